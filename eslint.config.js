@@ -1,0 +1,55 @@
+const { defineConfig } = require('eslint/config');
+const expo = require('eslint-config-expo/flat');
+
+// Only lib/platform may touch a native module: everything else asks a door there,
+// so that the browser build and the tests can answer for the phone.
+const nativeModules = [
+  'expo-notifications',
+  'expo-secure-store',
+  'expo-file-system',
+  'expo-haptics',
+  'expo-linking',
+  'expo-splash-screen',
+  'expo-quick-actions',
+  'expo-device',
+  'expo-application',
+  'expo-localization',
+  'expo-speech',
+  'expo-intent-launcher',
+  'react-native-mmkv',
+  '@react-native-google-signin/google-signin',
+];
+
+module.exports = defineConfig([
+  { ignores: ['dist*/**', '.expo/**', 'android/**', '.data/**'] },
+  expo,
+  {
+    files: ['**/*.{ts,tsx}'],
+    rules: {
+      '@typescript-eslint/no-explicit-any': 'error',
+      'no-restricted-imports': [
+        'error',
+        {
+          paths: [
+            ...nativeModules.map((name) => ({ name, message: 'Go through lib/platform.' })),
+            {
+              name: 'react-native',
+              importNames: ['Alert', 'Platform', 'BackHandler', 'AppState', 'Linking', 'Keyboard'],
+              message: 'Go through lib/platform: these differ or do nothing in the browser.',
+            },
+            {
+              name: 'react-native',
+              importNames: ['Text'],
+              message: 'Use AppText: it carries the app’s fonts.',
+            },
+          ],
+        },
+      ],
+    },
+  },
+  {
+    files: ['backend/**', 'scripts/**', 'e2e/**', '**/*.test.{ts,tsx}'],
+    rules: { 'react-hooks/rules-of-hooks': 'off' },
+  },
+  { files: ['lib/platform/**', 'components/ui/AppText.tsx'], rules: { 'no-restricted-imports': 'off' } },
+]);

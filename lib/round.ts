@@ -1,0 +1,13 @@
+/**
+ * Rounds to `decimals` places, halves up, for negative numbers too (-2.5 becomes -2).
+ * The nudge by exponent text keeps 1.005 from becoming 1.00 through binary noise.
+ */
+export function round(value: number, decimals = 0): number {
+  if (!Number.isFinite(value)) return value;
+  const shift = (n: number, by: number) => {
+    const [mantissa, exponent = '0'] = String(n).split('e');
+    return Number(`${mantissa}e${Number(exponent) + by}`);
+  };
+  const rounded = shift(Math.round(shift(value, decimals)), -decimals);
+  return rounded === 0 ? 0 : rounded; // never -0
+}

@@ -1,0 +1,34 @@
+import { useSyncExternalStore } from 'react';
+
+export interface Store<T> {
+  get(): T;
+  /** Takes the new value, or a function of the old one. Listeners hear of it only when it differs. */
+  set(next: T | ((current: T) => T)): void;
+  subscribe(listener: (value: T) => void): () => void;
+}
+
+/** One process-wide piece of state with its listeners. */
+export function createStore<T>(initial: T): Store<T> {
+  let value = initial;
+  const listeners = new Set<(value: T) => void>();
+  return {
+    get: () => value,
+    set(next) {
+      const resolved = typeof next === 'function' ? (next as (current: T) => T)(value) : next;
+      if (Object.is(resolved, value)) return;
+      value = resolved;
+      for (const listener of [...listeners]) listener(value);
+    },
+    subscribe(listener) {
+      // A wrapper of its own, so that the same function subscribed twice is two subscriptions.
+      const own = (v: T) => listener(v);
+      listeners.add(own);
+      return () => void listeners.delete(own);
+    },
+  };
+}
+
+/** Redraws the calling view whenever the store changes. */
+export function useStore<T>(store: Store<T>): T {
+  return useSyncExternalStore(store.subscribe, store.get, store.get);
+}

@@ -1,0 +1,3 @@
+import { randomUUID } from '@/lib/platform/random';
+
+export const uuid = (): string => randomUUID();

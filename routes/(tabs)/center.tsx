@@ -1,0 +1,1 @@
+export { CenterPlaceholder as default } from '@/components/tabs/CenterPlaceholder';

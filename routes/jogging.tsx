@@ -1,0 +1,1 @@
+export { JoggingPage as default } from '@/components/jogging/JoggingPage';

@@ -1,0 +1,1 @@
+export { MealManagerScreen as default } from '@/components/meals/MealManagerScreen';

@@ -1,0 +1,1 @@
+export { SupplementReminderPage as default } from '@/components/supplements/SupplementReminderPage';

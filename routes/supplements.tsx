@@ -1,0 +1,1 @@
+export { SupplementsPage as default } from '@/components/supplements/SupplementsPage';

@@ -1,0 +1,1 @@
+export { WaterPage as default } from '@/components/water/WaterPage';

@@ -1,0 +1,27 @@
+import { fileURLToPath } from 'node:url';
+import { defineConfig } from 'vitest/config';
+
+const here = (path: string) => fileURLToPath(new URL(path, import.meta.url));
+
+export default defineConfig({
+  define: { __DEV__: 'true' },
+  resolve: {
+    alias: [
+      { find: /^@\//, replacement: here('./') },
+      { find: /^react-native$/, replacement: 'react-native-web' },
+      {
+        find: /^react-native-svg$/,
+        replacement: here('./node_modules/react-native-svg/lib/module/ReactNativeSVG.web.js'),
+      },
+    ],
+    // The browser side of each platform door answers in tests too.
+    extensions: ['.web.ts', '.web.tsx', '.ts', '.tsx', '.mjs', '.js', '.json'],
+  },
+  test: {
+    include: ['**/*.test.{ts,tsx}'],
+    exclude: ['node_modules/**', 'dist*/**', 'e2e/**'],
+    environment: 'node',
+    setupFiles: ['scripts/vitest-setup.ts'],
+    testTimeout: 15_000,
+  },
+});
