@@ -1,0 +1,20 @@
+import Constants from 'expo-constants';
+
+const page = typeof navigator === 'undefined' ? null : navigator;
+
+export const device = {
+  os: 'web' as const,
+  osVersion: '',
+  modelName: page ? browserName(page.userAgent) : null,
+  manufacturer: null,
+  brand: null,
+  appVersion: Constants.expoConfig?.version ?? null,
+  languageTags: (): string[] => [...(page?.languages ?? [])],
+  regionCode: (): string | null =>
+    page?.languages?.[0]?.split('-').find((part) => /^[A-Z]{2}$/.test(part)) ?? null,
+};
+
+function browserName(agent: string): string {
+  const found = /(Firefox|Edg|Chrome|Safari)\/(\d+)/.exec(agent);
+  return found ? `${found[1] === 'Edg' ? 'Edge' : found[1]} ${found[2]}` : 'Browser';
+}

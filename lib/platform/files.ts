@@ -1,0 +1,42 @@
+import { Directory, File, Paths } from 'expo-file-system';
+
+/** Small texts in the app's documents folder, and files in its cache. Names are plain, without folders. */
+export const files = {
+  readDocument(name: string): string | null {
+    try {
+      const file = new File(Paths.document, name);
+      return file.exists ? file.textSync() : null;
+    } catch {
+      return null;
+    }
+  },
+
+  writeDocument(name: string, text: string): boolean {
+    try {
+      const file = new File(Paths.document, name);
+      if (!file.exists) file.create();
+      file.write(text);
+      return true;
+    } catch {
+      return false;
+    }
+  },
+
+  /** Deletes a file or folder below the documents folder. True when it is gone afterwards. */
+  removeDocument(name: string): boolean {
+    try {
+      const file = new File(Paths.document, name);
+      if (file.exists) file.delete();
+      const folder = new Directory(Paths.document, name);
+      if (folder.exists) folder.delete();
+      return true;
+    } catch {
+      return false;
+    }
+  },
+};
+
+/** The bytes behind a picture's address, as base64. */
+export async function readBase64(uri: string): Promise<string> {
+  return new File(uri).base64();
+}

@@ -1,0 +1,42 @@
+import { kvStore } from './kv-store';
+
+const key = (name: string) => `file::${name}`;
+
+/** The browser gives a page no documents folder: small texts lie beside the local keys. */
+export const files = {
+  readDocument(name: string): string | null {
+    try {
+      return kvStore.get(key(name));
+    } catch {
+      return null;
+    }
+  },
+
+  writeDocument(name: string, text: string): boolean {
+    try {
+      kvStore.set(key(name), text);
+      return true;
+    } catch {
+      return false;
+    }
+  },
+
+  removeDocument(name: string): boolean {
+    try {
+      kvStore.remove(key(name));
+      return true;
+    } catch {
+      return false;
+    }
+  },
+};
+
+export async function readBase64(uri: string): Promise<string> {
+  const blob = await (await fetch(uri)).blob();
+  return new Promise((resolve, reject) => {
+    const reader = new FileReader();
+    reader.onload = () => resolve(String(reader.result).replace(/^data:[^,]*,/, ''));
+    reader.onerror = () => reject(reader.error);
+    reader.readAsDataURL(blob);
+  });
+}

@@ -1,0 +1,28 @@
+/**
+ * What a browser test (or a curious developer) may hand to the doors before or while the page runs:
+ * the things that on a phone come from outside the app. Absent in normal use.
+ */
+export interface PageHooks {
+  /** A signed Google id token that the sign-in button then returns; null plays a cancelled choice. */
+  googleIdToken?: string | null;
+  /** The quick action that launched the app. */
+  quickAction?: string;
+  /** The notification tap that launched the app. */
+  launchTap?: { identifier: string; title?: string; body?: string; data: Record<string, unknown> };
+}
+
+declare global {
+  interface Window {
+    zuruvuzHooks?: PageHooks;
+  }
+}
+
+export const pageHooks = (): PageHooks => (typeof window === 'undefined' ? {} : (window.zuruvuzHooks ?? {}));
+
+/** Outside events reach a running page as DOM events: `dispatchEvent(new CustomEvent('zuruvuz:quick-action', {detail}))`. */
+export function onPageEvent<T>(name: string, listener: (detail: T) => void): () => void {
+  if (typeof window === 'undefined') return () => {};
+  const own = (event: Event) => listener((event as CustomEvent<T>).detail);
+  window.addEventListener(`zuruvuz:${name}`, own);
+  return () => window.removeEventListener(`zuruvuz:${name}`, own);
+}

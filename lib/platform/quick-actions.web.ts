@@ -1,0 +1,10 @@
+import { onPageEvent, pageHooks } from './page-hooks.web';
+import type { QuickAction } from './quick-actions';
+
+export const getLaunchQuickAction = (): string | null => pageHooks().quickAction ?? null;
+
+export const onQuickAction = (listener: (id: string) => void): (() => void) =>
+  onPageEvent('quick-action', listener);
+
+/** A browser icon has no menu of ours. */
+export async function setQuickActions(_actions: QuickAction[]): Promise<void> {}
