@@ -1,0 +1,19 @@
+import type { CurrentColumn, TargetColumn } from '@/lib/nutrition/metrics';
+
+/** A user's day in the table `daily_input`. Older rows hold null where a nutrient came later: it counts as 0. */
+export type DailyInputRow = Record<CurrentColumn | TargetColumn, number | null> & {
+  id: number;
+  user_id: string;
+  /** The device's local date */
+  date: string;
+  /** How many foods the average GI covers */
+  gi_count: number | null;
+  created_at: string;
+  updated_at: string;
+};
+
+/** A past day in `daily_input_history`. */
+export type DailyInputHistoryRow = DailyInputRow & {
+  original_created_at: string | null;
+  original_updated_at: string | null;
+};

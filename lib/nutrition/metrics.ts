@@ -1,0 +1,156 @@
+/**
+ * How intake is judged: "normal" is a daily budget, "benefit" an amount to reach,
+ * "limit" a ceiling, "gi" the day's average glycaemic index, judged by its value.
+ */
+export type MetricType = 'normal' | 'benefit' | 'limit' | 'gi';
+
+type MetricLine = readonly [
+  key: string,
+  label: string,
+  unit: string,
+  type: MetricType,
+  defaultTarget: number,
+];
+
+/** What every food carries. */
+const CORE = [
+  ['calories', '热量', 'kcal', 'normal', 2000],
+  ['protein', '蛋白质', 'g', 'benefit', 60],
+  ['carbs', '净碳水', 'g', 'normal', 250],
+  ['fat', '脂肪', 'g', 'normal', 65],
+  ['fiber', '膳食纤维', 'g', 'benefit', 25],
+  ['water', '饮水', 'ml', 'benefit', 2000],
+  ['gi', '平均GI', '', 'gi', 55],
+  ['vitamin_b1', '维生素B1', 'mg', 'benefit', 1.2],
+  ['vitamin_b2', '维生素B2', 'mg', 'benefit', 1.3],
+  ['vitamin_b6', '维生素B6', 'mg', 'benefit', 1.5],
+  ['vitamin_c', '维生素C', 'mg', 'benefit', 90],
+  ['vitamin_d2', '维生素D2', 'μg', 'benefit', 15],
+  ['vitamin_k2', '维生素K2', 'μg', 'benefit', 120],
+  ['calcium', '钙', 'mg', 'benefit', 1000],
+  ['folic_acid', '叶酸', 'μg', 'benefit', 400],
+  ['cholesterol', '胆固醇', 'mg', 'limit', 300],
+  ['purine', '嘌呤', 'mg', 'limit', 400],
+  ['iron', '铁', 'mg', 'benefit', 18],
+  ['dha', 'DHA', 'mg', 'benefit', 250],
+  ['vitamin_b12', '维生素B12', 'μg', 'benefit', 2.4],
+  ['vitamin_d3', '维生素D3', 'μg', 'benefit', 15],
+  ['magnesium', '镁', 'mg', 'benefit', 400],
+  ['zinc', '锌', 'mg', 'benefit', 10],
+  ['potassium', '钾', 'mg', 'benefit', 3500],
+  ['selenium', '硒', 'μg', 'benefit', 55],
+  ['coq10', '辅酶Q10', 'mg', 'benefit', 100],
+] as const satisfies readonly MetricLine[];
+
+/** Tracked since later: foods and older rows may lack them, and then they count as 0. */
+const LATER = [
+  ['sodium', '钠', 'mg', 'limit', 2300],
+  ['phosphorus', '磷', 'mg', 'benefit', 700],
+  ['copper', '铜', 'μg', 'benefit', 900],
+  ['iodine', '碘', 'μg', 'benefit', 150],
+  ['manganese', '锰', 'mg', 'benefit', 2.3],
+  ['chromium', '铬', 'μg', 'benefit', 35],
+  ['molybdenum', '钼', 'μg', 'benefit', 45],
+  ['chloride', '氯', 'mg', 'benefit', 2300],
+  ['vitamin_a', '维生素A', 'μg', 'benefit', 700],
+  ['vitamin_e', '维生素E', 'mg', 'benefit', 15],
+  ['vitamin_k1', '维生素K1', 'μg', 'benefit', 90],
+  ['vitamin_b3', '烟酸B3', 'mg', 'benefit', 16],
+  ['vitamin_b5', '泛酸B5', 'mg', 'benefit', 5],
+  ['vitamin_b7', '生物素B7', 'μg', 'benefit', 30],
+  ['saturated_fat', '饱和脂肪', 'g', 'limit', 20],
+  ['monounsaturated_fat', '单不饱和脂肪', 'g', 'benefit', 25],
+  ['polyunsaturated_fat', '多不饱和脂肪', 'g', 'benefit', 15],
+  ['trans_fat', '反式脂肪', 'g', 'limit', 2],
+  ['sugars', '总糖', 'g', 'limit', 50],
+  ['added_sugars', '添加糖', 'g', 'limit', 25],
+  ['sugar_alcohols', '糖醇', 'g', 'normal', 30],
+  ['caffeine', '咖啡因', 'mg', 'limit', 400],
+  ['alcohol', '酒精', 'g', 'limit', 0],
+] as const satisfies readonly MetricLine[];
+
+type CamelCase<S extends string> = S extends `${infer Head}_${infer Tail}`
+  ? `${Head}${Capitalize<CamelCase<Tail>>}`
+  : S;
+
+export type CoreNutrientKey = (typeof CORE)[number][0];
+export type LaterNutrientKey = (typeof LATER)[number][0];
+export type NutrientKey = CoreNutrientKey | LaterNutrientKey;
+
+/** The same 49 names as the app's own records write them: `vitaminB1`, `folicAcid`. */
+export type CoreNutrientField = CamelCase<CoreNutrientKey>;
+export type LaterNutrientField = CamelCase<LaterNutrientKey>;
+export type NutrientField = CoreNutrientField | LaterNutrientField;
+
+type ColumnStem = Exclude<NutrientKey, 'gi'> | 'avg_gi';
+/** Columns of the day's row. */
+export type CurrentColumn = `intake_${ColumnStem}_current`;
+export type TargetColumn = `intake_${ColumnStem}_target`;
+export type NutritionValues = Record<CurrentColumn | TargetColumn, number>;
+
+/** Some targets of a day. What a patch does not hold stays as it was. */
+export type DailyTargetsPatch = Partial<Record<TargetColumn, number>>;
+
+export interface MetricEntry {
+  key: NutrientKey;
+  field: NutrientField;
+  /** Chinese; shown where the texts have no name for the key */
+  label: string;
+  unit: string;
+  type: MetricType;
+  /** 1 for the seven that people look at first */
+  tier: 1 | 2;
+  currentField: CurrentColumn;
+  targetField: TargetColumn;
+  defaultTarget: number;
+}
+
+/** The 49 nutrients. Every list of them keeps this order. */
+export const NUTRITION_METRICS: readonly MetricEntry[] = [...CORE, ...LATER].map(
+  ([key, label, unit, type, defaultTarget], index) => {
+    const stem: ColumnStem = key === 'gi' ? 'avg_gi' : key;
+    return {
+      key,
+      field: key.replace(/_(.)/g, (_, letter: string) => letter.toUpperCase()) as NutrientField,
+      label,
+      unit,
+      type,
+      tier: index < 7 ? 1 : 2,
+      currentField: `intake_${stem}_current`,
+      targetField: `intake_${stem}_target`,
+      defaultTarget,
+    };
+  },
+);
+
+export const NUTRITION_METRIC_COUNT = NUTRITION_METRICS.length;
+export const CORE_METRICS = NUTRITION_METRICS.slice(0, CORE.length);
+export const LATER_METRICS = NUTRITION_METRICS.slice(CORE.length);
+
+const byKey = new Map<string, MetricEntry>(NUTRITION_METRICS.map((metric) => [metric.key, metric]));
+const byTarget = new Map<string, MetricEntry>(
+  NUTRITION_METRICS.map((metric) => [metric.targetField, metric]),
+);
+
+export function getMetricFields(key: string): Pick<MetricEntry, 'currentField' | 'targetField'> | null {
+  const metric = byKey.get(key);
+  return metric ? { currentField: metric.currentField, targetField: metric.targetField } : null;
+}
+
+export const metricKeyForTargetField = (column: string): NutrientKey | null =>
+  byTarget.get(column)?.key ?? null;
+
+export const getMetricType = (key: string): MetricType | null => byKey.get(key)?.type ?? null;
+
+/** The nutrient's column in meal records and other tables of single foods. */
+export const getMealRecordColumn = (key: string): NutrientKey | null => byKey.get(key)?.key ?? null;
+
+/** A day without intake and with the ordinary targets; each call makes a new one. */
+export function getDefaultNutritionData(): NutritionValues {
+  return Object.fromEntries(
+    NUTRITION_METRICS.flatMap((metric) => [
+      [metric.currentField, 0],
+      [metric.targetField, metric.defaultTarget],
+    ]),
+  ) as NutritionValues;
+}
