@@ -1,0 +1,169 @@
+import { useEffect, useState, type ReactNode } from 'react';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import { Gesture, GestureDetector } from 'react-native-gesture-handler';
+import Animated, {
+  Extrapolation,
+  interpolate,
+  useAnimatedStyle,
+  useSharedValue,
+  withSpring,
+  withTiming,
+} from 'react-native-reanimated';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { scheduleOnRN } from 'react-native-worklets';
+
+import { Backdrop, Overlay } from '@/components/ui/Overlay';
+import { SheetContext } from '@/components/ui/sheet-lists';
+import { swallowClick } from '@/lib/platform/drag';
+import { onKeyboardHeight } from '@/lib/platform/keyboard';
+
+export {
+  BottomSheetFlatList,
+  BottomSheetScrollView,
+  BottomSheetSectionList,
+} from '@/components/ui/sheet-lists';
+
+const OPEN_MS = 280;
+const CLOSE_MS = 200;
+/** Released further down than this, or flung faster than that, the sheet closes. */
+const CLOSE_THRESHOLD = 90;
+const FLING_SPEED = 600;
+
+interface Props {
+  visible: boolean;
+  /** After the user closed the sheet and it has slid out. A close by the owner does not call it. */
+  onClose: () => void;
+  children: ReactNode;
+  /** What a screen reader says when the sheet opens: its title. */
+  label?: string;
+  dimOpacity?: number;
+  enableDrag?: boolean;
+  fullHeight?: boolean;
+  avoidKeyboard?: boolean;
+}
+
+/** The app's one sheet from the bottom edge. It has no surface: the content brings background and rounded top. */
+export function BottomSheet({
+  visible,
+  onClose,
+  children,
+  label,
+  dimOpacity = 0.45,
+  enableDrag = true,
+  fullHeight = false,
+  avoidKeyboard = false,
+}: Props) {
+  const { height: screen } = useWindowDimensions();
+  const { bottom } = useSafeAreaInsets();
+
+  // The sheet stays drawn while it slides out.
+  const [rendered, setRendered] = useState(visible);
+  const [wasVisible, setWasVisible] = useState(visible);
+  if (visible !== wasVisible) {
+    setWasVisible(visible);
+    if (visible) setRendered(true);
+  }
+
+  const translateY = useSharedValue(screen);
+  const dragStart = useSharedValue(0);
+  const dragging = useSharedValue(false);
+  const atTop = useSharedValue(true);
+  const startedAtTop = useSharedValue(true);
+  const lift = useSharedValue(0);
+
+  const closedByUser = () => {
+    setRendered(false);
+    onClose();
+  };
+
+  const slideOut = () => {
+    translateY.set(
+      withTiming(screen, { duration: CLOSE_MS }, (finished) => {
+        'worklet';
+        if (finished) scheduleOnRN(closedByUser);
+      }),
+    );
+  };
+
+  useEffect(() => {
+    if (visible) {
+      atTop.set(true);
+      translateY.set(withTiming(0, { duration: OPEN_MS }));
+    } else {
+      translateY.set(
+        withTiming(screen, { duration: CLOSE_MS }, (finished) => {
+          'worklet';
+          if (finished) scheduleOnRN(setRendered, false);
+        }),
+      );
+    }
+    // A turned phone or a resized window does not move an open sheet.
+    // eslint-disable-next-line react-hooks/exhaustive-deps
+  }, [visible]);
+
+  useEffect(() => {
+    if (!avoidKeyboard) return;
+    return onKeyboardHeight((height) =>
+      lift.set(withTiming(Math.max(0, height - bottom), { duration: 180 })),
+    );
+  }, [avoidKeyboard, bottom, lift]);
+
+  const pan = Gesture.Pan()
+    .enabled(enableDrag)
+    .activeOffsetY(12)
+    .failOffsetY(-10)
+    .failOffsetX([-10, 10])
+    .onStart(() => {
+      'worklet';
+      dragStart.set(translateY.get());
+      dragging.set(false);
+      startedAtTop.set(atTop.get());
+    })
+    .onUpdate((event) => {
+      'worklet';
+      if (startedAtTop.get() && atTop.get() && event.translationY > 0) dragging.set(true);
+      if (dragging.get()) translateY.set(Math.max(0, dragStart.get() + event.translationY));
+    })
+    .onEnd((event) => {
+      'worklet';
+      if (dragging.get()) scheduleOnRN(swallowClick);
+      dragging.set(false);
+      const offset = translateY.get();
+      if (offset > CLOSE_THRESHOLD || (event.velocityY > FLING_SPEED && offset > 5)) scheduleOnRN(slideOut);
+      else translateY.set(withSpring(0, { damping: 20, stiffness: 220 }));
+    });
+
+  const dim = useAnimatedStyle(() => ({
+    opacity: interpolate(translateY.get(), [0, screen], [1, 0], Extrapolation.CLAMP),
+  }));
+  const place = useAnimatedStyle(() => ({ transform: [{ translateY: translateY.get() - lift.get() }] }));
+
+  return (
+    <Overlay visible={rendered} onClose={slideOut} label={label}>
+      <Animated.View
+        pointerEvents="none"
+        style={[StyleSheet.absoluteFill, { backgroundColor: `rgba(0,0,0,${dimOpacity})` }, dim]}
+      />
+      <Backdrop onPress={slideOut} />
+      <View style={styles.bottom}>
+        <GestureDetector gesture={pan}>
+          <Animated.View
+            style={[
+              styles.sheet,
+              { marginBottom: bottom, maxHeight: screen - bottom },
+              fullHeight && { height: screen - bottom },
+              place,
+            ]}
+          >
+            <SheetContext value={{ pan, atTop }}>{children}</SheetContext>
+          </Animated.View>
+        </GestureDetector>
+      </View>
+    </Overlay>
+  );
+}
+
+const styles = StyleSheet.create({
+  bottom: { flex: 1, justifyContent: 'flex-end', pointerEvents: 'box-none' },
+  sheet: { width: '100%' },
+});

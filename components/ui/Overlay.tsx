@@ -1,0 +1,49 @@
+import type { ReactNode } from 'react';
+import { Modal, StyleSheet, View } from 'react-native';
+import { GestureHandlerRootView } from 'react-native-gesture-handler';
+
+interface Props {
+  visible: boolean;
+  /** The back button, or Escape. */
+  onClose: () => void;
+  /** What a screen reader says when the layer opens. */
+  label?: string;
+  fade?: boolean;
+  children: ReactNode;
+}
+
+/** A layer over the whole screen, above all others. While it is open, focus stays inside. */
+export function Overlay({ visible, onClose, label, fade = false, children }: Props) {
+  return (
+    <Modal
+      visible={visible}
+      transparent
+      statusBarTranslucent
+      navigationBarTranslucent
+      animationType={fade ? 'fade' : 'none'}
+      onRequestClose={onClose}
+      aria-label={label}
+    >
+      {/* On Android a layer is a window of its own, so gestures need a root of their own. */}
+      <GestureHandlerRootView style={styles.fill}>{children}</GestureHandlerRootView>
+    </Modal>
+  );
+}
+
+/**
+ * What lies behind a dialog or sheet: a touch on it closes. It is no button, so neither the
+ * keyboard nor a screen reader stops there; they have the back key and the dialog's own buttons.
+ */
+export function Backdrop({ onPress, color }: { onPress?: () => void; color?: string }) {
+  return (
+    <View
+      aria-hidden
+      testID="backdrop"
+      onStartShouldSetResponder={() => true}
+      onResponderRelease={onPress}
+      style={[StyleSheet.absoluteFill, { backgroundColor: color }]}
+    />
+  );
+}
+
+const styles = StyleSheet.create({ fill: { flex: 1 } });

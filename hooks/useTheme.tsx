@@ -1,0 +1,49 @@
+import { createContext, useContext, useState, type ReactNode } from 'react';
+import { useColorScheme as useDeviceColorScheme } from 'react-native';
+
+import { Colors, type Palette } from '@/constants/theme';
+import { kv } from '@/lib/kv';
+
+export type ThemeMode = 'light' | 'dark' | 'system';
+
+const KEY = 'theme_mode';
+
+/** The choice on this phone; anything unknown follows the device. */
+export function getStoredThemeMode(): ThemeMode {
+  const stored = kv.get(KEY);
+  return stored === 'light' || stored === 'dark' ? stored : 'system';
+}
+
+interface ThemeChoice {
+  mode: ThemeMode;
+  setMode: (mode: ThemeMode) => void;
+}
+
+const ThemeContext = createContext<ThemeChoice>({ mode: 'system', setMode: () => {} });
+
+export function AppThemeProvider({ children }: { children: ReactNode }) {
+  const [mode, setState] = useState(getStoredThemeMode);
+
+  // One function for the provider's whole life, whatever the compiler decides to keep.
+  const [setMode] = useState(() => (next: ThemeMode) => {
+    setState(next);
+    kv.set(KEY, next);
+  });
+
+  return <ThemeContext.Provider value={{ mode, setMode }}>{children}</ThemeContext.Provider>;
+}
+
+export const useThemeMode = (): ThemeChoice => useContext(ThemeContext);
+
+/** The scheme in force. A device that reports none gives nothing: screens then take the light palette. */
+export function useColorScheme(): 'light' | 'dark' | undefined {
+  const { mode } = useThemeMode();
+  const device = useDeviceColorScheme();
+  if (mode !== 'system') return mode;
+  return device === 'dark' || device === 'light' ? device : undefined;
+}
+
+/** The palette of the scheme in force. */
+export function useColors(): Palette {
+  return Colors[useColorScheme() ?? 'light'];
+}

@@ -1,0 +1,14 @@
+import type { ViewStyle } from 'react-native';
+
+/** The browser takes a touch for scrolling, and ends it for everybody else, unless it is told beforehand. */
+export const pullableAtTop = { touchAction: 'pan-x pan-down' } as ViewStyle;
+
+export function swallowClick(): void {
+  const swallow = (event: Event) => {
+    event.stopPropagation();
+    event.preventDefault();
+  };
+  document.addEventListener('click', swallow, { capture: true, once: true });
+  // The click follows the release at once, if it comes at all.
+  setTimeout(() => document.removeEventListener('click', swallow, { capture: true }));
+}
