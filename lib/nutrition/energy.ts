@@ -1,0 +1,154 @@
+import { getLocalDateString, parseLocalDate } from '@/lib/local-date';
+import type { ActivityLevel } from '@/lib/profile-row';
+import { round } from '@/lib/round';
+
+/** Multipliers of the basal rate. */
+const ACTIVITY_FACTORS: Record<ActivityLevel, number> = {
+  sedentary: 1.2,
+  light: 1.375,
+  moderate: 1.55,
+  active: 1.725,
+  very_active: 1.9,
+};
+
+/** Steps a minute; other kinds of workout count no steps. */
+const CADENCE = new Map([
+  ['running', 160],
+  ['walking', 115],
+  ['hiking', 100],
+]);
+
+export interface Workout {
+  type: string;
+  /** Only `true` keeps its steps out of the count. */
+  indoor: boolean | null;
+  /** km */
+  distance: number | null;
+  /** minutes */
+  duration: number;
+  /** kcal */
+  calories: number;
+}
+
+export interface TDEEBreakdown {
+  bmr: number;
+  /** The basal energy of the hours that have passed, when the day is today */
+  bmrElapsed: number;
+  exercise: number;
+  neat: number;
+  workout: number;
+  /** `exercise` is what the health store measured */
+  useAEB: boolean;
+  /** `exercise` is estimated from steps alone */
+  useNeatFallback: boolean;
+  tef: number;
+  /** So far */
+  total: number;
+  /** Over the whole day */
+  totalFull: number;
+}
+
+/** Whole years at the local date of `now`; not a number when the birthday names no day. */
+export function calculateAge(birthday: string, now = new Date()): number {
+  const born = parseLocalDate(birthday);
+  if (!born) return NaN;
+  const hadBirthday =
+    now.getMonth() > born.getMonth() ||
+    (now.getMonth() === born.getMonth() && now.getDate() >= born.getDate());
+  return now.getFullYear() - born.getFullYear() - (hadBirthday ? 0 : 1);
+}
+
+/** Katch-McArdle with a plausible body-fat fraction, else Mifflin-St Jeor. */
+export function calculateBMR(
+  gender: string | null,
+  weightKg: number,
+  heightCm: number,
+  age: number,
+  bodyFatFraction?: number | null,
+): number {
+  if (bodyFatFraction && bodyFatFraction >= 0.03 && bodyFatFraction <= 0.75) {
+    return round(370 + 21.6 * weightKg * (1 - bodyFatFraction));
+  }
+  // The last one lies midway between the other two.
+  const constant = gender === 'male' ? 5 : gender === 'female' ? -161 : -78;
+  return round(10 * weightKg + 6.25 * heightCm - 5 * age + constant);
+}
+
+export function calculateBMI(weightKg: number, heightCm: number): number {
+  return round(weightKg / (heightCm / 100) ** 2, 1);
+}
+
+export function estimateNEAT(steps: number, weightKg?: number | null, heightCm?: number | null): number {
+  return round(steps * (weightKg && heightCm ? heightCm * weightKg * 0.0000034 : 0.04));
+}
+
+/** The energy that digesting the food itself takes. */
+export const estimateTEF = (intakeKcal: number): number => round(intakeKcal * 0.1);
+
+export function estimateWorkoutSteps(workouts: readonly Workout[], heightCm?: number | null): number {
+  let steps = 0;
+  for (const { type, indoor, distance, duration } of workouts) {
+    const cadence = CADENCE.get(type);
+    if (indoor === true || !cadence) continue;
+    const strideMetres = (heightCm ?? 0) * 0.00415;
+    steps += distance && distance > 0 && strideMetres ? (distance * 1000) / strideMetres : duration * cadence;
+  }
+  return round(steps);
+}
+
+export function calculateTDEE(
+  bmr: number,
+  activeKcal: number,
+  intakeKcal: number,
+  steps = 0,
+  date?: string | null,
+  workoutKcal = 0,
+  weightKg?: number | null,
+  heightCm?: number | null,
+  workouts?: readonly Workout[] | null,
+  now = new Date(),
+): TDEEBreakdown {
+  const tef = estimateTEF(intakeKcal);
+  const workoutSteps = workouts ? estimateWorkoutSteps(workouts, heightCm) : 0;
+  // An estimate beyond the day's own count is a bad one: it takes nothing away.
+  const neat = estimateNEAT(steps < workoutSteps ? steps : steps - workoutSteps, weightKg, heightCm);
+  const workout = round(workoutKcal);
+  const active = round(activeKcal);
+  const estimate = workout + neat;
+
+  // More than twice what steps and workouts explain is taken for a fault of the measurement.
+  const plausible = active > 0 && (estimate === 0 || active <= 2 * estimate);
+  const useAEB = plausible && active >= estimate;
+  const exercise = useAEB ? active : estimate;
+
+  const isToday = date === getLocalDateString(now);
+  const minutes = now.getHours() * 60 + now.getMinutes();
+  const bmrElapsed = isToday ? round((bmr * minutes) / 1440) : bmr;
+
+  return {
+    bmr,
+    bmrElapsed,
+    exercise,
+    neat,
+    workout,
+    useAEB,
+    useNeatFallback: !useAEB && workout === 0,
+    tef,
+    total: bmrElapsed + exercise + tef,
+    totalFull: bmr + exercise + tef,
+  };
+}
+
+/** The day's energy by habit instead of measurement: the basis of all targets. */
+export function calcTDEEFromActivity(
+  weightKg: number,
+  heightCm: number,
+  age: number,
+  gender: string | null,
+  activityLevel: ActivityLevel,
+  bodyFatFraction?: number | null,
+): number {
+  return round(
+    calculateBMR(gender, weightKg, heightCm, age, bodyFatFraction) * ACTIVITY_FACTORS[activityLevel],
+  );
+}
