@@ -1,0 +1,42 @@
+import { account as enAccount } from './en/account';
+import { common as enCommon } from './en/common';
+import { food as enFood } from './en/food';
+import { health as enHealth } from './en/health';
+import { misc as enMisc } from './en/misc';
+import type { AppLocale, I18nTable } from './types';
+import { account as zhAccount } from './zh/account';
+import { common as zhCommon } from './zh/common';
+import { food as zhFood } from './zh/food';
+import { health as zhHealth } from './zh/health';
+import { misc as zhMisc } from './zh/misc';
+
+export type { AppLocale, I18nTable } from './types';
+
+const zh: I18nTable = { ...zhCommon, ...zhAccount, ...zhFood, ...zhHealth, ...zhMisc };
+const en: I18nTable = { ...enCommon, ...enAccount, ...enFood, ...enHealth, ...enMisc };
+
+/** Chinese for anything but exactly "en". */
+export function getI18n(locale?: string | null): I18nTable {
+  return locale === 'en' ? en : zh;
+}
+
+/** Fills "{name}" with the value of that name. What has no value stays as it is. */
+export function fmt(template: string, values: Record<string, string | number>): string {
+  let text = template;
+  for (const [name, value] of Object.entries(values)) text = text.split(`{${name}}`).join(String(value));
+  return text;
+}
+
+/** "5 min read", "5 分钟观看"; a value without digits is shown as it stands. */
+export function formatReadTime(
+  value: string | number | null | undefined,
+  locale: AppLocale,
+  video: boolean,
+): string {
+  if (!value) return '';
+  const minutes = /\d+/.exec(String(value))?.[0];
+  if (!minutes) return String(value);
+  return locale === 'en'
+    ? `${minutes} min ${video ? 'watch' : 'read'}`
+    : `${minutes} 分钟${video ? '观看' : '阅读'}`;
+}

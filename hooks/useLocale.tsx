@@ -1,0 +1,22 @@
+import { createContext, useContext, useState, useSyncExternalStore } from 'react';
+
+import { getI18n, type AppLocale, type I18nTable } from '@/constants/i18n';
+import { getOverrideSnapshot, isAppLocale, resolveDeviceLocale, subscribeOverride } from '@/lib/locale';
+
+export type { AppLocale } from '@/constants/i18n';
+export { resetLocaleOverride, resolveDeviceLocale, setLocaleOverride } from '@/lib/locale';
+
+const I18nContext = createContext<I18nTable>(getI18n('zh'));
+
+/** Gives the screens below it the table passed as `value`. */
+export const I18nProvider = I18nContext.Provider;
+
+export const useI18n = (): I18nTable => useContext(I18nContext);
+
+/** The preferred language (the profile's), else the override, else the device's. */
+export function useLocale(preferred?: string | null): AppLocale {
+  const override = useSyncExternalStore(subscribeOverride, getOverrideSnapshot, getOverrideSnapshot);
+  const [device] = useState(resolveDeviceLocale);
+  if (isAppLocale(preferred)) return preferred;
+  return isAppLocale(override) ? override : device;
+}

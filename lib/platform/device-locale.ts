@@ -1,0 +1,12 @@
+import { getLocales } from 'expo-localization';
+import { I18nManager } from 'react-native';
+
+/** Who can tell the phone's language, the best first. Each may fail or say nothing. */
+export const localeSources: readonly (() => string | null | undefined)[] = [
+  () => {
+    const [first] = getLocales();
+    return first?.languageCode || first?.languageTag;
+  },
+  () => I18nManager.getConstants().localeIdentifier,
+  () => Intl.DateTimeFormat().resolvedOptions().locale,
+];

@@ -1,0 +1,4 @@
+export const localeSources: readonly (() => string | null | undefined)[] = [
+  () => navigator.languages[0] || navigator.language,
+  () => Intl.DateTimeFormat().resolvedOptions().locale,
+];
