@@ -3,7 +3,8 @@
  * The nudge by exponent text keeps 1.005 from becoming 1.00 through binary noise.
  */
 export function round(value: number, decimals = 0): number {
-  if (!Number.isFinite(value)) return value;
+  // Whole numbers are done; the largest would leave the number range when shifted.
+  if (!Number.isFinite(value) || (decimals >= 0 && Number.isInteger(value))) return value + 0;
   const shift = (n: number, by: number) => {
     const [mantissa, exponent = '0'] = String(n).split('e');
     return Number(`${mantissa}e${Number(exponent) + by}`);

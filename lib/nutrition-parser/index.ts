@@ -1,0 +1,24 @@
+import type { FoodData } from '@/lib/nutrition/food-record';
+import { extractFoodDataFromJSON } from '@/lib/nutrition-parser/from-json';
+import { extractFoodDataFromResponse } from '@/lib/nutrition-parser/from-text';
+
+export type { FoodData, FoodItem } from '@/lib/nutrition/food-record';
+export { extractFoodDataFromJSON, extractFoodDataFromResponse };
+export { extractGIValue } from '@/lib/nutrition-parser/glycemic-index';
+export { detectWaterIntake, stripJSONBlock } from '@/lib/nutrition-parser/reply-text';
+export {
+  detectSugarFlag,
+  detectSugarFlagUnified,
+  stripSugarFlagRow,
+} from '@/lib/nutrition-parser/sugar-flag';
+
+/**
+ * The food in a reply of the AI, or null when it names none that can be recorded.
+ * JSON data wins over a table in the same reply; the two are never mixed.
+ */
+export function extractFoodData(reply: string, locale: string): FoodData | null {
+  const food = extractFoodDataFromJSON(reply, locale);
+  if (!food) return extractFoodDataFromResponse(reply);
+  console.log('[NutritionParser] JSON 解析成功:', food.name, food.calories, 'kcal');
+  return food;
+}

@@ -1,0 +1,64 @@
+import { isRecord, type JsonRecord } from '@/lib/json-finder';
+import { round } from '@/lib/round';
+
+const isAmount = (value: unknown): value is number => typeof value === 'number' && Number.isFinite(value);
+
+const textOf = (value: unknown): string => (typeof value === 'string' ? value : '');
+
+/** A photo of several foods: one scene, each item with nutrients of its own, no total at the top. */
+export function isSceneReply(reply: JsonRecord): boolean {
+  const { items } = reply;
+  if (!Array.isArray(items) || items.length === 0 || reply.calories !== undefined) return false;
+  return Boolean(reply.scene) || items.some((item) => isRecord(item) && Boolean(item.nutrition_49));
+}
+
+function nameOf(value: unknown, locale: string): string {
+  if (!isRecord(value)) return '';
+  const [zh, en] = [textOf(value.name_zh), textOf(value.name_en)];
+  return (locale === 'en' ? en || zh : zh || en) || textOf(value.name);
+}
+
+/** The sums of the amounts under each name, or null when there is no amount at all. */
+function sumAmounts(records: JsonRecord[]): Record<string, number> | null {
+  const sums = new Map<string, number>();
+  for (const record of records) {
+    for (const [key, value] of Object.entries(record)) {
+      if (isAmount(value)) sums.set(key, (sums.get(key) ?? 0) + value);
+    }
+  }
+  return sums.size > 0 ? Object.fromEntries(sums) : null;
+}
+
+function weightOf(reply: JsonRecord, items: JsonRecord[]): number | undefined {
+  const scene = isRecord(reply.scene) ? reply.scene : {};
+  return (
+    [scene.total_weight_g, reply.total_weight_g].find(isAmount) ??
+    sumAmounts(items.map(({ weight_g }) => ({ weight_g })))?.weight_g
+  );
+}
+
+/**
+ * The whole scene as one dish in the flat form of a reply. Its weight shows in the portion only:
+ * the items have no counts, so they can't be scaled one by one.
+ */
+export function flattenScene(reply: JsonRecord, locale: string): JsonRecord {
+  const entries = Array.isArray(reply.items) ? reply.items : [];
+  const items = entries.filter(isRecord);
+  const nutrients =
+    [reply.nutrition_49, reply.total_nutrition_49].find(isRecord) ??
+    sumAmounts(items.map((item) => item.nutrition_49).filter(isRecord));
+  const weight = weightOf(reply, items);
+
+  const flat: JsonRecord = {
+    ...nutrients,
+    food_name: nameOf(reply.scene, locale) || nameOf(entries[0], locale),
+    ingredients: items.map((item) => nameOf(item, locale)).filter(Boolean),
+  };
+  if (weight !== undefined) flat.portion = `${locale === 'en' ? 'Approximate ' : '约 '}${round(weight)}g`;
+  if (Array.isArray(reply.alternatives)) {
+    flat.alternatives = reply.alternatives.map((entry) =>
+      isRecord(entry) ? nameOf(entry, 'zh') : textOf(entry),
+    );
+  }
+  return flat;
+}

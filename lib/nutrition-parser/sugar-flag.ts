@@ -1,0 +1,15 @@
+import { fencedText, isRecord, parseJson } from '@/lib/json-finder';
+
+/** True when the table says that the food may hold added sugar. */
+export function detectSugarFlag(text: string): boolean {
+  return /\|\s*可能加糖\s*\|([^|\n]*)\|/.exec(text)?.[1].includes('是') ?? false;
+}
+
+export const stripSugarFlagRow = (text: string): string =>
+  text.replace(/(?:\|[^\S\n]*)?可能加糖\s*\|.*(?:\r?\n)?/g, '');
+
+/** The JSON data's own flag, or else the table's. */
+export function detectSugarFlagUnified(text: string): boolean {
+  const data = parseJson(fencedText(text, 'json'));
+  return isRecord(data) && typeof data.sugar_flag === 'boolean' ? data.sugar_flag : detectSugarFlag(text);
+}

@@ -1,0 +1,34 @@
+import type { CoreNutrientField, LaterNutrientField, NutrientField } from '@/lib/nutrition/metrics';
+
+/** One component of a dish. */
+export interface FoodItem {
+  /** 1 to 60 characters */
+  name: string;
+  /** 1 to 99 */
+  count: number;
+  /** Whole grams, 1 to 9000 */
+  weightG?: number;
+}
+
+/**
+ * One food or drink with its nutrients, in the units of the metrics table.
+ * `carbs` is net carbohydrate; a `gi` of 0 means that there is none.
+ */
+export type FoodData = {
+  name: string;
+  /** Free text such as "约 350g"; may be empty */
+  portion: string;
+  /** Plain water: the day then takes only its `water` */
+  isWaterOnly?: boolean;
+  /** At most 6 */
+  items?: FoodItem[];
+  /** The whole serving in whole grams, 30 to 8000 */
+  totalWeightG?: number;
+  ingredients?: string[];
+  /** Other names the food might have */
+  alternatives?: string[];
+} & Record<CoreNutrientField, number> &
+  Partial<Record<LaterNutrientField, number>>;
+
+/** How much of a nutrient the food has; what its record does not tell counts as 0. */
+export const nutrientOf = (food: FoodData, field: NutrientField): number => food[field] ?? 0;
