@@ -47,12 +47,8 @@ it('infers the meal from the newest user message that names one, four back at mo
   const breakfast = user('早餐吃了包子');
   const reply = { role: 'assistant', content: 'dinner?' };
   expect(inferMealTypeFromHistory([breakfast, reply, user('还有一杯豆浆')], at(12))).toBe('beverage');
-  expect(
-    inferMealTypeFromHistory(
-      [breakfast, ...'abcd'].map((m) => (typeof m === 'string' ? user(m) : m)),
-      at(12),
-    ),
-  ).toBe('lunch');
+  const fourMore = ['a', 'b', 'c', 'd'].map(user);
+  expect(inferMealTypeFromHistory([breakfast, ...fourMore], at(12))).toBe('lunch');
   expect(inferMealTypeFromHistory([breakfast, user('a'), user('b'), user('c')], at(12))).toBe('breakfast');
 });
 

@@ -108,15 +108,6 @@ export const health: I18nParts['health'] = {
   todayHealthInfoBodyAndroid:
     "All health data comes from Google Health Connect — Zuruvuz only reads from there and never connects to third-party apps or devices directly.\n\n[Activity]\n• Steps: combined and de-duplicated from your phone and wearables once they write to Health Connect\n• Active Calories: calories actively burned today\n• Exercise Duration: total time across all workout types\n\n[Health Metrics]\n• Blood Glucose: CGM or meters write to Health Connect via their companion app\n• Heart Rate: bands and watches write their readings to Health Connect\n• Sleep: sleep tracking from your band or watch\n\n[Body]\n• Respiratory Rate: measured by a watch during sleep\n• Temperature / Weight: thermometers and smart scales via their companion app\n\nGrayed-out icons (⊘) simply mean no data for that metric today — a day without carrying your phone, or a source app that hasn't shared yet, both look like this. It does not mean the connection is broken.\n\nTap any metric for a detailed explanation.",
   todayHealthInfoCta: 'Got It',
-  healthInfoRespTitle: 'Respiratory Rate',
-  healthInfoRespBody:
-    "Shows today's average respiratory rate (breaths per minute).\n\nData source: Apple Watch measures it automatically during sleep (watchOS 8+), or other devices that write to Apple Health.\n\nA typical resting rate for healthy adults is 12–20 breaths/min. Sustained readings above 25 or below 8 warrant medical advice. For reference only, not medical advice.",
-  healthInfoTempTitle: 'Body Temperature',
-  healthInfoTempBody:
-    "Shows today's recorded body temperature (°C).\n\nData source: thermometers or wearables that write to Apple Health.\n\nNormal adult body temperature is about 36.1–37.2°C. For reference only, not medical advice.",
-  healthInfoWeightTitle: 'Weight',
-  healthInfoWeightBody:
-    'Shows the weight you entered yourself (change it under Profile → Body Data; shown in your preferred unit).\n\nApple Health / smart-scale readings are not used: scales often get used for other things, so those readings are unreliable.\n\nWeight is recorded per day: after you change it, earlier days keep the value they had, so you can see the change. Hidden by default; tap the eye icon to reveal.',
 
   // Health metrics and their explanations
   heartRate: 'Heart Rate',
@@ -152,6 +143,15 @@ export const health: I18nParts['health'] = {
   healthInfoHRVTitle: 'Heart Rate Variability (HRV)',
   healthInfoHRVBody:
     'HRV measures the variation in time between consecutive heartbeats — a key indicator of autonomic nervous system balance, stress levels, and recovery status.\n\nHigher HRV generally reflects stronger autonomic regulation and better recovery.\n\nData source: Apple Health (Apple Watch automatically measures during sleep and rest, several times per day)\n\nIndividual baselines vary significantly — track your own trend rather than comparing to others.',
+  healthInfoRespTitle: 'Respiratory Rate',
+  healthInfoRespBody:
+    "Shows today's average respiratory rate (breaths per minute).\n\nData source: Apple Watch measures it automatically during sleep (watchOS 8+), or other devices that write to Apple Health.\n\nA typical resting rate for healthy adults is 12–20 breaths/min. Sustained readings above 25 or below 8 warrant medical advice. For reference only, not medical advice.",
+  healthInfoTempTitle: 'Body Temperature',
+  healthInfoTempBody:
+    "Shows today's recorded body temperature (°C).\n\nData source: thermometers or wearables that write to Apple Health.\n\nNormal adult body temperature is about 36.1–37.2°C. For reference only, not medical advice.",
+  healthInfoWeightTitle: 'Weight',
+  healthInfoWeightBody:
+    'Shows the weight you entered yourself (change it under Profile → Body Data; shown in your preferred unit).\n\nApple Health / smart-scale readings are not used: scales often get used for other things, so those readings are unreliable.\n\nWeight is recorded per day: after you change it, earlier days keep the value they had, so you can see the change. Hidden by default; tap the eye icon to reveal.',
 
   // Workout kinds
   workoutTypes: {
@@ -302,8 +302,7 @@ export const health: I18nParts['health'] = {
   aebSub: 'AEB {n} kcal',
   workoutPlusWalk: 'Workout {w} + Walk {n}',
 
-  // Food equivalents
-  // In the order of the calorie values of the deficit card.
+  // Food equivalents, in the order of the calorie values of the deficit card
   foodDB: [
     { name: 'apple', unit: '' },
     { name: 'egg', unit: '' },

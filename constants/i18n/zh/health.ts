@@ -101,15 +101,6 @@ export const health = {
   todayHealthInfoBodyAndroid:
     '所有健康数据都来自 Google「健康连接」——Zuruvuz 只从那里读，不直接连接任何第三方 App 或设备。\n\n【活动数据】\n• 步数：手机与手环写入「健康连接」后自动去重合计\n• 活动热量：当日主动消耗的卡路里\n• 运动时长：各类运动的累计时间\n\n【健康指标】\n• 血糖：CGM 或血糖仪通过其配套 App 写入「健康连接」\n• 心率：手环/手表实时监测后写入「健康连接」\n• 睡眠：手环/手表的睡眠追踪写入「健康连接」\n\n【身体指标】\n• 呼吸频率：手表在睡眠期间自动测量\n• 体温 / 体重：体温计、智能体重秤经配套 App 写入\n\n灰色图标（⊘）表示当日暂无该项数据——没带手机走动、或数据源 App 还没共享都会这样，不代表连接出问题。\n\n点击任意指标可查看详细说明。',
   todayHealthInfoCta: '知道了',
-  healthInfoRespTitle: '呼吸频率',
-  healthInfoRespBody:
-    '显示今日呼吸频率的平均值（每分钟呼吸次数）。\n\n数据来源：Apple Watch 在睡眠期间自动测量（watchOS 8 起），或其他写入 Apple Health 的设备。\n\n健康成人静息呼吸频率通常为 12–20 次/分。持续高于 25 或低于 8 次/分请咨询医生。此数据仅供参考，不构成医学建议。',
-  healthInfoTempTitle: '体温',
-  healthInfoTempBody:
-    '显示今日记录的体温（°C）。\n\n数据来源：写入 Apple Health 的体温计或穿戴设备。\n\n成人正常体温约 36.1–37.2°C。此数据仅供参考，不构成医学建议。',
-  healthInfoWeightTitle: '体重',
-  healthInfoWeightBody:
-    '显示你自己录入的体重（在「我的 → 身体数据」里修改，按你的单位偏好显示）。\n\n不读取 Apple Health / 体重秤的数值：体重秤常被拿去称别的东西，读数不可靠。\n\n体重按天记录：改了体重之后，回看以前的日期仍是当时的值，这样才看得到变化。默认遮起，点眼睛图标才显示。',
 
   // Health metrics and their explanations
   heartRate: '心率',
@@ -145,6 +136,15 @@ export const health = {
   healthInfoHRVTitle: '心率变异性（HRV）',
   healthInfoHRVBody:
     '心率变异性衡量相邻心跳间隔时间的变化幅度，是评估自律神经系统平衡、身体压力与恢复状态的重要指标。\n\nHRV 越高通常代表自律神经调节能力越强、恢复状态越好。\n\n数据来源：Apple Health（Apple Watch 在睡眠及静息状态下自动测量，每日数次）\n\n个体基线差异较大，建议观察自身趋势而非与他人比较。',
+  healthInfoRespTitle: '呼吸频率',
+  healthInfoRespBody:
+    '显示今日呼吸频率的平均值（每分钟呼吸次数）。\n\n数据来源：Apple Watch 在睡眠期间自动测量（watchOS 8 起），或其他写入 Apple Health 的设备。\n\n健康成人静息呼吸频率通常为 12–20 次/分。持续高于 25 或低于 8 次/分请咨询医生。此数据仅供参考，不构成医学建议。',
+  healthInfoTempTitle: '体温',
+  healthInfoTempBody:
+    '显示今日记录的体温（°C）。\n\n数据来源：写入 Apple Health 的体温计或穿戴设备。\n\n成人正常体温约 36.1–37.2°C。此数据仅供参考，不构成医学建议。',
+  healthInfoWeightTitle: '体重',
+  healthInfoWeightBody:
+    '显示你自己录入的体重（在「我的 → 身体数据」里修改，按你的单位偏好显示）。\n\n不读取 Apple Health / 体重秤的数值：体重秤常被拿去称别的东西，读数不可靠。\n\n体重按天记录：改了体重之后，回看以前的日期仍是当时的值，这样才看得到变化。默认遮起，点眼睛图标才显示。',
 
   // Workout kinds
   workoutTypes: {
@@ -293,8 +293,7 @@ export const health = {
   aebSub: 'AEB {n} kcal',
   workoutPlusWalk: '运动 {w} + 步行 {n}',
 
-  // Food equivalents
-  // In the order of the calorie values of the deficit card.
+  // Food equivalents, in the order of the calorie values of the deficit card
   foodDB: [
     { name: '苹果', unit: '个' },
     { name: '鸡蛋', unit: '个' },
