@@ -1,0 +1,115 @@
+/**
+ * Answers that arrive piece by piece. Two halves, so that each service combines what it needs:
+ * `postStream` gives the text as it comes, `createEventReader` finds the events in it.
+ */
+
+/** How a service writes its events. */
+export interface EventFraming {
+  /** What ends an event. */
+  end: '\n' | '\n\n';
+  /** The data that an event carries, or null when it is none (a comment, another field). */
+  dataOf(event: string): string | null;
+}
+
+/**
+ * Takes text in pieces cut anywhere and hands over the data of each event once it is complete.
+ * Looks at new characters only; an event without its end is never read.
+ */
+export function createEventReader(framing: EventFraming, onData: (data: string) => void) {
+  const { end, dataOf } = framing;
+  const tailOf = (text: string) => text.slice(text.length - (end.length - 1));
+  let held: string[] = [];
+  let tail = ''; // what the piece before may hold of a blank line that was cut in two
+  return {
+    push(piece: string): void {
+      held.push(piece);
+      const searched = tail + piece;
+      if (!searched.includes(end)) {
+        tail = tailOf(searched);
+        return;
+      }
+      const events = held.join('').split(end);
+      const unfinished = events.pop() ?? '';
+      held = [unfinished];
+      tail = tailOf(unfinished);
+      for (const event of events) {
+        const data = dataOf(event);
+        if (data !== null) onData(data);
+      }
+    },
+  };
+}
+
+export interface StreamRequest {
+  url: string;
+  headers: Record<string, string>;
+  /** Sent as JSON. */
+  body: object;
+  /** For the whole exchange, also while text is still arriving. */
+  timeoutMs?: number;
+  signal?: AbortSignal;
+  /** The answer begins. */
+  onHead?: (head: StreamHead) => void;
+  onText: (piece: string) => void;
+}
+
+export interface StreamHead {
+  /** 0 when no answer came */
+  status: number;
+  /** In lower case; "" when there is none */
+  contentType: string;
+}
+
+export interface StreamEnd extends StreamHead {
+  reason: 'complete' | 'network' | 'timeout' | 'aborted';
+}
+
+/** Posts a request and hands over the answer while it arrives. Never rejects; nothing is called after it ended. */
+export function postStream(request: StreamRequest): Promise<StreamEnd> {
+  const { url, headers, body, timeoutMs, signal, onHead, onText } = request;
+  return new Promise((resolve) => {
+    const controller = new AbortController();
+    let head: StreamHead = { status: 0, contentType: '' };
+    let open = true;
+
+    // Ends by itself and not by the request's own failure, which some phones report late or never.
+    const finish = (reason: StreamEnd['reason']) => {
+      if (!open) return;
+      open = false;
+      clearTimeout(timer);
+      signal?.removeEventListener('abort', onAbort);
+      resolve({ reason, ...head });
+      if (reason !== 'complete') controller.abort();
+    };
+    const onAbort = () => finish('aborted');
+    const timer = timeoutMs ? setTimeout(() => finish('timeout'), timeoutMs) : undefined;
+    signal?.addEventListener('abort', onAbort);
+
+    const read = async () => {
+      const init = { method: 'POST', headers, body: JSON.stringify(body), signal: controller.signal };
+      const response = await fetch(url, init);
+      if (!open) return;
+      head = {
+        status: response.status,
+        contentType: response.headers.get('content-type')?.toLowerCase() ?? '',
+      };
+      onHead?.(head);
+      const reader = response.body?.getReader();
+      const decoder = new TextDecoder(); // holds back a character that is cut in two
+      while (reader && open) {
+        const { done, value } = await reader.read();
+        if (!open) return;
+        const text = decoder.decode(value, { stream: !done });
+        if (text) onText(text);
+        if (done) break;
+      }
+    };
+
+    if (signal?.aborted) finish('aborted');
+    else
+      read().then(
+        () => finish('complete'),
+        () => finish('network'),
+      );
+  });
+}
