@@ -1,14 +1,13 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest';
 
-import { kv } from '@/lib/kv';
-
 let bus: typeof import('@/lib/net-toast');
+let kv: typeof import('@/lib/kv').kv;
 let shown: string[];
 
 beforeEach(async () => {
   vi.useFakeTimers({ now: 1_000_000 });
   vi.resetModules();
-  kv.remove('app_language');
+  ({ kv } = await import('@/lib/kv'));
   bus = await import('@/lib/net-toast');
   shown = [];
   bus.NetToast._subscribe((toast) => shown.push(`${toast.id} ${toast.type} ${toast.message}`));

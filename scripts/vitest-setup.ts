@@ -1,3 +1,8 @@
+import { WebSocket } from 'ws';
+
+// The backend client refuses to start without one, and Node has none before version 22.
+globalThis.WebSocket ??= WebSocket as unknown as typeof globalThis.WebSocket;
+
 // What a browser gives every page and jsdom or Node leave out.
 if (typeof window !== 'undefined' && !window.matchMedia) {
   window.matchMedia = (query: string) =>

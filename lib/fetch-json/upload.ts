@@ -1,0 +1,62 @@
+import { failure, type FetchResult, resultFromResponse } from './result';
+
+export interface JsonRequest {
+  /** "GET" when absent. */
+  method?: string;
+  headers?: HeadersInit;
+  body?: string;
+}
+
+/**
+ * The same exchange by a way that tells when the body has left the phone, which `fetch` cannot.
+ * Here `ms` covers everything, the answer's body included.
+ */
+export function uploadJson<T>(
+  url: string,
+  request: JsonRequest,
+  ms: number,
+  onUploaded: () => void,
+): Promise<FetchResult<T>> {
+  return new Promise((resolve) => {
+    const xhr = new XMLHttpRequest();
+    let open = true;
+    const settle = (result: FetchResult<T>) => {
+      open = false;
+      clearTimeout(timer);
+      resolve(result);
+    };
+    const timer = setTimeout(() => {
+      settle(failure('timeout', 'timeout'));
+      xhr.abort();
+    }, ms);
+
+    let told = false;
+    const uploaded = () => {
+      if (told || !open) return;
+      told = true;
+      try {
+        onUploaded();
+      } catch {
+        // The upload goes on whatever its listener makes of it.
+      }
+    };
+    xhr.upload.onprogress = (event) => {
+      if (event.lengthComputable && event.loaded >= event.total) uploaded();
+    };
+    xhr.upload.onload = uploaded;
+    // A broken connection runs through the same states, but with status 0.
+    xhr.onreadystatechange = () => {
+      if (xhr.readyState >= 2 && xhr.status > 0) uploaded();
+    };
+    xhr.onerror = () => settle(failure('network', 'network'));
+    xhr.onload = () => settle(resultFromResponse(xhr.status, xhr.responseText ?? ''));
+
+    try {
+      xhr.open((request.method ?? 'GET').toUpperCase(), url);
+      new Headers(request.headers).forEach((value, name) => xhr.setRequestHeader(name, value));
+      xhr.send(request.body ?? null);
+    } catch {
+      settle(failure('network', 'network'));
+    }
+  });
+}

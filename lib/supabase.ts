@@ -1,0 +1,38 @@
+import { createClient } from '@supabase/supabase-js';
+
+import { setAiServiceAccessToken } from '@/lib/access-token';
+import { SUPABASE_ANON_KEY, SUPABASE_URL } from '@/lib/config';
+import { forgetRefreshedToken } from '@/lib/fetch-json';
+import { timedFetch } from '@/lib/fetch-json/timed-fetch';
+import { onAppPhase } from '@/lib/platform/app-state';
+import { sessionStore } from '@/lib/platform/session-store';
+
+const TIMEOUT_MS = 30_000;
+
+/** Token calls may take their time: one that is cut halfway can cost the user the session. */
+const clientFetch: typeof fetch = (input, init) =>
+  typeof input === 'string' && input.includes('/auth/v1/token')
+    ? fetch(input, init)
+    : timedFetch(input, init, TIMEOUT_MS);
+
+/** The one client of the backend: accounts, tables, procedures, functions, storage, live changes. */
+export const supabase = createClient(
+  SUPABASE_URL,
+  // The client refuses to start without a key; a build that lacks it should still open and say what fails.
+  SUPABASE_ANON_KEY || 'missing-key',
+  {
+    auth: { storage: sessionStore, persistSession: true, autoRefreshToken: true, detectSessionInUrl: false },
+    global: { fetch: clientFetch },
+  },
+);
+
+// The client waits for these callbacks, so nothing here may call it.
+supabase.auth.onAuthStateChange((event, session) => {
+  if (event === 'INITIAL_SESSION') setAiServiceAccessToken(session?.access_token ?? null);
+  if (event === 'SIGNED_OUT') forgetRefreshedToken();
+});
+
+onAppPhase((phase) => {
+  if (phase === 'active') void supabase.auth.startAutoRefresh();
+  else void supabase.auth.stopAutoRefresh();
+});
