@@ -11,6 +11,8 @@ const ACTIVITY_FACTORS: Record<ActivityLevel, number> = {
   very_active: 1.9,
 };
 
+export const isActivityLevel = (text: string): text is ActivityLevel => Object.hasOwn(ACTIVITY_FACTORS, text);
+
 /** Steps a minute; other kinds of workout count no steps. */
 const CADENCE = new Map([
   ['running', 160],

@@ -1,0 +1,188 @@
+import type { NutritionRules } from '@/constants/nutrition-rules';
+import type { GoalTargets } from '@/lib/nutrition/goal-targets';
+import type { DailyTargetsPatch } from '@/lib/nutrition/metrics';
+import { getNutritionRules } from '@/lib/nutrition/rules';
+import type { HealthCondition } from '@/lib/profile-row';
+import { round } from '@/lib/round';
+
+type KidneyStage = 'G1' | 'G2' | 'G3a' | 'G3b' | 'G4' | 'G5';
+type AlbuminuriaStage = 'A1' | 'A2' | 'A3';
+
+/** eGFR in mL/min/1.73 m² */
+export function getCKDGStage(egfr: number): KidneyStage {
+  if (egfr >= 90) return 'G1';
+  if (egfr >= 60) return 'G2';
+  if (egfr >= 45) return 'G3a';
+  if (egfr >= 30) return 'G3b';
+  return egfr >= 15 ? 'G4' : 'G5';
+}
+
+/** Albumin-creatinine ratio in mg/g */
+export function getCKDAStage(acr: number): AlbuminuriaStage {
+  if (acr < 30) return 'A1';
+  return acr <= 300 ? 'A2' : 'A3';
+}
+
+/** The goal with protein and water that the kidneys can bear; as it was where no eGFR is known. */
+export function applyCKDAdjustments(
+  goal: GoalTargets,
+  egfr: number | null | undefined,
+  acr: number | null | undefined,
+  weightKg: number,
+  rules: NutritionRules = getNutritionRules(),
+): GoalTargets {
+  if (!egfr) return goal;
+  const { egfrThresholds: from, protein: perKg, water: limit } = rules.ckd;
+  const protein = (factor: number) => Math.min(goal.protein, round(weightKg * factor));
+  const { water } = goal;
+
+  if (egfr >= from.g2) {
+    const leaking = acr != null && getCKDAStage(acr) === 'A3';
+    return {
+      ...goal,
+      protein: leaking ? protein(perKg.g1g2_a3) : goal.protein,
+      water: Math.max(water, limit.g1g2_floor),
+    };
+  }
+  if (egfr >= from.g3a) return { ...goal, protein: protein(perKg.g3a) };
+  if (egfr >= from.g3b) {
+    return { ...goal, protein: protein(perKg.g3b), water: Math.min(water, round(water * limit.g3b_ratio)) };
+  }
+  return egfr >= from.g4
+    ? { ...goal, protein: protein(perKg.g4), water: Math.min(water, limit.g4_cap) }
+    : { ...goal, protein: protein(perKg.g5), water: Math.min(water, limit.g5_cap) };
+}
+
+/** How a condition's value meets what earlier conditions have set. */
+type Step = (current: number | undefined, value: number) => number;
+const set: Step = (_, value) => value;
+/** The stricter ceiling; `start` stands in where no condition has set one yet, whatever the baseline says. */
+const atMost =
+  (start: number): Step =>
+  (current = start, value) =>
+    Math.min(current, value);
+const atLeast =
+  (start: number): Step =>
+  (current = start, value) =>
+    Math.max(current, value);
+
+type Groups = NutritionRules['conditions'];
+/** Applied from top to bottom, whatever the order of the user's list. */
+const STEPS: { [G in keyof Groups]: Record<keyof Groups[G], Step> } = {
+  diabetesGroup: {
+    intake_avg_gi_target: set,
+    intake_fiber_target: set,
+    intake_sugars_target: set,
+    intake_added_sugars_target: set,
+  },
+  hypertension: {
+    intake_sodium_target: set,
+    intake_potassium_target: set,
+    intake_magnesium_target: set,
+    intake_calcium_target: set,
+  },
+  heart_disease: {
+    intake_sodium_target: atMost(2300),
+    intake_potassium_target: atLeast(3500),
+    intake_saturated_fat_target: set,
+    intake_trans_fat_target: set,
+    intake_cholesterol_target: set,
+    intake_dha_target: set,
+    intake_polyunsaturated_fat_target: atLeast(15),
+    intake_fiber_target: atLeast(25),
+  },
+  dyslipidemia: {
+    intake_saturated_fat_target: atMost(20),
+    intake_trans_fat_target: atMost(2),
+    intake_cholesterol_target: atMost(300),
+    intake_dha_target: atLeast(250),
+    intake_fiber_target: atLeast(25),
+    intake_added_sugars_target: atMost(25),
+  },
+  fatty_liver: {
+    intake_added_sugars_target: atMost(25),
+    intake_sugars_target: atMost(50),
+    intake_saturated_fat_target: atMost(20),
+    intake_cholesterol_target: atMost(300),
+    intake_alcohol_target: set,
+  },
+  gout: {
+    intake_purine_target: set,
+    intake_water_target: atLeast(2000),
+    intake_added_sugars_target: atMost(25),
+    intake_alcohol_target: set,
+  },
+  kidney_stones: {
+    intake_water_target: atLeast(2000),
+    intake_sodium_target: atMost(2300),
+    intake_calcium_target: atLeast(1000),
+  },
+  ibs: { intake_sugar_alcohols_target: set, intake_caffeine_target: set },
+  anemia: {
+    intake_iron_target: set,
+    intake_vitamin_c_target: atLeast(90),
+    intake_folic_acid_target: atLeast(400),
+  },
+  osteoporosis: {
+    intake_calcium_target: atLeast(1000),
+    intake_vitamin_d2_target: atLeast(15),
+    intake_vitamin_d3_target: atLeast(15),
+    intake_vitamin_k2_target: atLeast(120),
+  },
+  hypothyroidism: { intake_selenium_target: atLeast(55), intake_iodine_target: atLeast(150) },
+};
+
+const DIABETES_GROUP = [
+  'type2_diabetes',
+  'type1_diabetes',
+  'prediabetes',
+  'insulin_resistance',
+  'metabolic_syndrome',
+  'pcos',
+];
+
+/** The targets that the user's conditions set; what no condition names is absent. */
+export function applyConditionAdjustments(
+  conditions: readonly string[],
+  egfr: number | null | undefined,
+  rules: NutritionRules = getNutritionRules(),
+): DailyTargetsPatch {
+  const patch: DailyTargetsPatch = {};
+  for (const [group, steps] of Object.entries(STEPS)) {
+    const selectedBy = group === 'diabetesGroup' ? DIABETES_GROUP : [group];
+    if (!selectedBy.some((condition) => conditions.includes(condition))) continue;
+    const values: DailyTargetsPatch = rules.conditions[group as keyof Groups];
+    for (const [name, step] of Object.entries(steps)) {
+      const column = name as keyof DailyTargetsPatch;
+      patch[column] = step(patch[column], values[column]!);
+    }
+  }
+  // The kidneys have the last word on the minerals that they fail to clear.
+  if (conditions.includes('kidney_disease')) applyKidneyMinerals(patch, egfr, rules.ckd);
+  return patch;
+}
+
+function applyKidneyMinerals(
+  patch: DailyTargetsPatch,
+  egfr: number | null | undefined,
+  { egfrThresholds: from, conditionSodiumCap, conditionPhosphorus, conditionPotassium }: NutritionRules['ckd'],
+) {
+  patch.intake_sodium_target = atMost(2300)(patch.intake_sodium_target, conditionSodiumCap);
+  if (egfr == null) {
+    patch.intake_phosphorus_target = conditionPhosphorus.unknown;
+    return;
+  }
+  if (egfr < from.g2) {
+    patch.intake_phosphorus_target =
+      egfr >= from.g3a
+        ? conditionPhosphorus.g3a
+        : egfr >= from.g3b
+          ? conditionPhosphorus.g3b
+          : conditionPhosphorus.g4g5;
+  }
+  if (egfr < from.g3b) {
+    patch.intake_potassium_target = conditionPotassium.severe;
+  } else if (egfr < from.g3a) {
+    patch.intake_potassium_target = atMost(3500)(patch.intake_potassium_target, conditionPotassium.g3aCap);
+  }
+}

@@ -1,0 +1,281 @@
+import type { NutritionRules } from '@/constants/nutrition-rules';
+import { addDays, daysBetween, getLocalDateString, parseLocalDate } from '@/lib/local-date';
+import { calculateAge, calcTDEEFromActivity, isActivityLevel } from '@/lib/nutrition/energy';
+import type { DailyTargetsPatch } from '@/lib/nutrition/metrics';
+import { getNutritionRules } from '@/lib/nutrition/rules';
+import type { ActivityLevel, FastingProtocol, GoalMode, ProfileRow, UserGoalRow } from '@/lib/profile-row';
+import { round } from '@/lib/round';
+
+export interface GoalTargetsInput {
+  mode: GoalMode;
+  /** kg */
+  weight: number;
+  /** cm */
+  height: number;
+  age: number;
+  gender: string;
+  activityLevel: ActivityLevel;
+  reproductiveMode: string;
+  /** A fraction of the body weight */
+  bodyFatPct: number | null;
+  /** kg; flexible loss only, as is `targetDate` */
+  targetWeight?: number;
+  targetDate?: string;
+  /** Cellular repair only */
+  fastingProtocol?: FastingProtocol;
+}
+
+export interface GoalTargets {
+  tdee: number;
+  calories: number;
+  protein: number;
+  carbs: number;
+  fat: number;
+  fiber: number;
+  water: number;
+  gi: number;
+  /** The three minerals are set by keto protocols only. */
+  sodium?: number;
+  potassium?: number;
+  magnesium?: number;
+  /** Below 0 when the lowest safe intake lies above what the body uses. */
+  dailyDeficit: number;
+  weeklyLossKg: number;
+  monthlyLossKg: number;
+  /** What the plan asks for before the safe limit cuts it. */
+  requestedMonthlyLossKg: number;
+  isAggressivePace: boolean;
+  isCapped: boolean;
+  /** The earliest safe date for the target weight, when the pace is aggressive. */
+  safeTargetDate?: string;
+  warnings: string[];
+}
+
+type GoalRules = NutritionRules['goal'];
+
+const KETO = ['keto', 'keto_cyclical'];
+const TIMED_KETO = ['trf_keto_16_8', 'trf_keto_18_6'];
+export const isKetoProtocol = (protocol: string | undefined): boolean =>
+  protocol !== undefined && [...KETO, ...TIMED_KETO].includes(protocol);
+
+type GoalProfile = Pick<
+  ProfileRow,
+  | 'weight'
+  | 'height'
+  | 'birthday'
+  | 'gender'
+  | 'activity_level'
+  | 'health_goal'
+  | 'reproductive_mode'
+  | 'body_fat_percentage'
+>;
+export type GoalPlan = Partial<Pick<UserGoalRow, 'target_weight' | 'target_date' | 'fasting_protocol'>>;
+
+/** Null while the profile lacks something that every target needs. */
+export function goalInputFromProfile(
+  profile: Partial<GoalProfile>,
+  plan: GoalPlan | null,
+  now = new Date(),
+): GoalTargetsInput | null {
+  const { weight, height, birthday, gender, activity_level: activityLevel, health_goal: mode } = profile;
+  if (!weight || !height || !birthday || !gender || !activityLevel || !mode) return null;
+  const age = calculateAge(birthday, now);
+  // A value from another version would turn every target into no number.
+  if (Number.isNaN(age) || !isActivityLevel(activityLevel)) return null;
+  return {
+    mode,
+    weight,
+    height,
+    age,
+    gender,
+    activityLevel,
+    reproductiveMode: profile.reproductive_mode || 'none',
+    bodyFatPct: profile.body_fat_percentage ?? null,
+    ...(mode === 'flexible_loss' && {
+      targetWeight: plan?.target_weight ?? undefined,
+      targetDate: plan?.target_date ?? undefined,
+    }),
+    ...(mode === 'cellular_repair' && { fastingProtocol: plan?.fasting_protocol ?? undefined }),
+  };
+}
+
+interface Diet {
+  /** g */
+  carbs: number;
+  proteinPerKg: number;
+  proteinCalPct: number;
+  /** g */
+  fatFloor: number;
+  gi: number;
+  fiber: number;
+  waterFloor: number;
+  waterPerKg: number;
+}
+
+/** Protein and carbs come first; fat takes the calories they leave, but never less than its floor. */
+function nutrientsOf(diet: Diet, calories: number, weight: number) {
+  const protein = round(Math.max(weight * diet.proteinPerKg, (calories * diet.proteinCalPct) / 4));
+  return {
+    calories,
+    protein,
+    carbs: diet.carbs,
+    fat: Math.max(diet.fatFloor, round((calories - 4 * protein - 4 * diet.carbs) / 9)),
+    fiber: diet.fiber,
+    water: Math.max(diet.waterFloor, round(weight * diet.waterPerKg)),
+    gi: diet.gi,
+  };
+}
+
+export function calculateGoalTargets(
+  input: GoalTargetsInput,
+  rules: NutritionRules = getNutritionRules(),
+  now = new Date(),
+): GoalTargets {
+  const { weight, height, age, gender, activityLevel, bodyFatPct } = input;
+  const tdee = calcTDEEFromActivity(weight, height, age, gender, activityLevel, bodyFatPct);
+  if (input.mode === 'maintain') return maintain(tdee, weight, rules.goal);
+  const floor = gender === 'male' ? rules.goal.calorieFloorMale : rules.goal.calorieFloorFemale;
+  return input.mode === 'flexible_loss'
+    ? flexibleLoss(tdee, floor, input, rules.goal, now)
+    : cellularRepair(tdee, floor, input, rules.goal);
+}
+
+function maintain(tdee: number, weight: number, g: GoalRules): GoalTargets {
+  return {
+    tdee,
+    calories: tdee,
+    protein: round(weight * g.maintainProteinPerKg),
+    carbs: round((tdee * g.maintainCarbPct) / 4),
+    fat: round((tdee * g.maintainFatPct) / 9),
+    fiber: g.defaultFiber,
+    water: Math.max(g.defaultWaterFloor, round(weight * g.defaultWaterPerKg)),
+    gi: g.maintainGi,
+    ...paceOf(0, g),
+  };
+}
+
+function flexibleLoss(
+  tdee: number,
+  floor: number,
+  input: GoalTargetsInput,
+  g: GoalRules,
+  now: Date,
+): GoalTargets {
+  const { weight, targetDate, reproductiveMode } = input;
+  const today = getLocalDateString(now);
+  const toLose = weight - (input.targetWeight ?? Math.max(weight - 5, weight * 0.85));
+  const requested =
+    targetDate && parseLocalDate(targetDate)
+      ? (toLose * g.kcalPerKg) / Math.max(g.flexLossMinTargetDays, daysBetween(today, targetDate))
+      : g.flexLossDefaultDeficit;
+  const withChild = reproductiveMode === 'pregnant' || reproductiveMode === 'breastfeeding';
+  const applied = Math.min(requested, withChild ? g.flexLossPregMaxDeficit : g.flexLossMaxDeficit);
+  const calories = Math.max(floor, round(tdee - applied));
+
+  const requestedMonthlyLossKg = round((requested * 30) / g.kcalPerKg, 1);
+  const isAggressivePace = requestedMonthlyLossKg > g.flexLossAggressiveMonthlyKg;
+  const diet: Diet = {
+    carbs: round((calories * g.flexLossCarbPct) / 4),
+    proteinPerKg: g.flexLossProteinPerKg,
+    proteinCalPct: g.flexLossProteinCalPct,
+    fatFloor: g.flexLossFatFloor,
+    gi: g.flexLossGi,
+    fiber: g.flexLossFiber,
+    waterFloor: g.flexLossWaterFloor,
+    waterPerKg: g.flexLossWaterPerKg,
+  };
+  return {
+    tdee,
+    ...nutrientsOf(diet, calories, weight),
+    ...paceOf(tdee - calories, g),
+    requestedMonthlyLossKg,
+    isCapped: requested > applied,
+    isAggressivePace,
+    ...(isAggressivePace && {
+      safeTargetDate: addDays(today, Math.ceil((toLose * g.kcalPerKg) / g.flexLossMaxDeficit)),
+      warnings: ['monthly_limit_exceeded'],
+    }),
+  };
+}
+
+function cellularRepair(tdee: number, floor: number, input: GoalTargetsInput, g: GoalRules): GoalTargets {
+  const protocol = input.fastingProtocol ?? '16:8';
+  const keto = isKetoProtocol(protocol);
+  const ratio = !keto
+    ? g.cellularNonKetoCalRatio
+    : TIMED_KETO.includes(protocol)
+      ? g.cellularTrfKetoCalRatio
+      : g.cellularKetoCalRatio;
+  const calories = Math.max(floor, round(tdee * ratio));
+  const diet: Diet = keto
+    ? {
+        carbs: g.ketoCarbs,
+        proteinPerKg: g.ketoProteinPerKg,
+        proteinCalPct: g.ketoProteinCalPct,
+        fatFloor: g.ketoFatFloor,
+        gi: g.ketoGi,
+        fiber: g.ketoFiber,
+        waterFloor: g.ketoWaterFloor,
+        waterPerKg: g.ketoWaterPerKg,
+      }
+    : {
+        carbs: round((calories * g.cellularNonKetoCarbPct) / 4),
+        proteinPerKg: g.cellularNonKetoProteinPerKg,
+        proteinCalPct: g.cellularNonKetoProteinCalPct,
+        fatFloor: g.cellularNonKetoFatFloor,
+        gi: g.cellularNonKetoGi,
+        fiber: g.cellularNonKetoFiber,
+        waterFloor: g.cellularNonKetoWaterFloor,
+        waterPerKg: g.cellularNonKetoWaterPerKg,
+      };
+  return {
+    tdee,
+    ...nutrientsOf(diet, calories, input.weight),
+    ...(keto && { sodium: g.ketoSodium, potassium: g.ketoPotassium, magnesium: g.ketoMagnesium }),
+    ...paceOf(tdee - calories, g),
+  };
+}
+
+/** The pace of a plan that asks for no particular one. */
+function paceOf(dailyDeficit: number, g: GoalRules) {
+  return {
+    dailyDeficit,
+    weeklyLossKg: round((dailyDeficit * 7) / g.kcalPerKg, 2),
+    monthlyLossKg: round((dailyDeficit * 30) / g.kcalPerKg, 1),
+    requestedMonthlyLossKg: 0,
+    isAggressivePace: false,
+    isCapped: false,
+    warnings: [],
+  };
+}
+
+export function goalResultToDailyInputPatch(goal: GoalTargets): DailyTargetsPatch {
+  return {
+    intake_calories_target: goal.calories,
+    intake_protein_target: goal.protein,
+    intake_carbs_target: goal.carbs,
+    intake_fat_target: goal.fat,
+    intake_fiber_target: goal.fiber,
+    intake_water_target: goal.water,
+    intake_avg_gi_target: goal.gi,
+    ...(goal.sodium && { intake_sodium_target: goal.sodium }),
+    ...(goal.potassium && { intake_potassium_target: goal.potassium }),
+    ...(goal.magnesium && { intake_magnesium_target: goal.magnesium }),
+  };
+}
+
+/** Hours in which a protocol allows food; eight for all others. */
+const EATING_WINDOWS = new Map([
+  ['12:12', 12],
+  ['14:10', 10],
+  ['trf_keto_14_10', 10],
+  ['18:6', 6],
+  ['trf_keto_18_6', 6],
+]);
+
+/** The clock time HH:MM at which the eating window of a protocol closes. */
+export function calcEatingEnd(start: string, protocol?: string | null): string {
+  const [hours, minutes = 0] = start.split(':').map(Number);
+  const end = (hours * 60 + minutes + (EATING_WINDOWS.get(protocol ?? '') ?? 8) * 60) % 1440;
+  return [Math.floor(end / 60), end % 60].map((part) => String(part).padStart(2, '0')).join(':');
+}
