@@ -2,7 +2,6 @@ import type { NutritionRules } from '@/constants/nutrition-rules';
 import type { GoalTargets } from '@/lib/nutrition/goal-targets';
 import type { DailyTargetsPatch } from '@/lib/nutrition/metrics';
 import { getNutritionRules } from '@/lib/nutrition/rules';
-import type { HealthCondition } from '@/lib/profile-row';
 import { round } from '@/lib/round';
 
 type KidneyStage = 'G1' | 'G2' | 'G3a' | 'G3b' | 'G4' | 'G5';
@@ -165,7 +164,12 @@ export function applyConditionAdjustments(
 function applyKidneyMinerals(
   patch: DailyTargetsPatch,
   egfr: number | null | undefined,
-  { egfrThresholds: from, conditionSodiumCap, conditionPhosphorus, conditionPotassium }: NutritionRules['ckd'],
+  {
+    egfrThresholds: from,
+    conditionSodiumCap,
+    conditionPhosphorus,
+    conditionPotassium,
+  }: NutritionRules['ckd'],
 ) {
   patch.intake_sodium_target = atMost(2300)(patch.intake_sodium_target, conditionSodiumCap);
   if (egfr == null) {

@@ -1,3 +1,5 @@
+import { getI18n } from '@/constants/i18n';
+import type { AppLocale } from '@/constants/i18n/types';
 import { getLocalDateString, parseLocalDate } from '@/lib/local-date';
 import type { ActivityLevel } from '@/lib/profile-row';
 import { round } from '@/lib/round';
@@ -78,6 +80,15 @@ export function calculateBMR(
 
 export function calculateBMI(weightKg: number, heightCm: number): number {
   return round(weightKg / (heightCm / 100) ** 2, 1);
+}
+
+/** The cut-offs are those for Chinese adults. */
+export function getBMIStatus(bmi: number, locale: AppLocale = 'zh'): { label: string; color: string } {
+  const t = getI18n(locale);
+  if (bmi < 18.5) return { label: t.bmiUnderweight, color: '#f59e0b' };
+  if (bmi < 24) return { label: t.bmiNormal, color: '#22c55e' };
+  if (bmi < 28) return { label: t.bmiOverweight, color: '#f97316' };
+  return { label: t.bmiObese, color: '#ef4444' };
 }
 
 export function estimateNEAT(steps: number, weightKg?: number | null, heightCm?: number | null): number {

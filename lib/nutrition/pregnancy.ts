@@ -1,4 +1,8 @@
-import type { NutritionRules, NutritionStage } from '@/constants/nutrition-rules';
+import {
+  DEFAULT_NUTRITION_RULES,
+  type NutritionRules,
+  type NutritionStage,
+} from '@/constants/nutrition-rules';
 import { daysBetween, getLocalDateString, parseLocalDate } from '@/lib/local-date';
 import { type DailyTargetsPatch, getMetricFields } from '@/lib/nutrition/metrics';
 import { getNutritionRules } from '@/lib/nutrition/rules';
@@ -52,6 +56,8 @@ export function getStageDescription(profile: PregnancyProfile, locale: string, n
 }
 
 type Values = NutritionRules['pregnancy']['base'];
+/** In the order of the built-in record: the database sorts the keys of a published one anew. */
+const KEYS = Object.keys(DEFAULT_NUTRITION_RULES.pregnancy.base) as (keyof Values)[];
 
 /** The reference intakes of the stage, or null for somebody who is neither pregnant nor breastfeeding. */
 export function calculateAdjustedTargets(
@@ -66,7 +72,7 @@ export function calculateAdjustedTargets(
   const values: Values = { ...base };
   for (const [name, number] of Object.entries(stageDeltas[stage])) {
     const key = name.replace(/_abs$/, '');
-    if (!isValueKey(values, key)) continue;
+    if (!isValueKey(key)) continue;
     values[key] = key === name ? values[key] + number : number;
   }
 
@@ -84,12 +90,10 @@ export function calculateAdjustedTargets(
 
   values.calories = round(values.calories);
   values.water = round(values.water);
-  return Object.fromEntries(
-    Object.entries(values).map(([key, value]) => [getMetricFields(key)!.targetField, value]),
-  );
+  return Object.fromEntries(KEYS.map((key) => [getMetricFields(key)!.targetField, values[key]]));
 }
 
-const isValueKey = (values: Values, key: string): key is keyof Values => Object.hasOwn(values, key);
+const isValueKey = (key: string): key is keyof Values => (KEYS as string[]).includes(key);
 
 function tighten(values: Values, complication: string, rules: NutritionRules['pregnancy']['complications']) {
   switch (complication) {

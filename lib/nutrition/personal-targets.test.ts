@@ -1,0 +1,133 @@
+import { describe, expect, it } from 'vitest';
+
+import type { GoalPlan } from '@/lib/nutrition/goal-targets';
+import type { NutrientKey } from '@/lib/nutrition/metrics';
+import {
+  buildPersonalTargetRows,
+  derivePersonalTargets,
+  groupPersonalTargetRows,
+  type TargetDirection,
+} from '@/lib/nutrition/personal-targets';
+import type { NutritionRow } from '@/lib/nutrition/scoring';
+import type { ProfileRow } from '@/lib/profile-row';
+
+const man: Partial<ProfileRow> = {
+  weight: 70,
+  height: 175,
+  birthday: '1990-01-01',
+  gender: 'male',
+  activity_level: 'moderate',
+  health_goal: 'maintain',
+};
+const derive = (change: Partial<ProfileRow>, plan: GoalPlan | null = null) =>
+  derivePersonalTargets({ ...man, ...change }, plan, undefined, new Date(2024, 4, 1))!;
+/** "-sodium" is a cap, "+iron" a floor. */
+const signs = (targets: ReturnType<typeof derive>) =>
+  targets.specs.map(({ key, direction }) => (direction === 'cap' ? '-' : '+') + key).join(' ');
+
+const FALLBACK = {
+  specs: [
+    { key: 'protein', direction: 'floor' },
+    { key: 'fiber', direction: 'floor' },
+    { key: 'gi', direction: 'cap' },
+  ],
+  sources: [{ kind: 'goal', mode: 'maintain', keto: false }],
+  isFallback: true,
+};
+
+describe('key targets', () => {
+  it('need a goal', () => {
+    expect(derivePersonalTargets({ ...man, health_goal: null }, null)).toBeNull();
+    expect(derivePersonalTargets(null, null)).toBeNull();
+  });
+
+  it('fall back where nothing singles out a nutrient', () => {
+    expect(derive({})).toEqual(FALLBACK);
+    expect(derive({ weight: null })).toEqual(FALLBACK);
+    expect(derive({ health_conditions: ['eating_disorder_history'] })).toEqual(FALLBACK);
+  });
+
+  it('of a pregnancy leave goal and conditions aside', () => {
+    const targets = derive({ reproductive_mode: 'pregnant', health_conditions: ['gout'] });
+    expect(signs(targets)).toBe(
+      '+folic_acid +iron +dha +iodine -caffeine -alcohol ' +
+        '+vitamin_b6 +vitamin_d2 +vitamin_b12 +vitamin_d3 +zinc +selenium +vitamin_a',
+    );
+    expect(targets.sources).toEqual([{ kind: 'pregnancy', stage: 't1' }]);
+  });
+
+  it('of conditions are the targets that they moved', () => {
+    const targets = derive({ health_conditions: ['hypertension'] });
+    expect(signs(targets)).toBe('-sodium +potassium +magnesium +calcium');
+    expect(targets.sources).toEqual([{ kind: 'condition', key: 'hypertension' }]);
+  });
+
+  it('of the kidneys are ceilings, whatever the ordinary target', () => {
+    const kidneys = { health_conditions: ['kidney_disease'], ckd_egfr: 40 };
+    expect(signs(derive(kidneys))).toBe('-sodium -phosphorus -potassium -protein');
+    // Without a body there is no protein target to compare with: the stage decides.
+    expect(signs(derive({ ...kidneys, weight: null }))).toContain('-protein');
+    expect(signs(derive({ ...kidneys, weight: null, ckd_egfr: 80 }))).not.toContain('protein');
+    expect(signs(derive({ ...kidneys, ckd_egfr: null }))).toBe('-sodium -phosphorus');
+  });
+
+  it('of a goal are what it asks beyond keeping the weight', () => {
+    const targets = derive({ health_goal: 'flexible_loss' });
+    expect(signs(targets)).toBe('+protein -carbs -fat +fiber -gi');
+    expect(targets.sources).toEqual([{ kind: 'goal', mode: 'flexible_loss', keto: false }]);
+  });
+
+  it('of keto add minerals, unless a condition already limits them', () => {
+    const plan = { fasting_protocol: 'trf_keto_16_8' } as const;
+    expect(signs(derive({ health_goal: 'cellular_repair' }, plan))).toMatch(
+      /\+sodium \+potassium \+magnesium$/,
+    );
+    const limited = derive({ health_goal: 'cellular_repair', health_conditions: ['hypertension'] }, plan);
+    expect(signs(limited)).toMatch(/^-sodium /);
+    expect(limited.sources.at(-1)).toEqual({ kind: 'goal', mode: 'cellular_repair', keto: true });
+  });
+});
+
+describe('scores', () => {
+  const score = (key: NutrientKey, direction: TargetDirection, row: NutritionRow) =>
+    buildPersonalTargetRows(row, { specs: [{ key, direction }], sources: [], isFallback: false }, 'en')[0];
+
+  it('treat a ceiling of nothing as a ceiling', () => {
+    expect(
+      score('alcohol', 'cap', { intake_alcohol_current: 12.34, intake_alcohol_target: 0 }),
+    ).toMatchObject({
+      percent: 100,
+      status: 'red',
+      remaining: 'Over by 12.3 g',
+      type: 'limit',
+    });
+    expect(score('alcohol', 'cap', {})).toMatchObject({
+      percent: 0,
+      status: 'green',
+      remaining: '0 g remaining',
+    });
+    expect(score('iron', 'floor', {})).toBeUndefined();
+  });
+
+  it('judge the GI by its own target', () => {
+    expect(score('gi', 'cap', { intake_avg_gi_current: 50, intake_avg_gi_target: 45 })).toMatchObject({
+      percent: 111,
+      status: 'red',
+      remaining: 'Over by 5',
+    });
+    expect(score('gi', 'cap', { intake_avg_gi_current: 0, intake_avg_gi_target: 45 })).toMatchObject({
+      status: 'green',
+      remaining: 'No data',
+    });
+  });
+
+  it('come in two groups', () => {
+    const rows = buildPersonalTargetRows(
+      { intake_fiber_target: 25, intake_avg_gi_target: 45 },
+      derive({}),
+      'en',
+    );
+    const { caps, floors } = groupPersonalTargetRows(rows);
+    expect([caps.map(({ key }) => key), floors.map(({ key }) => key)]).toEqual([['gi'], ['fiber']]);
+  });
+});

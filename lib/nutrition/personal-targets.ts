@@ -1,0 +1,291 @@
+import { fmt, getI18n } from '@/constants/i18n';
+import type { AppLocale } from '@/constants/i18n/types';
+import type { NutritionRules } from '@/constants/nutrition-rules';
+import { applyCKDAdjustments, applyConditionAdjustments, getCKDAStage } from '@/lib/nutrition/conditions';
+import { buildBaselineTargets } from '@/lib/nutrition/daily-targets';
+import {
+  calculateGoalTargets,
+  goalInputFromProfile,
+  type GoalPlan,
+  goalResultToDailyInputPatch,
+  type GoalTargets,
+  type GoalTargetsInput,
+  isKetoProtocol,
+} from '@/lib/nutrition/goal-targets';
+import {
+  type DailyTargetsPatch,
+  getDefaultNutritionData,
+  getMetricType,
+  metricKeyForTargetField,
+  type NutrientKey,
+  type TargetColumn,
+} from '@/lib/nutrition/metrics';
+import { calculateAdjustedTargets, getNutritionStage, type NutritionStage } from '@/lib/nutrition/pregnancy';
+import { getNutritionRules } from '@/lib/nutrition/rules';
+import {
+  buildNutritionMetrics,
+  getMetricStatus,
+  getRemaining,
+  type NutritionMetric,
+  type NutritionRow,
+} from '@/lib/nutrition/scoring';
+import type { GoalMode, HealthCondition, ProfileRow } from '@/lib/profile-row';
+import { round } from '@/lib/round';
+
+/** Stay under the target, or reach it. */
+export type TargetDirection = 'cap' | 'floor';
+
+export interface PersonalTargetSpec {
+  key: NutrientKey;
+  direction: TargetDirection;
+}
+
+/** What in the user's situation made a nutrient matter. */
+export type PersonalTargetSource =
+  | { kind: 'pregnancy'; stage: NutritionStage }
+  | { kind: 'condition'; key: HealthCondition }
+  | { kind: 'goal'; mode: GoalMode; keto: boolean };
+
+export interface PersonalTargets {
+  specs: PersonalTargetSpec[];
+  sources: PersonalTargetSource[];
+  /** Nothing about the user singles out a nutrient: these are the ones that matter to everybody. */
+  isFallback: boolean;
+}
+
+export type PersonalTargetRow = NutritionMetric & { direction: TargetDirection };
+
+const PREGNANCY_PRIORITY: NutrientKey[] = [
+  'folic_acid',
+  'iron',
+  'dha',
+  'calcium',
+  'iodine',
+  'protein',
+  'water',
+  'fiber',
+  'gi',
+  'carbs',
+  'caffeine',
+  'alcohol',
+];
+const KNOWN_CONDITIONS = new Set<string>([
+  'type2_diabetes',
+  'type1_diabetes',
+  'prediabetes',
+  'insulin_resistance',
+  'metabolic_syndrome',
+  'pcos',
+  'hypertension',
+  'heart_disease',
+  'dyslipidemia',
+  'fatty_liver',
+  'gout',
+  'kidney_stones',
+  'ibs',
+  'anemia',
+  'osteoporosis',
+  'hypothyroidism',
+  'kidney_disease',
+] satisfies HealthCondition[]);
+const KIDNEY_MINERALS: NutrientKey[] = ['sodium', 'phosphorus', 'potassium'];
+const KETO_MINERALS: NutrientKey[] = ['sodium', 'potassium', 'magnesium'];
+const FALLBACK: PersonalTargetSpec[] = [
+  { key: 'protein', direction: 'floor' },
+  { key: 'fiber', direction: 'floor' },
+  { key: 'gi', direction: 'cap' },
+];
+
+/** The way in which a target was moved away from its ordinary value. */
+function directionOf(key: NutrientKey, value: number, reference: number | undefined): TargetDirection | null {
+  if (!Number.isFinite(value) || reference === undefined || !Number.isFinite(reference)) return null;
+  if (value !== reference) return value < reference ? 'cap' : 'floor';
+  return value === 0 && getMetricType(key) === 'limit' ? 'cap' : null;
+}
+
+/** The chosen nutrients. The first direction found for one stays; calories and water have cards of their own. */
+class Selection {
+  readonly specs: PersonalTargetSpec[] = [];
+
+  add(key: NutrientKey, direction: TargetDirection | null) {
+    if (!direction || key === 'calories' || key === 'water') return;
+    if (!this.specs.some((spec) => spec.key === key)) this.specs.push({ key, direction });
+  }
+}
+
+const entriesOf = (patch: DailyTargetsPatch) =>
+  Object.entries(patch).flatMap(([name, value]) => {
+    const key = metricKeyForTargetField(name);
+    return key ? [{ key, column: name as TargetColumn, value }] : [];
+  });
+
+/** The few nutrients that matter most to this user; null before a goal is chosen. */
+export function derivePersonalTargets(
+  profile: Partial<ProfileRow> | null | undefined,
+  plan: GoalPlan | null,
+  rules: NutritionRules = getNutritionRules(),
+  now = new Date(),
+): PersonalTargets | null {
+  if (!profile?.health_goal) return null;
+  const expecting = pregnancyTargets(profile, rules, now);
+  if (expecting) return expecting;
+
+  const selection = new Selection();
+  const input = goalInputFromProfile(profile, plan, now);
+  const calc = input && calculateGoalTargets(input, rules, now);
+  const conditions = profile.health_conditions ?? [];
+  selectByConditions(selection, conditions, profile, calc, rules);
+  const sources: PersonalTargetSource[] = conditions
+    .filter((key): key is HealthCondition => KNOWN_CONDITIONS.has(key))
+    .map((key) => ({ kind: 'condition', key }));
+
+  const keto = profile.health_goal === 'cellular_repair' && isKetoProtocol(input?.fastingProtocol);
+  if (input && calc) {
+    const before = selection.specs.length;
+    selectByGoal(selection, input, calc, keto, rules, now);
+    if (selection.specs.length > before) sources.push({ kind: 'goal', mode: profile.health_goal, keto });
+  }
+
+  if (selection.specs.length > 0) return { specs: selection.specs, sources, isFallback: false };
+  return {
+    specs: [...FALLBACK],
+    sources: [{ kind: 'goal', mode: profile.health_goal, keto: false }],
+    isFallback: true,
+  };
+}
+
+function pregnancyTargets(
+  profile: Partial<ProfileRow>,
+  rules: NutritionRules,
+  now: Date,
+): PersonalTargets | null {
+  const targets = calculateAdjustedTargets(profile, rules, now);
+  if (!targets) return null;
+  const selection = new Selection();
+  const ordinary: Partial<Record<NutrientKey, number>> = rules.pregnancy.base;
+  for (const { key, value } of entriesOf(targets)) selection.add(key, directionOf(key, value, ordinary[key]));
+  if (selection.specs.length === 0) return null;
+
+  const { specs } = selection;
+  return {
+    specs: [
+      ...PREGNANCY_PRIORITY.flatMap((key) => specs.filter((spec) => spec.key === key)),
+      ...specs.filter(({ key }) => !PREGNANCY_PRIORITY.includes(key)),
+    ],
+    sources: [{ kind: 'pregnancy', stage: getNutritionStage(profile, now) }],
+    isFallback: false,
+  };
+}
+
+function selectByConditions(
+  selection: Selection,
+  conditions: readonly string[],
+  profile: Partial<ProfileRow>,
+  calc: GoalTargets | null,
+  rules: NutritionRules,
+) {
+  if (conditions.length === 0) return;
+  const hasKidneyDisease = conditions.includes('kidney_disease');
+  const egfr = hasKidneyDisease ? (profile.ckd_egfr ?? null) : null;
+  const ordinary: DailyTargetsPatch = {
+    ...getDefaultTargets(),
+    ...buildBaselineTargets(profile.gender, rules),
+    ...(calc && goalResultToDailyInputPatch(calc)),
+  };
+
+  const adjusted = applyConditionAdjustments(conditions, egfr, rules);
+  const others = conditions.filter((condition) => condition !== 'kidney_disease');
+  const withoutKidneys = applyConditionAdjustments(others, null, rules);
+  for (const { key, column, value } of entriesOf(adjusted)) {
+    // What the kidneys can't clear is a ceiling, also where it lies above the ordinary target.
+    if (hasKidneyDisease && KIDNEY_MINERALS.includes(key) && withoutKidneys[column] !== value) {
+      selection.add(key, 'cap');
+      continue;
+    }
+    const reference = ordinary[column];
+    const effective = key === 'gi' && reference !== undefined ? Math.min(value, reference) : value;
+    selection.add(key, directionOf(key, effective, reference));
+  }
+
+  if (egfr && limitsProtein(egfr, profile, calc, rules)) selection.add('protein', 'cap');
+}
+
+function getDefaultTargets(): DailyTargetsPatch {
+  return Object.fromEntries(
+    Object.entries(getDefaultNutritionData()).filter(([name]) => metricKeyForTargetField(name)),
+  );
+}
+
+function limitsProtein(
+  egfr: number,
+  profile: Partial<ProfileRow>,
+  calc: GoalTargets | null,
+  rules: NutritionRules,
+): boolean {
+  const acr = profile.ckd_acr ?? null;
+  if (calc) return applyCKDAdjustments(calc, egfr, acr, profile.weight!, rules).protein < calc.protein;
+  return egfr < rules.ckd.egfrThresholds.g2 || (acr !== null && getCKDAStage(acr) === 'A3');
+}
+
+/** What the goal asks for beyond keeping the weight. */
+function selectByGoal(
+  selection: Selection,
+  input: GoalTargetsInput,
+  calc: GoalTargets,
+  keto: boolean,
+  rules: NutritionRules,
+  now: Date,
+) {
+  const maintenance = goalResultToDailyInputPatch(
+    calculateGoalTargets({ ...input, mode: 'maintain' }, rules, now),
+  );
+  for (const { key, column, value } of entriesOf(goalResultToDailyInputPatch(calc))) {
+    selection.add(key, directionOf(key, value, maintenance[column]));
+  }
+  if (keto) for (const key of KETO_MINERALS) selection.add(key, 'floor');
+}
+
+/** The day's intake, scored against the key targets. */
+export function buildPersonalTargetRows(
+  row: NutritionRow,
+  targets: PersonalTargets,
+  locale: AppLocale,
+): PersonalTargetRow[] {
+  const metrics = new Map(buildNutritionMetrics(row, locale).map((metric) => [metric.key, metric]));
+  return targets.specs.flatMap(({ key, direction }) => {
+    const metric = metrics.get(key)!;
+    if (metric.target <= 0 && direction === 'floor') return [];
+    const score = metric.target <= 0 ? scoreZeroCap(metric, locale) : scoreSpec(metric, direction, locale);
+    return [{ ...metric, ...score, type: direction === 'cap' ? 'limit' : 'benefit', direction }];
+  });
+}
+
+function scoreZeroCap({ current, unit }: NutritionMetric, locale: AppLocale) {
+  const t = getI18n(locale);
+  return current > 0
+    ? {
+        percent: 100,
+        status: 'red' as const,
+        remaining: fmt(t.exceeded, { n: round(current, 1), unit }).trim(),
+      }
+    : { percent: 0, status: 'green' as const, remaining: fmt(t.remainingQuota, { n: 0, unit }).trim() };
+}
+
+function scoreSpec(metric: NutritionMetric, direction: TargetDirection, locale: AppLocale) {
+  const { current, target, percent, unit } = metric;
+  const type = direction === 'cap' ? 'limit' : 'benefit';
+  return {
+    status: getMetricStatus(type, percent),
+    remaining:
+      metric.key === 'gi' && current === 0
+        ? metric.remaining
+        : getRemaining(type, current, target, percent, unit, undefined, locale).trim(),
+  };
+}
+
+export function groupPersonalTargetRows(rows: readonly PersonalTargetRow[]) {
+  return {
+    caps: rows.filter((row) => row.direction === 'cap'),
+    floors: rows.filter((row) => row.direction === 'floor'),
+  };
+}

@@ -1,0 +1,75 @@
+// @vitest-environment jsdom
+
+import { beforeEach, expect, it, vi } from 'vitest';
+
+import { DEFAULT_NUTRITION_RULES } from '@/constants/nutrition-rules';
+import { kv } from '@/lib/kv';
+
+const KEY = 'nutrition_rules_cache';
+type Draft = Record<string, any>;
+
+/** The built-in record with changes, as it arrives from outside. */
+function published(change: (rules: Draft) => void = () => {}) {
+  const rules: Draft = structuredClone(DEFAULT_NUTRITION_RULES);
+  rules.version = '1.5';
+  rules.goal.maintainGi = 50;
+  change(rules);
+  return rules;
+}
+
+/** A new start of the app. */
+async function start() {
+  vi.resetModules();
+  return import('@/lib/nutrition/rules');
+}
+
+beforeEach(() => void kv.remove(KEY));
+
+it('starts with the built-in record where the cache holds nothing sound', async () => {
+  for (const text of [null, 'no json', '{"version":"2","rules":{"goal":{}}}', '{"rules":{"version":"2"}}']) {
+    if (text) kv.set(KEY, text);
+    expect((await start()).getNutritionRules().version).toBe('1.4');
+  }
+});
+
+it('puts a published record in force at once and at the next start', async () => {
+  const rules = await start();
+  rules.adoptNutritionRules('1.5', published());
+  expect(rules.getNutritionRules()).toEqual(published());
+  expect((await start()).getNutritionRules().goal.maintainGi).toBe(50);
+});
+
+it('keeps the record in force when the version is the same', async () => {
+  const rules = await start();
+  rules.adoptNutritionRules('1.4', published());
+  expect(rules.getNutritionRules()).toEqual(DEFAULT_NUTRITION_RULES);
+  expect(kv.get(KEY)).toBeNull();
+});
+
+it.each<[string, unknown]>([
+  ['text', 'rules'],
+  ['nothing', null],
+  ['a record without its version', published((rules) => delete rules.version)],
+  ['a missing group', published((rules) => delete rules.ckd)],
+  ['a missing number', published((rules) => delete rules.conditions.gout.intake_water_target)],
+  ['a number as text', published((rules) => (rules.goal.kcalPerKg = '7700'))],
+  ['a missing stage', published((rules) => delete rules.pregnancy.stageDeltas.t3)],
+  ['a baseline that is no number', published((rules) => (rules.baseline.female.intake_iron_target = null))],
+])('refuses %s', async (_, record) => {
+  const rules = await start();
+  rules.adoptNutritionRules('1.5', record);
+  expect(rules.getNutritionRules()).toEqual(DEFAULT_NUTRITION_RULES);
+  expect(kv.get(KEY)).toBeNull();
+});
+
+it('shows the built-in sources for a record without any', async () => {
+  const rules = await start();
+  rules.adoptNutritionRules(
+    '1.5',
+    published((record) => delete record.references),
+  );
+  expect(rules.getNutritionRules()).toMatchObject({
+    goal: { maintainGi: 50 },
+    references: DEFAULT_NUTRITION_RULES.references,
+  });
+});

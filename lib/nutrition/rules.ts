@@ -1,0 +1,65 @@
+import { DEFAULT_NUTRITION_RULES, type NutritionRules } from '@/constants/nutrition-rules';
+import { kv } from '@/lib/kv';
+
+const CACHE_KEY = 'nutrition_rules_cache';
+
+type Fields = Record<string, unknown>;
+const isFields = (value: unknown): value is Fields =>
+  typeof value === 'object' && value !== null && !Array.isArray(value);
+
+/** Whether the candidate has a number for each number of the template and a text for each text. */
+function covers(template: unknown, candidate: unknown): boolean {
+  if (typeof template === 'number') return Number.isFinite(candidate);
+  if (typeof template === 'string') return typeof candidate === 'string';
+  return (
+    isFields(candidate) &&
+    Object.entries(template as Fields).every(([key, part]) => covers(part, candidate[key]))
+  );
+}
+
+/** For the maps that a newer record may fill with other nutrients than the built-in one. */
+const areNumberMaps = (groups: unknown, names: readonly string[]): boolean =>
+  isFields(groups) &&
+  names.every((name) => {
+    const map = groups[name];
+    return isFields(map) && Object.values(map).every(Number.isFinite);
+  });
+
+/**
+ * The published record, or null when it lacks something: every target is computed from it,
+ * so one missing group would leave the user without a day. Missing texts come from the built-in record.
+ */
+function parseRules(value: unknown): NutritionRules | null {
+  if (!isFields(value) || typeof value.version !== 'string' || !value.version) return null;
+  const { baseline, goal, conditions, ckd, pregnancy, references, methodology } = DEFAULT_NUTRITION_RULES;
+  const { stageDeltas, ...pregnancyNumbers } = pregnancy;
+  const complete =
+    covers({ goal, conditions, ckd, pregnancy: pregnancyNumbers }, value) &&
+    areNumberMaps(value.baseline, Object.keys(baseline)) &&
+    areNumberMaps((value.pregnancy as Fields).stageDeltas, Object.keys(stageDeltas));
+  if (!complete) return null;
+  return {
+    ...(value as unknown as NutritionRules),
+    ...(!covers(references, value.references) && { references }),
+    ...(!covers(methodology, value.methodology) && { methodology }),
+  };
+}
+
+function cachedRules(): NutritionRules | null {
+  const cached = kv.getJson(CACHE_KEY);
+  return isFields(cached) ? parseRules(cached.rules) : null;
+}
+
+let inForce = cachedRules() ?? DEFAULT_NUTRITION_RULES;
+
+/** The record that targets are computed from at this moment. */
+export const getNutritionRules = (): NutritionRules => inForce;
+
+/** Puts a published record of another version in force, now and at the next start. */
+export function adoptNutritionRules(version: unknown, rules: unknown): void {
+  if (typeof version !== 'string' || !version || version === inForce.version) return;
+  const complete = parseRules(rules);
+  if (!complete) return;
+  inForce = complete;
+  kv.setJson(CACHE_KEY, { version, rules });
+}

@@ -1,0 +1,150 @@
+import { fmt, getI18n } from '@/constants/i18n';
+import type { AppLocale } from '@/constants/i18n/types';
+import {
+  type CurrentColumn,
+  getMetricFields,
+  getMetricType,
+  type MetricType,
+  NUTRITION_METRICS,
+  type NutrientKey,
+  type TargetColumn,
+} from '@/lib/nutrition/metrics';
+import { round } from '@/lib/round';
+import { getWaterUnit, mlToOz } from '@/lib/units';
+
+export type MetricStatus = 'green' | 'orange' | 'red';
+
+/** One nutrient of a day as people read it. */
+export interface NutritionMetric {
+  key: NutrientKey;
+  label: string;
+  current: number;
+  target: number;
+  unit: string;
+  percent: number;
+  status: MetricStatus;
+  remaining: string;
+  tier: 1 | 2;
+  type: MetricType;
+}
+
+/** Anything with columns of the day's row; what it lacks counts as 0. */
+export type NutritionRow = Readonly<Partial<Record<CurrentColumn | TargetColumn, number | null>>>;
+
+const STATUS_COLORS: Record<MetricStatus, string> = { green: '#22c55e', orange: '#f97316', red: '#ef4444' };
+const NEUTRAL_COLOR = '#6366f1';
+
+/** Warns of too much: what is still below its target is green. */
+export function getMetricStatus(type: string | null, percent: number, gi = 0): MetricStatus {
+  const between = (value: number, orangeFrom: number, orangeTo: number): MetricStatus =>
+    value > orangeTo ? 'red' : value >= orangeFrom ? 'orange' : 'green';
+  switch (type) {
+    case 'normal':
+      return between(percent, 70, 100);
+    case 'benefit':
+      return between(percent, 100, 150);
+    case 'limit':
+      return between(percent, 80, 100);
+    case 'gi':
+      return between(gi, 55, 70);
+    default:
+      return 'green';
+  }
+}
+
+export function getRemaining(
+  type: MetricType,
+  current: number,
+  target: number,
+  percent: number,
+  unit: string,
+  gi = 0,
+  locale?: AppLocale,
+): string {
+  const t = getI18n(locale);
+  if (type === 'gi') {
+    if (gi === 0) return t.giNoData;
+    if (gi <= 55) return t.giLow;
+    return gi <= 70 ? t.giMedium : t.giHigh;
+  }
+  if (target === 0) return t.noTarget;
+  // 100.4 % reads as 100: the target is met, and nothing below 0 is left.
+  const left = Math.max(0, round(target - current));
+  if (type === 'limit') {
+    return percent > 100
+      ? fmt(t.exceeded, { n: round(current - target), unit })
+      : fmt(t.remainingQuota, { n: left, unit });
+  }
+  if (percent <= 100) return fmt(t.needed, { n: left, unit });
+  if (type === 'benefit' && percent <= 150) return t.achieved;
+  return fmt(t.exceeded, { n: round(((percent - 100) / 100) * target), unit });
+}
+
+function percentOf(type: MetricType, current: number, target: number): number {
+  if (target > 0) return round((current / target) * 100);
+  return type === 'limit' && target === 0 && current > 0 ? 100 : 0;
+}
+
+/** The 49 nutrients of a day in their order. */
+export function buildNutritionMetrics(row: NutritionRow, locale?: AppLocale): NutritionMetric[] {
+  const { nutrientLabels } = getI18n(locale);
+  const waterUnit = getWaterUnit();
+  return NUTRITION_METRICS.map(({ key, label, unit: tableUnit, type, tier, currentField, targetField }) => {
+    const stored = Number(row[currentField]) || 0;
+    const storedTarget = Number(row[targetField]) || 0;
+    const gi = type === 'gi' ? stored : undefined;
+    const percent = percentOf(type, stored, storedTarget);
+
+    const unit = key === 'water' ? waterUnit : tableUnit;
+    const shown = (value: number) => (unit === 'oz' ? mlToOz(value) : value);
+    const [current, target] = [shown(stored), shown(storedTarget)];
+    return {
+      key,
+      label: nutrientLabels[key] || label,
+      current: round(current, 1),
+      target: round(target, 1),
+      unit,
+      percent,
+      status: getMetricStatus(type, percent, gi),
+      remaining: getRemaining(type, current, target, percent, unit, gi, locale),
+      tier,
+      type,
+    };
+  });
+}
+
+const pick = (metrics: readonly NutritionMetric[], keys: readonly NutrientKey[]) =>
+  metrics.filter((metric) => keys.includes(metric.key));
+
+export const getMacroSummary = (metrics: readonly NutritionMetric[]): NutritionMetric[] =>
+  pick(metrics, ['calories', 'protein', 'fat', 'carbs']);
+
+export const getCoreSummary = (metrics: readonly NutritionMetric[]): NutritionMetric[] =>
+  pick(metrics, ['calories', 'protein', 'carbs']);
+
+/** The colour of one point of a trend chart. */
+export function getPointStatusColor(key: string, value: number, target: number): string {
+  if (!getMetricFields(key) || !(target > 0)) return NEUTRAL_COLOR;
+  const percent = round((value / target) * 100);
+  return STATUS_COLORS[getMetricStatus(getMetricType(key), percent, key === 'gi' ? value : undefined)];
+}
+
+const ALERT_RANK: Record<MetricStatus, number> = { red: 0, orange: 1, green: 2 };
+
+/** What needs attention first, or last when reversed. */
+export function sortByAlert<T extends NutritionMetric>(metrics: readonly T[], reversed = false): T[] {
+  const direction = reversed ? -1 : 1;
+  return [...metrics].sort(
+    (a, b) => direction * (ALERT_RANK[a.status] - ALERT_RANK[b.status] || b.percent - a.percent),
+  );
+}
+
+export function smartRank(metrics: NutritionMetric[], topCount = 2, bottomCount = 2) {
+  const ranked = metrics.filter((metric) => metric.target > 0).sort((a, b) => b.percent - a.percent);
+  const top = ranked.slice(0, topCount);
+  const bottom = ranked
+    .reverse()
+    .slice(0, bottomCount)
+    .filter((metric) => !top.includes(metric));
+  return { top, bottom, all: metrics };
+}
