@@ -6,14 +6,17 @@ import { DEFAULT_NUTRITION_RULES } from '@/constants/nutrition-rules';
 import { kv } from '@/lib/kv';
 
 const KEY = 'nutrition_rules_cache';
-type Draft = Record<string, any>;
+type Fields = Record<string, unknown>;
 
-/** The built-in record with changes, as it arrives from outside. */
-function published(change: (rules: Draft) => void = () => {}) {
-  const rules: Draft = structuredClone(DEFAULT_NUTRITION_RULES);
+/** Version 1.5 as it arrives from outside, with one more change: undefined takes a part away. */
+function published(path = 'version', value: unknown = '1.5') {
+  const rules = structuredClone(DEFAULT_NUTRITION_RULES);
   rules.version = '1.5';
   rules.goal.maintainGi = 50;
-  change(rules);
+  const names = path.split('.');
+  const last = names.pop()!;
+  const parent = names.reduce((fields, name) => fields[name] as Fields, rules as unknown as Fields);
+  parent[last] = value;
   return rules;
 }
 
@@ -49,12 +52,12 @@ it('keeps the record in force when the version is the same', async () => {
 it.each<[string, unknown]>([
   ['text', 'rules'],
   ['nothing', null],
-  ['a record without its version', published((rules) => delete rules.version)],
-  ['a missing group', published((rules) => delete rules.ckd)],
-  ['a missing number', published((rules) => delete rules.conditions.gout.intake_water_target)],
-  ['a number as text', published((rules) => (rules.goal.kcalPerKg = '7700'))],
-  ['a missing stage', published((rules) => delete rules.pregnancy.stageDeltas.t3)],
-  ['a baseline that is no number', published((rules) => (rules.baseline.female.intake_iron_target = null))],
+  ['a record without its version', published('version', undefined)],
+  ['a missing group', published('ckd', undefined)],
+  ['a missing number', published('conditions.gout.intake_water_target', undefined)],
+  ['a number as text', published('goal.kcalPerKg', '7700')],
+  ['a missing stage', published('pregnancy.stageDeltas.t3', undefined)],
+  ['a baseline that is no number', published('baseline.female.intake_iron_target', null)],
 ])('refuses %s', async (_, record) => {
   const rules = await start();
   rules.adoptNutritionRules('1.5', record);
@@ -64,10 +67,7 @@ it.each<[string, unknown]>([
 
 it('shows the built-in sources for a record without any', async () => {
   const rules = await start();
-  rules.adoptNutritionRules(
-    '1.5',
-    published((record) => delete record.references),
-  );
+  rules.adoptNutritionRules('1.5', published('references', undefined));
   expect(rules.getNutritionRules()).toMatchObject({
     goal: { maintainGi: 50 },
     references: DEFAULT_NUTRITION_RULES.references,
