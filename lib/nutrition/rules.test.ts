@@ -8,7 +8,7 @@ import { kv } from '@/lib/kv';
 const KEY = 'nutrition_rules_cache';
 type Fields = Record<string, unknown>;
 
-/** Version 1.5 as it arrives from outside, with one more change: undefined takes a part away. */
+/** Version 1.5 as it arrives from outside, with one more change. */
 function published(path = 'version', value: unknown = '1.5') {
   const rules = structuredClone(DEFAULT_NUTRITION_RULES);
   rules.version = '1.5';
@@ -52,11 +52,11 @@ it('keeps the record in force when the version is the same', async () => {
 it.each<[string, unknown]>([
   ['text', 'rules'],
   ['nothing', null],
-  ['a record without its version', published('version', undefined)],
-  ['a missing group', published('ckd', undefined)],
-  ['a missing number', published('conditions.gout.intake_water_target', undefined)],
+  ['a record without its version', published('version', null)],
+  ['a missing group', published('ckd', null)],
+  ['a missing number', published('conditions.gout.intake_water_target', null)],
   ['a number as text', published('goal.kcalPerKg', '7700')],
-  ['a missing stage', published('pregnancy.stageDeltas.t3', undefined)],
+  ['a missing stage', published('pregnancy.stageDeltas.t3', null)],
   ['a baseline that is no number', published('baseline.female.intake_iron_target', null)],
 ])('refuses %s', async (_, record) => {
   const rules = await start();
@@ -67,7 +67,7 @@ it.each<[string, unknown]>([
 
 it('shows the built-in sources for a record without any', async () => {
   const rules = await start();
-  rules.adoptNutritionRules('1.5', published('references', undefined));
+  rules.adoptNutritionRules('1.5', published('references', null));
   expect(rules.getNutritionRules()).toMatchObject({
     goal: { maintainGi: 50 },
     references: DEFAULT_NUTRITION_RULES.references,
