@@ -1,0 +1,79 @@
+import { useEffect } from 'react';
+import Animated, {
+  Easing,
+  useAnimatedProps,
+  useDerivedValue,
+  useSharedValue,
+  withRepeat,
+  withTiming,
+  type SharedValue,
+} from 'react-native-reanimated';
+import Svg, { Path } from 'react-native-svg';
+
+const AnimatedPath = Animated.createAnimatedComponent(Path);
+
+type DashOffset = Readonly<SharedValue<number>>;
+
+interface Props {
+  width: number;
+  height: number;
+  /** For small sizes: the upper wave is heavier, the lower one paler. */
+  bold?: boolean;
+  /** Draws each wave in (200 to 0) and wipes it away again (0 to -200). Without them both stand whole. */
+  dashOffsets?: readonly [upper: DashOffset, lower: DashOffset];
+}
+
+/** The two white waves of the logo, on a drawing box of 120 by 40. */
+export function TwoWaveMark({ width, height, bold = false, dashOffsets }: Props) {
+  const still = useSharedValue(0);
+  const [upper, lower] = dashOffsets ?? [still, still];
+  const lowerY = bold ? 26 : 25;
+  return (
+    <Svg width={width} height={height} viewBox="0 0 120 40" aria-hidden>
+      <Wave d="M0 20 Q30 5 60 20 T120 20" strokeWidth={bold ? 5 : 4} opacity={0.95} offset={upper} />
+      <Wave
+        d={`M0 ${lowerY} Q30 40 60 ${lowerY} T120 ${lowerY}`}
+        strokeWidth={4}
+        opacity={bold ? 0.65 : 0.75}
+        offset={lower}
+      />
+    </Svg>
+  );
+}
+
+function Wave({
+  offset,
+  opacity,
+  ...path
+}: {
+  d: string;
+  strokeWidth: number;
+  opacity: number;
+  offset: DashOffset;
+}) {
+  const animatedProps = useAnimatedProps(() => ({ strokeDashoffset: offset.get() }));
+  return (
+    <AnimatedPath
+      {...path}
+      animatedProps={animatedProps}
+      stroke="#ffffff"
+      strokeOpacity={opacity}
+      strokeLinecap="round"
+      strokeDasharray="200"
+      fill="none"
+    />
+  );
+}
+
+const SWEEP_MS = 2400;
+
+/** Dash offsets that sweep across the mark for as long as it is shown, the lower wave a little ahead. */
+export function useWaveSweep(): readonly [DashOffset, DashOffset] {
+  const phase = useSharedValue(0);
+  useEffect(() => {
+    phase.set(withRepeat(withTiming(1, { duration: SWEEP_MS, easing: Easing.linear }), -1));
+  }, [phase]);
+  const upper = useDerivedValue(() => 200 - 400 * phase.get());
+  const lower = useDerivedValue(() => 200 - 400 * ((phase.get() + 0.08) % 1));
+  return [upper, lower];
+}
