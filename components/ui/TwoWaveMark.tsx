@@ -29,7 +29,14 @@ export function TwoWaveMark({ width, height, bold = false, dashOffsets }: Props)
   const [upper, lower] = dashOffsets ?? [still, still];
   const lowerY = bold ? 26 : 25;
   return (
-    <Svg width={width} height={height} viewBox="0 0 120 40" aria-hidden>
+    // Wider than the waves by their round ends, which reach out of the box.
+    <Svg
+      width={width * 1.05}
+      height={height}
+      viewBox="-3 0 126 40"
+      style={{ marginHorizontal: -width * 0.025 }}
+      aria-hidden
+    >
       <Wave d="M0 20 Q30 5 60 20 T120 20" strokeWidth={bold ? 5 : 4} opacity={0.95} offset={upper} />
       <Wave
         d={`M0 ${lowerY} Q30 40 60 ${lowerY} T120 ${lowerY}`}

@@ -1,0 +1,142 @@
+import { useState, type ReactNode } from 'react';
+import { ScrollView, StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import {
+  CalendarSamples,
+  CollapseSample,
+  TypedTextSample,
+  WaveSample,
+} from '@/components/dev/content-samples';
+import { DialogSamples, SheetSamples } from '@/components/dev/layer-samples';
+import { AppText } from '@/components/ui/AppText';
+import { Button, GradientButton } from '@/components/ui/Button';
+import { IconButton } from '@/components/ui/IconButton';
+import { TextField } from '@/components/ui/TextField';
+import { AppFonts } from '@/constants/theme';
+import { getI18n } from '@/constants/i18n';
+import { I18nProvider, setLocaleOverride, useLocale } from '@/hooks/useLocale';
+import { AppThemeProvider, useColors, useColorScheme, useThemeMode } from '@/hooks/useTheme';
+
+/** Every shared view on one page, for us to see what exists and for the browser tests. Not in a production build. */
+export function ViewsPage() {
+  const locale = useLocale();
+  return (
+    <AppThemeProvider>
+      <I18nProvider value={getI18n(locale)}>
+        <Page />
+      </I18nProvider>
+    </AppThemeProvider>
+  );
+}
+
+function Page() {
+  const colors = useColors();
+  const dark = useColorScheme() === 'dark';
+  const { setMode } = useThemeMode();
+  const zh = useLocale() === 'zh';
+  const insets = useSafeAreaInsets();
+
+  return (
+    <ScrollView
+      style={{ backgroundColor: colors.background }}
+      contentContainerStyle={[styles.page, { paddingTop: insets.top + 16 }]}
+    >
+      <View style={styles.row}>
+        <Button
+          kind="outline"
+          label={dark ? 'Light theme' : 'Dark theme'}
+          onPress={() => setMode(dark ? 'light' : 'dark')}
+          style={styles.grow}
+        />
+        <Button
+          kind="outline"
+          label={zh ? 'English' : '中文'}
+          onPress={() => setLocaleOverride(zh ? 'en' : 'zh')}
+          style={styles.grow}
+        />
+      </View>
+      <Section title="Button, GradientButton, IconButton">
+        <ButtonSamples />
+      </Section>
+      <Section title="TextField">
+        <TextField placeholder={zh ? '输入一些文字' : 'Type something'} />
+      </Section>
+      <Section title="InfoModal, dialogs">
+        <DialogSamples />
+      </Section>
+      <Section title="BottomSheet and its kin">
+        <SheetSamples />
+      </Section>
+      <Section title="FadeInText">
+        <TypedTextSample />
+      </Section>
+      <Section title="AnimatedCollapse">
+        <CollapseSample />
+      </Section>
+      <Section title="MonthCalendar">
+        <CalendarSamples />
+      </Section>
+      <Section title="TwoWaveMark">
+        <WaveSample />
+      </Section>
+    </ScrollView>
+  );
+}
+
+function Section({ title, children }: { title: string; children: ReactNode }) {
+  const colors = useColors();
+  return (
+    <View style={styles.section}>
+      <AppText role="heading" style={[styles.heading, { color: colors.placeholder }]}>
+        {title}
+      </AppText>
+      {children}
+    </View>
+  );
+}
+
+function ButtonSamples() {
+  const zh = useLocale() === 'zh';
+  const [presses, setPresses] = useState(0);
+  const press = () => setPresses(presses + 1);
+  return (
+    <>
+      <GradientButton icon="camera" label={zh ? '记录一餐' : 'Log a meal'} onPress={press} />
+      <View style={styles.row}>
+        <Button
+          label={zh ? `已按 ${presses} 次` : `Pressed ${presses}`}
+          onPress={press}
+          style={styles.grow}
+        />
+        <Button
+          kind="danger"
+          icon="trash"
+          label={zh ? '删除' : 'Delete'}
+          onPress={press}
+          style={styles.grow}
+        />
+      </View>
+      <View style={styles.row}>
+        <Button busy label={zh ? '保存中' : 'Saving'} onPress={press} style={styles.grow} />
+        <Button
+          disabled
+          kind="outline"
+          label={zh ? '不可用' : 'Disabled'}
+          onPress={press}
+          style={styles.grow}
+        />
+        <Button kind="plain" label={zh ? '跳过' : 'Skip'} onPress={press} />
+        <IconButton icon="info-circle" label={zh ? '说明' : 'About'} onPress={press} />
+      </View>
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { padding: 20, paddingBottom: 60, gap: 28 },
+  section: { gap: 12 },
+  heading: { fontSize: 12, fontFamily: AppFonts.bold },
+  row: { flexDirection: 'row', alignItems: 'center', gap: 10 },
+  grow: { flexGrow: 1 },
+});

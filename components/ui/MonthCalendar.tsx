@@ -1,0 +1,192 @@
+import { useState } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+import { Gesture, GestureDetector } from 'react-native-gesture-handler';
+
+import { AppText } from '@/components/ui/AppText';
+import { IconButton } from '@/components/ui/IconButton';
+import { AppFonts } from '@/constants/theme';
+import { useLocale } from '@/hooks/useLocale';
+import { useColors } from '@/hooks/useTheme';
+import { getLocalDateString } from '@/lib/local-date';
+import { addMonths, dayTitle, monthOf, monthTitle, monthWeeks, type Month } from '@/lib/month';
+
+interface Props {
+  /** The chosen day, YYYY-MM-DD; empty or nothing: none. */
+  selected?: string | null;
+  onSelect: (date: string) => void;
+  /** Days before or after these cannot be chosen. */
+  minDate?: string;
+  maxDate?: string;
+  /** Days that carry a green dot. */
+  marked?: readonly string[];
+  /** The month on show, YYYY-MM, where its owner steers it; else the calendar starts at `startMonth`. */
+  month?: Month;
+  onMonthChange?: (month: Month) => void;
+  /** Where it opens: by default the chosen day's month, else today's. */
+  startMonth?: Month;
+  /** How far the arrows and swipes reach: by default as far as there are days to choose. */
+  firstMonth?: Month;
+  lastMonth?: Month;
+  /** Colour of the chosen day, of today's number and of the arrows. */
+  accent?: string;
+}
+
+/** One month at a time, turned by arrows or by swiping. */
+export function MonthCalendar({
+  selected,
+  onSelect,
+  minDate,
+  maxDate,
+  marked = [],
+  month: steered,
+  onMonthChange,
+  startMonth,
+  firstMonth = minDate && monthOf(minDate),
+  lastMonth = maxDate && monthOf(maxDate),
+  accent,
+}: Props) {
+  const colors = useColors();
+  const locale = useLocale();
+  const today = getLocalDateString();
+  const [own, setOwn] = useState(() => startMonth ?? monthOf(selected || today));
+  const month = steered ?? own;
+  const color = accent ?? colors.tint;
+
+  const canTurn = (by: number) =>
+    by < 0 ? !firstMonth || month > firstMonth : !lastMonth || month < lastMonth;
+  const turn = (by: number) => {
+    if (!canTurn(by)) return;
+    const next = addMonths(month, by);
+    setOwn(next);
+    onMonthChange?.(next);
+  };
+
+  const swipe = Gesture.Pan()
+    .runOnJS(true)
+    .activeOffsetX([-20, 20])
+    .failOffsetY([-14, 14])
+    .onEnd(({ translationX }) => {
+      if (Math.abs(translationX) > 30) turn(translationX < 0 ? 1 : -1);
+    });
+
+  const arrow = (by: number) => {
+    const label = locale === 'zh' ? (by < 0 ? '上个月' : '下个月') : by < 0 ? 'Previous month' : 'Next month';
+    const icon = by < 0 ? 'chevron-left' : 'chevron-right';
+    return (
+      <IconButton
+        icon={icon}
+        label={label}
+        size={15}
+        color={color}
+        disabled={!canTurn(by)}
+        onPress={() => turn(by)}
+        style={styles.arrow}
+      />
+    );
+  };
+
+  return (
+    <GestureDetector gesture={swipe} touchAction="pan-y">
+      <View>
+        <View style={styles.header}>
+          {arrow(-1)}
+          <AppText role="heading" aria-live="polite" style={[styles.title, { color: colors.text }]}>
+            {monthTitle(month, locale)}
+          </AppText>
+          {arrow(1)}
+        </View>
+        <View aria-hidden style={styles.week}>
+          {(locale === 'zh'
+            ? '日一二三四五六'.split('')
+            : ['Sun', 'Mon', 'Tue', 'Wed', 'Thu', 'Fri', 'Sat']
+          ).map((name) => (
+            <AppText key={name} style={[styles.weekday, { color: colors.placeholder }]}>
+              {name}
+            </AppText>
+          ))}
+        </View>
+        {/* Always as high as the longest month, so that nothing below it jumps. */}
+        <View style={styles.weeks}>
+          {monthWeeks(month).map((week, index) => (
+            <View key={index} style={styles.week}>
+              {week.map((date, place) =>
+                date ? (
+                  <Day
+                    key={date}
+                    date={date}
+                    name={dayTitle(date, locale)}
+                    selected={date === selected}
+                    disabled={(!!minDate && date < minDate) || (!!maxDate && date > maxDate)}
+                    dot={marked.includes(date)}
+                    accent={color}
+                    color={date === today ? color : colors.text}
+                    onPress={() => onSelect(date)}
+                  />
+                ) : (
+                  <View key={place} style={styles.place} />
+                ),
+              )}
+            </View>
+          ))}
+        </View>
+      </View>
+    </GestureDetector>
+  );
+}
+
+interface DayProps {
+  date: string;
+  name: string;
+  selected: boolean;
+  disabled: boolean;
+  dot: boolean;
+  accent: string;
+  color: string;
+  onPress: () => void;
+}
+
+function Day({ date, name, selected, disabled, dot, accent, color, onPress }: DayProps) {
+  const colors = useColors();
+  const number = disabled ? colors.placeholder : selected ? '#ffffff' : color;
+  return (
+    <Pressable
+      role="button"
+      aria-label={name}
+      aria-selected={selected}
+      aria-disabled={disabled}
+      disabled={disabled}
+      onPress={onPress}
+      style={styles.place}
+    >
+      {({ pressed }) => (
+        <View
+          style={[
+            styles.disc,
+            (selected || pressed) && { backgroundColor: selected ? accent : `${accent}22` },
+          ]}
+        >
+          <AppText style={[styles.number, { color: number }, selected && styles.bold]}>
+            {Number(date.slice(8))}
+          </AppText>
+          {dot && <View style={styles.dot} />}
+        </View>
+      )}
+    </Pressable>
+  );
+}
+
+const ROW = 42;
+
+const styles = StyleSheet.create({
+  header: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', marginBottom: 4 },
+  arrow: { width: 40, height: 40 },
+  title: { fontSize: 16, fontFamily: AppFonts.bold },
+  week: { flexDirection: 'row' },
+  weekday: { flex: 1, textAlign: 'center', fontSize: 12, paddingVertical: 6 },
+  weeks: { height: 6 * ROW },
+  place: { flex: 1, height: ROW, alignItems: 'center', justifyContent: 'center' },
+  disc: { width: 36, height: 36, borderRadius: 18, alignItems: 'center', justifyContent: 'center' },
+  number: { fontSize: 15 },
+  bold: { fontFamily: AppFonts.bold },
+  dot: { position: 'absolute', bottom: 3, width: 5, height: 5, borderRadius: 3, backgroundColor: '#22c55e' },
+});

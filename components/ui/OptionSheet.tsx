@@ -1,0 +1,185 @@
+import { useState } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+
+import { AppText } from '@/components/ui/AppText';
+import { BottomSheet, BottomSheetScrollView } from '@/components/ui/BottomSheet';
+import { Icon, type IconName } from '@/components/ui/Icon';
+import { IconButton } from '@/components/ui/IconButton';
+import { SheetBody } from '@/components/ui/SheetBody';
+import { AppFonts } from '@/constants/theme';
+import { useLocale } from '@/hooks/useLocale';
+import { useColors, useColorScheme } from '@/hooks/useTheme';
+
+export interface SheetOption {
+  key: string;
+  label: string;
+  onInfo?: () => void;
+  /** Drawn only together with `onTrailing`. */
+  trailingIcon?: IconName;
+  onTrailing?: () => void;
+}
+
+export interface SheetFooterToggle {
+  label: string;
+  value: boolean;
+  onToggle: () => void;
+  onInfo?: () => void;
+  onText?: string;
+  offText?: string;
+}
+
+interface Props {
+  visible: boolean;
+  title: string;
+  options: readonly SheetOption[];
+  selectedKey: string;
+  /** The sheet stays until its owner hides it. */
+  onSelect: (key: string) => void;
+  onClose: () => void;
+  footerToggle?: SheetFooterToggle;
+}
+
+/** Picks one entry of a short list. */
+export function OptionSheet({
+  visible,
+  title,
+  options,
+  selectedKey,
+  onSelect,
+  onClose,
+  footerToggle,
+}: Props) {
+  // Owners may clear the list in the same step as they hide the sheet: the slide-out still shows the last one.
+  const current = { title, options, selectedKey };
+  const [held, setHeld] = useState(current);
+  const changed = held.title !== title || held.options !== options || held.selectedKey !== selectedKey;
+  if (visible && changed) setHeld(current);
+  const shown = visible ? current : held;
+
+  return (
+    <BottomSheet visible={visible} onClose={onClose} label={shown.title}>
+      <SheetBody title={shown.title}>
+        <BottomSheetScrollView style={styles.list} contentContainerStyle={styles.cards}>
+          {shown.options.map((option) => (
+            <OptionCard
+              key={option.key}
+              option={option}
+              selected={option.key === shown.selectedKey}
+              onPress={() => onSelect(option.key)}
+            />
+          ))}
+        </BottomSheetScrollView>
+        {footerToggle && <FooterToggle {...footerToggle} />}
+      </SheetBody>
+    </BottomSheet>
+  );
+}
+
+/** The glyphs at a card's right end, and the gap between them. */
+const GLYPH = 18;
+const GAP = 12;
+
+function OptionCard({
+  option,
+  selected,
+  onPress,
+}: {
+  option: SheetOption;
+  selected: boolean;
+  onPress: () => void;
+}) {
+  const colors = useColors();
+  const dark = useColorScheme() === 'dark';
+  const about = useAboutLabel();
+  const look = selected
+    ? { borderWidth: 2, borderColor: colors.tint, backgroundColor: `rgba(102,126,234,${dark ? 0.12 : 0.06})` }
+    : { borderWidth: 1, borderColor: colors.border, backgroundColor: colors.card };
+  const icons = [option.onInfo, option.trailingIcon && option.onTrailing].filter(Boolean).length;
+  return (
+    <View>
+      <Pressable role="radio" aria-checked={selected} onPress={onPress} style={[styles.card, look]}>
+        <AppText style={[styles.label, { color: colors.text }, selected && styles.bold]}>
+          {option.label}
+        </AppText>
+        <View style={{ width: icons * (GLYPH + GAP) }} />
+        {selected && <Icon name="check" size={GLYPH} color={colors.tint} />}
+      </Pressable>
+      {/* Beside the card in the tree and above it on the screen: they are buttons of their own. */}
+      <View style={[styles.icons, { right: 16 + (selected ? GLYPH + GAP : 0) }]}>
+        {option.onInfo && (
+          <IconButton icon="info-circle" label={about(option.label)} onPress={option.onInfo} />
+        )}
+        {option.trailingIcon && option.onTrailing && (
+          <IconButton icon={option.trailingIcon} label={option.label} onPress={option.onTrailing} />
+        )}
+      </View>
+    </View>
+  );
+}
+
+function FooterToggle({ label, value, onToggle, onInfo, onText = 'On', offText = 'Off' }: SheetFooterToggle) {
+  const colors = useColors();
+  const dark = useColorScheme() === 'dark';
+  const about = useAboutLabel();
+  const [labelWidth, setLabelWidth] = useState(0);
+  const off = dark ? 'rgba(255,255,255,0.08)' : 'rgba(0,0,0,0.06)';
+  return (
+    <View style={[styles.footer, { borderTopColor: colors.border }]}>
+      <Pressable
+        role="switch"
+        aria-checked={value}
+        aria-label={label}
+        onPress={onToggle}
+        style={styles.toggle}
+      >
+        <AppText
+          onLayout={({ nativeEvent }) => setLabelWidth(nativeEvent.layout.width)}
+          style={[styles.footerLabel, { color: colors.text }]}
+        >
+          {label}
+        </AppText>
+        <View style={[styles.pill, { backgroundColor: value ? colors.tint : off }]}>
+          <AppText style={[styles.bold, { color: value ? '#ffffff' : colors.placeholder }]}>
+            {value ? onText : offText}
+          </AppText>
+        </View>
+      </Pressable>
+      {onInfo && (
+        <View style={[styles.footerInfo, { left: labelWidth + 8 }]}>
+          <IconButton icon="info-circle" size={14} hitSlop={8} label={about(label)} onPress={onInfo} />
+        </View>
+      )}
+    </View>
+  );
+}
+
+function useAboutLabel() {
+  const zh = useLocale() === 'zh';
+  return (what: string) => (zh ? `关于${what}` : `About ${what}`);
+}
+
+const styles = StyleSheet.create({
+  list: { flexGrow: 0, flexShrink: 1 },
+  cards: { gap: 10 },
+  card: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    minHeight: 54,
+    borderRadius: 14,
+    paddingHorizontal: 16,
+  },
+  label: { flex: 1, fontSize: 16, paddingVertical: 14 },
+  bold: { fontFamily: AppFonts.bold },
+  icons: { position: 'absolute', top: 0, bottom: 0, flexDirection: 'row', alignItems: 'center', gap: GAP },
+  footer: { borderTopWidth: 1, marginTop: 16, paddingTop: 8 },
+  toggle: {
+    minHeight: 48,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    gap: 32,
+  },
+  footerLabel: { fontSize: 16, flexShrink: 1 },
+  footerInfo: { position: 'absolute', top: 8, bottom: 0, justifyContent: 'center' },
+  pill: { borderRadius: 14, paddingHorizontal: 14, paddingVertical: 6 },
+});

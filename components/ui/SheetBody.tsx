@@ -1,0 +1,42 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { AppText } from '@/components/ui/AppText';
+import { AppFonts } from '@/constants/theme';
+import { useColors } from '@/hooks/useTheme';
+
+interface Props {
+  title?: string;
+  children: ReactNode;
+  style?: StyleProp<ViewStyle>;
+}
+
+/** The usual surface of a small bottom sheet: rounded top, grabber, centred title. */
+export function SheetBody({ title, children, style }: Props) {
+  const colors = useColors();
+  const { bottom } = useSafeAreaInsets();
+  return (
+    <View style={[styles.body, { backgroundColor: colors.background, paddingBottom: bottom + 16 }, style]}>
+      <View style={[styles.grabber, { backgroundColor: colors.border }]} />
+      {title ? (
+        <AppText role="heading" style={[styles.title, { color: colors.text }]}>
+          {title}
+        </AppText>
+      ) : null}
+      {children}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  body: {
+    flexShrink: 1,
+    borderTopLeftRadius: 20,
+    borderTopRightRadius: 20,
+    paddingHorizontal: 20,
+    paddingTop: 10,
+  },
+  grabber: { alignSelf: 'center', width: 40, height: 4, borderRadius: 2, marginBottom: 14 },
+  title: { fontSize: 17, fontFamily: AppFonts.bold, textAlign: 'center', marginBottom: 14 },
+});

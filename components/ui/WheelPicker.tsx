@@ -1,0 +1,196 @@
+import { LinearGradient } from 'expo-linear-gradient';
+import { useEffect, useState } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+import Animated, {
+  Extrapolation,
+  interpolate,
+  useAnimatedRef,
+  useAnimatedStyle,
+  useScrollOffset,
+  type SharedValue,
+} from 'react-native-reanimated';
+
+import { AppText } from '@/components/ui/AppText';
+import { createWheelMotion, ROW } from '@/components/ui/wheel-motion';
+import { AppFonts } from '@/constants/theme';
+import { useScrollSettled } from '@/hooks/useScrollSettled';
+import { useColors } from '@/hooks/useTheme';
+import { haptic } from '@/lib/platform/haptics';
+import { Stepper } from '@/lib/platform/stepper';
+
+export interface WheelItem<Value extends number | string = number | string> {
+  label: string;
+  value: Value;
+}
+
+const VISIBLE_ROWS = 5;
+/** Blank rows at both ends let the first and the last item reach the centre. */
+const SPACERS = Math.floor(VISIBLE_ROWS / 2);
+const HEIGHT = ROW * VISIBLE_ROWS;
+/** Rows drawn on either side of the centre: lists can hold thousands. */
+const DRAWN = 16;
+
+interface Props<Value extends number | string> {
+  items: readonly WheelItem<Value>[];
+  /** The owner keeps the choice: it stores each reported value and hands it back here. */
+  selectedValue: Value;
+  onValueChange: (value: Value) => void;
+  width?: number;
+  /** What is chosen here, for screen readers. */
+  label?: string;
+}
+
+/** A scroll wheel that rests with one row in its centre band: the choice. */
+export function WheelPicker<Value extends number | string>({
+  items,
+  selectedValue,
+  onValueChange,
+  width = 120,
+  label,
+}: Props<Value>) {
+  const colors = useColors();
+  const list = useAnimatedRef<Animated.ScrollView>();
+  const offset = useScrollOffset(list);
+
+  const selected = Math.max(
+    0,
+    items.findIndex((item) => item.value === selectedValue),
+  );
+  const [drawnAround, setDrawnAround] = useState(selected);
+
+  const [motion] = useState(createWheelMotion);
+
+  const scrollTo = (index: number, animated: boolean) => {
+    motion.moveTo(index);
+    list.current?.scrollTo({ y: index * ROW, animated });
+  };
+
+  const report = (index: number) => {
+    if (!motion.isNews(index)) return;
+    haptic('selection');
+    onValueChange(items[index].value);
+  };
+
+  /** A press on a row, or a key. */
+  const choose = (index: number) => {
+    const target = Math.min(items.length - 1, Math.max(0, index));
+    scrollTo(target, true);
+    report(target);
+  };
+
+  const settled = useScrollSettled(({ y }) => {
+    const index = motion.settled(y, items.length);
+    if (index === null) return;
+    // The browser does not snap to rows.
+    if (Math.abs(y - index * ROW) > 1) scrollTo(index, true);
+    report(index);
+  });
+
+  useEffect(() => {
+    if (!motion.ownerChose(selected)) return;
+    scrollTo(selected, false);
+    // The list may not be laid out yet.
+    const timer = setTimeout(() => scrollTo(selected, false), 50);
+    return () => clearTimeout(timer);
+    // eslint-disable-next-line react-hooks/exhaustive-deps
+  }, [selected, items.length]);
+
+  const first = Math.max(0, drawnAround - DRAWN);
+  const clear = `${colors.background}00`;
+  return (
+    <Stepper
+      onStep={(by) => choose(motion.heading() + by)}
+      aria-label={label}
+      aria-valuetext={items[selected]?.label}
+      style={{ width, height: HEIGHT }}
+    >
+      <Animated.ScrollView
+        ref={list}
+        tabIndex={-1}
+        showsVerticalScrollIndicator={false}
+        snapToInterval={ROW}
+        decelerationRate="fast"
+        nestedScrollEnabled
+        scrollEventThrottle={16}
+        contentOffset={{ x: 0, y: selected * ROW }}
+        {...settled}
+        onScroll={(event) => {
+          const { y } = event.nativeEvent.contentOffset;
+          motion.scrolled(y);
+          const centre = Math.round(y / ROW);
+          if (Math.abs(centre - drawnAround) > DRAWN / 2) setDrawnAround(centre);
+          settled.onScroll?.(event);
+        }}
+      >
+        <View style={{ height: (items.length + 2 * SPACERS) * ROW }}>
+          {items.slice(first, drawnAround + DRAWN + 1).map((item, index) => (
+            <Row
+              key={`${item.value}_${first + index}`}
+              index={first + index}
+              label={item.label}
+              color={colors.text}
+              offset={offset}
+              onPress={() => choose(first + index)}
+            />
+          ))}
+        </View>
+      </Animated.ScrollView>
+      <View style={[styles.band, { borderColor: colors.border }]} />
+      <LinearGradient colors={[colors.background, clear]} style={[styles.fade, { top: 0 }]} />
+      <LinearGradient colors={[clear, colors.background]} style={[styles.fade, { bottom: 0 }]} />
+    </Stepper>
+  );
+}
+
+interface RowProps {
+  index: number;
+  label: string;
+  color: string;
+  offset: SharedValue<number>;
+  onPress: () => void;
+}
+
+/** Rows away from the centre fade, shrink and tilt like the face of a turning drum. */
+function Row({ index, label, color, offset, onPress }: RowProps) {
+  const drum = useAnimatedStyle(() => {
+    const rows = (offset.get() - index * ROW) / ROW;
+    const at = (values: number[]) => {
+      'worklet';
+      return interpolate(rows, [-2, -1, 0, 1, 2], values, Extrapolation.CLAMP);
+    };
+    return {
+      opacity: at([0.22, 0.55, 1, 0.55, 0.22]),
+      transform: [
+        { perspective: 700 },
+        { rotateX: `${at([58, 32, 0, -32, -58])}deg` },
+        { scale: at([0.78, 0.9, 1.06, 0.9, 0.78]) },
+      ],
+    };
+  });
+  return (
+    <Animated.View style={[styles.row, { top: (index + SPACERS) * ROW }, drum]}>
+      <Pressable tabIndex={-1} onPress={onPress} style={styles.press}>
+        <AppText numberOfLines={1} style={[styles.label, { color }]}>
+          {label}
+        </AppText>
+      </Pressable>
+    </Animated.View>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { position: 'absolute', left: 0, right: 0, height: ROW },
+  press: { flex: 1, justifyContent: 'center' },
+  label: { fontSize: 22, fontFamily: AppFonts.medium, textAlign: 'center' },
+  band: {
+    position: 'absolute',
+    left: 0,
+    right: 0,
+    top: SPACERS * ROW,
+    height: ROW,
+    borderTopWidth: StyleSheet.hairlineWidth,
+    borderBottomWidth: StyleSheet.hairlineWidth,
+    pointerEvents: 'none',
+  },
+  fade: { position: 'absolute', left: 0, right: 0, height: HEIGHT * 0.32, pointerEvents: 'none' },
+});

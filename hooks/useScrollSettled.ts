@@ -1,0 +1,18 @@
+import { useEffect, useRef, useState } from 'react';
+
+import { settledHandlers, type SettledHandlers } from '@/lib/platform/scroll-settled';
+
+/**
+ * Props for a scroll view that tell where it came to rest, by touch, wheel or key, in both builds.
+ * A list with an `onScroll` of its own calls `settled.onScroll?.(event)` in there.
+ */
+export function useScrollSettled(onSettled: (offset: { x: number; y: number }) => void): SettledHandlers {
+  const latest = useRef(onSettled);
+  useEffect(() => {
+    latest.current = onSettled;
+  });
+  // In the browser the handlers share a timer, so there is one set of them for the view's whole life.
+  // eslint-disable-next-line react-hooks/refs -- read when the list rests, not while drawing
+  const [handlers] = useState(() => settledHandlers((offset) => latest.current(offset)));
+  return handlers;
+}
