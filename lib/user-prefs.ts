@@ -1,0 +1,187 @@
+import { kv } from '@/lib/kv';
+import { supabase } from '@/lib/supabase';
+
+/**
+ * A copy of the user's settings on the server, for the next phone or the next installation.
+ * Whoever changes one of these keys writes it to the local store and then hands it to `syncPrefToServer`.
+ */
+export const BACKED_UP_PREF_KEYS = [
+  'tts_provider',
+  'tts_enhanced',
+  'tts_auto_read',
+  'tts_voice_zh',
+  'tts_voice_en',
+  'tts_edge_voice_zh',
+  'tts_edge_voice_en',
+  'tts_online_voice_zh',
+  'tts_online_voice_en',
+  'ravo_auto_listen',
+  'ravo_silence_sensitivity',
+  'ravo_audio_mode',
+  'ravo_auto_end',
+  'ravo_transition_sound',
+  'ravo_vad_keepalive',
+  'ravo_muted',
+  'theme_mode',
+  'center_tab_mode',
+  'track_nutrient_grouping',
+  'app_icon_variant',
+  'dev_unlocked',
+  'supplement_ai_rec',
+  'photo_ai_consent_v1',
+] as const;
+export type BackedUpPrefKey = (typeof BACKED_UP_PREF_KEYS)[number];
+
+/** The choice of speech recogniser hangs on the device, so it never leaves it. */
+export const EXCLUDED_PREF_KEYS = [
+  'ravo_use_whisper',
+  'ravo_stt_engine_zh',
+  'ravo_stt_engine_en',
+  'ravo_whisper_model',
+  'ravo_sherpa_model',
+  'ravo_whisper_debug',
+] as const;
+
+type Prefs = Partial<Record<BackedUpPrefKey, string>>;
+/** Null for a setting that was removed. */
+type Changes = Partial<Record<BackedUpPrefKey, string | null>>;
+
+/** Everything known of one user's copy. A new object for each user, so that late answers find the wrong one. */
+interface Backup {
+  userId: string;
+  onServer: Prefs;
+  unsent: Changes;
+  /** Nothing is sent before the server's copy was read once: sending replaces it whole. */
+  restored: boolean;
+  /** Reads and writes run one after the other, so that no read misses a write that is under way. */
+  turn: Promise<void>;
+}
+
+const UPLOAD_DELAY_MS = 800;
+/** Changes that have not reached the server outlive the app, or the next start would undo them. */
+const UNSENT_KEY = 'user_prefs_unsent_v1';
+
+let current: Backup | null = null;
+let uploadTimer: ReturnType<typeof setTimeout> | null = null;
+const listeners = new Set<(keys: BackedUpPrefKey[]) => void>();
+
+const isBackedUp = (key: string): key is BackedUpPrefKey =>
+  BACKED_UP_PREF_KEYS.some((known) => known === key);
+const reasonOf = (error: unknown) => (error instanceof Error ? error.message : error);
+
+function readUnsent(userId: string): Changes {
+  const stored = kv.getJson(UNSENT_KEY) as { userId?: unknown; changes?: Changes } | null;
+  return stored?.userId === userId ? { ...stored.changes } : {};
+}
+
+function keepUnsent({ userId, unsent }: Backup): void {
+  if (Object.keys(unsent).length > 0) kv.setJson(UNSENT_KEY, { userId, changes: unsent });
+  else kv.remove(UNSENT_KEY);
+}
+
+export function setPrefsUser(userId: string | null | undefined): void {
+  if ((userId || null) === (current?.userId ?? null)) return;
+  if (uploadTimer) clearTimeout(uploadTimer);
+  uploadTimer = null;
+  const unsent = userId ? readUnsent(userId) : {};
+  current = userId ? { userId, onServer: {}, unsent, restored: false, turn: Promise.resolve() } : null;
+  if (current) keepUnsent(current);
+  else kv.remove(UNSENT_KEY);
+}
+
+export function syncPrefToServer(key: string, value: string | number | boolean | null | undefined): void {
+  if (!current || !isBackedUp(key)) return;
+  current.unsent[key] = value === null || value === undefined ? null : String(value);
+  keepUnsent(current);
+  scheduleUpload(current);
+}
+
+function scheduleUpload(backup: Backup): void {
+  if (!backup.restored || uploadTimer) return;
+  uploadTimer = setTimeout(() => {
+    uploadTimer = null;
+    backup.turn = backup.turn.then(() => upload(backup));
+  }, UPLOAD_DELAY_MS);
+}
+
+function withChanges(prefs: Prefs, changes: Changes): Prefs {
+  const kept = Object.entries({ ...prefs, ...changes }).filter(([, value]) => value !== null);
+  return Object.fromEntries(kept);
+}
+
+async function upload(backup: Backup): Promise<void> {
+  const sent = { ...backup.unsent };
+  if (backup !== current || Object.keys(sent).length === 0) return;
+  const prefs = withChanges(backup.onServer, sent);
+  try {
+    const { error } = await supabase
+      .from('user_preferences')
+      .upsert(
+        { user_id: backup.userId, prefs, updated_at: new Date().toISOString() },
+        { onConflict: 'user_id' },
+      );
+    if (error) throw new Error(error.message);
+  } catch (error) {
+    console.warn('[user-prefs] flush failed:', reasonOf(error));
+    return; // still unsent: they go with the next change or after the next restore
+  }
+  if (backup !== current) return;
+  backup.onServer = prefs;
+  for (const key of BACKED_UP_PREF_KEYS) {
+    if (key in sent && backup.unsent[key] === sent[key]) delete backup.unsent[key];
+  }
+  keepUnsent(backup);
+}
+
+/** Brings the server's copy to this phone, except for what was changed here and has not been sent yet. */
+export async function restorePrefsFromServer(userId: string): Promise<void> {
+  setPrefsUser(userId);
+  const backup = current;
+  if (!backup) return;
+  backup.turn = backup.turn.then(() => restore(backup));
+  await backup.turn;
+}
+
+async function restore(backup: Backup): Promise<void> {
+  try {
+    const { data, error } = await supabase
+      .from('user_preferences')
+      .select('prefs')
+      .eq('user_id', backup.userId)
+      .maybeSingle();
+    if (backup !== current) return;
+    if (!error) takeOver(backup, data?.prefs ?? {});
+    if (Object.keys(backup.unsent).length > 0) scheduleUpload(backup);
+  } catch (error) {
+    console.warn('[user-prefs] restore failed:', reasonOf(error));
+  }
+}
+
+function takeOver(backup: Backup, serverPrefs: Record<string, unknown>): void {
+  const restored: BackedUpPrefKey[] = [];
+  backup.onServer = {};
+  for (const key of BACKED_UP_PREF_KEYS) {
+    const value = serverPrefs[key];
+    if (value === null || value === undefined) continue;
+    const text = String(value);
+    backup.onServer[key] = text;
+    if (key in backup.unsent || kv.get(key) === text) continue;
+    kv.set(key, text);
+    restored.push(key);
+  }
+  backup.restored = true;
+  if (restored.length === 0) return;
+  for (const listener of [...listeners]) {
+    try {
+      listener(restored);
+    } catch {
+      // One view that fails to follow must not keep the others from it.
+    }
+  }
+}
+
+/** Tells which local keys a restore has changed. */
+export function onPrefsRestored(listener: (keys: BackedUpPrefKey[]) => void): () => void {
+  listeners.add(listener);
+  return () => void listeners.delete(listener);
+}
