@@ -488,8 +488,8 @@ Shaking, cold sweat, slurred speech, chest pressure or fainting mean: eat now an
 Not fasting does not leave you empty-handed. An earlier dinner, fewer late snacks and regular meals are good for your metabolism too.$$),
 
 (12, 'stories', '🔄', 2, '2025-11-30', '{translated}',
-$$近一半的人，一年后糖尿病进入缓解$$,
-$$Almost half were in remission after a year$$,
+$$近一半的 2 型糖尿病患者，一年后进入缓解$$,
+$$Type 2 diabetes: almost half in remission after a year$$,
 $$英国的 DiRECT 研究证明，早期 2 型糖尿病可以缓解。也要看清它的条件。$$,
 $$The DiRECT trial showed that early type 2 diabetes can go into remission. Its conditions matter.$$,
 $$2 型糖尿病能不能“退回去”？2017 年底，英国 DiRECT 研究给出了一个让很多人意外的答案。
@@ -1107,7 +1107,7 @@ select
   article.id, (article.day || ' 12:00+00')::timestamptz -- noon UTC is the same day nearly everywhere
 from article
   cross join lateral (select article.flags::text[]) as flags (flag)
-  join public.university_categories as category on category.slug = article.category
+  left join public.university_categories as category on category.slug = article.category
 on conflict (id) do update set
   category_id = excluded.category_id, icon = excluded.icon, author = excluded.author, read_time = excluded.read_time,
   title = excluded.title, title_en = excluded.title_en, summary = excluded.summary, summary_en = excluded.summary_en,
