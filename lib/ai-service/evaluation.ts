@@ -1,0 +1,262 @@
+import { ensureAccessToken } from '@/lib/ai-service/session';
+import { aiHeaders, callFunction, errorText, functionUrl, getHeaders } from '@/lib/ai-service/transport';
+import { SUPABASE_URL } from '@/lib/config';
+import { createEventReader, postStream, type EventFraming } from '@/lib/event-stream';
+import { fetchJson } from '@/lib/fetch-json';
+import { isRecord, parseJson, parseJsonObject, pickField, type JsonRecord } from '@/lib/json-finder';
+import { getLocalDateString, getLocalTimeString } from '@/lib/local-date';
+import { notifyIfQuotaExceeded } from '@/lib/net-toast';
+import type { NutrientField } from '@/lib/nutrition/metrics';
+
+const EVALUATION_MS = 90_000;
+const STATUS_LENGTH = 80;
+const STALE_MS = 3_600_000;
+
+/** Today's intake and targets. The average GI of the day stands under a name of its own. */
+export type EvaluationNutrition = Record<
+  Exclude<NutrientField, 'gi'> | 'avgGI',
+  { current: number | null; target: number | null }
+>;
+
+/** Today's energy balance in kcal */
+export interface EvaluationEnergy {
+  bmr: number;
+  exercise: number;
+  neat: number;
+  tef: number;
+  total: number;
+  deficit: number;
+  projectedDeficit: number;
+}
+
+export interface EvaluationExercise {
+  steps: number;
+  activeCalories: number;
+  durationMinutes: number;
+  exerciseType: string | null;
+}
+
+/** Texts about the user for the AI; absent ones are not sent. */
+export interface EvaluationContext {
+  profileContext?: string;
+  healthContext?: string;
+  memories?: string[];
+  nutritionTrend?: string;
+  /** The active goal's daily deficit in kcal */
+  goalGap?: number;
+  mealLog?: string;
+  systemPrompt?: string;
+}
+
+export interface DailyEvaluationRequest extends EvaluationContext {
+  userId: string;
+  nutrition: EvaluationNutrition;
+  userName: string;
+  /** A new evaluation, not the server's cached one */
+  forceRefresh: boolean;
+  /** Null while the profile is incomplete */
+  tdee: EvaluationEnergy | null;
+  exercise: EvaluationExercise | null;
+  locale: string;
+  stream?: true;
+  /** YYYY-MM-DD HH:mm on the device */
+  localTime: string;
+}
+
+/** The finished evaluation. A plain answer may lack any of it. */
+export interface EvaluationMeta {
+  status?: string;
+  /** May itself be JSON text that holds the recommendation */
+  recommendation?: string;
+  evaluatedAt?: string;
+  fromCache?: boolean;
+}
+
+/** What one event of the stream may carry, alone or together. */
+export interface EvaluationStreamEvent {
+  chunk?: string;
+  meta?: EvaluationMeta;
+  quota_exceeded?: boolean;
+  error?: unknown;
+}
+
+export interface EvaluationHandlers {
+  /** The next piece, not the text so far */
+  onChunk?: (text: string) => void;
+  onMeta?: (meta: EvaluationMeta) => void;
+  /** "auth: …" means that the sign-in may have expired. */
+  onError?: (error: string) => void;
+  /** Last of all; not after an abort */
+  onDone?: () => void;
+  signal?: AbortSignal;
+}
+
+const EVALUATION_EVENTS: EventFraming = {
+  end: '\n',
+  dataOf(line) {
+    const event = line.trim();
+    return event.startsWith('data:') ? event.slice('data:'.length) : null;
+  },
+};
+
+function buildRequest(
+  userId: string,
+  nutrition: EvaluationNutrition,
+  userName: string,
+  forceRefresh: boolean,
+  tdee: EvaluationEnergy | null,
+  exercise: EvaluationExercise | null,
+  locale: string,
+  context: EvaluationContext = {},
+  stream?: true,
+): DailyEvaluationRequest {
+  const { profileContext, healthContext, memories, nutritionTrend, goalGap, mealLog, systemPrompt } = context;
+  const now = new Date();
+  return {
+    userId,
+    nutrition,
+    userName,
+    forceRefresh,
+    tdee,
+    exercise,
+    locale,
+    stream,
+    localTime: `${getLocalDateString(now)} ${getLocalTimeString(now)}`,
+    profileContext,
+    healthContext,
+    memories,
+    nutritionTrend,
+    goalGap,
+    mealLog,
+    systemPrompt,
+  };
+}
+
+const text = (value: unknown) => (typeof value === 'string' ? value : undefined);
+
+const toMeta = (reply: JsonRecord): EvaluationMeta => ({
+  status: text(reply.status),
+  recommendation: text(reply.recommendation),
+  fromCache: typeof reply.fromCache === 'boolean' ? reply.fromCache : undefined,
+  evaluatedAt: text(reply.evaluatedAt),
+});
+
+function handleEvent(data: string, { onChunk, onMeta, onError }: EvaluationHandlers): void {
+  const event = parseJson(data);
+  if (!isRecord(event)) return;
+  if (typeof event.chunk === 'string') onChunk?.(event.chunk);
+  if (isRecord(event.meta)) onMeta?.(toMeta(event.meta));
+  notifyIfQuotaExceeded(event);
+  if (event.error) onError?.(errorText(event.error));
+}
+
+/** An answer in one piece: the cached evaluation, a used-up allowance or a refusal. */
+function handlePlainAnswer(status: number, answer: string, { onMeta, onError }: EvaluationHandlers): void {
+  if (status >= 400 && !answer.includes('quota_exceeded')) {
+    onError?.(status === 401 ? 'auth: HTTP 401' : `http: HTTP ${status}`);
+    return;
+  }
+  try {
+    const reply: unknown = JSON.parse(answer);
+    notifyIfQuotaExceeded(reply);
+    onMeta?.(toMeta(isRecord(reply) ? reply : {}));
+  } catch (error) {
+    const reason = error instanceof Error ? error.message : String(error);
+    onError?.(`parse: ${reason} (head: ${answer.slice(0, 200)})`);
+  }
+}
+
+/** Asks for today's evaluation and hands it over while it is written. Never rejects; failures go to `onError`. */
+export async function getDailyEvaluationStream(
+  userId: string,
+  nutrition: EvaluationNutrition,
+  userName: string,
+  forceRefresh: boolean,
+  tdee: EvaluationEnergy | null,
+  exercise: EvaluationExercise | null,
+  locale: string,
+  context: EvaluationContext | undefined,
+  handlers: EvaluationHandlers,
+): Promise<void> {
+  await ensureAccessToken();
+  const events = createEventReader(EVALUATION_EVENTS, (data) => handleEvent(data, handlers));
+  const plain: string[] = [];
+  let isStream = false;
+
+  const { reason, status } = await postStream({
+    url: functionUrl('daily-evaluation'),
+    headers: aiHeaders(),
+    body: buildRequest(userId, nutrition, userName, forceRefresh, tdee, exercise, locale, context, true),
+    timeoutMs: EVALUATION_MS,
+    signal: handlers.signal,
+    onHead: ({ contentType }) => {
+      isStream = contentType.includes('event-stream');
+    },
+    onText: (piece) => (isStream ? events.push(piece) : plain.push(piece)),
+  });
+
+  if (reason === 'aborted') return;
+  if (reason === 'timeout') handlers.onError?.('timeout');
+  else if (reason === 'network') handlers.onError?.(`network: HTTP ${status}`);
+  else if (!isStream) handlePlainAnswer(status, plain.join(''), handlers);
+  handlers.onDone?.();
+}
+
+/** The same in one answer. */
+export async function getDailyEvaluation(
+  userId: string,
+  nutrition: EvaluationNutrition,
+  userName: string,
+  forceRefresh: boolean,
+  tdee: EvaluationEnergy | null,
+  exercise: EvaluationExercise | null,
+  locale = 'zh',
+  context?: EvaluationContext,
+): Promise<unknown> {
+  await ensureAccessToken();
+  const body = buildRequest(userId, nutrition, userName, forceRefresh, tdee, exercise, locale, context);
+  const options = { label: 'getDailyEvaluation', timeout: EVALUATION_MS, silent: !forceRefresh };
+  const result = await callFunction('daily-evaluation', body, options);
+  if (!result.success) return { success: false, error: result.error || '网络错误' };
+  notifyIfQuotaExceeded(result.data);
+  return result.data;
+}
+
+const RECOMMENDATION_FIELDS = ['recommendation', 'recommend', 'advice', 'body', 'content', 'suggestion'];
+const STATUS_FIELDS = ['status', 'title', 'summary'];
+
+/** Splits a finished evaluation into its one-line verdict and the advice. */
+export function parseEvaluationText(evaluation: string | null | undefined): {
+  status: string;
+  recommendation: string;
+} {
+  const whole = (evaluation ?? '').trim();
+  const data = parseJsonObject(whole);
+  const advice = pickField(data, RECOMMENDATION_FIELDS);
+  if (advice)
+    return { status: pickField(data, STATUS_FIELDS).slice(0, STATUS_LENGTH), recommendation: advice };
+
+  const blankLine = whole.indexOf('\n\n');
+  if (blankLine < 0) return { status: '', recommendation: whole };
+  return {
+    status: whole.slice(0, blankLine).trim().slice(0, STATUS_LENGTH),
+    recommendation: whole.slice(blankLine).trim(),
+  };
+}
+
+/** After a change of the day's intake: the server's cached evaluation no longer fits. */
+export async function invalidateEvaluationCache(
+  userId: string,
+): Promise<{ success: true } | { success: false; error: string }> {
+  const result = await fetchJson(
+    `${SUPABASE_URL}/rest/v1/daily_evaluation_cache?user_id=eq.${encodeURIComponent(userId)}`,
+    {
+      method: 'PATCH',
+      headers: getHeaders(),
+      // The server judges the copy by its age.
+      body: JSON.stringify({ updated_at: new Date(Date.now() - STALE_MS).toISOString() }),
+    },
+    { label: 'invalidateEvaluationCache', silent: true },
+  );
+  return result.success ? { success: true } : { success: false, error: result.error || '缓存失效操作失败' };
+}

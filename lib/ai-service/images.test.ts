@@ -1,0 +1,81 @@
+import { afterAll, beforeEach, expect, it, vi } from 'vitest';
+
+import * as ai from '@/lib/ai-service';
+
+const server = await vi.hoisted(async () => {
+  const { startTestServer } = await import('@/lib/ai-service/test-server');
+  const started = await startTestServer();
+  process.env.EXPO_PUBLIC_SUPABASE_URL = started.url;
+  process.env.EXPO_PUBLIC_SUPABASE_ANON_KEY = 'public-key';
+  return started;
+});
+afterAll(() => server.close());
+
+beforeEach(() => {
+  server.reset();
+  ai.setAiServiceAccessToken('opaque');
+  ai.clearFoodImageCache();
+});
+
+const photo = Buffer.from([0xff, 0xd8, 0x00, 0x80, 0xff]);
+const base64 = photo.toString('base64');
+
+it.each([
+  ['bytes', () => ai.uploadFoodImage('u1', base64, 'png'), /^u1\/\d{13}_[0-9a-z]{6}\.png$/],
+  [
+    'a local file',
+    () => ai.uploadFoodImageFile('u1', `data:image/jpeg;base64,${base64}`, 5_000),
+    /^u1\/\d{13}_[0-9a-z]{6}\.jpg$/,
+  ],
+  [
+    'the reduced copy',
+    () => ai.uploadCompressedImage('u1', base64, 'u1/17_abc.png'),
+    /^u1\/17_abc_compressed\.jpg$/,
+  ],
+])('stores %s as raw bytes', async (_, upload, path) => {
+  server.json({ Key: 'x' });
+  expect(await upload()).toEqual({ success: true, path: expect.stringMatching(path) });
+  const [request] = server.seen;
+  expect(request.path.replace('/storage/v1/object/food-images/', '')).toMatch(path);
+  expect(request.headers).toMatchObject({
+    authorization: 'Bearer opaque',
+    apikey: 'public-key',
+    'content-type': 'image/jpeg',
+  });
+  expect(request.body).toEqual(photo);
+
+  server.json({}, 400);
+  expect(await upload()).toEqual({ success: false, error: '上传失败: 400' });
+});
+
+it('an upload ends at its limit', async () => {
+  server.answers.push(
+    () => {},
+    () => {},
+  );
+  expect(await ai.uploadFoodImage('u1', base64, 'jpg', 50)).toMatchObject({ success: false });
+  expect(await ai.uploadFoodImageFile('u1', `data:,x`, 50)).toEqual({ success: false, error: 'timeout' });
+});
+
+it('copies by key', async () => {
+  server.json({});
+  expect(await ai.copyFoodImage('u1/a.jpg', 'u1/b.jpg')).toEqual({ success: true, path: 'u1/b.jpg' });
+  expect(server.bodies()).toEqual([
+    { bucketId: 'food-images', sourceKey: 'u1/a.jpg', destinationKey: 'u1/b.jpg' },
+  ]);
+  server.json({}, 404);
+  expect(await ai.copyFoodImage('u1/a.jpg', 'u1/b.jpg')).toEqual({ success: false });
+});
+
+it('asks once for the picture of a food, again only after a placeholder', async () => {
+  const [placeholder, picture] = ['x'.repeat(4095), 'x'.repeat(4096)];
+  server.json({ success: true, imageDataUri: placeholder });
+  server.json({ success: true, imageDataUri: picture });
+  server.json({}, 500);
+  expect(await ai.searchFoodImage('面')).toBeNull();
+  expect(await ai.searchFoodImage('面')).toBe(picture);
+  expect(await ai.searchFoodImage('面')).toBe(picture);
+  expect(await ai.searchFoodImage('茶')).toBeNull();
+  expect(await ai.searchFoodImage('茶')).toBeNull();
+  expect(server.bodies()).toEqual(['面 food', '面 food', '茶 food'].map((imageSearch) => ({ imageSearch })));
+});

@@ -1,0 +1,130 @@
+import { authBearer } from '@/lib/access-token';
+import { functionUrl, getHeaders } from '@/lib/ai-service/transport';
+import { SUPABASE_ANON_KEY, SUPABASE_URL } from '@/lib/config';
+import { timedFetch } from '@/lib/fetch-json/timed-fetch';
+import { uploadFile } from '@/lib/platform/upload-file';
+
+const BUCKET = 'food-images';
+const SEARCH_MS = 8_000;
+/** A shorter picture is a placeholder. */
+const SHORTEST_PICTURE = 4_096;
+
+export type UploadResult = { success: true; path: string } | { success: false; error: string };
+
+const randomLetters = (count: number): string =>
+  Array.from({ length: count }, () => Math.floor(Math.random() * 36).toString(36)).join('');
+
+/** The first folder is the user's own: the store refuses every other. */
+const newObjectName = (userId: string, extension: string): string =>
+  `${userId}/${Date.now()}_${randomLetters(6)}.${extension}`;
+
+const objectUrl = (path: string): string =>
+  `${SUPABASE_URL}/storage/v1/object/${BUCKET}/${path.split('/').map(encodeURIComponent).join('/')}`;
+
+const uploadHeaders = (): Record<string, string> => ({
+  Authorization: `Bearer ${authBearer()}`,
+  apikey: SUPABASE_ANON_KEY,
+  'Content-Type': 'image/jpeg',
+});
+
+const bytesOf = (base64: string) => Uint8Array.from(atob(base64), (char) => char.charCodeAt(0));
+
+const toResult = (status: number, path: string): UploadResult =>
+  status >= 200 && status < 300 ? { success: true, path } : { success: false, error: `上传失败: ${status}` };
+
+const thrown = (error: unknown): UploadResult => ({
+  success: false,
+  error: (error instanceof Error && error.message) || '网络错误',
+});
+
+async function uploadBytes(path: string, base64: string, timeoutMs?: number): Promise<UploadResult> {
+  try {
+    const request = { method: 'POST', headers: uploadHeaders(), body: bytesOf(base64) };
+    const url = objectUrl(path);
+    const answer = await (timeoutMs ? timedFetch(url, request, timeoutMs) : fetch(url, request));
+    return toResult(answer.status, path);
+  } catch (error) {
+    return thrown(error);
+  }
+}
+
+/** Stores a photo. The path in the result is what meal records and the AI functions take. */
+export const uploadFoodImage = (
+  userId: string,
+  base64: string,
+  ext = 'jpg',
+  timeoutMs?: number,
+): Promise<UploadResult> => uploadBytes(newObjectName(userId, ext), base64, timeoutMs);
+
+export async function uploadFoodImageFile(
+  userId: string,
+  fileUri: string,
+  timeoutMs?: number,
+): Promise<UploadResult> {
+  const path = newObjectName(userId, 'jpg');
+  let timer: ReturnType<typeof setTimeout> | undefined;
+  try {
+    const upload = uploadFile(fileUri, objectUrl(path), uploadHeaders());
+    const late = new Promise<null>((resolve) => {
+      if (timeoutMs) timer = setTimeout(() => resolve(null), timeoutMs);
+    });
+    const status = await Promise.race([upload.status, late]);
+    if (status !== null) return toResult(status, path);
+    upload.cancel();
+    return { success: false, error: 'timeout' };
+  } catch (error) {
+    return thrown(error);
+  } finally {
+    clearTimeout(timer);
+  }
+}
+
+export async function copyFoodImage(
+  sourceKey: string,
+  destinationKey: string,
+): Promise<{ success: true; path: string } | { success: false }> {
+  try {
+    const answer = await fetch(`${SUPABASE_URL}/storage/v1/object/copy`, {
+      method: 'POST',
+      headers: getHeaders(),
+      body: JSON.stringify({ bucketId: BUCKET, sourceKey, destinationKey }),
+    });
+    return answer.ok ? { success: true, path: destinationKey } : { success: false };
+  } catch {
+    return { success: false };
+  }
+}
+
+/** Stores the reduced copy of a photo beside it. */
+export const uploadCompressedImage = (
+  _userId: string,
+  base64: string,
+  sourcePath: string,
+): Promise<UploadResult> => uploadBytes(sourcePath.replace(/\.\w+$/, '_compressed.jpg'), base64);
+
+/** By food name; null where there is no picture. */
+const pictures = new Map<string, string | null>();
+
+export const clearFoodImageCache = (): void => pictures.clear();
+
+async function askForPicture(foodName: string): Promise<string | null> {
+  const request = {
+    method: 'POST',
+    headers: getHeaders(),
+    body: JSON.stringify({ imageSearch: `${foodName} food` }),
+  };
+  const answer = await timedFetch(functionUrl('chat'), request, SEARCH_MS);
+  if (!answer.ok) return null;
+  const reply: { success?: boolean; imageDataUri?: unknown } | null = await answer.json();
+  return reply?.success && typeof reply.imageDataUri === 'string' ? reply.imageDataUri : null;
+}
+
+/** A picture for a food's name, as a data address. */
+export async function searchFoodImage(foodName: string): Promise<string | null> {
+  const known = pictures.get(foodName);
+  if (known !== undefined) return known;
+  const picture = await askForPicture(foodName).catch(() => null);
+  if (picture !== null && picture.length < SHORTEST_PICTURE) return null; // worth asking again
+  pictures.set(foodName, picture);
+  return picture;
+}

@@ -1,0 +1,65 @@
+import { getUserAccessToken, readTokenClaims, setAiServiceAccessToken } from '@/lib/access-token';
+import { registerAuthRefresher } from '@/lib/fetch-json';
+import { onForeground } from '@/lib/platform/app-state';
+import { supabase } from '@/lib/supabase';
+
+const FRESH_MS = 60_000;
+const READ_MS = 3_000;
+const REFRESH_MS = 5_000;
+
+/** What the work gives, or null when it fails or takes longer than `ms`. */
+async function within<T>(ms: number, work: Promise<T>): Promise<T | null> {
+  let timer: ReturnType<typeof setTimeout> | undefined;
+  const late = new Promise<null>((resolve) => {
+    timer = setTimeout(() => resolve(null), ms);
+  });
+  try {
+    return await Promise.race([work, late]);
+  } catch {
+    return null;
+  } finally {
+    clearTimeout(timer);
+  }
+}
+
+/** The token of the signed-in session, read from the backend client. */
+export async function readSessionToken(ms: number = READ_MS): Promise<string | null> {
+  const answer = await within(ms, supabase.auth.getSession());
+  return answer?.data.session?.access_token ?? null;
+}
+
+/** Good for another minute at least. What cannot be read is left to the server to judge. */
+function isFresh(token: string | null): boolean {
+  if (!token) return false;
+  const exp = readTokenClaims(token)?.exp;
+  return typeof exp !== 'number' || exp * 1000 - Date.now() > FRESH_MS;
+}
+
+/** Takes over a renewed token, unless somebody signed in or out while it was fetched. */
+function replaceToken(old: string | null, renewed: string): void {
+  if (getUserAccessToken() === old) setAiServiceAccessToken(renewed);
+}
+
+/** Renews the held access token when it is about to expire. Never throws; without an answer the old one stays. */
+export async function ensureAccessToken(): Promise<void> {
+  const held = getUserAccessToken();
+  if (isFresh(held)) return;
+  const token = await readSessionToken();
+  if (token) replaceToken(held, token);
+}
+
+/** Another token than the one that the server refused, or null. */
+async function renewToken(refused: string): Promise<string | null> {
+  const held = getUserAccessToken();
+  let token = await readSessionToken(REFRESH_MS);
+  if (!token || token === refused) {
+    const answer = await within(REFRESH_MS, supabase.auth.refreshSession());
+    token = answer?.data.session?.access_token ?? null;
+  }
+  if (!token || token === refused) return null;
+  replaceToken(held, token);
+  return token;
+}
+
+registerAuthRefresher(renewToken);
+onForeground(() => void ensureAccessToken());

@@ -1,0 +1,155 @@
+import type { ChatMessage, ChatReply } from '@/lib/ai-service/chat';
+import { ensureAccessToken } from '@/lib/ai-service/session';
+import { aiHeaders, errorText, functionUrl, getModelBusyMessage } from '@/lib/ai-service/transport';
+import { createEventReader, postStream, type EventFraming } from '@/lib/event-stream';
+import { triggerToast } from '@/lib/fetch-json';
+import { isRecord, parseJson, pickField } from '@/lib/json-finder';
+import { notifyIfQuotaExceeded } from '@/lib/net-toast';
+
+const STREAM_MS = 90_000;
+
+const PREFIX = 'data: ';
+const CHAT_EVENTS: EventFraming = {
+  end: '\n',
+  dataOf(line) {
+    const event = line.trim();
+    return event.startsWith(PREFIX) ? event.slice(PREFIX.length) : null;
+  },
+};
+
+/** Gets the whole reply so far, not the new piece. */
+export type OnDelta = (text: string) => void;
+
+/** What an answer without any event says: a used-up allowance, a busy AI, an error, or nothing of use. */
+function readPlainAnswer(answer: string): ChatReply {
+  const text = answer.trim();
+  const reply = text.startsWith('{') ? parseJson(text) : undefined;
+  if (isRecord(reply)) {
+    if (reply.quota_exceeded) {
+      notifyIfQuotaExceeded(reply);
+      const error = pickField(reply, ['message_zh', 'message_en']) || 'quota_exceeded';
+      return { success: false, error, ...reply };
+    }
+    if (reply.model_busy) return { success: false, error: getModelBusyMessage(), model_busy: true };
+    if (typeof reply.error === 'string') return { success: false, error: reply.error };
+  }
+  console.log('[streamSSE] empty response, first 200 chars:', text.slice(0, 200));
+  return { success: false, error: '流式响应为空' };
+}
+
+/** Posts to a streaming AI function. Always resolves, with the whole reply or with why there is none. */
+export async function streamSSE(url: string, body: object, onDelta: OnDelta): Promise<ChatReply> {
+  const received: string[] = [];
+  let message = '';
+  let failure: ChatReply | null = null;
+
+  const events = createEventReader(CHAT_EVENTS, (data) => {
+    const event = failure ? null : parseJson(data);
+    if (!isRecord(event)) return;
+    if (event.error) {
+      failure = { success: false, error: errorText(event.error) };
+    } else if (typeof event.t === 'string' && event.t) {
+      message += event.t;
+      onDelta(message);
+    }
+  });
+
+  const { reason, status } = await postStream({
+    url,
+    headers: aiHeaders(),
+    body,
+    timeoutMs: STREAM_MS,
+    onText(piece) {
+      received.push(piece);
+      events.push(piece);
+    },
+  });
+
+  if (reason === 'timeout') {
+    console.log(`[streamSSE] ontimeout after ${STREAM_MS}ms`);
+    triggerToast('timeout');
+    return { success: false, error: '请求超时，请稍后重试' };
+  }
+  if (reason !== 'complete') {
+    console.log(`[streamSSE] onerror: status=${status}`);
+    triggerToast('network');
+    return { success: false, error: '网络错误' };
+  }
+  const answer = received.join('');
+  console.log(
+    `[streamSSE] onload: status=${status}, responseLen=${answer.length}, progressCount=${received.length}, fullTextLen=${message.length}`,
+  );
+  return failure ?? (message ? { success: true, message } : readPlainAnswer(answer));
+}
+
+async function streamChat(body: object, onDelta: OnDelta = () => {}): Promise<ChatReply> {
+  await ensureAccessToken();
+  return streamSSE(functionUrl('chat'), body, onDelta);
+}
+
+/** A turn of the conversation. Without a `system` text the server takes its own, named by `promptKey`. */
+export const sendChatMessageStream = (
+  messages: ChatMessage[],
+  system: string | undefined,
+  userId: string,
+  userName: string | undefined,
+  onDelta?: OnDelta,
+  locale?: string,
+  promptKey?: string,
+  systemSuffix?: string,
+  isRavo?: boolean,
+): Promise<ChatReply> =>
+  streamChat(
+    {
+      messages,
+      system,
+      userId,
+      userName,
+      stream: true,
+      locale,
+      promptKey,
+      systemSuffix,
+      ravo: isRavo ? true : undefined,
+    },
+    onDelta,
+  );
+
+export const sendChatWithImageStream = (
+  messages: ChatMessage[],
+  imageBase64: string,
+  mediaType = 'image/jpeg',
+  userId?: string,
+  userName?: string,
+  system?: string,
+  recognitionData?: string,
+  lookupSummary?: string,
+  modelNutritionSummary?: string,
+  onDelta?: OnDelta,
+  locale?: string,
+): Promise<ChatReply> =>
+  streamChat(
+    {
+      messages,
+      image: imageBase64,
+      mediaType,
+      system,
+      userId,
+      userName,
+      recognitionData,
+      lookupSummary,
+      modelNutritionSummary,
+      stream: true,
+      locale,
+    },
+    onDelta,
+  );
+
+/** A few sentences about a meal, given as JSON text, in the light of the user's day. */
+export const sendMealReviewStream = (
+  mealFood: string,
+  mealContext: string,
+  locale: string,
+  userId: string,
+  onDelta?: OnDelta,
+): Promise<ChatReply> =>
+  streamChat({ meal_review: true, stream: true, mealFood, mealContext, locale, userId }, onDelta);

@@ -1,0 +1,77 @@
+import { authBearer } from '@/lib/access-token';
+import { SUPABASE_ANON_KEY, SUPABASE_URL } from '@/lib/config';
+import { fetchJson, type FetchJsonOptions, type FetchResult } from '@/lib/fetch-json';
+import { isRecord } from '@/lib/json-finder';
+import { messageLocale } from '@/lib/message-locale';
+
+/** For tables and procedures. Made anew for each request, so that it carries the token of that moment. */
+export const getHeaders = (): Record<string, string> => ({
+  'Content-Type': 'application/json',
+  Authorization: `Bearer ${authBearer()}`,
+  apikey: SUPABASE_ANON_KEY,
+});
+
+/** For the AI functions, which go by the bearer alone. */
+export const aiHeaders = (bearer: string = authBearer()): Record<string, string> => ({
+  'Content-Type': 'application/json',
+  Authorization: `Bearer ${bearer}`,
+});
+
+export type AiFunction = 'chat' | 'daily-evaluation' | 'supplement-recommendation' | 'ravo-summary-email';
+
+export const functionUrl = (name: AiFunction): string => `${SUPABASE_URL}/functions/v1/${name}`;
+
+/** An analysis may take the model two minutes. */
+const ANSWER_MS = 130_000;
+
+export const callFunction = <T>(
+  name: AiFunction,
+  body: object,
+  { bearer, ...options }: FetchJsonOptions & { bearer?: string },
+): Promise<FetchResult<T>> =>
+  fetchJson<T>(
+    functionUrl(name),
+    { method: 'POST', headers: aiHeaders(bearer), body: JSON.stringify(body) },
+    { timeout: ANSWER_MS, ...options },
+  );
+
+/** An `error` field can hold anything; a screen shows text. */
+export const errorText = (error: unknown): string =>
+  typeof error === 'string' ? error : JSON.stringify(error);
+
+/** The server answered that its AI has no room at the moment. */
+export const isModelBusy = (result: FetchResult): boolean =>
+  result.status === 429 && isRecord(result.data) && result.data.model_busy === true;
+
+export const getModelBusyMessage = (locale?: string): string =>
+  locale === 'en' || messageLocale() === 'en'
+    ? 'AI is busy right now, please try again shortly.'
+    : 'AI 正在忙，请稍候重试。';
+
+const BUSY_WAIT_MS = 3_000;
+const LONGEST_BUSY_WAIT_MS = 6_000;
+
+function busyWait(result: FetchResult): number {
+  const hint = isRecord(result.data) ? Number(result.data.retry_after_ms) : 0;
+  // The random part keeps phones that were refused together from coming back together.
+  return Math.min(LONGEST_BUSY_WAIT_MS, hint > 0 ? hint : BUSY_WAIT_MS) + Math.floor(Math.random() * 800);
+}
+
+/** Repeats a call while the AI is busy; the last result is returned, busy or not. */
+export async function withModelBusyRetry<T>(
+  attempt: () => Promise<FetchResult<T>>,
+  maxAttempts = 3,
+  onRetry?: () => void,
+): Promise<FetchResult<T>> {
+  let result = await attempt();
+  for (let made = 1; made < maxAttempts && isModelBusy(result); made++) {
+    try {
+      onRetry?.();
+    } catch {
+      // Whoever listens must not stop the call.
+    }
+    await new Promise((resolve) => setTimeout(resolve, busyWait(result)));
+    result = await attempt();
+  }
+  return result;
+}

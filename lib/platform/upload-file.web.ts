@@ -1,0 +1,12 @@
+import type { FileUpload } from './upload-file';
+
+/** A file of the page is a blob or data address. */
+export function uploadFile(uri: string, url: string, headers: Record<string, string>): FileUpload {
+  const controller = new AbortController();
+  const post = async () => {
+    const body = await (await fetch(uri)).blob();
+    const answer = await fetch(url, { method: 'POST', headers, body, signal: controller.signal });
+    return answer.status;
+  };
+  return { status: post(), cancel: () => controller.abort() };
+}
