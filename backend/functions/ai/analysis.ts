@@ -1,0 +1,38 @@
+import { round } from '@/lib/round';
+import { pick, sentences, type Locale } from './locale';
+import { fencedJson, type Meal } from './meal';
+import { remarksOn } from './remarks';
+
+/** What to say about a meal: a known food has its own note, a mixture is judged by its numbers. */
+export function adviceOn(meal: Meal, locale: Locale): string {
+  if (meal.waterOnly)
+    return locale === 'zh'
+      ? '补水很及时，继续保持少量多次。'
+      : 'Good that you drink; keep taking small amounts often.';
+  if (meal.foods.length === 1) return pick(meal.foods[0].food.note, locale);
+  const { good, better } = remarksOn(meal.nutrition, locale);
+  return sentences([good[0], better[0]], locale);
+}
+
+/** The full analysis: prose first, then the data that the app reads. */
+export const analysisOf = (meal: Meal, locale: Locale) => `${adviceOn(meal, locale)}\n\n${fencedJson(meal)}`;
+
+/**
+ * The first look at a photo. The app looks for the Chinese words 蛋白质, 碳水 and 脂肪 in every language
+ * and shows its own in their place.
+ */
+export function firstLook(meal: Meal, locale: Locale) {
+  const { protein, carbs, fat, calories } = meal.nutrition;
+  const zh = locale === 'zh';
+  const serving = meal.portion.split(/[（(]/)[0].trim();
+  const about = (value: number, unit: string) =>
+    zh ? `约${round(value)}${unit}` : `about ${round(value)} ${unit}`;
+  return {
+    foodNames: meal.name,
+    foodSummary: [
+      [serving, about(meal.grams, 'g')].join(zh ? '，' : ', '),
+      `蛋白质约${round(protein)}g 碳水约${round(carbs)}g 脂肪约${round(fat)}g`,
+      about(calories, zh ? '千卡' : 'kcal'),
+    ].join('\n'),
+  };
+}

@@ -1,0 +1,226 @@
+import { describe, expect, it } from 'vitest';
+import { NUTRITION_METRICS } from '@/lib/nutrition/metrics';
+import { extractFoodData } from '@/lib/nutrition-parser';
+import { analysisOf, firstLook } from './analysis';
+import { converse } from './conversation';
+import { evaluateDay } from './evaluation';
+import { FOODS, HOME_MEAL } from './foods';
+import { readFoodLabel, readSupplementLabel } from './labels';
+import { describedMeal, photographedMeal } from './meal';
+import { reviewMeal } from './meal-review';
+import { extractMemories } from './memories';
+import { nutritionOf } from './nutrition';
+import { drawFood } from './picture';
+import { reviewSupplements } from './supplement-review';
+import { understand } from './understand';
+
+const found = (text: string) => {
+  const { foods, waterMl } = understand(text);
+  return [
+    ...foods.map(({ name, grams }) => `${name[1]} ${grams}`),
+    ...(waterMl ? [`water ${waterMl}`] : []),
+  ].join(', ');
+};
+
+describe('foods', () => {
+  it.each([...FOODS, HOME_MEAL].map((food) => [food.names[0][1], food] as const))('%s adds up', (_, food) => {
+    const [grams, calories, protein, carbs, fat, fiber] = food.portion;
+    const energy = 4 * protein + 4 * carbs + 9 * fat + 2 * fiber;
+    expect(Math.abs(energy - calories)).toBeLessThanOrEqual(Math.max(6, calories * 0.06));
+
+    const all = nutritionOf(food, grams);
+    expect(all.water + protein + carbs + fat + fiber).toBeLessThanOrEqual(grams);
+    expect(all.sugars).toBeLessThanOrEqual(carbs + 0.5);
+    expect(all.added_sugars).toBeLessThanOrEqual(all.sugars);
+    const fats = all.saturated_fat + all.monounsaturated_fat + all.polyunsaturated_fat + all.trans_fat;
+    expect(fats).toBeLessThanOrEqual(fat + 0.001);
+    expect(all.sodium).toBeGreaterThan(0);
+    expect(Object.values(all).every((value) => Number.isFinite(value) && value >= 0)).toBe(true);
+  });
+});
+
+describe('understanding', () => {
+  it.each([
+    ['两个鸡蛋和一杯牛奶', 'egg 100, milk 250'],
+    ['Two boiled eggs, oatmeal and black coffee', 'egg 100, oatmeal 250, coffee 240'],
+    ['三文鱼150g，青菜', 'salmon 150, vegetables 150'],
+    ['a 330 ml can of cola', 'cola 330'],
+    ['二两米饭', 'rice 100'],
+    ['half a pizza', 'pizza 100'],
+    ['十二个饺子', 'dumplings 240'],
+    ['two slices of bread', 'bread 60'],
+    ['红烧牛肉面一碗', 'beef noodles 500'],
+    ['鸡蛋 200克鸡肉', 'egg 50, chicken 200'],
+    ['喝了500毫升水', 'water 500'],
+    ['2 glasses of water and an apple', 'apple 180, water 500'],
+    // Neither a clock time, nor a word inside another word, nor an oil is food.
+    ['早上8点吃了鸡蛋', 'egg 50'],
+    ['pineapple, watermelon, 水果, 鱼油', ''],
+  ])('%s', (text, expected) => {
+    expect(found(text)).toBe(expected);
+  });
+});
+
+describe.each(['zh', 'en'] as const)('replies in %s', (locale) => {
+  const words = (zh: string, en: string) => (locale === 'zh' ? zh : en);
+  const speaksIt = (text: string) =>
+    expect(/\p{Script=Han}/u.test(text.replace(/```[\s\S]*```/, ''))).toBe(locale === 'zh');
+
+  it('gives a meal of several foods as the app reads it', () => {
+    const reply = analysisOf(
+      describedMeal(words('两个鸡蛋和一碗米饭', '2 eggs and a bowl of rice'), locale),
+      locale,
+    );
+    speaksIt(reply);
+    const food = extractFoodData(reply, locale);
+    expect(food).toMatchObject({
+      name: words('鸡蛋和米饭', 'Egg and rice'),
+      calories: 376,
+      protein: 17.8,
+      gi: 73,
+      totalWeightG: 300,
+      isWaterOnly: false,
+      items: [
+        { count: 2, weightG: 100 },
+        { count: 1, weightG: 200 },
+      ],
+    });
+    for (const { field } of NUTRITION_METRICS) expect(food).toHaveProperty(field);
+  });
+
+  it('takes an unknown dish under the person’s own words, and water as water', () => {
+    const dish = 'Grandma’s secret stew with nine kinds of everything';
+    expect(extractFoodData(analysisOf(describedMeal(dish, locale), locale), locale)).toMatchObject({
+      name: dish.slice(0, 40).trim(),
+      calories: 480,
+    });
+    expect(extractFoodData(analysisOf(describedMeal('500 ml water', locale), locale), locale)).toMatchObject({
+      calories: 0,
+      water: 500,
+      isWaterOnly: true,
+    });
+  });
+
+  it('sees the same food in the first look and in the analysis of a photo', () => {
+    const names = new Set<string>();
+    for (let i = 0; i < 40; i++) {
+      const meal = photographedMeal(Buffer.from(`photo ${i}`), locale);
+      const look = firstLook(meal, locale);
+      expect(look.foodSummary).toMatch(/^[^\n]+\n蛋白质约\d+g 碳水约\d+g 脂肪约\d+g\n\D*\d+[^\n]*$/);
+      expect(extractFoodData(analysisOf(meal, locale), locale)?.name).toBe(look.foodNames);
+      names.add(look.foodNames);
+    }
+    expect(names.size).toBeGreaterThan(10);
+  });
+
+  it('reads labels of food and of supplements', () => {
+    const photos = Array.from({ length: 30 }, (_, i) => Buffer.from(`label ${i}`));
+    const foods = photos.map((photo) => extractFoodData(readFoodLabel(photo, locale), locale));
+    expect(foods.every((food) => food && food.calories > 50 && food.name)).toBe(true);
+    expect(new Set(foods.map((food) => food?.name)).size).toBe(6);
+    const plans = photos.map((photo) => JSON.parse(readSupplementLabel(photo, locale)));
+    expect(new Set(plans.map((plan) => plan.name)).size).toBe(6);
+    const agree = plans.filter(
+      (p) => JSON.stringify(p.product_recommended) === JSON.stringify(p.ai_recommended),
+    );
+    expect(agree.length).toBeGreaterThan(0);
+    expect(agree.length).toBeLessThan(plans.length);
+  });
+
+  it('reviews a meal by its numbers and the day’s target', () => {
+    const salty = JSON.stringify({
+      calories: 520,
+      protein: 28,
+      fiber: 3,
+      sodium: 1450,
+      net_carbs: 65,
+      gi: 55,
+    });
+    const review = reviewMeal(salty, '- Calories: 500/2000 kcal (remaining 1500)', locale);
+    speaksIt(review);
+    expect(review).toContain('26%');
+    expect(review).toMatch(/1,?450/);
+    expect(reviewMeal('no data at all', '', locale).length).toBeGreaterThan(20);
+  });
+
+  it('judges the day by the hour', () => {
+    const day = (protein: number, sodium = 1200) => ({
+      calories: { current: 1240, target: 1900 },
+      protein: { current: protein, target: 75 },
+      sodium: { current: sodium, target: 2300 },
+      iron: { current: null, target: null },
+    });
+    const afternoon = evaluateDay(day(38), '2025-03-05 16:10', locale);
+    expect(afternoon.status).toContain(words('蛋白质还差', 'Protein is behind'));
+    expect(afternoon.status.length).toBeLessThanOrEqual(80);
+    expect(afternoon.recommendation).toMatch(/38.+75.+1,?240.+1,?900/);
+    // The same amount at noon is on time, and a ceiling counts at any hour.
+    expect(evaluateDay(day(38), '2025-03-05 12:10', locale).status).not.toContain(words('蛋白质', 'rotein'));
+    expect(evaluateDay(day(75, 2900), '2025-03-05 12:10', locale).status).toContain(
+      words('钠已超', 'Sodium is over'),
+    );
+    expect(evaluateDay({}, '2025-03-05 09:00', locale).status).toContain(words('还没有', 'Nothing'));
+  });
+
+  it('describes a food in conversation, once', () => {
+    const user = (content: string) => ({ role: 'user', content });
+    const ate = user(words('我刚吃了一根香蕉', 'I just had a banana'));
+    const reply = converse([ate], '', locale);
+    speaksIt(reply);
+    expect(extractFoodData(reply, locale)?.calories).toBe(112);
+    const said = {
+      role: 'assistant',
+      content: words('已记录：香蕉，112 千卡，加餐。', 'Recorded: Banana, 112 kcal as Snack.'),
+    };
+    const again = converse([ate, said, user(words('香蕉怎么样？', 'So how is a banana?'))], '', locale);
+    expect(again).not.toContain('```');
+    // The camera's own message about a logged meal asks for words, not for a second record.
+    const logged = words(
+      '我刚记录了 牛肉面(1碗),约 520 kcal。请简短分析这餐。',
+      'I just logged Beef noodles (1 bowl), ~520 kcal. Briefly analyze this meal.',
+    );
+    expect(converse([user(logged)], '', locale)).not.toContain('```');
+    const sleep = converse(
+      [user(words('怎么睡得好？', 'How can I sleep better?'))],
+      '- Calories: 500/2000 kcal',
+      locale,
+    );
+    speaksIt(sleep);
+    expect(sleep).toMatch(/500.+2,?000/);
+  });
+
+  it('reviews supplements by their history and suggests what is missing', () => {
+    const block = (name: string, days: number) =>
+      `${name} · dose=1 softgel · daily · morning · with meal\n  per-dose: [D3 25μg]\n  history (${days}/7 days, ${days} check-ins): [D3 7d=50.0μg (avg 7.1μg/day)]`;
+    const review = (list: string, health = '') => JSON.parse(reviewSupplements(list, health, locale));
+    const both = review(`${block('Sunny', 6)}\n\n${block('Fish oil', 2)}`);
+    expect(both.recommendations).toMatchObject([
+      { action: 'keep', name: 'Sunny', dosage: '1 softgel', frequency: 'daily', timeOfDay: 'with_meal' },
+      { action: 'adjust', name: 'Fish oil' },
+      { action: 'add', timeOfDay: 'before_bed' },
+    ]);
+    speaksIt(both.status + both.summary);
+    expect(review('None').recommendations).toMatchObject([{ action: 'add', timeOfDay: 'with_meal' }]);
+    expect(review('None', 'CKD stage 3').recommendations).toEqual([]);
+  });
+
+  it('keeps lasting facts from what the user said, and nothing from what the AI said', () => {
+    const facts = extractMemories(
+      `Conversation to analyze:\nUser: I'm allergic to peanuts, and I don't eat pork.\nAI: You are allergic to fish.\nUser: 我对海鲜过敏\nUser: I had rice today\n\nReturn ONLY a valid JSON array with no other text:\n[{"content_display":"${words('中文事实描述', 'English fact')}"}]`,
+    );
+    expect(facts.map((fact) => fact.content)).toEqual([
+      'Allergic to peanuts',
+      'Does not eat pork',
+      'Allergic to seafood',
+    ]);
+    expect(facts.map((fact) => fact.content_display)).toContain(words('对花生过敏', 'Allergic to peanuts'));
+  });
+});
+
+it('draws a picture that the app takes for one', () => {
+  const picture = drawFood('三文鱼');
+  expect(picture.subarray(1, 4).toString()).toBe('PNG');
+  expect(picture.toString('base64').length).toBeGreaterThan(4096);
+  expect(drawFood('三文鱼').equals(picture)).toBe(true);
+  expect(drawFood('披萨').equals(picture)).toBe(false);
+});

@@ -1,0 +1,157 @@
+import { figure, sentences, type Locale } from './locale';
+
+export interface Intake {
+  current: number | null;
+  target: number | null;
+}
+
+export interface Evaluation {
+  status: string;
+  recommendation: string;
+}
+
+type Watched = 'calories' | 'protein' | 'fiber' | 'water' | 'sodium' | 'addedSugars';
+
+const NAMES: Record<Watched, { zh: string; en: string; unit: { zh: string; en: string } }> = {
+  calories: { zh: '热量', en: 'energy', unit: { zh: '千卡', en: 'kcal' } },
+  protein: { zh: '蛋白质', en: 'protein', unit: { zh: '克', en: 'g' } },
+  fiber: { zh: '膳食纤维', en: 'fibre', unit: { zh: '克', en: 'g' } },
+  water: { zh: '饮水', en: 'water', unit: { zh: '毫升', en: 'ml' } },
+  sodium: { zh: '钠', en: 'sodium', unit: { zh: '毫克', en: 'mg' } },
+  addedSugars: { zh: '添加糖', en: 'added sugar', unit: { zh: '克', en: 'g' } },
+};
+
+type Side = 'over' | 'behind';
+
+/** One clear step for each finding, for the hours that are left of the day. */
+const STEPS: Partial<Record<`${Watched} ${Side}`, { zh: string; en: string }>> = {
+  'calories over': {
+    zh: '接下来选清淡的：一份蔬菜加一点瘦肉或豆腐，主食减半。',
+    en: 'Keep the rest of the day light: vegetables with a little lean protein, and half the usual starch.',
+  },
+  'calories behind': {
+    zh: '别跳过下一餐，主食、蛋白质和蔬菜都要有，吃够才有精神。',
+    en: 'Do not skip your next meal: some grain, protein and vegetables will keep your energy up.',
+  },
+  'protein behind': {
+    zh: '下一餐加一份鱼、鸡胸肉或豆腐，差距就能补上大半。',
+    en: 'Fish, chicken or tofu with vegetables at your next meal would close most of the gap.',
+  },
+  'fiber behind': {
+    zh: '加一大份绿叶菜，或者来一个带皮的苹果。',
+    en: 'Add a large serving of greens, or an apple with its skin.',
+  },
+  'water behind': {
+    zh: '每小时喝一杯水，分次喝更容易补上。',
+    en: 'A glass of water every hour brings you back on course.',
+  },
+  'sodium over': {
+    zh: '今天余下的饭菜少盐少酱，多吃蔬菜水果，里面的钾能帮身体排钠。',
+    en: 'Go easy on salt and sauces for the rest of the day; the potassium in fruit and vegetables helps to balance it.',
+  },
+  'addedSugars over': {
+    zh: '甜饮和甜点今天先到这里，想吃甜的就选水果。',
+    en: 'Leave sweet drinks and desserts for today; fruit is the better sweet.',
+  },
+};
+
+interface Rule {
+  key: Watched;
+  side: Side;
+  /** How far past the target, or short of the hour's share of it, is worth a word. */
+  slack: number;
+}
+
+/** The most pressing first. */
+const RULES: readonly Rule[] = [
+  { key: 'calories', side: 'over', slack: 0.08 },
+  { key: 'sodium', side: 'over', slack: 0 },
+  { key: 'addedSugars', side: 'over', slack: 0 },
+  { key: 'protein', side: 'behind', slack: 0.15 },
+  { key: 'water', side: 'behind', slack: 0.2 },
+  { key: 'fiber', side: 'behind', slack: 0.2 },
+  { key: 'calories', side: 'behind', slack: 0.3 },
+];
+
+const FIRST_MEAL = 7;
+const LAST_MEAL = 20;
+
+/** The part of a day's food that one has usually eaten by this hour, from "YYYY-MM-DD HH:mm". */
+export function shareOfDay(localTime: string): number {
+  const [, hours, minutes] = / (\d{1,2}):(\d{2})/.exec(localTime) ?? ['', '12', '0'];
+  const hour = Number(hours) + Number(minutes) / 60;
+  return Math.min(1, Math.max(0, (hour - FIRST_MEAL) / (LAST_MEAL - FIRST_MEAL)));
+}
+
+export function evaluateDay(
+  nutrition: Partial<Record<string, Partial<Intake>>>,
+  localTime: string,
+  locale: Locale,
+): Evaluation {
+  const zh = locale === 'zh';
+  const share = shareOfDay(localTime);
+  const current = (key: Watched) => Math.max(0, Number(nutrition[key]?.current) || 0);
+  const target = (key: Watched) => Math.max(0, Number(nutrition[key]?.target) || 0);
+  const versus = (key: Watched) => {
+    const [had, aim] = [figure(current(key), locale), figure(target(key), locale)];
+    const { unit } = NAMES[key];
+    if (zh) return `${NAMES[key].zh}${had}/${aim}${unit.zh}`;
+    const what = key === 'calories' ? unit.en : `${unit.en} ${NAMES[key].en}`;
+    return current(key) > target(key) ? `${had} ${what} (target ${aim})` : `${had} of ${aim} ${what}`;
+  };
+
+  if (current('calories') === 0) {
+    const late = share >= 0.5;
+    return {
+      status: zh ? '今天还没有记录食物' : 'Nothing to eat logged yet today',
+      recommendation: zh
+        ? `目前${versus('calories')}，${versus('water')}。${late ? '吃过的可以补记一下；还没吃的话，先来一份有主食、蛋白质和蔬菜的正餐。' : '早餐选一份蛋白质加全谷物，比如鸡蛋配燕麦，上午更有精神。'}`
+        : `So far it is ${versus('calories')} and ${versus('water')}. ${late ? 'Add what you have eaten; if you have not, start with a proper meal of grain, protein and vegetables.' : 'Start with protein and whole grains, such as egg with oatmeal, to carry you through the morning.'}`,
+    };
+  }
+
+  const found = RULES.filter(({ key, side, slack }) => {
+    if (!target(key)) return false;
+    const ratio = current(key) / target(key);
+    return side === 'over' ? ratio > 1 + slack : ratio < share - slack;
+  });
+  if (!found.length)
+    return {
+      status: zh ? '节奏很好，各项都在目标范围内' : 'Right on track today',
+      recommendation: zh
+        ? `到现在${versus('calories')}，${versus('protein')}，比例合适。后面照这样吃，每餐有菜有蛋白质，再喝够水就好。`
+        : `You have had ${versus('calories')} and ${versus('protein')}, which fits the hour. Carry on like this: vegetables and protein at each meal, and enough water.`,
+    };
+
+  const [first, second] = found;
+  const name = ({ key }: Rule) => NAMES[key][locale];
+  const stepFor = ({ key, side }: Rule) => STEPS[`${key} ${side}`]?.[locale] ?? '';
+  const verdict = (side: Side) =>
+    zh ? (side === 'over' ? '已超目标' : '还差一些') : side === 'over' ? 'is over target' : 'is behind';
+  const head = `${name(first)}${zh ? '' : ' '}${verdict(first.side)}`;
+  const tail = second
+    ? `${name(second)}${zh ? '' : ' '}${second.side === first.side ? (zh ? '也是' : 'too') : verdict(second.side)}`
+    : zh
+      ? '其他都正常'
+      : 'the rest is on track';
+  const status = `${head}${zh ? '，' : ', '}${tail}`;
+  const other = second?.key ?? (first.key === 'calories' ? 'protein' : 'calories');
+  const over = share === 1 && first.side === 'behind';
+  return {
+    status: zh ? status : status.charAt(0).toUpperCase() + status.slice(1),
+    recommendation: sentences(
+      [
+        zh
+          ? `到现在${versus(first.key)}，${versus(other)}。`
+          : `You have had ${versus(first.key)} and ${versus(other)}.`,
+        over
+          ? zh
+            ? '时间不早了，不用硬补，明天从早餐开始安排就好。'
+            : 'It is late, so do not force it; plan for it from breakfast tomorrow.'
+          : stepFor(first),
+        second && !over ? stepFor(second) : '',
+      ],
+      locale,
+    ),
+  };
+}

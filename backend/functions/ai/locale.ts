@@ -1,0 +1,27 @@
+import { round } from '@/lib/round';
+
+export type Locale = 'zh' | 'en';
+
+/** A text in Chinese and in English. */
+export type Two = readonly [zh: string, en: string];
+
+export const localeOf = (value: unknown): Locale => (value === 'en' ? 'en' : 'zh');
+
+export const pick = (text: Two, locale: Locale) => text[locale === 'en' ? 1 : 0];
+
+/** Sentences follow each other with a blank in English and without one in Chinese. */
+export const sentences = (parts: string[], locale: Locale) =>
+  parts.filter(Boolean).join(locale === 'en' ? ' ' : '');
+
+/** "rice, egg and milk" or 米饭、鸡蛋和牛奶. */
+export function listOf(words: string[], locale: Locale): string {
+  if (words.length < 2) return words[0] ?? '';
+  const head = words.slice(0, -1).join(locale === 'en' ? ', ' : '、');
+  return `${head}${locale === 'en' ? ' and ' : '和'}${words[words.length - 1]}`;
+}
+
+export const capital = (text: string) => text.charAt(0).toUpperCase() + text.slice(1);
+
+/** A whole number as people write it: 1,240 in English, 1240 in Chinese. */
+export const figure = (value: number, locale: Locale) =>
+  locale === 'en' ? round(value).toLocaleString('en-US') : String(round(value));

@@ -1,0 +1,61 @@
+import { round } from '@/lib/round';
+import { figure, sentences, type Locale } from './locale';
+import { remarksOn, type Figures } from './remarks';
+
+const number = (value: unknown) => {
+  const read = Number(value);
+  return Number.isFinite(read) && read > 0 ? read : 0;
+};
+
+function figuresOf(mealFood: string): Figures | null {
+  let food: Record<string, unknown>;
+  try {
+    food = JSON.parse(mealFood) as Record<string, unknown>;
+  } catch {
+    return null;
+  }
+  if (typeof food !== 'object' || food === null) return null;
+  const of = (key: string) => number(food[key]);
+  return {
+    calories: of('calories'),
+    protein: of('protein'),
+    fiber: of('fiber'),
+    fat: of('fat'),
+    sodium: of('sodium'),
+    saturated_fat: of('saturated_fat'),
+    added_sugars: of('added_sugars'),
+    gi: of('gi'),
+    carbs: of('net_carbs') || of('carbs'),
+    water: of('water'),
+  };
+}
+
+/** Today's target from a line of the app's context, such as "- Calories: 500/2000 kcal (remaining 1500)". */
+export function dayOf(context: string, label: string): { current: number; target: number } | null {
+  const line = new RegExp(`- ${label}: ([\\d.]+)/([\\d.]+)`).exec(context);
+  return line && Number(line[2]) > 0 ? { current: Number(line[1]), target: Number(line[2]) } : null;
+}
+
+function energyLine({ calories }: Figures, context: string, locale: Locale): string {
+  const day = dayOf(context, 'Calories');
+  if (!day || calories < 1) return '';
+  const share = round((calories / day.target) * 100);
+  return locale === 'zh'
+    ? `这份约${round(calories)}千卡，占你一天目标的${share}%。`
+    : `This is about ${figure(calories, locale)} kcal, ${share}% of your daily target.`;
+}
+
+/** Two or three sentences on one meal, from its own numbers and the day's targets. */
+export function reviewMeal(mealFood: string, context: string, locale: Locale): string {
+  const figures = figuresOf(mealFood);
+  if (!figures)
+    return locale === 'zh'
+      ? '这一餐的营养数据不完整，暂时不好细评。主食、蛋白质和蔬菜各占一份，一般就不会差。'
+      : 'The figures of this meal are incomplete, so I cannot judge it closely. One part grain, one part protein and two parts vegetables rarely go wrong.';
+  if (figures.calories === 0 && figures.water > 0)
+    return locale === 'zh'
+      ? `补了${round(figures.water)}毫升水，很好。一天分多次喝，比一次喝很多更有效。`
+      : `That is ${round(figures.water)} ml of water, well done. Small amounts through the day work better than a lot at once.`;
+  const { good, better } = remarksOn(figures, locale);
+  return sentences([energyLine(figures, context, locale), good[0], better[0]], locale);
+}

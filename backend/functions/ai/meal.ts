@@ -1,0 +1,128 @@
+import { createHash } from 'node:crypto';
+import { round } from '@/lib/round';
+import { FOODS, HOME_MEAL } from './foods';
+import { capital, listOf, pick, type Locale } from './locale';
+import { nutritionOf, replyNutrients, sumOf, type Nutrition } from './nutrition';
+import { understand, type Portion } from './understand';
+
+export interface Item {
+  name: string;
+  count: number;
+  weight_g: number;
+}
+
+/** What somebody eats, before it is put into words. */
+export interface Meal {
+  name: string;
+  portion: string;
+  grams: number;
+  nutrition: Nutrition;
+  items: Item[];
+  foods: Portion[];
+  waterOnly: boolean;
+}
+
+const LONGEST_NAME = 40;
+const MOST_ITEMS = 6;
+
+const plural = (unit: string, count: number) => (count > 1 && !unit.endsWith('s') ? `${unit}s` : unit);
+
+/** "2 bowls (about 400 g)"; the plain weight where it is no round number of portions. */
+function portionText({ food, grams }: Portion, locale: Locale): string {
+  const zh = locale === 'zh';
+  const unit = food.drink ? 'ml' : 'g';
+  const weight = zh ? `约${round(grams)}${unit}` : `about ${round(grams)} ${unit}`;
+  const count = grams / food.portion[0];
+  if (count === 0.5)
+    return zh ? `半${food.serving[0]}（${weight}）` : `half a ${food.serving[1]} (${weight})`;
+  if (!Number.isInteger(count)) return weight;
+  return zh
+    ? `${count}${food.serving[0]}（${weight}）`
+    : `${count} ${plural(food.serving[1], count)} (${weight})`;
+}
+
+function itemsOf(foods: Portion[], locale: Locale): Item[] {
+  if (foods.length === 1 && foods[0].food.parts) {
+    const scale = foods[0].grams / foods[0].food.portion[0];
+    return foods[0].food.parts.map((part) => ({
+      name: pick(part.name, locale),
+      count: Math.min(99, Math.max(1, Math.round((part.count ?? 1) * scale))),
+      weight_g: Math.max(1, round(part.grams * scale)),
+    }));
+  }
+  return foods.slice(0, MOST_ITEMS).map(({ food, name, grams }) => ({
+    name: capital(pick(name, locale)),
+    count: Math.min(99, Math.max(1, Math.round(grams / food.portion[0]))),
+    weight_g: round(grams),
+  }));
+}
+
+function nameOf(foods: Portion[], locale: Locale): string {
+  const names = foods.map((portion) => pick(portion.name, locale));
+  const shown = names.length > 4 ? [...names.slice(0, 3), locale === 'zh' ? '其他' : 'more'] : names;
+  return capital(listOf(shown, locale));
+}
+
+function mealOf(foods: Portion[], waterMl: number, locale: Locale, ownWords?: string): Meal {
+  const nutrition = sumOf(foods.map(({ food, grams }) => nutritionOf(food, grams)));
+  nutrition.water += waterMl;
+  const grams = foods.reduce((sum, portion) => sum + portion.grams, waterMl);
+  // An unknown dish has no components that one could name.
+  const items = ownWords ? [] : itemsOf(foods, locale);
+  const together = locale === 'zh' ? `约${round(grams)}g` : `about ${round(grams)} g`;
+  return {
+    name: ownWords ?? nameOf(foods, locale),
+    portion: foods.length === 1 && !waterMl ? portionText(foods[0], locale) : together,
+    grams,
+    nutrition,
+    items,
+    foods,
+    waterOnly: false,
+  };
+}
+
+const portionOf = (food: (typeof FOODS)[number]): Portion => ({
+  food,
+  name: food.names[0],
+  grams: food.portion[0],
+});
+
+/** The meal that a text names, or null when it names none of the foods known here. */
+export function namedMeal(text: string, locale: Locale): Meal | null {
+  const { foods, waterMl } = understand(text);
+  if (foods.length) return mealOf(foods, waterMl, locale);
+  if (!waterMl) return null;
+  return {
+    ...mealOf([], waterMl, locale, locale === 'zh' ? '饮水' : 'Water'),
+    portion: `${waterMl}ml`,
+    waterOnly: true,
+  };
+}
+
+/** As above, but unknown food becomes an ordinary meal under the person's own words. */
+export function describedMeal(text: string, locale: Locale): Meal {
+  const named = namedMeal(text, locale);
+  if (named) return named;
+  const words = [...text.replace(/\s+/g, ' ').trim()].slice(0, LONGEST_NAME).join('').trim();
+  return mealOf([portionOf(HOME_MEAL)], 0, locale, words || undefined);
+}
+
+/** A number that the same bytes always give, and that spreads over all of `choices`. */
+export const choiceOf = (bytes: Uint8Array, choices: number) =>
+  createHash('sha256').update(bytes).digest().readUInt32BE(0) % choices;
+
+/** The same photo always shows the same food: the first look and the analysis must agree. */
+export const photographedMeal = (photo: Uint8Array, locale: Locale) =>
+  mealOf([portionOf(FOODS[choiceOf(photo, FOODS.length)])], 0, locale);
+
+export function fencedJson(meal: Meal): string {
+  const data = {
+    food_name: meal.name,
+    portion: meal.portion,
+    ...(meal.grams >= 30 && meal.grams <= 8000 ? { total_weight_g: round(meal.grams) } : {}),
+    ...(meal.items.length ? { items: meal.items } : {}),
+    ...replyNutrients(meal.nutrition),
+    ...(meal.items.length ? { ingredients: meal.items.map((item) => item.name) } : {}),
+  };
+  return `\`\`\`json\n${JSON.stringify(data)}\n\`\`\``;
+}
