@@ -1,3 +1,4 @@
+import type { MealType } from '@/constants/meal-types';
 import { bindTourUnblockedEmitter } from '@/lib/home-tour-flags';
 
 /**
@@ -35,7 +36,7 @@ export interface ReminderTapPayload {
 interface Payloads {
   /** The id of the clinic's message. */
   [APP_EVENT_OPEN_CLINIC_MSG]: number;
-  [APP_EVENT_OPEN_CAMERA_WITH_MEAL]: { mealType: string };
+  [APP_EVENT_OPEN_CAMERA_WITH_MEAL]: { mealType: MealType };
   /** The local address of the picture. */
   [APP_EVENT_ANALYZE_IMAGE]: { uri: string };
   [APP_EVENT_REMINDER_TAP]: ReminderTapPayload;

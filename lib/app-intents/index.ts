@@ -1,4 +1,15 @@
-/** Rewrites a link that the system hands to the app into a route of ours. */
-export function redirectSystemPath({ path }: { path: string; initial: boolean }): string {
-  return path;
+export * from './live-actions';
+export * from './shortcuts';
+
+let pendingImage: string | null = null;
+
+/** One picture that waits to be analysed; a newer one takes its place. */
+export function setPendingAnalyzeImage(uri: string): void {
+  pendingImage = uri;
+}
+
+export function takePendingAnalyzeImage(): string | null {
+  const uri = pendingImage;
+  pendingImage = null;
+  return uri;
 }

@@ -1,4 +1,5 @@
 import * as Application from 'expo-application';
+import Constants from 'expo-constants';
 import * as Device from 'expo-device';
 import { getLocales } from 'expo-localization';
 import { Platform } from 'react-native';
@@ -8,12 +9,17 @@ export type OsName = 'android' | 'web';
 /** What the phone says of itself. Texts are null where it says nothing. */
 export const device = {
   os: 'android' as OsName,
+  osName: Device.osName,
   osVersion: String(Platform.Version ?? ''),
   /** The name as sold, else the maker's model number. */
   modelName: Device.modelName,
+  /** Only some makers give one ("iPad8,9"). */
+  modelId: Device.modelId as string | null,
   manufacturer: Device.manufacturer,
   brand: Device.brand,
   appVersion: Application.nativeApplicationVersion,
+  /** The one build number of the configuration, whatever the platform. */
+  buildNumber: Constants.expoConfig?.ios?.buildNumber ?? null,
   /** The user's languages as tags (zh-Hans-CN), most wanted first. */
   languageTags: (): string[] => getLocales().map((locale) => locale.languageTag),
   regionCode: (): string | null => getLocales()[0]?.regionCode ?? null,

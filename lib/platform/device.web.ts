@@ -4,11 +4,14 @@ const page = typeof navigator === 'undefined' ? null : navigator;
 
 export const device = {
   os: 'web' as const,
+  osName: 'Web',
   osVersion: '',
   modelName: page ? browserName(page.userAgent) : null,
+  modelId: null,
   manufacturer: null,
   brand: null,
   appVersion: Constants.expoConfig?.version ?? null,
+  buildNumber: Constants.expoConfig?.ios?.buildNumber ?? null,
   languageTags: (): string[] => [...(page?.languages ?? [])],
   regionCode: (): string | null =>
     page?.languages?.[0]?.split('-').find((part) => /^[A-Z]{2}$/.test(part)) ?? null,

@@ -1,0 +1,88 @@
+import { kv } from '@/lib/kv';
+import { supabase } from '@/lib/supabase';
+
+interface Source<Item> {
+  /** Begins the lines in the log. */
+  name: string;
+  /** What the log calls the items. */
+  items: string;
+  cacheKey: string;
+  versionKey: string;
+  /** Where row 1 tells the version. */
+  version: { table: string; column: string };
+  fetch: () => PromiseLike<{ data: unknown; error: { message: string } | null }>;
+  toItem: (row: Record<string, unknown>) => Item;
+}
+
+export interface VersionedList<Item> {
+  /** What this device holds, at once; empty when nothing was fetched yet. */
+  getCached(): Item[];
+  getLocalInfo(): { version: number | null; count: number };
+  /** Null when it cannot be read. */
+  fetchServerVersion(): Promise<number | null>;
+  /** Brings the copy up to date and gives the list to use. Never fails, and never gives up a list for an empty one. */
+  sync(): Promise<Item[]>;
+}
+
+const reasonOf = (error: unknown) => (error instanceof Error ? error.message : error);
+
+/** A list that the server keeps under a version number, with a copy on this device. */
+export function createVersionedList<Item>(source: Source<Item>): VersionedList<Item> {
+  const { name, items: noun, cacheKey, versionKey, version } = source;
+
+  const readServerVersion = async () => {
+    const { data, error } = await supabase
+      .from(version.table)
+      .select(`version:${version.column}`)
+      .eq('id', 1)
+      .single();
+    return { error, version: (data as { version?: unknown } | null)?.version ?? null };
+  };
+
+  const list: VersionedList<Item> = {
+    getCached() {
+      const cached = kv.getJson(cacheKey);
+      return Array.isArray(cached) ? cached : [];
+    },
+
+    getLocalInfo() {
+      const stored = parseInt(kv.get(versionKey) ?? '', 10);
+      return { version: Number.isNaN(stored) ? null : stored, count: list.getCached().length };
+    },
+
+    async fetchServerVersion() {
+      try {
+        const found = await readServerVersion();
+        return found.error || found.version === null ? null : Number(found.version);
+      } catch {
+        return null;
+      }
+    },
+
+    async sync() {
+      const cached = list.getCached();
+      const keep = (problem: string, error: unknown) => {
+        console.warn(`[${name}] ${problem}:`, reasonOf(error));
+        return cached;
+      };
+      try {
+        const server = await readServerVersion();
+        if (server.error) return keep('version check error', server.error);
+        const serverVersion = Number(server.version ?? 0);
+        if (serverVersion === list.getLocalInfo().version && cached.length > 0) return cached;
+
+        const { data, error } = await source.fetch();
+        if (error) return keep('fetch error', error);
+        if (!Array.isArray(data) || data.length === 0) return cached;
+        const fresh = data.map(source.toItem);
+        // The version names what is stored, so it may only follow the list.
+        if (kv.setJson(cacheKey, fresh)) kv.set(versionKey, String(serverVersion));
+        console.log(`[${name}] updated to v${serverVersion} · ${fresh.length} ${noun}`);
+        return fresh;
+      } catch (error) {
+        return keep('sync failed', error);
+      }
+    },
+  };
+  return list;
+}
