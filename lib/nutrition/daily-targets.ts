@@ -1,9 +1,16 @@
 import type { NutritionRules } from '@/constants/nutrition-rules';
 import { applyCKDAdjustments, applyConditionAdjustments } from '@/lib/nutrition/conditions';
-import { type GoalTargets, goalResultToDailyInputPatch } from '@/lib/nutrition/goal-targets';
+import {
+  calculateGoalTargets,
+  goalInputFromProfile,
+  type GoalPlan,
+  goalResultToDailyInputPatch,
+  type GoalTargets,
+} from '@/lib/nutrition/goal-targets';
 import type { DailyTargetsPatch, TargetColumn } from '@/lib/nutrition/metrics';
 import { calculateAdjustedTargets, type PregnancyProfile } from '@/lib/nutrition/pregnancy';
 import { getNutritionRules } from '@/lib/nutrition/rules';
+import type { ProfileRow } from '@/lib/profile-row';
 import { round } from '@/lib/round';
 
 /** The ordinary vitamins and minerals of a healthy adult. */
@@ -36,7 +43,7 @@ export interface FinalTargetsInput {
   /** kg */
   weight: number;
   gender: string;
-  /** Only for somebody who is pregnant or breastfeeding */
+  /** Counts only for somebody who is pregnant or breastfeeding */
   pregnancyProfile: PregnancyProfile | null;
 }
 
@@ -66,4 +73,26 @@ export function buildFinalDailyTargets(input: FinalTargetsInput, now = new Date(
     ...ofConditions,
     intake_avg_gi_target: Math.min(goal.gi, ofConditions.intake_avg_gi_target ?? goal.gi),
   };
+}
+
+/** The targets of a day for the user as the profile describes them; null while it lacks what they need. */
+export function buildTargetsForProfile(
+  profile: Partial<ProfileRow>,
+  plan: GoalPlan | null,
+  now = new Date(),
+): DailyTargetsPatch | null {
+  const input = goalInputFromProfile(profile, plan, now);
+  if (!input) return null;
+  return buildFinalDailyTargets(
+    {
+      calc: calculateGoalTargets(input, getNutritionRules(), now),
+      conditions: profile.health_conditions ?? [],
+      ckdEgfr: profile.ckd_egfr ?? null,
+      ckdAcr: profile.ckd_acr ?? null,
+      weight: input.weight,
+      gender: input.gender,
+      pregnancyProfile: profile,
+    },
+    now,
+  );
 }

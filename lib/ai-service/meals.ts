@@ -1,0 +1,139 @@
+import { updateChatMessageFoodRecorded } from '@/lib/ai-service/chat-history';
+import { invalidateEvaluationCache } from '@/lib/ai-service/evaluation';
+import { changeToday, syncDailyInputFromMeals } from '@/lib/ai-service/ledger';
+import { markDay } from '@/lib/ai-service/ledger-day';
+import { removeMeal } from '@/lib/ai-service/ledger-math';
+import { inTurn } from '@/lib/ai-service/ledger-queue';
+import { callTable, type Done, failed, firstRow, type Outcome } from '@/lib/ai-service/rest';
+import { getLocalDateString } from '@/lib/local-date';
+import { type FoodData, nutrientOf } from '@/lib/nutrition/food-record';
+import { NUTRITION_METRICS, type NutrientKey } from '@/lib/nutrition/metrics';
+import { round } from '@/lib/round';
+
+/** How a record came about. Those of "slow_jogging" hold energy that was burned, not eaten. */
+export type MealRecordSource =
+  | 'ai_chat'
+  | 'quick_water'
+  | 'quick_coffee'
+  | 'quick_beverage'
+  | 'quick_juice'
+  | 'quick_supplement'
+  | 'slow_jogging';
+
+export type MealRecordRow = Record<NutrientKey, number | null> & {
+  /** Later records have higher ids. */
+  id: number;
+  user_id: string;
+  date: string;
+  created_at: string;
+  source: MealRecordSource;
+  meal_type: string | null;
+  food_name: string | null;
+  food_portion: string | null;
+  /** The chat message whose reply described the food */
+  ai_message_id: number | null;
+  /** Where the photo lies in the storage */
+  image_path: string | null;
+  meal_review: string | null;
+};
+
+export interface MealRecordInput {
+  source: MealRecordSource;
+  mealType?: string | null;
+  foodName: string;
+  foodPortion?: string | null;
+  foodData: FoodData;
+  aiMessageId?: number | null;
+  imagePath?: string | null;
+  mealReview?: string | null;
+}
+
+const WHOLE_NUMBERS: NutrientKey[] = ['calories', 'water', 'gi'];
+
+const nutrientColumns = (food: FoodData) =>
+  Object.fromEntries(
+    NUTRITION_METRICS.map(({ key, field }) => {
+      const amount = nutrientOf(food, field);
+      return [key, WHOLE_NUMBERS.includes(key) ? round(amount) : amount];
+    }),
+  );
+
+/** Stores a meal of today; `createdAt` gives it another time of the day. The totals are the caller's to raise first. */
+export async function insertMealRecord(
+  userId: string,
+  input: MealRecordInput,
+  createdAt?: string,
+): Promise<Outcome<MealRecordRow>> {
+  const { date, result } = await inTurn(userId, async () => {
+    const today = getLocalDateString();
+    markDay(userId, today, 'open');
+    const inserted = await callTable<MealRecordRow[]>('POST', 'meal_records', {
+      prefer: 'return=representation',
+      body: {
+        user_id: userId,
+        date: today,
+        ...(createdAt && { created_at: createdAt }),
+        source: input.source,
+        meal_type: input.mealType || null,
+        food_name: input.foodName,
+        food_portion: input.foodPortion || null,
+        ...nutrientColumns(input.foodData),
+        ai_message_id: input.aiMessageId || null,
+        image_path: input.imagePath ?? null,
+        meal_review: input.mealReview ?? null,
+      },
+      label: 'insertMealRecord',
+    });
+    return { date: today, result: inserted };
+  });
+  // Also after a failure: the day must not keep the nutrients of a meal that it does not list.
+  void syncDailyInputFromMeals(userId, date);
+  const row = result.success ? firstRow(result) : null;
+  return row ? { success: true, data: row } : failed(result.success ? '' : result.error, '插入记录失败');
+}
+
+/** Takes a meal out of the list and its nutrients off the day that holds them. */
+export async function deleteMealRecord(
+  userId: string,
+  recordId: MealRecordRow['id'],
+  record: Pick<MealRecordRow, 'ai_message_id'>,
+): Promise<Done> {
+  const result = await inTurn(userId, async () => {
+    const deletion = await callTable<MealRecordRow[]>('DELETE', 'meal_records', {
+      query: { id: `eq.${recordId}`, user_id: `eq.${userId}` },
+      prefer: 'return=representation',
+      label: 'deleteMealRecord',
+    });
+    // Nothing comes back for a meal that was deleted before: its nutrients are off already.
+    const deleted = deletion.success ? firstRow(deletion) : null;
+    if (deleted && deleted.source !== 'slow_jogging') {
+      await changeToday(userId, (row) => (row.date === deleted.date ? removeMeal(row, deleted) : null));
+    }
+    return deletion;
+  });
+  void syncDailyInputFromMeals(userId);
+  if (!result.success) return failed(result.error, '删除记录失败');
+
+  await Promise.all([
+    record.ai_message_id ? updateChatMessageFoodRecorded(record.ai_message_id, 0) : null,
+    invalidateEvaluationCache(userId),
+  ]);
+  return { success: true };
+}
+
+/** What was eaten and drunk today, the latest first. */
+export async function getTodayMealRecords(userId: string): Promise<Outcome<MealRecordRow[]>> {
+  const result = await callTable<MealRecordRow[]>('GET', 'meal_records', {
+    query: {
+      user_id: `eq.${userId}`,
+      source: 'neq.slow_jogging',
+      date: `eq.${getLocalDateString()}`,
+      select: '*',
+      order: 'id.desc',
+    },
+    label: 'getTodayMealRecords',
+  });
+  return result.success
+    ? { success: true, data: result.data ?? [] }
+    : failed(result.error, '获取餐次记录失败');
+}

@@ -1,0 +1,38 @@
+import { getHeaders } from '@/lib/ai-service/transport';
+import { SUPABASE_URL } from '@/lib/config';
+import { fetchJson, type FetchJsonOptions, type FetchResult } from '@/lib/fetch-json';
+
+/** How the ledger's services answer. `error` is for the log; what users see is said elsewhere. */
+export type Outcome<T> = { success: true; data: T } | { success: false; error: string };
+export type Done = { success: true } | { success: false; error: string };
+
+interface TableCall extends FetchJsonOptions {
+  /** Filters such as `{ user_id: 'eq.…' }`; a list repeats its name. */
+  query?: Record<string, string | number | string[]>;
+  prefer?: string;
+  body?: unknown;
+}
+
+/** One call to a table or procedure. The call's label is also its name in the log. */
+export function callTable<T = unknown>(
+  method: 'GET' | 'POST' | 'PATCH' | 'DELETE',
+  path: string,
+  { query = {}, prefer, body, ...options }: TableCall,
+): Promise<FetchResult<T>> {
+  const search = Object.entries(query).flatMap(([name, value]) =>
+    [value].flat().map((part) => `${name}=${encodeURIComponent(part)}`),
+  );
+  const url = `${SUPABASE_URL}/rest/v1/${path}${search.length ? `?${search.join('&')}` : ''}`;
+  const headers = { ...getHeaders(), ...(prefer && { Prefer: prefer }) };
+  return fetchJson<T>(url, { method, headers, body: body === undefined ? undefined : JSON.stringify(body) }, options);
+}
+
+export const NETWORK_ERROR = '网络错误';
+
+export const failed = (error: string | undefined, fallback = NETWORK_ERROR) => ({
+  success: false as const,
+  error: error || fallback,
+});
+
+/** The first row of an answer that lists rows, null where it has none. */
+export const firstRow = <T>(result: { data?: T[] }): T | null => result.data?.[0] ?? null;

@@ -1,0 +1,16 @@
+import { adoptNutritionRules } from '@/lib/nutrition/rules';
+import { supabase } from '@/lib/supabase';
+
+/** Once at the start. Without an answer the record in force stays. */
+export async function loadNutritionRules(): Promise<void> {
+  try {
+    const { data } = await supabase
+      .from('app_nutrition_rules')
+      .select('version, rules')
+      .limit(1)
+      .maybeSingle<{ version: unknown; rules: unknown }>();
+    if (data) adoptNutritionRules(data.version, data.rules);
+  } catch {
+    // The targets work without it.
+  }
+}
