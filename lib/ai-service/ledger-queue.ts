@@ -16,9 +16,9 @@ const lines = new Map<string, Line>();
 const LONGEST_TURN_MS = 60_000;
 
 function endOfTurn(result: Promise<unknown>): Promise<unknown> {
-  let timer: ReturnType<typeof setTimeout>;
-  const late = new Promise((resolve) => {
-    timer = setTimeout(resolve, LONGEST_TURN_MS);
+  let timer: ReturnType<typeof setTimeout> | undefined;
+  const late = new Promise<void>((resolve) => {
+    timer = setTimeout(() => resolve(), LONGEST_TURN_MS);
   });
   const ended = result.catch(() => {}).finally(() => clearTimeout(timer));
   return Promise.race([ended, late]);

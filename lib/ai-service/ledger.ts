@@ -30,13 +30,16 @@ export function updateTodayNutrition(
   patch: DailyInputPatch,
   rowId?: DailyInputRow['id'],
 ): Promise<Outcome<DailyInputRow>> {
-  const which = rowId === undefined ? { date: `eq.${getLocalDateString()}` } : { id: `eq.${rowId}` };
-  return inTurn(userId, () => patchRow({ ...which, user_id: `eq.${userId}` }, patch));
+  return inTurn(userId, () => {
+    const which: Query = rowId === undefined ? { date: `eq.${getLocalDateString()}` } : { id: `eq.${rowId}` };
+    return patchRow({ ...which, user_id: `eq.${userId}` }, patch);
+  });
 }
 
+type Query = Record<string, string>;
 const NO_ROW = '更新失败: 0 rows';
 
-async function patchRow(query: Record<string, string>, body: DailyInputPatch): Promise<Outcome<DailyInputRow>> {
+async function patchRow(query: Query, body: DailyInputPatch): Promise<Outcome<DailyInputRow>> {
   const result = await callTable<DailyInputRow[]>('PATCH', 'daily_input', {
     query,
     prefer: 'return=representation',
@@ -50,8 +53,7 @@ async function patchRow(query: Record<string, string>, body: DailyInputPatch): P
 
 /** `at` tells whether the day could not be opened or the new totals not be written. */
 export type ChangeOutcome =
-  | { success: true; data: DailyInputRow }
-  | { success: false; error: string; at: 'read' | 'write' };
+  { success: true; data: DailyInputRow } | { success: false; error: string; at: 'read' | 'write' };
 
 type Change = (row: DailyInputRow) => DailyInputPatch | null;
 

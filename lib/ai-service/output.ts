@@ -1,43 +1,42 @@
 import { callTable, type Done, failed, firstRow, type Outcome } from '@/lib/ai-service/rest';
 import { addDays, getLocalDateString } from '@/lib/local-date';
 
-const MEASURES = [
-  'steps_count',
-  'exercise_calories_burned',
-  'exercise_duration_minutes',
-  'blood_glucose_avg',
-  'blood_glucose_min',
-  'blood_glucose_max',
-  'blood_glucose_latest',
-  'blood_glucose_readings_count',
-  'heart_rate_avg',
-  'heart_rate_latest',
-  'heart_rate_min',
-  'heart_rate_max',
-  'resting_heart_rate',
-  'hrv_avg',
-  'blood_pressure_systolic',
-  'blood_pressure_diastolic',
-  'blood_oxygen_avg',
-  'blood_oxygen_min',
-  'sleep_total_minutes',
-  'sleep_deep_minutes',
-  'sleep_rem_minutes',
-  'sleep_core_minutes',
-  'body_weight',
-  'bmi',
-  'body_fat_percent',
-  'body_temperature',
-  'respiratory_rate',
-  'bmr',
-  'neat',
-  'tef',
-  'tdee_total',
-  'calorie_deficit',
-] as const;
+type Measure =
+  | 'steps_count'
+  | 'exercise_calories_burned'
+  | 'exercise_duration_minutes'
+  | 'blood_glucose_avg'
+  | 'blood_glucose_min'
+  | 'blood_glucose_max'
+  | 'blood_glucose_latest'
+  | 'blood_glucose_readings_count'
+  | 'heart_rate_avg'
+  | 'heart_rate_latest'
+  | 'heart_rate_min'
+  | 'heart_rate_max'
+  | 'resting_heart_rate'
+  | 'hrv_avg'
+  | 'blood_pressure_systolic'
+  | 'blood_pressure_diastolic'
+  | 'blood_oxygen_avg'
+  | 'blood_oxygen_min'
+  | 'sleep_total_minutes'
+  | 'sleep_deep_minutes'
+  | 'sleep_rem_minutes'
+  | 'sleep_core_minutes'
+  | 'body_weight'
+  | 'bmi'
+  | 'body_fat_percent'
+  | 'body_temperature'
+  | 'respiratory_rate'
+  | 'bmr'
+  | 'neat'
+  | 'tef'
+  | 'tdee_total'
+  | 'calorie_deficit';
 
 /** One day of activity, vitals and energy balance. */
-export type DailyOutputRow = Record<(typeof MEASURES)[number], number | null> & {
+export type DailyOutputRow = Record<Measure, number | null> & {
   id: string;
   user_id: string;
   date: string;
@@ -155,7 +154,8 @@ export function mergeOutputRows(
 
 function fillGaps(past: DailyOutputRow, live: DailyOutputRow): DailyOutputRow {
   const known = Object.entries(live).filter(
-    ([name, value]) => value != null && (name === 'body_weight' || past[name as keyof DailyOutputRow] == null),
+    ([name, value]) =>
+      value != null && (name === 'body_weight' || past[name as keyof DailyOutputRow] == null),
   );
   return { ...past, ...Object.fromEntries(known) };
 }

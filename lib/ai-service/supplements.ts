@@ -1,7 +1,7 @@
 import { invalidateEvaluationCache } from '@/lib/ai-service/evaluation';
 import { changeToday, syncDailyInputFromMeals } from '@/lib/ai-service/ledger';
 import { markDay } from '@/lib/ai-service/ledger-day';
-import { addDose, type NutrientRecord, removeDose } from '@/lib/ai-service/ledger-math';
+import { addDose, removeDose } from '@/lib/ai-service/ledger-math';
 import { inTurn } from '@/lib/ai-service/ledger-queue';
 import { callTable, type Done, failed, firstRow } from '@/lib/ai-service/rest';
 import { addDays, getLocalDateString } from '@/lib/local-date';
@@ -63,7 +63,11 @@ export async function checkInSupplement(
 }
 
 /** Takes today's dose back. What comes off the day is what the check-in had added. */
-export async function uncheckSupplement(userId: string, supplementId: string, timeSlot: string): Promise<Done> {
+export async function uncheckSupplement(
+  userId: string,
+  supplementId: string,
+  timeSlot: string,
+): Promise<Done> {
   const outcome = await inTurn(userId, async (): Promise<Done & { untouched?: boolean }> => {
     const date = getLocalDateString();
     const slot = {
@@ -124,7 +128,10 @@ function summarize(
 }
 
 /** How each active supplement was taken over the last days, today included; nothing when a read fails. */
-export async function getSupplementIntakeSummary(userId: string, days = 7): Promise<SupplementIntakeSummary[]> {
+export async function getSupplementIntakeSummary(
+  userId: string,
+  days = 7,
+): Promise<SupplementIntakeSummary[]> {
   const supplements = await callTable<{ id: string; name: string }[]>('GET', 'user_supplements', {
     query: { user_id: `eq.${userId}`, active: 'eq.true', select: 'id,name' },
     label: 'getSupplementIntakeSummary.supps',
