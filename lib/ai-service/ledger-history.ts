@@ -1,7 +1,10 @@
 import { callTable, failed, firstRow, type Outcome } from '@/lib/ai-service/rest';
 import type { DailyInputHistoryRow } from '@/lib/nutrition/daily-row';
 
-export async function getHistoryNutrition(userId: string, date: string): Promise<Outcome<DailyInputHistoryRow>> {
+export async function getHistoryNutrition(
+  userId: string,
+  date: string,
+): Promise<Outcome<DailyInputHistoryRow>> {
   const result = await callTable<DailyInputHistoryRow[]>('GET', 'daily_input_history', {
     query: { user_id: `eq.${userId}`, date: `eq.${date}`, select: '*', limit: 1 },
     label: 'getHistoryNutrition',

@@ -1,6 +1,11 @@
 import type { DailyInputRow } from '@/lib/nutrition/daily-row';
 import { type FoodData, nutrientOf } from '@/lib/nutrition/food-record';
-import { type CurrentColumn, NUTRITION_METRICS, type NutrientKey, type TargetColumn } from '@/lib/nutrition/metrics';
+import {
+  type CurrentColumn,
+  NUTRITION_METRICS,
+  type NutrientKey,
+  type TargetColumn,
+} from '@/lib/nutrition/metrics';
 import { round } from '@/lib/round';
 
 export type DailyInputPatch = Partial<Record<CurrentColumn | TargetColumn | 'gi_count', number>>;

@@ -37,7 +37,9 @@ export function formatRecentMeals(meals: readonly RecentMeal[], today: string, l
     if (!meal.food_name) continue;
     days.set(meal.date, [...(days.get(meal.date) ?? []), itemText(meal, chinese ? 'zh' : 'en')]);
   }
-  return [...days].map(([date, items]) => `${heading(date, today, chinese)}: ${items.join(' · ')}`).join('\n');
+  return [...days]
+    .map(([date, items]) => `${heading(date, today, chinese)}: ${items.join(' · ')}`)
+    .join('\n');
 }
 
 /** What the user ate over the last days, today included; empty when there is nothing to tell. */

@@ -24,7 +24,11 @@ export function callTable<T = unknown>(
   );
   const url = `${SUPABASE_URL}/rest/v1/${path}${search.length ? `?${search.join('&')}` : ''}`;
   const headers = { ...getHeaders(), ...(prefer && { Prefer: prefer }) };
-  return fetchJson<T>(url, { method, headers, body: body === undefined ? undefined : JSON.stringify(body) }, options);
+  return fetchJson<T>(
+    url,
+    { method, headers, body: body === undefined ? undefined : JSON.stringify(body) },
+    options,
+  );
 }
 
 export const NETWORK_ERROR = '网络错误';
