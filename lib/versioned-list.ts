@@ -24,8 +24,6 @@ export interface VersionedList<Item> {
   sync(): Promise<Item[]>;
 }
 
-const reasonOf = (error: unknown) => (error instanceof Error ? error.message : error);
-
 /** A list that the server keeps under a version number, with a copy on this device. */
 export function createVersionedList<Item>(source: Source<Item>): VersionedList<Item> {
   const { name, items: noun, cacheKey, versionKey, version } = source;
@@ -61,18 +59,18 @@ export function createVersionedList<Item>(source: Source<Item>): VersionedList<I
 
     async sync() {
       const cached = list.getCached();
-      const keep = (problem: string, error: unknown) => {
-        console.warn(`[${name}] ${problem}:`, reasonOf(error));
+      const keep = (problem: string, reason: unknown) => {
+        console.warn(`[${name}] ${problem}:`, reason);
         return cached;
       };
       try {
         const server = await readServerVersion();
-        if (server.error) return keep('version check error', server.error);
+        if (server.error) return keep('version check error', server.error.message);
         const serverVersion = Number(server.version ?? 0);
         if (serverVersion === list.getLocalInfo().version && cached.length > 0) return cached;
 
         const { data, error } = await source.fetch();
-        if (error) return keep('fetch error', error);
+        if (error) return keep('fetch error', error.message);
         if (!Array.isArray(data) || data.length === 0) return cached;
         const fresh = data.map(source.toItem);
         // The version names what is stored, so it may only follow the list.
