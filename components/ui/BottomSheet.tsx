@@ -56,12 +56,13 @@ export function BottomSheet({
   const { height: screen } = useWindowDimensions();
   const { bottom } = useSafeAreaInsets();
 
-  // The sheet stays drawn while it slides out.
-  const [rendered, setRendered] = useState(visible);
+  // The sheet stays drawn while it slides out: until the latest opening is the one that has gone.
+  const [opening, setOpening] = useState(visible ? 1 : 0);
+  const [gone, setGone] = useState(0);
   const [wasVisible, setWasVisible] = useState(visible);
   if (visible !== wasVisible) {
     setWasVisible(visible);
-    if (visible) setRendered(true);
+    if (visible) setOpening(opening + 1);
   }
 
   const translateY = useSharedValue(screen);
@@ -72,7 +73,7 @@ export function BottomSheet({
   const lift = useSharedValue(0);
 
   const closedByUser = () => {
-    setRendered(false);
+    setGone(opening);
     onClose();
   };
 
@@ -93,7 +94,7 @@ export function BottomSheet({
       translateY.set(
         withTiming(screen, { duration: CLOSE_MS }, (finished) => {
           'worklet';
-          if (finished) scheduleOnRN(setRendered, false);
+          if (finished) scheduleOnRN(setGone, opening);
         }),
       );
     }
@@ -130,7 +131,7 @@ export function BottomSheet({
       dragging.set(false);
       const offset = translateY.get();
       if (offset > CLOSE_THRESHOLD || (event.velocityY > FLING_SPEED && offset > 5)) scheduleOnRN(slideOut);
-      else translateY.set(withSpring(0, { damping: 20, stiffness: 220 }));
+      else translateY.set(withSpring(0, { mass: 1, damping: 20, stiffness: 220 }));
     });
 
   const dim = useAnimatedStyle(() => ({
@@ -139,7 +140,7 @@ export function BottomSheet({
   const place = useAnimatedStyle(() => ({ transform: [{ translateY: translateY.get() - lift.get() }] }));
 
   return (
-    <Overlay visible={rendered} onClose={slideOut} label={label}>
+    <Overlay visible={gone < opening} onClose={slideOut} label={label}>
       <Animated.View
         pointerEvents="none"
         style={[StyleSheet.absoluteFill, { backgroundColor: `rgba(0,0,0,${dimOpacity})` }, dim]}

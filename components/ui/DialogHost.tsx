@@ -23,6 +23,7 @@ function Dialog({ request: { title, message, buttons, input, answer } }: { reque
   // Two short answers share a row, as do none; a list of choices stands one under the other.
   const stacked = buttons.length > 2 || buttons.some((button) => button.text.length > 14);
   const main = buttons.findLastIndex((button) => button.style !== 'cancel');
+  const oneWay = buttons.filter((button) => button.style !== 'cancel').length === 1;
 
   return (
     <Overlay visible onClose={() => answer(null, text)} label={title} fade>
@@ -54,7 +55,7 @@ function Dialog({ request: { title, message, buttons, input, answer } }: { reque
             {buttons.map((button, index) => (
               <Button
                 key={index}
-                kind={kindOf(button, index === main)}
+                kind={kindOf(button, oneWay && index === main)}
                 label={button.text}
                 onPress={() => answer(index, text)}
                 style={stacked ? undefined : styles.half}

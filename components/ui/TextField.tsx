@@ -1,4 +1,4 @@
-import type { Ref } from 'react';
+import { useState, type Ref } from 'react';
 import { StyleSheet, TextInput, type TextInputProps } from 'react-native';
 
 import { AppFonts } from '@/constants/theme';
@@ -7,6 +7,7 @@ import { useColors } from '@/hooks/useTheme';
 /** One line (or, with `multiline`, a paragraph) of text entry. The `aria-label` falls back to the placeholder. */
 export function TextField({ style, ...props }: TextInputProps & { ref?: Ref<TextInput> }) {
   const colors = useColors();
+  const [focused, setFocused] = useState(false);
   return (
     <TextInput
       allowFontScaling={false}
@@ -14,9 +15,21 @@ export function TextField({ style, ...props }: TextInputProps & { ref?: Ref<Text
       placeholderTextColor={colors.placeholder}
       selectionColor={colors.tint}
       {...props}
+      onFocus={(event) => {
+        setFocused(true);
+        props.onFocus?.(event);
+      }}
+      onBlur={(event) => {
+        setFocused(false);
+        props.onBlur?.(event);
+      }}
       style={[
         styles.field,
-        { color: colors.text, borderColor: colors.border, backgroundColor: colors.inputBackground },
+        {
+          color: colors.text,
+          borderColor: focused ? colors.tint : colors.border,
+          backgroundColor: colors.inputBackground,
+        },
         style,
       ]}
     />
@@ -32,5 +45,8 @@ const styles = StyleSheet.create({
     borderRadius: 12,
     fontSize: 16,
     fontFamily: AppFonts.regular,
+    // The border shows the focus; the browser's own ring would be cut off by lists.
+    outlineStyle: 'solid',
+    outlineWidth: 0,
   },
 });
