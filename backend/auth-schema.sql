@@ -1,0 +1,64 @@
+-- The tables behind /auth/v1. A hosted project has its own; only auth.users is known to the migrations. Can run again.
+
+create table if not exists auth.users (
+  id uuid primary key default gen_random_uuid(),
+  aud text not null default 'authenticated',
+  role text not null default 'authenticated',
+  email text unique,
+  encrypted_password text,
+  email_confirmed_at timestamptz,
+  -- Digits only, without "+".
+  phone text unique,
+  phone_confirmed_at timestamptz,
+  -- New addresses that wait for their code.
+  email_change text,
+  phone_change text,
+  raw_app_meta_data jsonb not null default '{}',
+  raw_user_meta_data jsonb not null default '{}',
+  last_sign_in_at timestamptz,
+  created_at timestamptz not null default now(),
+  updated_at timestamptz not null default now()
+);
+
+create table if not exists auth.identities (
+  id uuid primary key default gen_random_uuid(),
+  user_id uuid not null references auth.users on delete cascade,
+  provider text not null,
+  provider_id text not null,
+  identity_data jsonb not null default '{}',
+  last_sign_in_at timestamptz,
+  created_at timestamptz not null default now(),
+  updated_at timestamptz not null default now(),
+  unique (provider, provider_id)
+);
+create index if not exists identities_user on auth.identities (user_id);
+
+create table if not exists auth.sessions (
+  id uuid primary key default gen_random_uuid(),
+  user_id uuid not null references auth.users on delete cascade,
+  created_at timestamptz not null default now()
+);
+create index if not exists sessions_user on auth.sessions (user_id);
+
+create table if not exists auth.refresh_tokens (
+  -- SHA-256 of the token, never the token.
+  hash text primary key,
+  session_id uuid not null references auth.sessions on delete cascade,
+  used_at timestamptz,
+  created_at timestamptz not null default now()
+);
+create index if not exists refresh_tokens_session on auth.refresh_tokens (session_id);
+
+-- One live code for each kind and address. The digits follow from the id and the server's secret.
+create table if not exists auth.codes (
+  id uuid primary key default gen_random_uuid(),
+  user_id uuid not null references auth.users on delete cascade,
+  kind text not null,
+  sent_to text not null,
+  link_hash text,
+  wrong_tries int not null default 0,
+  calls int not null default 0,
+  expires_at timestamptz not null,
+  created_at timestamptz not null default now(),
+  unique (kind, sent_to)
+);

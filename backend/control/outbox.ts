@@ -1,0 +1,36 @@
+import { randomUUID } from 'node:crypto';
+import type { Backend, Registry, Settings } from '../contract';
+import { sendJson } from '../http';
+
+const KEPT = 1000;
+
+/** Nothing leaves the machine: every mail, text message, call and push ends here. */
+export function makeOutbox(print: boolean): Backend['outbox'] {
+  const entries: Backend['outbox']['entries'] = [];
+  return {
+    entries,
+    send(entry) {
+      entries.push({ id: randomUUID(), at: new Date().toISOString(), ...entry });
+      if (entries.length > KEPT) entries.shift();
+      if (print) console.log(`[${entry.channel} to ${entry.to}] ${entry.text}`);
+    },
+  };
+}
+
+export const outboxCommands: Registry = ({ outbox, settings }) => ({
+  'GET outbox': async ({ query, res }) => {
+    const [to, kind, after] = ['to', 'kind', 'after'].map((name) => query.get(name));
+    const found = outbox.entries.filter(
+      (entry) => (!to || entry.to === to) && (!kind || entry.kind === kind) && (!after || entry.at > after),
+    );
+    sendJson(res, 200, found.reverse());
+  },
+  'DELETE outbox': async ({ res }) => {
+    outbox.entries.length = 0;
+    sendJson(res, 200, { ok: true });
+  },
+  'POST settings': async (call) => {
+    Object.assign(settings, await call.json<Partial<Settings>>());
+    sendJson(call.res, 200, settings);
+  },
+});

@@ -1,0 +1,3 @@
+import type { Registry } from '../contract';
+
+export const accountFunctions: Registry = () => ({});

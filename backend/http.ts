@@ -1,0 +1,37 @@
+import type { ServerResponse } from 'node:http';
+
+export class HttpError extends Error {
+  constructor(
+    readonly status: number,
+    readonly body: object,
+    readonly headers: Record<string, string> = {},
+  ) {
+    super(`HTTP ${status}`);
+  }
+}
+
+export function sendJson(
+  res: ServerResponse,
+  status: number,
+  body: unknown,
+  headers: Record<string, string> = {},
+) {
+  sendJsonText(res, status, JSON.stringify(body), headers);
+}
+
+/** For JSON that Postgres wrote: reading and writing it again here could only damage its numbers. */
+export function sendJsonText(
+  res: ServerResponse,
+  status: number,
+  json: string,
+  headers: Record<string, string> = {},
+) {
+  const bytes = Buffer.from(json);
+  res.writeHead(status, {
+    'Content-Type': 'application/json',
+    'Cache-Control': 'no-store',
+    'Content-Length': bytes.length,
+    ...headers,
+  });
+  res.end(bytes);
+}

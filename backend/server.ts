@@ -1,0 +1,105 @@
+import { randomBytes } from 'node:crypto';
+import { mkdir, readFile, writeFile } from 'node:fs/promises';
+import type { AddressInfo } from 'node:net';
+import { join } from 'node:path';
+import { auth, isMailLink } from './auth';
+import type { Backend } from './contract';
+import { control } from './control';
+import { makeOutbox } from './control/outbox';
+import { functions } from './functions';
+import { makeServer, type Route } from './listen';
+import { openPrepared } from './prepare';
+import { realtime } from './realtime';
+import { rest } from './rest';
+import { speech } from './speech';
+import { storage } from './storage';
+import { makeAnonKey } from './tokens';
+
+export interface BackendOptions {
+  /** Folder that keeps the data; in memory without one. */
+  data?: string;
+  port?: number;
+  /** Opens the control path and prints the outbox. */
+  dev?: boolean;
+  /** Keeps the outbox off the terminal while `dev` is on. */
+  quiet?: boolean;
+}
+
+export interface RunningBackend {
+  url: string;
+  anonKey: string;
+  close(): Promise<void>;
+  /** For code that runs beside the server: the demo account, tests. */
+  backend: Backend;
+}
+
+const always = () => true;
+
+const layers = (backend: Backend): Route[] => [
+  { prefix: '/rest/v1/', handle: rest(backend), needsKey: always },
+  { prefix: '/auth/v1/', handle: auth(backend), needsKey: (method, path) => !isMailLink(method, path) },
+  { prefix: '/storage/v1/', handle: storage(backend), needsKey: always },
+  { prefix: '/functions/v1/', handle: functions(backend) },
+  { prefix: '/tts/', handle: speech(backend) },
+  ...(backend.dev ? [{ prefix: '/__dev/', handle: control(backend), cors: false as const }] : []),
+];
+
+export async function startBackend(options: BackendOptions = {}): Promise<RunningBackend> {
+  const dataDir = options.data ?? null;
+  const dev = options.dev ?? false;
+  const [secret, db] = await Promise.all([findSecret(dataDir), openPrepared(dataDir)]);
+  const closing: (() => void | Promise<void>)[] = [];
+  const backend: Backend = {
+    db,
+    secret,
+    anonKey: makeAnonKey(secret),
+    url: '',
+    dataDir,
+    dev,
+    settings: {
+      resendSeconds: 60,
+      codeSeconds: null,
+      accessTokenSeconds: 3600,
+      autoconfirm: false,
+      lookupsPerMinute: dev ? 1000 : 30,
+      unsubscribed: [],
+    },
+    outbox: makeOutbox(dev && !options.quiet),
+    faults: [],
+    onClose: (work) => void closing.push(work),
+  };
+
+  const server = makeServer(backend, layers(backend), { '/realtime/v1/websocket': realtime(backend) });
+  await new Promise<void>((resolve, reject) => {
+    server.once('error', reject);
+    server.listen(options.port ?? 0, '127.0.0.1', resolve);
+  });
+  backend.url = `http://127.0.0.1:${(server.address() as AddressInfo).port}`;
+
+  return {
+    url: backend.url,
+    anonKey: backend.anonKey,
+    backend,
+    async close() {
+      for (const work of closing) await work();
+      server.closeAllConnections();
+      await new Promise((resolve) => server.close(resolve));
+      await db.close();
+    },
+  };
+}
+
+async function findSecret(dataDir: string | null): Promise<string> {
+  const given = process.env.ZURUVUZ_SECRET;
+  if (given) return given;
+  const fresh = randomBytes(32).toString('base64url');
+  if (!dataDir) return fresh;
+  await mkdir(dataDir, { recursive: true });
+  const file = join(dataDir, 'secret');
+  try {
+    await writeFile(file, fresh, { mode: 0o600, flag: 'wx' });
+    return fresh;
+  } catch {
+    return readFile(file, 'utf8');
+  }
+}
