@@ -35,3 +35,8 @@ export function sendJsonText(
   });
   res.end(bytes);
 }
+
+export function sendNothing(res: ServerResponse, status = 204, headers: Record<string, string> = {}) {
+  res.writeHead(status, { 'Cache-Control': 'no-store', ...headers });
+  res.end();
+}

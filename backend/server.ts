@@ -7,6 +7,7 @@ import type { Backend } from './contract';
 import { control } from './control';
 import { makeOutbox } from './control/outbox';
 import { functions } from './functions';
+import { startJobs } from './jobs';
 import { makeServer, type Route } from './listen';
 import { openPrepared } from './prepare';
 import { realtime } from './realtime';
@@ -75,6 +76,7 @@ export async function startBackend(options: BackendOptions = {}): Promise<Runnin
     server.listen(options.port ?? 0, '127.0.0.1', resolve);
   });
   backend.url = `http://127.0.0.1:${(server.address() as AddressInfo).port}`;
+  startJobs(backend);
 
   return {
     url: backend.url,

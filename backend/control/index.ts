@@ -2,6 +2,7 @@ import type { Call, Layer } from '../contract';
 import { authControl } from '../auth/control';
 import { aiControl } from '../functions/ai/control';
 import { HttpError } from '../http';
+import { clinicCommands } from './clinic';
 import { faultCommands } from './faults';
 import { outboxCommands } from './outbox';
 import { sqlCommands } from './sql';
@@ -10,7 +11,7 @@ import { sqlCommands } from './sql';
 export const control: Layer = (backend) => {
   const commands = Object.assign(
     {},
-    ...[outboxCommands, sqlCommands, faultCommands, authControl, aiControl].map((registry) =>
+    ...[outboxCommands, sqlCommands, faultCommands, clinicCommands, authControl, aiControl].map((registry) =>
       registry(backend),
     ),
   );

@@ -1,0 +1,95 @@
+import type { Db } from '../contract';
+
+export interface Column {
+  name: string;
+  /** As SQL writes it, for casts. */
+  type: string;
+  default: string | null;
+}
+
+export interface Table {
+  name: string;
+  columns: Map<string, Column>;
+  primaryKey: string[];
+  /** Rows that this table points to with one column: target table → that column and the one it names. */
+  parents: Map<string, { column: string; target: string }>;
+}
+
+export interface Procedure {
+  name: string;
+  args: Map<string, { type: string; optional: boolean }>;
+  returnsNothing: boolean;
+  returnsSet: boolean;
+}
+
+export interface Catalogue {
+  tables: Map<string, Table>;
+  procedures: Map<string, Procedure>;
+}
+
+const TABLES = `
+  select c.relname as name,
+    (select json_agg(json_build_object('name', a.attname, 'type', format_type(a.atttypid, a.atttypmod),
+        'default', case when a.attidentity = '' then pg_get_expr(d.adbin, d.adrelid) end) order by a.attnum)
+      from pg_attribute a left join pg_attrdef d on d.adrelid = a.attrelid and d.adnum = a.attnum
+      where a.attrelid = c.oid and a.attnum > 0 and not a.attisdropped) as columns,
+    coalesce((select json_agg(a.attname order by a.attnum) from pg_index i
+      join pg_attribute a on a.attrelid = i.indrelid and a.attnum = any(i.indkey)
+      where i.indrelid = c.oid and i.indisprimary), '[]') as primary_key,
+    coalesce((select json_agg(json_build_object('table', p.relname, 'column', a.attname, 'target', b.attname))
+      from pg_constraint f join pg_class p on p.oid = f.confrelid
+      join pg_attribute a on a.attrelid = c.oid and a.attnum = f.conkey[1]
+      join pg_attribute b on b.attrelid = p.oid and b.attnum = f.confkey[1]
+      where f.conrelid = c.oid and f.contype = 'f' and cardinality(f.conkey) = 1
+        and p.relnamespace = 'public'::regnamespace), '[]') as parents
+  from pg_class c where c.relnamespace = 'public'::regnamespace and c.relkind in ('r', 'v')`;
+
+const PROCEDURES = `
+  select p.proname as name, coalesce(p.proargnames, '{}') as names, p.pronargdefaults as optional,
+    array(select format_type(t, null) from unnest(p.proargtypes) with ordinality u(t, n) order by n) as types,
+    p.prorettype = 'void'::regtype as nothing, p.proretset as set
+  from pg_proc p
+  where p.pronamespace = 'public'::regnamespace and p.prokind = 'f' and p.prorettype <> 'trigger'::regtype`;
+
+interface TableRow {
+  name: string;
+  columns: Column[];
+  primary_key: string[];
+  parents: { table: string; column: string; target: string }[];
+}
+
+interface ProcedureRow {
+  name: string;
+  names: string[];
+  types: string[];
+  optional: number;
+  nothing: boolean;
+  set: boolean;
+}
+
+/** The names that queries may use. Whatever a request names is looked up here, never put into SQL as it came. */
+export async function readCatalogue(db: Db): Promise<Catalogue> {
+  return db.admin(async (sql) => {
+    const tables = (await sql<TableRow>(TABLES)).map((row): Table => ({
+      name: row.name,
+      columns: new Map(row.columns.map((column) => [column.name, column])),
+      primaryKey: row.primary_key,
+      parents: new Map(row.parents.map(({ table, column, target }) => [table, { column, target }])),
+    }));
+    const procedures = (await sql<ProcedureRow>(PROCEDURES)).map((row): Procedure => {
+      const firstOptional = row.types.length - row.optional;
+      return {
+        name: row.name,
+        args: new Map(row.types.map((type, i) => [row.names[i], { type, optional: i >= firstOptional }])),
+        returnsNothing: row.nothing,
+        returnsSet: row.set,
+      };
+    });
+    return {
+      tables: new Map(tables.map((table) => [table.name, table])),
+      procedures: new Map(procedures.map((procedure) => [procedure.name, procedure])),
+    };
+  });
+}
+
+export const quote = (name: string) => `"${name.replaceAll('"', '""')}"`;

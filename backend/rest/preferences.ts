@@ -1,0 +1,25 @@
+import type { IncomingHttpHeaders } from 'node:http';
+
+/** The `Prefer` header: several wishes, in one header or in many, in any order. */
+export interface Preferences {
+  representation: boolean;
+  count: boolean;
+  resolution?: 'merge-duplicates' | 'ignore-duplicates';
+  missing?: 'default';
+}
+
+export function readPreferences(headers: IncomingHttpHeaders): Preferences {
+  const given = headers.prefer;
+  const wishes = (Array.isArray(given) ? given.join(',') : (given ?? ''))
+    .split(',')
+    .map((wish) => wish.trim());
+  const resolution = (['merge-duplicates', 'ignore-duplicates'] as const).find((name) =>
+    wishes.includes(`resolution=${name}`),
+  );
+  return {
+    representation: wishes.includes('return=representation'),
+    count: wishes.includes('count=exact'),
+    resolution,
+    missing: wishes.includes('missing=default') ? 'default' : undefined,
+  };
+}

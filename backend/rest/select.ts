@@ -1,0 +1,63 @@
+import { quote, type Catalogue, type Table } from './catalogue';
+import { restError } from './errors';
+import { columnOf, splitList } from './filters';
+
+/** The selected columns as SQL; `parent(a,b)` embeds the row that a foreign key points to. */
+export function selected(catalogue: Catalogue, table: Table, text: string | null, alias = 't'): string {
+  const wanted = (text ?? '').replace(/\s+/g, '') || '*';
+  return splitList(wanted)
+    .map((item) => {
+      if (item === '*') return `${alias}.*`;
+      const [, parent, columns] = /^(\w+)\((.*)\)$/.exec(item) ?? [];
+      if (parent) return parentRow(catalogue, table, parent, columns, alias);
+      return `${alias}.${quote(columnOf(table, item).name)}`;
+    })
+    .join(', ');
+}
+
+function parentRow(catalogue: Catalogue, table: Table, name: string, columns: string, alias: string): string {
+  const parent = catalogue.tables.get(name);
+  const link = table.parents.get(name);
+  if (!parent || !link) {
+    throw restError(
+      400,
+      'PGRST200',
+      `Could not find a relationship between '${table.name}' and '${name}' in the schema cache`,
+    );
+  }
+  const own = `${alias}p`;
+  return `(select row_to_json(e) from (select ${selected(catalogue, parent, columns, own)}
+    from public.${quote(name)} ${own}
+    where ${own}.${quote(link.target)} = ${alias}.${quote(link.column)}) e) as ${quote(name)}`;
+}
+
+/** `created_at.desc.nullslast,id.asc` */
+export function ordered(table: Table, text: string | null): string {
+  if (!text) return '';
+  const parts = text.split(',').map((part) => {
+    const [name, ...words] = part.trim().split('.');
+    const column = `t.${quote(columnOf(table, name).name)}`;
+    const known: Record<string, string> = {
+      asc: ' asc',
+      desc: ' desc',
+      nullsfirst: ' nulls first',
+      nullslast: ' nulls last',
+    };
+    return words.reduce((sql, word) => {
+      if (!known[word]) throw restError(400, 'PGRST100', `failed to parse order (${text})`);
+      return sql + known[word];
+    }, column);
+  });
+  return ` order by ${parts.join(', ')}`;
+}
+
+export function paged(query: URLSearchParams): string {
+  return ['limit', 'offset']
+    .map((word) => {
+      const value = query.get(word);
+      if (value === null) return '';
+      if (!/^\d{1,9}$/.test(value)) throw restError(400, 'PGRST100', `failed to parse ${word} (${value})`);
+      return ` ${word} ${value}`;
+    })
+    .join('');
+}

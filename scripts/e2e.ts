@@ -1,0 +1,66 @@
+import { mkdtempSync, rmSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import path from 'node:path';
+
+import { startBackend } from '@/backend/server';
+
+import { findChromium } from './lib/chromium';
+import { bin, quietExpo, run } from './lib/run';
+import { serveStatic } from './lib/static-server';
+
+/**
+ * The browser journeys: the real app, built for the browser, against the local backend in memory.
+ * Arguments go on to the test runner: `npm run e2e -- login --headed`.
+ * `npm run e2e -- --serve` only builds, serves and waits, for looking around by hand or by script.
+ */
+async function main(): Promise<number> {
+  const args = process.argv.slice(2);
+  const serveOnly = args[0] === '--serve';
+  const chromium = serveOnly ? '' : await findChromium();
+  const backend = await startBackend({ dev: true, quiet: true });
+  const folder = mkdtempSync(path.join(tmpdir(), 'zuruvuz-web-'));
+  try {
+    console.log('Building the browser app …');
+    const build = await run(bin('expo'), ['export', '-p', 'web', '--output-dir', folder], {
+      silent: true,
+      env: {
+        ...process.env,
+        ...quietExpo,
+        EXPO_PUBLIC_SUPABASE_URL: backend.url,
+        EXPO_PUBLIC_SUPABASE_ANON_KEY: backend.anonKey,
+        EXPO_PUBLIC_DEV_PAGES: '1',
+      },
+    });
+    if (build.code !== 0) {
+      console.log(build.output);
+      return build.code;
+    }
+    const site = await serveStatic(folder);
+    if (serveOnly) {
+      console.log(`app ${site.url}\nbackend ${backend.url}\nanon key ${backend.anonKey}\nCtrl-C ends it.`);
+      await new Promise((resolve) => process.once('SIGINT', resolve).once('SIGTERM', resolve));
+      return 0;
+    }
+    const tests = await run(bin('playwright'), ['test', '-c', 'e2e/playwright.config.ts', ...args], {
+      env: {
+        ...process.env,
+        CHROMIUM_PATH: chromium,
+        APP_URL: site.url,
+        BACKEND_URL: backend.url,
+        BACKEND_ANON_KEY: backend.anonKey,
+      },
+    });
+    return tests.code;
+  } finally {
+    rmSync(folder, { recursive: true, force: true });
+    await backend.close();
+  }
+}
+
+main().then(
+  (code) => process.exit(code),
+  (error) => {
+    console.error(error instanceof Error ? error.message : error);
+    process.exit(1);
+  },
+);

@@ -1,0 +1,62 @@
+import { bin, run, type Finished } from './lib/run';
+
+/** Everything that must hold before a change lands, with one readable line at the end. */
+interface Step {
+  name: string;
+  command: [string, string[]];
+  /** Finds the counts in the step's own output; a step without them counts as one check. */
+  counts?: (output: string) => { passed: number; failed: number };
+}
+
+const number = (text: string, pattern: RegExp) => Number(pattern.exec(text)?.[1] ?? 0);
+// Test runners colour their closing lines where they think that somebody looks.
+const plain = (text: string) => text.replace(/\u001b\[[0-9;]*m/g, '');
+
+const steps: Step[] = [
+  { name: 'types', command: [bin('tsc'), ['--noEmit']] },
+  { name: 'lint', command: [bin('eslint'), ['.', '--max-warnings', '0']] },
+  { name: 'format', command: [bin('prettier'), ['--check', '.']] },
+  {
+    name: 'unit tests',
+    command: [bin('vitest'), ['run']],
+    counts: (output) => {
+      const line = /^\s*Tests .*$/m.exec(output)?.[0] ?? '';
+      return { passed: number(line, /(\d+) passed/), failed: number(line, /(\d+) failed/) };
+    },
+  },
+  {
+    name: 'browser journeys',
+    command: [bin('tsx'), ['scripts/e2e.ts']],
+    counts: (output) => ({
+      passed: number(output, /^\s*(\d+) passed/m),
+      failed: number(output, /^\s*(\d+) failed/m) + number(output, /^\s*(\d+) did not run/m),
+    }),
+  },
+  { name: 'builds', command: [bin('tsx'), ['scripts/bundle.ts', '--check']] },
+];
+
+async function main() {
+  let passed = 0;
+  let failed = 0;
+  const summary: string[] = [];
+  const take = (step: Step, { code, output }: Finished, seconds: number) => {
+    const found = step.counts?.(plain(output)) ?? { passed: code === 0 ? 1 : 0, failed: 0 };
+    // A step that ends badly has failed, whatever it counted; one that counted nothing has tested nothing.
+    if (code !== 0 || found.passed + found.failed === 0) found.failed = Math.max(1, found.failed);
+    passed += found.passed;
+    failed += found.failed;
+    const result = found.failed
+      ? `FAILED (${found.failed} of ${found.passed + found.failed})`
+      : `${found.passed} ok`;
+    summary.push(`  ${step.name.padEnd(18)}${result.padEnd(22)}${seconds.toFixed(0)} s`);
+  };
+  for (const step of steps) {
+    console.log(`\n— ${step.name}`);
+    const start = Date.now();
+    take(step, await run(...step.command), (Date.now() - start) / 1000);
+  }
+  console.log(`\n${summary.join('\n')}\n\n${passed} passed, ${failed} failed`);
+  process.exit(failed ? 1 : 0);
+}
+
+void main();
