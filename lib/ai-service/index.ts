@@ -1,3 +1,4 @@
+export { STATIC_COND_LABEL } from '@/constants/profile-labels';
 export { authBearer, getUserAccessToken, setAiServiceAccessToken } from '@/lib/access-token';
 export { getLocalDateString } from '@/lib/local-date';
 
@@ -5,6 +6,7 @@ export * from './chat';
 export * from './chat-history';
 export * from './evaluation';
 export { type ActiveGoal, getActiveGoal, getProfileForContext } from './goal';
+export { buildStaticMemoryDisplay, syncStaticMemory } from './goal-memory';
 export * from './images';
 export {
   type ChangeOutcome,
@@ -18,6 +20,7 @@ export {
 } from './ledger';
 export * from './ledger-history';
 export * from './meals';
+export * from './memories';
 export * from './output';
 export { getRecentMealsContext } from './recent-meals';
 export { ensureAccessToken } from './session';

@@ -1,0 +1,86 @@
+import { isRecord } from '@/lib/json-finder';
+import { kv } from '@/lib/kv';
+
+const KEY = 'reminder_settings_v1';
+
+/** Clock times are HH:MM on the 24-hour clock. */
+export interface ReminderSettings {
+  water: {
+    enabled: boolean;
+    /** "interval" from start to end; any other value: at each of `times`. */
+    mode: string;
+    startTime: string;
+    endTime: string;
+    intervalHours: number;
+    times: string[];
+    smart: boolean;
+    /** Whether the progress of the day's slots is worked out at all */
+    liveActivity?: boolean;
+    hideDynamic?: boolean;
+  };
+  meals: Record<'breakfast' | 'lunch' | 'dinner', { enabled: boolean; time: string }>;
+  supplement: { enabled: boolean; times: string[]; smart: boolean };
+  exercise: {
+    enabled: boolean;
+    startTime: string;
+    endTime: string;
+    intervalHours: number;
+    times: string[];
+  };
+}
+
+export const DEFAULT_REMINDER_SETTINGS: ReminderSettings = {
+  water: {
+    enabled: false,
+    mode: 'interval',
+    startTime: '08:00',
+    endTime: '22:00',
+    intervalHours: 1,
+    times: ['09:00', '12:00', '15:00', '18:00', '21:00'],
+    smart: false,
+  },
+  meals: {
+    breakfast: { enabled: false, time: '08:30' },
+    lunch: { enabled: false, time: '12:30' },
+    dinner: { enabled: false, time: '18:30' },
+  },
+  supplement: { enabled: false, times: ['08:30'], smart: false },
+  exercise: {
+    enabled: false,
+    startTime: '08:00',
+    endTime: '20:00',
+    intervalHours: 4,
+    times: ['08:00', '12:00', '16:00', '20:00'],
+  },
+};
+
+/** The record as it was stored, or null. */
+export function loadReminderSettingsLocal(): ReminderSettings | null {
+  const stored = kv.getJson(KEY);
+  return isRecord(stored) ? (stored as unknown as ReminderSettings) : null;
+}
+
+export function saveReminderSettingsLocal(settings: ReminderSettings): void {
+  kv.setJson(KEY, settings);
+}
+
+/** Fills the gaps of a record from elsewhere; each field that it has counts as a whole. */
+export function mergeWithDefaults(stored: unknown): ReminderSettings {
+  const fields = (value: unknown) => (isRecord(value) ? value : {});
+  const { water, meals, supplement, exercise } = fields(stored);
+  const { breakfast, lunch, dinner } = fields(meals);
+  const defaults = DEFAULT_REMINDER_SETTINGS;
+  return {
+    water: { ...defaults.water, ...fields(water) },
+    meals: {
+      breakfast: { ...defaults.meals.breakfast, ...fields(breakfast) },
+      lunch: { ...defaults.meals.lunch, ...fields(lunch) },
+      dinner: { ...defaults.meals.dinner, ...fields(dinner) },
+    },
+    supplement: { ...defaults.supplement, ...fields(supplement) },
+    exercise: { ...defaults.exercise, ...fields(exercise) },
+  };
+}
+
+export const hasAnyReminderEnabled = ({ water, meals, supplement, exercise }: ReminderSettings): boolean =>
+  [water, ...Object.values(meals), supplement, exercise].some((reminder) => reminder.enabled);

@@ -1,0 +1,110 @@
+import { kv } from '@/lib/kv';
+import { getLocalTimeString } from '@/lib/local-date';
+import { loadReminderSettingsLocal } from '@/lib/reminders/settings';
+import { round } from '@/lib/round';
+
+const CACHE_KEY = 'water_slots_cache_v1';
+/** What somebody must drink around a reminder for it to count as followed */
+const SLOT_ML = 100;
+
+export interface Drink {
+  /** Minutes after local midnight */
+  minOfDay: number;
+  ml: number;
+}
+
+export interface WaterSlotProgress {
+  completedCount: number;
+  /** One for each reminder of the day, in time order */
+  completedSlots: boolean[];
+  /** The first one that is open and not over yet, else -1 */
+  nextSlotIndex: number;
+}
+
+export const minuteOfDay = (at: Date): number => at.getHours() * 60 + at.getMinutes();
+
+const toMinutes = (time: string) => {
+  const [hours, minutes = 0] = time.split(':').map(Number);
+  return hours * 60 + minutes;
+};
+
+const toTime = (minutes: number) =>
+  [Math.floor(minutes / 60), minutes % 60].map((part) => String(part).padStart(2, '0')).join(':');
+
+/** The day's reminders as minutes, each with the same time before and after it. */
+function slotsOfDay(): { centers: number[]; half: number } {
+  const water = loadReminderSettingsLocal()?.water;
+  if (!water?.enabled) return { centers: [], half: 0 };
+  if ((water.mode ?? 'interval') !== 'interval') {
+    return { centers: [...(water.times ?? [])].sort().map(toMinutes), half: 30 };
+  }
+  const step = stepOf(water.intervalHours);
+  const centers: number[] = [];
+  const end = toMinutes(water.endTime ?? '22:00');
+  for (let center = toMinutes(water.startTime ?? '08:00'); center <= end; center += step)
+    centers.push(center);
+  return { centers, half: step / 2 };
+}
+
+const stepOf = (hours: number | undefined) => Math.max(1, round((hours ?? 1) * 60));
+
+export const getAllWaterReminderTimes = (): string[] => slotsOfDay().centers.map(toTime);
+
+/** The next reminder after this minute, or the empty text. */
+export function getNextWaterReminderTime(now = new Date()): string {
+  const water = loadReminderSettingsLocal()?.water;
+  const minute = minuteOfDay(now);
+  const end = toMinutes(water?.endTime ?? '22:00');
+  if (!water?.enabled || minute >= end) return '';
+  if ((water.mode ?? 'interval') !== 'interval') {
+    return [...(water.times ?? [])].sort().find((time) => toMinutes(time) > minute) ?? '';
+  }
+  let next = toMinutes(water.startTime ?? '07:00');
+  while (next <= minute) next += stepOf(water.intervalHours);
+  return next > end ? '' : toTime(next);
+}
+
+export function getWaterReminderStats(now = new Date()): { totalCount: number; upcoming: string[] } {
+  const { centers } = slotsOfDay();
+  const upcoming = centers.filter((center) => center > minuteOfDay(now)).slice(0, 4);
+  return { totalCount: centers.length, upcoming: upcoming.map(toTime) };
+}
+
+const nextOpenSlot = (completed: readonly boolean[], now: Date) => {
+  const { centers, half } = slotsOfDay();
+  return centers.findIndex((center, slot) => completed[slot] === false && center + half > minuteOfDay(now));
+};
+
+export function computeWaterCompletedSlots(drinks: readonly Drink[], now = new Date()): WaterSlotProgress {
+  const { centers, half } = slotsOfDay();
+  const completedSlots = centers.map((center) => {
+    const inside = drinks.filter(({ minOfDay }) => minOfDay >= center - half && minOfDay < center + half);
+    return inside.reduce((sum, { ml }) => sum + ml, 0) >= SLOT_ML;
+  });
+  return {
+    completedCount: completedSlots.filter(Boolean).length,
+    completedSlots,
+    nextSlotIndex: nextOpenSlot(completedSlots, now),
+  };
+}
+
+export function setCachedWaterSlots(
+  date: string,
+  waterMl: number,
+  completedCount: number,
+  completedSlots: boolean[],
+): void {
+  kv.setJson(CACHE_KEY, { date, waterMl, completedCount, completedSlots });
+}
+
+/** The stored progress, as long as date and water are those it was worked out for. */
+export function getCachedWaterSlots(
+  date: string,
+  waterMl: number,
+  now = new Date(),
+): WaterSlotProgress | null {
+  const cached = kv.getJson(CACHE_KEY) as (WaterSlotProgress & { date: string; waterMl: number }) | null;
+  if (cached?.date !== date || cached.waterMl !== waterMl) return null;
+  const { completedCount, completedSlots } = cached;
+  return { completedCount, completedSlots, nextSlotIndex: nextOpenSlot(completedSlots, now) };
+}
