@@ -6,7 +6,8 @@ export * from './chat';
 export * from './chat-history';
 export * from './evaluation';
 export { type ActiveGoal, getActiveGoal, getProfileForContext } from './goal';
-export { buildStaticMemoryDisplay, syncStaticMemory } from './goal-memory';
+export { syncStaticMemory } from './goal-memory';
+export { buildStaticMemoryDisplay } from './goal-memory-text';
 export * from './images';
 export {
   type ChangeOutcome,

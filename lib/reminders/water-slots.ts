@@ -1,5 +1,4 @@
 import { kv } from '@/lib/kv';
-import { getLocalTimeString } from '@/lib/local-date';
 import { loadReminderSettingsLocal } from '@/lib/reminders/settings';
 import { round } from '@/lib/round';
 
