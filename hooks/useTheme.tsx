@@ -1,8 +1,9 @@
-import { createContext, useContext, useState, type ReactNode } from 'react';
+import { createContext, useContext, useEffect, useState, type ReactNode } from 'react';
 import { useColorScheme as useDeviceColorScheme } from 'react-native';
 
 import { Colors, type Palette } from '@/constants/theme';
 import { kv } from '@/lib/kv';
+import { onPrefsRestored, syncPrefToServer } from '@/lib/user-prefs';
 
 export type ThemeMode = 'light' | 'dark' | 'system';
 
@@ -28,7 +29,16 @@ export function AppThemeProvider({ children }: { children: ReactNode }) {
   const [setMode] = useState(() => (next: ThemeMode) => {
     setState(next);
     kv.set(KEY, next);
+    syncPrefToServer(KEY, next);
   });
+
+  useEffect(
+    () =>
+      onPrefsRestored((keys) => {
+        if (keys.includes(KEY)) setState(getStoredThemeMode());
+      }),
+    [],
+  );
 
   return <ThemeContext.Provider value={{ mode, setMode }}>{children}</ThemeContext.Provider>;
 }

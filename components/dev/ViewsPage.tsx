@@ -12,11 +12,13 @@ import { DialogSamples, SheetSamples } from '@/components/dev/layer-samples';
 import { AppText } from '@/components/ui/AppText';
 import { Button, GradientButton } from '@/components/ui/Button';
 import { IconButton } from '@/components/ui/IconButton';
+import { RefreshResultToast, RefreshSpinner, usePullRefresh } from '@/components/ui/PullRefresh';
 import { TextField } from '@/components/ui/TextField';
 import { AppFonts } from '@/constants/theme';
 import { getI18n } from '@/constants/i18n';
 import { I18nProvider, setLocaleOverride, useLocale } from '@/hooks/useLocale';
 import { AppThemeProvider, useColors, useColorScheme, useThemeMode } from '@/hooks/useTheme';
+import { RefreshControl } from '@/lib/platform/refresh-control';
 
 /** Every shared view on one page, for us to see what exists and for the browser tests. Not in a production build. */
 export function ViewsPage() {
@@ -37,50 +39,61 @@ function Page() {
   const zh = useLocale() === 'zh';
   const insets = useSafeAreaInsets();
 
+  // Every second refresh fails, to show both notices.
+  const [refreshes, setRefreshes] = useState(0);
+  const pull = usePullRefresh(async () => {
+    setRefreshes(refreshes + 1);
+    return refreshes % 2 === 0;
+  });
+
   return (
-    <ScrollView
-      style={{ backgroundColor: colors.background }}
-      contentContainerStyle={[styles.page, { paddingTop: insets.top + 16 }]}
-    >
-      <View style={styles.row}>
-        <Button
-          kind="outline"
-          label={dark ? 'Light theme' : 'Dark theme'}
-          onPress={() => setMode(dark ? 'light' : 'dark')}
-          style={styles.grow}
-        />
-        <Button
-          kind="outline"
-          label={zh ? 'English' : '中文'}
-          onPress={() => setLocaleOverride(zh ? 'en' : 'zh')}
-          style={styles.grow}
-        />
-      </View>
-      <Section title="Button, GradientButton, IconButton">
-        <ButtonSamples />
-      </Section>
-      <Section title="TextField">
-        <TextField placeholder={zh ? '输入一些文字' : 'Type something'} />
-      </Section>
-      <Section title="InfoModal, dialogs">
-        <DialogSamples />
-      </Section>
-      <Section title="BottomSheet and its kin">
-        <SheetSamples />
-      </Section>
-      <Section title="FadeInText">
-        <TypedTextSample />
-      </Section>
-      <Section title="AnimatedCollapse">
-        <CollapseSample />
-      </Section>
-      <Section title="MonthCalendar">
-        <CalendarSamples />
-      </Section>
-      <Section title="TwoWaveMark">
-        <WaveSample />
-      </Section>
-    </ScrollView>
+    <View style={[styles.screen, { backgroundColor: colors.background }]}>
+      <ScrollView
+        refreshControl={<RefreshControl refreshing={pull.refreshing} onRefresh={pull.onRefresh} />}
+        contentContainerStyle={[styles.page, { paddingTop: insets.top + 16 }]}
+      >
+        <View style={styles.row}>
+          <Button
+            kind="outline"
+            label={dark ? 'Light theme' : 'Dark theme'}
+            onPress={() => setMode(dark ? 'light' : 'dark')}
+            style={styles.grow}
+          />
+          <Button
+            kind="outline"
+            label={zh ? 'English' : '中文'}
+            onPress={() => setLocaleOverride(zh ? 'en' : 'zh')}
+            style={styles.grow}
+          />
+        </View>
+        <Section title="Button, GradientButton, IconButton">
+          <ButtonSamples />
+        </Section>
+        <Section title="TextField">
+          <TextField placeholder={zh ? '输入一些文字' : 'Type something'} />
+        </Section>
+        <Section title="InfoModal, dialogs">
+          <DialogSamples />
+        </Section>
+        <Section title="BottomSheet and its kin">
+          <SheetSamples />
+        </Section>
+        <Section title="FadeInText">
+          <TypedTextSample />
+        </Section>
+        <Section title="AnimatedCollapse">
+          <CollapseSample />
+        </Section>
+        <Section title="MonthCalendar">
+          <CalendarSamples />
+        </Section>
+        <Section title="TwoWaveMark">
+          <WaveSample />
+        </Section>
+      </ScrollView>
+      <RefreshSpinner active={pull.refreshing} />
+      <RefreshResultToast result={pull.refreshResult} fade={pull.refreshFade} />
+    </View>
   );
 }
 
@@ -134,6 +147,7 @@ function ButtonSamples() {
 }
 
 const styles = StyleSheet.create({
+  screen: { flex: 1 },
   page: { padding: 20, paddingBottom: 60, gap: 28 },
   section: { gap: 12 },
   heading: { fontSize: 12, fontFamily: AppFonts.bold },

@@ -8,6 +8,7 @@ import { InfoModal } from '@/components/ui/InfoModal';
 import { NumericPickerModal } from '@/components/ui/NumericPickerModal';
 import { OptionSheet } from '@/components/ui/OptionSheet';
 import { SwipeableModal } from '@/components/ui/SwipeableModal';
+import { TextInputSheet } from '@/components/ui/TextInputSheet';
 import { useI18n, useLocale } from '@/hooks/useLocale';
 import { useColors } from '@/hooks/useTheme';
 import { alert, confirm, prompt } from '@/lib/platform/dialog';
@@ -92,7 +93,7 @@ const WEIGHTS = Array.from({ length: 1701 }, (_, index) => {
   return { value, label: value.toFixed(1) };
 });
 
-type Sheet = 'options' | 'number' | 'list' | null;
+type Sheet = 'options' | 'number' | 'text' | 'list' | null;
 
 export function SheetSamples() {
   const colors = useColors();
@@ -101,14 +102,16 @@ export function SheetSamples() {
   const [option, setOption] = useState('light');
   const [keepOn, setKeepOn] = useState(true);
   const [weight, setWeight] = useState(62.5);
+  const [name, setName] = useState('Ada');
   const close = () => setOpen(null);
 
   return (
     <View style={styles.samples}>
       <Button kind="outline" label="OptionSheet" onPress={() => setOpen('options')} />
       <Button kind="outline" label="NumericPickerModal" onPress={() => setOpen('number')} />
+      <Button kind="outline" label="TextInputSheet" onPress={() => setOpen('text')} />
       <Button kind="outline" label="SwipeableModal" onPress={() => setOpen('list')} />
-      <Result text={`${option}, ${weight} kg, ${keepOn ? 'on' : 'off'}`} />
+      <Result text={`${option}, ${weight} kg, ${keepOn ? 'on' : 'off'}, ${name}`} />
 
       <OptionSheet
         visible={open === 'options'}
@@ -142,6 +145,17 @@ export function SheetSamples() {
           setWeight(value);
           close();
         }}
+      />
+      <TextInputSheet
+        visible={open === 'text'}
+        onClose={close}
+        title={zh ? '昵称' : 'Nickname'}
+        message={zh ? '最多 8 个汉字或 16 个字母' : 'Up to 16 letters or 8 Chinese characters'}
+        initialValue={name}
+        placeholder={zh ? '昵称' : 'Nickname'}
+        confirmLabel={zh ? '保存' : 'Save'}
+        maxUnits={16}
+        onConfirm={setName}
       />
       <SwipeableModal visible={open === 'list'} onClose={close} label={zh ? '全部营养素' : 'All nutrients'}>
         {({ ScrollView }) => (

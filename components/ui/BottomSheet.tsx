@@ -1,4 +1,4 @@
-import { useEffect, useState, type ReactNode } from 'react';
+import { useEffect, type ReactNode } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { Gesture, GestureDetector } from 'react-native-gesture-handler';
 import Animated, {
@@ -14,6 +14,7 @@ import { scheduleOnRN } from 'react-native-worklets';
 
 import { Backdrop, Overlay } from '@/components/ui/Overlay';
 import { SheetContext } from '@/components/ui/sheet-lists';
+import { usePresence } from '@/hooks/usePresence';
 import { swallowClick } from '@/lib/platform/drag';
 import { onKeyboardHeight } from '@/lib/platform/keyboard';
 
@@ -56,14 +57,7 @@ export function BottomSheet({
   const { height: screen } = useWindowDimensions();
   const { bottom } = useSafeAreaInsets();
 
-  // The sheet stays drawn while it slides out: until the latest opening is the one that has gone.
-  const [opening, setOpening] = useState(visible ? 1 : 0);
-  const [gone, setGone] = useState(0);
-  const [wasVisible, setWasVisible] = useState(visible);
-  if (visible !== wasVisible) {
-    setWasVisible(visible);
-    if (visible) setOpening(opening + 1);
-  }
+  const { drawn, gone } = usePresence(visible);
 
   const translateY = useSharedValue(screen);
   const dragStart = useSharedValue(0);
@@ -73,7 +67,7 @@ export function BottomSheet({
   const lift = useSharedValue(0);
 
   const closedByUser = () => {
-    setGone(opening);
+    gone();
     onClose();
   };
 
@@ -94,7 +88,7 @@ export function BottomSheet({
       translateY.set(
         withTiming(screen, { duration: CLOSE_MS }, (finished) => {
           'worklet';
-          if (finished) scheduleOnRN(setGone, opening);
+          if (finished) scheduleOnRN(gone);
         }),
       );
     }
@@ -140,7 +134,7 @@ export function BottomSheet({
   const place = useAnimatedStyle(() => ({ transform: [{ translateY: translateY.get() - lift.get() }] }));
 
   return (
-    <Overlay visible={gone < opening} onClose={slideOut} label={label}>
+    <Overlay visible={drawn} onClose={slideOut} label={label}>
       <Animated.View
         pointerEvents="none"
         style={[StyleSheet.absoluteFill, { backgroundColor: `rgba(0,0,0,${dimOpacity})` }, dim]}

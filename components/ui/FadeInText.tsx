@@ -114,9 +114,11 @@ function LineReveal({ line, offset, start, progress, style, caretColor }: LinePr
   return (
     <View aria-hidden style={[styles.line, place]}>
       <Animated.View style={[styles.strip, strip]}>
-        <AppText numberOfLines={1} ellipsizeMode="clip" style={[style, styles.bare, { width: width + 8 }]}>
-          {line.text.replace(/[\r\n]+$/, '')}
-        </AppText>
+        <View style={{ width: width + 8 }}>
+          <AppText numberOfLines={1} ellipsizeMode="clip" style={[style, styles.bare]}>
+            {line.text.replace(/[\r\n]+$/, '')}
+          </AppText>
+        </View>
       </Animated.View>
       {caretColor && (
         <Animated.View style={[styles.caret, caret]}>

@@ -1,0 +1,33 @@
+import { Image, type ImageProps } from 'expo-image';
+import { useState } from 'react';
+
+import { mealImageSource } from '@/lib/meal-images';
+
+interface Props extends Omit<ImageProps, 'source'> {
+  /** Where the photo lies in the private bucket `food-images`. */
+  path: string;
+}
+
+/** A private photo. Without an `alt` text it counts as decoration. */
+export function AuthImage(props: Props) {
+  return <Photo key={props.path} {...props} />;
+}
+
+function Photo({ path, onError, ...props }: Props) {
+  // Kept for as long as the photo is shown: a new source object makes the browser fetch it again.
+  const [source, setSource] = useState(() => mealImageSource(path));
+  return (
+    <Image
+      contentFit="cover"
+      transition={150}
+      {...props}
+      source={source}
+      onError={(event) => {
+        const fresh = mealImageSource(path);
+        // The token may have been renewed since.
+        if (fresh.headers.Authorization !== source.headers.Authorization) setSource(fresh);
+        else onError?.(event);
+      }}
+    />
+  );
+}

@@ -1,0 +1,2 @@
+/** The pull control of a scroll view: `<ScrollView refreshControl={<RefreshControl … />}>`. */
+export { RefreshControl } from 'react-native';
