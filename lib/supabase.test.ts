@@ -49,7 +49,7 @@ it('hands over the stored session’s token at the start and forgets renewed one
     expires_at: 4e9,
     user: { id: 'anna' },
   };
-  sessionStore.setItem('sb-127-auth-token', JSON.stringify(session));
+  sessionStore.setItem('auth_session', JSON.stringify(session));
 
   const { supabase } = await import('@/lib/supabase');
   const { getUserAccessToken } = await import('@/lib/access-token');
@@ -67,7 +67,7 @@ it('hands over the stored session’s token at the start and forgets renewed one
   await fetchJson('http://127.0.0.1/rows', request);
   expect(refresher).toHaveBeenCalledTimes(1);
   await supabase.auth.signOut();
-  expect(sessionStore.getItem('sb-127-auth-token')).toBeNull();
+  expect(sessionStore.getItem('auth_session')).toBeNull();
   await fetchJson('http://127.0.0.1/rows', request);
   expect(refresher).toHaveBeenCalledTimes(2);
 });

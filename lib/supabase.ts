@@ -8,6 +8,8 @@ import { onAppPhase } from '@/lib/platform/app-state';
 import { sessionStore } from '@/lib/platform/session-store';
 
 const TIMEOUT_MS = 30_000;
+/** Where the session lies in the session store. */
+export const SESSION_KEY = 'auth_session';
 
 /** Token calls may take their time: one that is cut halfway can cost the user the session. */
 const clientFetch: typeof fetch = (input, init) =>
@@ -21,7 +23,13 @@ export const supabase = createClient(
   // The client refuses to start without a key; a build that lacks it should still open and say what fails.
   SUPABASE_ANON_KEY || 'missing-key',
   {
-    auth: { storage: sessionStore, persistSession: true, autoRefreshToken: true, detectSessionInUrl: false },
+    auth: {
+      storage: sessionStore,
+      storageKey: SESSION_KEY,
+      persistSession: true,
+      autoRefreshToken: true,
+      detectSessionInUrl: false,
+    },
     global: { fetch: clientFetch },
   },
 );
@@ -36,3 +44,13 @@ onAppPhase((phase) => {
   if (phase === 'active') void supabase.auth.startAutoRefresh();
   else void supabase.auth.stopAutoRefresh();
 });
+
+/**
+ * Signs this device out at once, whatever the network does: the client alone would keep the session
+ * until the server has answered.
+ */
+export async function endLocalSession(accessToken: string | null): Promise<void> {
+  await sessionStore.removeItem(SESSION_KEY);
+  await supabase.auth.signOut({ scope: 'local' });
+  if (accessToken) supabase.auth.admin.signOut(accessToken, 'local').catch(() => null);
+}

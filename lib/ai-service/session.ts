@@ -2,25 +2,11 @@ import { getUserAccessToken, readTokenClaims, setAiServiceAccessToken } from '@/
 import { registerAuthRefresher } from '@/lib/fetch-json';
 import { onForeground } from '@/lib/platform/app-state';
 import { supabase } from '@/lib/supabase';
+import { within } from '@/lib/within';
 
 const FRESH_MS = 60_000;
 const READ_MS = 3_000;
 const REFRESH_MS = 5_000;
-
-/** What the work gives, or null when it fails or takes longer than `ms`. */
-async function within<T>(ms: number, work: Promise<T>): Promise<T | null> {
-  let timer: ReturnType<typeof setTimeout> | undefined;
-  const late = new Promise<null>((resolve) => {
-    timer = setTimeout(() => resolve(null), ms);
-  });
-  try {
-    return await Promise.race([work, late]);
-  } catch {
-    return null;
-  } finally {
-    clearTimeout(timer);
-  }
-}
 
 /** The token of the signed-in session, read from the backend client. */
 export async function readSessionToken(ms: number = READ_MS): Promise<string | null> {

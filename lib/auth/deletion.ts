@@ -1,0 +1,75 @@
+import type { User } from '@supabase/supabase-js';
+
+import { kv } from '@/lib/kv';
+import type { ProfileRow } from '@/lib/profile-row';
+import { supabase } from '@/lib/supabase';
+
+/**
+ * Deleting an account takes two steps, a request and its confirmation, and a time of grace. Signing in
+ * within that time takes the deletion back. A request that is not confirmed lapses.
+ */
+const LAPSE_MS = 48 * 3_600_000;
+/** The server's own update of the row may arrive this long after its answer. */
+const ECHO_MS = 4_000;
+/** The user whose deletion has still to be cancelled: a refusal must not be forgotten with the app's end. */
+const DUE_KEY = 'deletion_cancel_due';
+
+type Stamps = Pick<ProfileRow, 'deletion_requested_at' | 'deletion_confirmed_at'>;
+
+const stampsOf = (user: User | null | undefined): string[] =>
+  [user?.user_metadata?.deletion_requested_at, user?.user_metadata?.deletion_confirmed_at]
+    .filter((stamp) => Boolean(stamp))
+    .map(String);
+
+export const isDeletionPending = (user: User | null | undefined): boolean => stampsOf(user).length > 0;
+
+export const hasLapsed = ({ deletion_requested_at: at }: Stamps, now: number): boolean =>
+  Boolean(at) && now - Date.parse(at ?? '') > LAPSE_MS;
+
+const cancelled = new Set<string>();
+const cleared = new Set<string>();
+
+/** Called at a real sign-in only: an hourly token refresh must not undo a fresh request. */
+export function noteSignIn(user: User): void {
+  if (stampsOf(user).some((stamp) => !cancelled.has(stamp))) kv.set(DUE_KEY, user.id);
+}
+
+export const isCancellationDue = (userId: string): boolean => kv.get(DUE_KEY) === userId;
+export const forgetCancellation = (): void => void kv.remove(DUE_KEY);
+
+let echoUntil = 0;
+
+/** While a cancellation is under way, and shortly after, the row may still say "deleted". */
+export const isEchoOfCancellation = (now: number): boolean => now < echoUntil;
+
+/** True when the server has taken the deletion back. */
+export async function cancelDeletionOnServer(): Promise<boolean> {
+  echoUntil = Infinity;
+  try {
+    const { error } = await supabase.functions.invoke('cancel-deletion', { body: {} });
+    if (error) throw error;
+    return true;
+  } catch (error) {
+    console.warn('[auth] cancel-deletion failed:', error instanceof Error ? error.message : error);
+    return false;
+  } finally {
+    echoUntil = Date.now() + ECHO_MS;
+  }
+}
+
+/** Keeps what signing in has promised. True when the deletion was cancelled by this call. */
+export async function cancelDueDeletion(user: User): Promise<boolean> {
+  if (!isCancellationDue(user.id) || !(await cancelDeletionOnServer())) return false;
+  for (const stamp of stampsOf(user)) cancelled.add(stamp);
+  if (isCancellationDue(user.id)) forgetCancellation();
+  return true;
+}
+
+/** Once for each request: the write comes back as an auth event, which loads the profile again. */
+export function clearLapsedRequest(userId: string, requestedAt: string): void {
+  if (cleared.has(requestedAt)) return;
+  cleared.add(requestedAt);
+  const row = { deletion_requested_at: null, deletion_token: null };
+  void supabase.from('profiles').update(row).eq('id', userId).then();
+  supabase.auth.updateUser({ data: { deletion_requested_at: null } }).catch(() => null);
+}

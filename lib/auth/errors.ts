@@ -1,0 +1,52 @@
+import { isAuthRetryableFetchError } from '@supabase/supabase-js';
+
+import type { AppLocale } from '@/constants/i18n';
+
+const FAILED = { zh: '操作失败，请稍后重试', en: 'Something went wrong. Please try again later' };
+const UNREACHABLE = {
+  zh: '服务器连接失败，请检查网络后重试',
+  en: 'Could not reach the server. Please check your connection and try again',
+};
+
+const LONGEST_MESSAGE = 120;
+
+function isJson(text: string): boolean {
+  try {
+    JSON.parse(text);
+    return true;
+  } catch {
+    return false;
+  }
+}
+
+/** What the user may read of a failure: the auth service's own words, unless they are a page or a data dump. */
+export function sanitizeAuthError(message: string | null | undefined): string {
+  if (!message) return FAILED.zh;
+  return message.length > LONGEST_MESSAGE || isJson(message) ? UNREACHABLE.zh : message;
+}
+
+/** The texts above are held in Chinese; this gives them in the language of the screen that shows them. */
+export function authErrorText<T extends string | null | undefined>(error: T, locale: AppLocale): T | string {
+  const own = [FAILED, UNREACHABLE].find((text) => text.zh === error);
+  return own ? own[locale] : error;
+}
+
+/** The message of a failed or thrown auth call. */
+export function messageOf(error: unknown): string {
+  // Without an answer there are no words of the service, only those of the network layer.
+  if (isAuthRetryableFetchError(error)) return UNREACHABLE.zh;
+  return error instanceof Error ? error.message : '';
+}
+
+const says = (message: string | null | undefined, ...signs: string[]): boolean => {
+  const text = (message ?? '').toLowerCase();
+  return signs.some((sign) => text.includes(sign));
+};
+
+/** Another account holds this address or number. */
+export const isTakenError = (message: string | null | undefined): boolean =>
+  says(message, 'phone_exists', 'email_exists', 'already been registered', 'already registered');
+
+/** The owner of this number has told the carrier to stop our messages. */
+export const isUnsubscribedError = (message: string | null | undefined): boolean =>
+  says(message, 'sms_unsubscribed', 'unsubscribed', '21610');

@@ -1,0 +1,80 @@
+import type { User } from '@supabase/supabase-js';
+
+import { type AppLocale, getI18n } from '@/constants/i18n';
+import { sanitizeAuthError } from '@/lib/auth/errors';
+import { ask } from '@/lib/auth/sign-in';
+import { patchAuth, whileLoading } from '@/lib/auth/state';
+import type { OAuthResult } from '@/lib/auth/types';
+import { kv } from '@/lib/kv';
+import { isAppLocale, resolveDeviceLocale } from '@/lib/locale';
+import {
+  type GoogleAnswer,
+  signInWithGoogle as chooseAccount,
+  signOutOfGoogle,
+} from '@/lib/platform/google-sign-in';
+import { supabase } from '@/lib/supabase';
+
+const ATTEMPTS = 3;
+/** A first sign-in comes moments after the account was made; anything later is a return. */
+const RETURN_MS = 60_000;
+
+const NOT_SIGNED_IN: OAuthResult = { ok: false, isExistingAccount: false };
+
+/** The language for texts made outside any view. */
+export function localeFromStore(): AppLocale {
+  const stored = kv.get('app_language');
+  return isAppLocale(stored) ? stored : resolveDeviceLocale();
+}
+
+const wait = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
+
+/** The phone's account kit fails now and then for no reason that lasts. */
+async function askForToken(): Promise<GoogleAnswer> {
+  // Otherwise the kit takes the last account without asking.
+  await signOutOfGoogle();
+  for (let attempt = 1; ; attempt++) {
+    const answer = await chooseAccount();
+    if (answer.kind !== 'error') return answer;
+    console.warn(`[google] attempt ${attempt} failed:`, answer.message);
+    if (attempt === ATTEMPTS) return answer;
+    await wait(300 + 300 * attempt);
+  }
+}
+
+export function isExistingOAuthUser({ created_at, last_sign_in_at }: Partial<User>): boolean {
+  // Without either date the difference is not a number, which is not greater than anything.
+  return Date.parse(last_sign_in_at ?? '') - Date.parse(created_at ?? '') > RETURN_MS;
+}
+
+/** Tells somebody who comes back from somebody new: by the profile, else by the dates of the account. */
+export async function detectExistingOAuthAccount(user: User): Promise<boolean> {
+  const query = supabase.from('profiles').select('onboarding_completed_at').eq('id', user.id).maybeSingle();
+  const { data } = await query;
+  return Boolean(data?.onboarding_completed_at) || isExistingOAuthUser(user);
+}
+
+let running = false;
+
+export async function signInWithGoogle(): Promise<OAuthResult> {
+  if (running) return NOT_SIGNED_IN;
+  running = true;
+  patchAuth({ error: null });
+  try {
+    const answer = await askForToken();
+    if (answer.kind === 'cancelled') return NOT_SIGNED_IN;
+    if (answer.kind !== 'token') {
+      patchAuth({ error: getI18n(localeFromStore()).googleSignInIncomplete });
+      return NOT_SIGNED_IN;
+    }
+    const request = { provider: 'google', token: answer.idToken };
+    const { data, error } = await whileLoading(() => ask(() => supabase.auth.signInWithIdToken(request)));
+    if (error !== null) {
+      console.warn('[google] signInWithIdToken error:', error);
+      patchAuth({ error: sanitizeAuthError(error) });
+      return NOT_SIGNED_IN;
+    }
+    return { ok: true, isExistingAccount: data.user ? await detectExistingOAuthAccount(data.user) : false };
+  } finally {
+    running = false;
+  }
+}

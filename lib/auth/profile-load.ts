@@ -1,0 +1,122 @@
+import { isAuthSessionMissingError } from '@supabase/supabase-js';
+
+import {
+  cancelDeletionOnServer,
+  clearLapsedRequest,
+  hasLapsed,
+  isCancellationDue,
+  isDeletionPending,
+  isEchoOfCancellation,
+} from '@/lib/auth/deletion';
+import { applyProfileSettings } from '@/lib/auth/profile-apply';
+import { isOtherDevice } from '@/lib/auth/session-marker';
+import { authStore, patchAuth } from '@/lib/auth/state';
+import type { Stay } from '@/lib/auth/stay';
+import { type FetchResult, supaWrap } from '@/lib/fetch-json';
+import type { ProfileRow } from '@/lib/profile-row';
+import { endLocalSession, supabase } from '@/lib/supabase';
+
+const RETRIES = 3;
+const RETRY_MS = 5_000;
+
+export type RowReply = FetchResult<ProfileRow>;
+
+/** Ends the session on this device. The auth client's event then clears what the user leaves behind. */
+export const endSession = (): Promise<void> => endLocalSession(authStore.get().session?.access_token ?? null);
+
+/** False when the server no longer knows the session, which is then ended. Without an answer it stays. */
+export async function validateSessionOrSignOut(): Promise<boolean> {
+  const { error } = await supabase.auth.getUser().catch(() => ({ error: null }));
+  if (!error || !(error.status === 401 || error.status === 403 || isAuthSessionMissingError(error)))
+    return true;
+  await endSession();
+  return false;
+}
+
+let writes = 0;
+/** Tells that the row was written, so that no read from before hides it. */
+export const noteProfileWrite = (): void => void writes++;
+
+export async function readProfile(userId: string, silent: boolean): Promise<RowReply> {
+  const before = writes;
+  // Without the client's own repeats: a failed load has a schedule.
+  const query = supabase.from('profiles').select('*').eq('id', userId).single().retry(false);
+  const reply = await supaWrap<ProfileRow>(query, { silent });
+  return writes === before ? reply : readProfile(userId, silent);
+}
+
+/** An equal row keeps its identity, so that a reload redraws nothing. */
+export function showProfile(row: ProfileRow): void {
+  const held = authStore.get().profile;
+  const profile = JSON.stringify(held) === JSON.stringify(row) ? held : row;
+  patchAuth({ profile, profileLoadFailed: false });
+}
+
+const WITHOUT_DELETION = { deletion_requested_at: null, deletion_confirmed_at: null };
+
+/** The row without a deletion that no longer holds; null when the account is deleted. */
+async function settleDeletion(row: ProfileRow): Promise<ProfileRow | null> {
+  if (row.deletion_confirmed_at) {
+    if (isEchoOfCancellation(Date.now())) return { ...row, ...WITHOUT_DELETION };
+    // The user has signed in to take it back, and the server has not managed it yet.
+    if (isCancellationDue(row.id)) return row;
+    const { data } = await supabase.auth.getUser();
+    if (isDeletionPending(data.user)) return null;
+    return (await cancelDeletionOnServer()) ? { ...row, ...WITHOUT_DELETION } : row;
+  }
+  if (!row.deletion_requested_at || !hasLapsed(row, Date.now())) return row;
+  clearLapsedRequest(row.id, row.deletion_requested_at);
+  return { ...row, deletion_requested_at: null };
+}
+
+/** Every row that was read passes here before a screen sees it. */
+async function takeRow(stay: Stay, loaded: ProfileRow): Promise<void> {
+  const row = await settleDeletion(loaded);
+  if (!stay.isCurrent()) return;
+  if (row === null || isOtherDevice(row.current_session_id)) return endSession();
+  showProfile(applyProfileSettings(row));
+}
+
+interface LoadOptions {
+  silent?: boolean;
+  /** A read that is under way already. */
+  reply?: Promise<RowReply>;
+}
+
+/** Loads the profile in the stay's turn; a failed load is tried again three times. */
+export function loadProfile(stay: Stay, { silent = false, reply }: LoadOptions = {}): Promise<void> {
+  return stay.inBackground(async () => {
+    patchAuth({ profileLoadFailed: false });
+    const result = await (reply ?? readProfile(stay.userId, silent));
+    if (!stay.isCurrent()) return;
+    if (result.success && result.data) return takeRow(stay, result.data);
+    console.warn('Failed to fetch profile:', result.success ? 'no data' : result.error);
+    if (!(await validateSessionOrSignOut()) || !stay.isCurrent()) return;
+    patchAuth({ profileLoadFailed: true });
+    setTimeout(() => void retry(stay, 1), RETRY_MS);
+  });
+}
+
+async function retry(stay: Stay, attempt: number): Promise<void> {
+  await stay.inBackground(async () => {
+    // Another load may have managed it meanwhile.
+    if (!authStore.get().profileLoadFailed) return;
+    const result = await readProfile(stay.userId, true);
+    if (!stay.isCurrent()) return;
+    if (result.success && result.data) return takeRow(stay, result.data);
+    const reason = result.success ? 'no data' : result.error;
+    console.warn(`[auth] profile retry ${attempt}/${RETRIES} failed:`, reason);
+    if (attempt < RETRIES) setTimeout(() => void retry(stay, attempt + 1), RETRY_MS);
+  });
+}
+
+/** Reads the row again. Throws when that fails, unless it turns out that the user is signed out. */
+export function reloadProfile(stay: Stay): Promise<void> {
+  return stay.inTurn(async () => {
+    const result = await readProfile(stay.userId, true);
+    if (!stay.isCurrent()) return;
+    if (result.success && result.data) return takeRow(stay, result.data);
+    if (!(await validateSessionOrSignOut())) return;
+    throw new Error((!result.success && result.error) || 'fetch failed');
+  });
+}

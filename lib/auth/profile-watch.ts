@@ -1,0 +1,34 @@
+import { applyAppConfigPayload, refreshAppConfig } from '@/lib/app-config';
+import { isEchoOfCancellation } from '@/lib/auth/deletion';
+import { endSession, loadProfile } from '@/lib/auth/profile-load';
+import { isOtherDevice } from '@/lib/auth/session-marker';
+import { currentStay } from '@/lib/auth/stay';
+import type { ProfileRow } from '@/lib/profile-row';
+import { supabase } from '@/lib/supabase';
+
+function onProfileChange(row: Partial<ProfileRow>): void {
+  const stay = currentStay();
+  if (!stay || row.id !== stay.userId) return;
+  if (row.deletion_confirmed_at && !isEchoOfCancellation(Date.now())) {
+    void stay.inBackground(endSession);
+  } else if (isOtherDevice(row.current_session_id)) {
+    // A change can arrive late, from before this device signed in: what the row says now decides.
+    void loadProfile(stay, { silent: true });
+  }
+}
+
+/** Hears at once when another device signs in, the account is deleted, or the app's configuration changes. */
+export function watchProfile(userId: string): () => void {
+  const update = { event: 'UPDATE', schema: 'public' } as const;
+  const channel = supabase
+    .channel(`profile-watch:${userId}`)
+    .on<ProfileRow>(
+      'postgres_changes',
+      { ...update, table: 'profiles', filter: `id=eq.${userId}` },
+      (change) => onProfileChange(change.new),
+    )
+    .on('postgres_changes', { ...update, table: 'app_config' }, applyAppConfigPayload)
+    .subscribe();
+  void refreshAppConfig();
+  return () => void supabase.removeChannel(channel);
+}

@@ -1,0 +1,47 @@
+import { kv } from '@/lib/kv';
+import { supabase } from '@/lib/supabase';
+
+/**
+ * An account is signed in on one device at a time. The device that signed in last writes its marker
+ * into the profile; a device that finds another's marker there signs out.
+ */
+const KEY = 'device_session_id';
+/** A marker that the profile does not hold yet. It does not count until it was written. */
+const UNWRITTEN_KEY = 'device_session_id_unwritten';
+
+export const createMarker = (random: number, now: number): string =>
+  random.toString(36).slice(2) + now.toString(36);
+
+export const getDeviceSessionId = (): string | null => kv.get(KEY);
+export const setDeviceSessionId = (marker: string): void => void kv.set(KEY, marker);
+
+export function clearDeviceSessionId(): void {
+  kv.remove(KEY);
+  kv.remove(UNWRITTEN_KEY);
+}
+
+/** At a sign-in. Another tab of the browser may have heard of the same one and made the marker already. */
+export function renewMarker(): void {
+  const marker = kv.get(UNWRITTEN_KEY) ?? getDeviceSessionId() ?? createMarker(Math.random(), Date.now());
+  kv.set(UNWRITTEN_KEY, marker);
+}
+
+export const isMarkerUnwritten = (): boolean => kv.get(UNWRITTEN_KEY) !== null;
+
+/** Tells the profile of this device. When that fails the marker waits for the next occasion. */
+export async function writeMarker(userId: string): Promise<void> {
+  const marker = kv.get(UNWRITTEN_KEY);
+  if (!marker) return;
+  kv.remove(KEY);
+  const { error } = await supabase.from('profiles').update({ current_session_id: marker }).eq('id', userId);
+  // A sign-out in the meantime has taken the marker away.
+  if (error || kv.get(UNWRITTEN_KEY) !== marker) return;
+  setDeviceSessionId(marker);
+  kv.remove(UNWRITTEN_KEY);
+}
+
+/** True when the profile names another device. Without a marker of its own a device cannot tell. */
+export function isOtherDevice(inProfile: string | null | undefined): boolean {
+  const own = getDeviceSessionId();
+  return Boolean(inProfile && own && inProfile !== own && inProfile !== kv.get(UNWRITTEN_KEY));
+}

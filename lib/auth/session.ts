@@ -1,0 +1,159 @@
+import { type AuthChangeEvent, isAuthRetryableFetchError, type Session } from '@supabase/supabase-js';
+
+import { setAiServiceAccessToken } from '@/lib/access-token';
+import { cancelDueDeletion, forgetCancellation, isCancellationDue, noteSignIn } from '@/lib/auth/deletion';
+import { endSession, loadProfile, readProfile, validateSessionOrSignOut } from '@/lib/auth/profile-load';
+import { watchProfile } from '@/lib/auth/profile-watch';
+import { clearDeviceSessionId, isMarkerUnwritten, renewMarker, writeMarker } from '@/lib/auth/session-marker';
+import { authStore, endStartup, patchAuth } from '@/lib/auth/state';
+import { beginStay, currentStay, endStay, type Stay } from '@/lib/auth/stay';
+import { clearUserCaches } from '@/lib/auth/user-cache';
+import { kv } from '@/lib/kv';
+import { onForeground } from '@/lib/platform/app-state';
+import { supabase } from '@/lib/supabase';
+import { restorePrefsFromServer, setPrefsUser } from '@/lib/user-prefs';
+import { within } from '@/lib/within';
+
+/**
+ * Whose data lies on this phone. It is stored because a session can also end while the app is closed,
+ * and the next user must not find what the last one left.
+ */
+const OWNER_KEY = 'local_data_owner';
+
+/** How long a sign-out waits for the server to forget this device. */
+const MARKER_MS = 3_000;
+
+let stopWatching: (() => void) | null = null;
+
+function leave(): void {
+  stopWatching?.();
+  stopWatching = null;
+  endStay();
+  kv.remove(OWNER_KEY);
+  setPrefsUser(null);
+  clearDeviceSessionId();
+  forgetCancellation();
+  clearUserCaches();
+  patchAuth({ profile: null, profileLoadFailed: false });
+}
+
+function enter(userId: string): Stay {
+  const owner = currentStay()?.userId ?? kv.get(OWNER_KEY);
+  if (owner && owner !== userId) leave();
+  const stay = currentStay() ?? beginStay(userId);
+  kv.set(OWNER_KEY, userId);
+  stopWatching ??= watchProfile(userId);
+  return stay;
+}
+
+/** What a sign-in has promised and the server has not taken yet. */
+async function catchUp(stay: Stay): Promise<void> {
+  const { user } = authStore.get();
+  if (user && (await cancelDueDeletion(user)) && stay.isCurrent()) patchAuth({ showWelcomeBack: true });
+  if (stay.isCurrent()) await writeMarker(stay.userId);
+}
+
+/**
+ * The stored session comes back at every start and at every return to a browser tab, under the same
+ * event as a sign-in. It is one only when this user's data was not on the phone before.
+ */
+export const isSignIn = (event: AuthChangeEvent, userId: string, owner: string | null): boolean =>
+  owner !== userId && (event === 'SIGNED_IN' || event === 'PASSWORD_RECOVERY');
+
+function show(session: Session | null): void {
+  setAiServiceAccessToken(session?.access_token ?? null);
+  patchAuth({ session, user: session?.user ?? null });
+}
+
+/** Takes an event of the auth client, which waits for this: nothing here may wait for the client. */
+function follow(event: AuthChangeEvent, session: Session | null): void {
+  // The start reads the stored session by itself, and without a network this event says "none".
+  if (event === 'INITIAL_SESSION') return;
+  show(session);
+  if (!session) {
+    if (currentStay() || kv.get(OWNER_KEY)) leave();
+    return;
+  }
+  if (reading) return;
+  endStartup();
+  const { user } = session;
+  const signIn = isSignIn(event, user.id, kv.get(OWNER_KEY));
+  const stay = enter(user.id);
+  patchAuth({ error: null });
+  if (signIn) {
+    noteSignIn(user);
+    renewMarker();
+  }
+  void stay.inBackground(() => catchUp(stay));
+  void restorePrefsFromServer(user.id);
+  void loadProfile(stay);
+}
+
+async function readStored(): Promise<void> {
+  const { data, error } = await supabase.auth.getSession();
+  // The session is there but has expired, and cannot be renewed now: whether it is good stays open.
+  if (error && isAuthRetryableFetchError(error)) return;
+  const { session } = data;
+  if (!session) {
+    follow('SIGNED_OUT', null);
+    return endStartup();
+  }
+  const userId = session.user.id;
+  const reply = readProfile(userId, true);
+  if (!(await validateSessionOrSignOut())) return endStartup();
+
+  // A renewed one may have come in meanwhile.
+  if (!authStore.get().session) show(session);
+  const stay = enter(userId);
+  void stay.inBackground(() => catchUp(stay));
+  void restorePrefsFromServer(userId);
+  void loadProfile(stay, { silent: true, reply });
+  endStartup();
+}
+
+let reading: Promise<void> | null = null;
+
+function readStoredSession(): Promise<void> {
+  reading ??= readStored()
+    .catch((error) => console.warn('[auth] start failed:', error instanceof Error ? error.message : error))
+    .finally(() => {
+      reading = null;
+    });
+  return reading;
+}
+
+/** Starts over. Ends when the profile is there or could not be loaded once more. */
+export async function retryStartup(): Promise<void> {
+  patchAuth({ profileLoadFailed: false });
+  await readStoredSession();
+  await currentStay()?.inBackground(async () => {});
+}
+
+export async function signOut(): Promise<void> {
+  patchAuth({ error: null });
+  const stay = currentStay();
+  if (stay) {
+    const write = supabase.from('profiles').update({ current_session_id: null }).eq('id', stay.userId);
+    await within(MARKER_MS, write);
+  }
+  await endSession();
+}
+
+/** Follows the auth client until the returned function is called. */
+export function startSession(): () => void {
+  const { data } = supabase.auth.onAuthStateChange(follow);
+  const stopListening = onForeground(() => {
+    const stay = currentStay();
+    if (!stay || !(isMarkerUnwritten() || isCancellationDue(stay.userId))) return;
+    void stay.inBackground(() => catchUp(stay));
+    void loadProfile(stay, { silent: true });
+  });
+  void readStoredSession();
+  return () => {
+    data.subscription.unsubscribe();
+    stopListening();
+    stopWatching?.();
+    stopWatching = null;
+    endStay();
+  };
+}

@@ -1,0 +1,143 @@
+import type { AuthError } from '@supabase/supabase-js';
+
+import { messageOf, sanitizeAuthError } from '@/lib/auth/errors';
+import { patchAuth, whileLoading } from '@/lib/auth/state';
+import type { AuthState, IdentityType, SignUpResult } from '@/lib/auth/types';
+import { supabase } from '@/lib/supabase';
+
+/**
+ * Signing up and in, and recovering a password. Nothing here leads the user anywhere: a success comes
+ * back as an event of the auth client, and the gates follow the session.
+ */
+const { auth } = supabase;
+
+type AuthReply = { data: unknown; error: AuthError | null };
+type Answer<R extends AuthReply> =
+  { data: Extract<R, { error: null }>['data']; error: null } | { data: null; error: string };
+
+/** One auth call: its data, or the message of its failure. */
+export async function ask<R extends AuthReply>(call: () => Promise<R>): Promise<Answer<R>> {
+  try {
+    const { data, error } = await call();
+    return error ? { data: null, error: messageOf(error) } : { data, error: null };
+  } catch (error) {
+    return { data: null, error: messageOf(error) };
+  }
+}
+
+/** Shows the failure and returns its text; a success shows `onSuccess`. */
+async function run(
+  call: () => Promise<AuthReply>,
+  onSuccess: Partial<AuthState> = {},
+): Promise<string | null> {
+  patchAuth({ error: null });
+  const { error } = await ask(call);
+  if (error === null) {
+    patchAuth(onSuccess);
+    return null;
+  }
+  const text = sanitizeAuthError(error);
+  patchAuth({ error: text });
+  return text;
+}
+
+const runLoading: typeof run = (call, onSuccess) => whileLoading(() => run(call, onSuccess));
+
+export async function signIn(email: string, password: string): Promise<void> {
+  await runLoading(() => auth.signInWithPassword({ email, password }));
+}
+
+export async function signUp(email: string, password: string, fullName: string): Promise<SignUpResult> {
+  patchAuth({ error: null });
+  const request = { email, password, options: { data: { full_name: fullName } } };
+  const { data, error } = await whileLoading(() => ask(() => auth.signUp(request)));
+  if (error !== null) {
+    if (/already (been )?registered/i.test(error)) return 'email_exists';
+    patchAuth({ error: sanitizeAuthError(error) });
+    return 'error';
+  }
+  const { user, session } = data;
+  // To keep addresses secret the service answers for a registered one with a user that has no identity.
+  if (user?.identities?.length === 0) return 'email_exists';
+  if (!user || session) return 'ok';
+  patchAuth({ pendingVerification: email });
+  return 'pending';
+}
+
+export const verifyOtp = async (email: string, token: string): Promise<boolean> =>
+  (await runLoading(() => auth.verifyOtp({ email, token, type: 'signup' }), {
+    pendingVerification: null,
+  })) === null;
+
+export async function resendVerification(email: string): Promise<void> {
+  await run(() => auth.resend({ type: 'signup', email }));
+}
+
+export const cancelVerification = (): void => patchAuth({ pendingVerification: null, error: null });
+
+// By phone
+
+export async function signInWithPhone(
+  phone: string,
+  shouldCreateUser = true,
+): Promise<{ ok: boolean; error?: string }> {
+  const error = await runLoading(() => auth.signInWithOtp({ phone, options: { shouldCreateUser } }), {
+    pendingPhoneVerification: phone,
+  });
+  return error === null ? { ok: true } : { ok: false, error };
+}
+
+export const verifyPhoneOtp = async (phone: string, token: string): Promise<boolean> =>
+  (await runLoading(() => auth.verifyOtp({ phone, token, type: 'sms' }), {
+    pendingPhoneVerification: null,
+  })) === null;
+
+export async function resendPhoneOtp(phone: string): Promise<{ error?: string }> {
+  const error = await run(() => auth.signInWithOtp({ phone }));
+  return error === null ? {} : { error };
+}
+
+export const cancelPhoneVerification = (): void => patchAuth({ pendingPhoneVerification: null, error: null });
+
+// A forgotten password: the right code signs the user in, who then chooses a new one
+
+const NO_EMAIL_RESET = { pendingPasswordReset: null, passwordResetVerified: false };
+const NO_PHONE_RESET = { pendingPhonePasswordReset: null, phonePasswordResetVerified: false };
+
+export async function requestPasswordReset(email: string): Promise<void> {
+  await runLoading(() => auth.resetPasswordForEmail(email), { pendingPasswordReset: email });
+}
+
+export async function verifyPasswordResetOtp(email: string, token: string): Promise<void> {
+  await runLoading(() => auth.verifyOtp({ email, token, type: 'recovery' }), { passwordResetVerified: true });
+}
+
+export async function updatePassword(password: string): Promise<void> {
+  await runLoading(() => auth.updateUser({ password }), { ...NO_EMAIL_RESET, ...NO_PHONE_RESET });
+}
+
+export const cancelPasswordReset = (): void => patchAuth({ ...NO_EMAIL_RESET, error: null });
+
+const sendResetCode = (phone: string) => auth.signInWithOtp({ phone, options: { shouldCreateUser: false } });
+
+export const requestPhonePasswordReset = async (phone: string): Promise<boolean> =>
+  (await runLoading(() => sendResetCode(phone), { pendingPhonePasswordReset: phone })) === null;
+
+export async function verifyPhonePasswordResetOtp(phone: string, token: string): Promise<void> {
+  await runLoading(() => auth.verifyOtp({ phone, token, type: 'sms' }), { phonePasswordResetVerified: true });
+}
+
+export async function resendPhonePasswordResetOtp(phone: string): Promise<void> {
+  await run(() => sendResetCode(phone));
+}
+
+export const cancelPhonePasswordReset = (): void => patchAuth({ ...NO_PHONE_RESET, error: null });
+
+export async function checkAccountExists(type: IdentityType, value: string): Promise<boolean> {
+  try {
+    const { data } = await supabase.functions.invoke('check-account-exists', { body: { type, value } });
+    return data?.exists === true;
+  } catch {
+    return false;
+  }
+}
