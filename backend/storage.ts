@@ -1,6 +1,171 @@
-import type { Layer } from './contract';
-import { HttpError } from './http';
+import { randomUUID } from 'node:crypto';
+import { mkdirSync, readdirSync } from 'node:fs';
+import { readFile, rm, writeFile } from 'node:fs/promises';
+import { join } from 'node:path';
+import type { Backend, Call, Caller, Layer } from './contract';
+import { sendJson } from './http';
 
-export const storage: Layer = () => async () => {
-  throw new HttpError(501, { message: 'storage is not built yet' });
+/**
+ * Where the bytes lie. They go by the id of their row, never by the path that a client chose,
+ * so no path can lead out of the folder.
+ */
+interface Shelf {
+  read(id: string): Promise<Buffer | null>;
+  write(id: string, bytes: Buffer): Promise<void>;
+  remove(id: string): Promise<void>;
+  ids(): string[];
+}
+
+function shelfIn(folder: string): Shelf {
+  mkdirSync(folder, { recursive: true, mode: 0o700 });
+  const at = (id: string) => join(folder, id);
+  return {
+    read: (id) => readFile(at(id)).catch(() => null),
+    write: (id, bytes) => writeFile(at(id), bytes, { mode: 0o600 }),
+    remove: (id) => rm(at(id), { force: true }),
+    ids: () => readdirSync(folder),
+  };
+}
+
+function shelfInMemory(): Shelf {
+  const held = new Map<string, Buffer>();
+  return {
+    read: async (id) => held.get(id) ?? null,
+    write: async (id, bytes) => void held.set(id, bytes),
+    remove: async (id) => void held.delete(id),
+    ids: () => [...held.keys()],
+  };
+}
+
+const shelves = new WeakMap<Backend, Shelf>();
+
+function shelfOf(backend: Backend): Shelf {
+  let shelf = shelves.get(backend);
+  if (!shelf) {
+    shelf = backend.dataDir ? shelfIn(join(backend.dataDir, 'objects')) : shelfInMemory();
+    shelves.set(backend, shelf);
+  }
+  return shelf;
+}
+
+interface StoredObject {
+  id: string;
+  type: string;
+}
+
+/** The object's row as its row security shows it to this caller. */
+async function find(
+  backend: Backend,
+  caller: Caller,
+  bucket: string,
+  name: string,
+): Promise<StoredObject | null> {
+  const [row] = await backend.db.as(caller, (sql) =>
+    sql<StoredObject>(
+      `select id::text, metadata->>'mimetype' as type from storage.objects where bucket_id = $1 and name = $2`,
+      [bucket, name],
+    ),
+  );
+  return row ?? null;
+}
+
+/** The bytes of an object that this caller may read, or null. */
+export async function readOwnObject(
+  backend: Backend,
+  caller: Caller,
+  bucket: string,
+  name: string,
+): Promise<Buffer | null> {
+  const found = await find(backend, caller, bucket, name);
+  return found && shelfOf(backend).read(found.id);
+}
+
+/** The storage protocol tells its failures by a status inside the body; most of them travel as 400. */
+const fail = (call: Call, statusCode: string, error: string, message: string) =>
+  sendJson(call.res, 400, { statusCode, error, message });
+
+const missing = (call: Call) => fail(call, '404', 'not_found', 'Object not found');
+
+async function put(backend: Backend, call: Call, bucket: string, name: string, type: string, bytes: Buffer) {
+  const shelf = shelfOf(backend);
+  const id = randomUUID();
+  // Bytes first: a row that can be seen always has its photo.
+  await shelf.write(id, bytes);
+  try {
+    await backend.db.as(call.caller, (sql) =>
+      sql(
+        `insert into storage.objects (id, bucket_id, name, owner_id, metadata)
+         values ($1, $2, $3, $4, jsonb_build_object('mimetype', $5::text, 'size', $6::int))`,
+        [id, bucket, name, call.caller.userId, type, bytes.length],
+      ),
+    );
+  } catch (error) {
+    await shelf.remove(id);
+    const { code } = error as { code?: string };
+    if (code === '23505') return fail(call, '409', 'Duplicate', 'The resource already exists');
+    if (code === '42501')
+      return fail(call, '403', 'Unauthorized', 'new row violates row-level security policy');
+    if (code === '23503') return fail(call, '404', 'Bucket not found', 'Bucket not found');
+    throw error;
+  }
+  sendJson(call.res, 200, { Id: id, Key: `${bucket}/${name}` });
+}
+
+async function upload(backend: Backend, call: Call, bucket: string, name: string) {
+  const type = (call.headers['content-type'] ?? '').split(';')[0].trim().toLowerCase();
+  const bytes = await call.body();
+  const [limits] = await backend.db.admin((sql) =>
+    sql<{ size: number | null; types: string[] | null }>(
+      'select file_size_limit::int as size, allowed_mime_types as types from storage.buckets where id = $1',
+      [bucket],
+    ),
+  );
+  if (!limits) return fail(call, '404', 'Bucket not found', 'Bucket not found');
+  if (limits.size && bytes.length > limits.size)
+    return fail(call, '413', 'Payload too large', 'The object exceeded the maximum allowed size');
+  if (!bytes.length || (limits.types && !limits.types.includes(type)))
+    return fail(call, '415', 'invalid_mime_type', `mime type ${type || 'none'} is not supported`);
+  await put(backend, call, bucket, name, type, bytes);
+}
+
+async function copy(backend: Backend, call: Call) {
+  const { bucketId, sourceKey, destinationKey } = await call.json();
+  const bucket = String(bucketId);
+  const source = await find(backend, call.caller, bucket, String(sourceKey));
+  const bytes = source && (await shelfOf(backend).read(source.id));
+  if (!bytes || !destinationKey) return missing(call);
+  await put(backend, call, bucket, String(destinationKey), source.type, bytes);
+}
+
+async function download(backend: Backend, call: Call, bucket: string, name: string) {
+  const found = await find(backend, call.caller, bucket, name);
+  const bytes = found && (await shelfOf(backend).read(found.id));
+  if (!bytes) return missing(call);
+  call.res.writeHead(200, {
+    'Content-Type': found.type,
+    'Content-Length': bytes.length,
+    // A name is never written twice, but the next user of this browser must ask for himself.
+    'Cache-Control': 'private, max-age=3600',
+    Vary: 'Authorization',
+    'X-Content-Type-Options': 'nosniff',
+  });
+  call.res.end(call.method === 'HEAD' ? undefined : bytes);
+}
+
+/** Deletes the bytes whose rows are gone, such as those of deleted accounts. */
+export async function sweepObjects(backend: Backend): Promise<void> {
+  const shelf = shelfOf(backend);
+  const held = shelf.ids();
+  const rows = await backend.db.admin((sql) => sql<{ id: string }>('select id::text from storage.objects'));
+  const known = new Set(rows.map(({ id }) => id));
+  await Promise.all(held.filter((id) => !known.has(id)).map((id) => shelf.remove(id)));
+}
+
+export const storage: Layer = (backend) => async (call) => {
+  if (call.method === 'POST' && call.path === 'object/copy') return copy(backend, call);
+  const [, bucket, name] = /^object\/([^/]+)\/(.+)$/.exec(call.path) ?? [];
+  if (!bucket) return missing(call);
+  if (call.method === 'POST') return upload(backend, call, bucket, name);
+  if (call.method === 'GET' || call.method === 'HEAD') return download(backend, call, bucket, name);
+  fail(call, '405', 'method_not_allowed', 'Method not allowed');
 };
