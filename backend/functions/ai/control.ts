@@ -1,3 +1,15 @@
 import type { Registry } from '../../contract';
+import { sendJson } from '../../http';
+import { clearAnswers, scriptAnswer } from './script';
 
-export const aiControl: Registry = () => ({});
+/** Orders the AI's next answers: busy, over quota, broken off, or in a test's own words. */
+export const aiControl: Registry = (backend) => ({
+  'POST ai': async (call) => {
+    const wrong = scriptAnswer(backend, await call.json());
+    sendJson(call.res, wrong ? 400 : 200, wrong ? { message: wrong } : { ok: true });
+  },
+  'DELETE ai': async (call) => {
+    clearAnswers(backend);
+    sendJson(call.res, 200, { ok: true });
+  },
+});

@@ -1,0 +1,130 @@
+import type { Backend, Call, Layer } from '../../contract';
+import { sendJson } from '../../http';
+import { readOwnObject } from '../../storage';
+import { analysisOf, firstLook } from './analysis';
+import { begin, piecesOf, refused, sendEvents } from './answer';
+import { converse, type Turn } from './conversation';
+import { readFoodLabel, readSupplementLabel } from './labels';
+import { localeOf, type Locale } from './locale';
+import { describedMeal, photographedMeal } from './meal';
+import { reviewMeal } from './meal-review';
+import { extractMemories } from './memories';
+import { drawFood } from './picture';
+import type { AiMode, Script } from './script';
+
+type Body = Record<string, unknown>;
+
+/** The daily allowance that each mode counts against. */
+const QUOTA_KEYS: Partial<Record<AiMode, string>> = {
+  first_step: 'food_recognition',
+  meal_review: 'food_image_analysis',
+  label_scan: 'label_scan',
+  supplement_scan: 'label_scan',
+  memory_extraction: 'ai_memory',
+  text_analysis: 'food_49nutrient_analysis',
+  photo_analysis: 'food_image_analysis',
+  voice: 'ravo',
+};
+
+/** What a request is for. The first flag that is set decides. */
+export function modeOf(body: Body): AiMode {
+  if (body.imageSearch) return 'picture_search';
+  if (body.recognizeOnly) return 'first_step';
+  if (body.meal_review) return 'meal_review';
+  if (body.labelScan) return 'label_scan';
+  if (body.supplementScan) return 'supplement_scan';
+  if (body.memory_extraction) return 'memory_extraction';
+  if (body.food_analysis) return 'text_analysis';
+  if (body.image_path || body.image) return 'photo_analysis';
+  return 'voice';
+}
+
+const text = (value: unknown) => (typeof value === 'string' ? value : '');
+
+export const turnsOf = (messages: unknown): Turn[] =>
+  (Array.isArray(messages) ? (messages as Partial<Turn>[]) : []).map((turn) => ({
+    role: text(turn?.role),
+    content: text(turn?.content),
+  }));
+
+const lastWords = (body: Body) =>
+  turnsOf(body.messages).findLast(({ role }) => role === 'user')?.content ?? '';
+
+/** The name that the user gives a dish, from the line that a correction puts at the end of the prompt. */
+export function correctionIn(system: string): string | null {
+  const said = [...system.matchAll(/User identifies this food as: (.+?)(?:\.(?=\s|$)|$)/gm)].pop();
+  const zh = [...system.matchAll(/用户认为这道菜是：(.+?)(?:。|$)/gm)].pop();
+  return (said ?? zh)?.[1].trim() || null;
+}
+
+async function photoOf(backend: Backend, call: Call, body: Body): Promise<Uint8Array | null> {
+  if (body.image_path) return readOwnObject(backend, call.caller, 'food-images', text(body.image_path));
+  const [first] = Array.isArray(body.images) ? (body.images as { base64?: unknown }[]) : [];
+  const photo = Buffer.from(text(first?.base64) || text(body.image), 'base64');
+  return photo.length ? photo : null;
+}
+
+/** The reply's text for the modes that answer with one. */
+function compose(mode: AiMode, body: Body, photo: Uint8Array | null, locale: Locale): string {
+  const system = text(body.system);
+  if (photo && mode === 'label_scan') return readFoodLabel(photo, locale);
+  if (photo && mode === 'supplement_scan') return readSupplementLabel(photo, locale);
+  if (photo) {
+    const correction = correctionIn(system);
+    return analysisOf(
+      correction ? describedMeal(correction, locale) : photographedMeal(photo, locale),
+      locale,
+    );
+  }
+  if (mode === 'meal_review') return reviewMeal(text(body.mealFood), text(body.mealContext), locale);
+  if (mode === 'memory_extraction') return JSON.stringify(extractMemories(lastWords(body)));
+  if (mode === 'text_analysis') return analysisOf(describedMeal(lastWords(body), locale), locale);
+  return converse(turnsOf(body.messages), `${system}\n${text(body.systemSuffix)}`, locale);
+}
+
+function answerFirstStep(call: Call, photo: Uint8Array, script: Script, locale: Locale): void {
+  const said = typeof script.reply === 'string' ? script.reply : undefined;
+  if (script.step1Disabled) sendJson(call.res, 200, { success: true, step1_disabled: true });
+  else if (script.notFood) sendJson(call.res, 200, { success: false, not_food: true, message: said });
+  else {
+    const look = firstLook(photographedMeal(photo, locale), locale);
+    sendJson(call.res, 200, { success: true, ...look, ...(said ? { foodNames: said } : {}) });
+  }
+}
+
+/** All that the app asks its nutritionist, told apart by the flags of the request. */
+export const chat: Layer = (backend) => async (call) => {
+  const body = await call.json();
+  const mode = modeOf(body);
+  const script = begin(backend, call, mode);
+  if (!script || (await refused(call, script, QUOTA_KEYS[mode] ?? mode))) return;
+
+  const locale = localeOf(body.locale);
+  if (mode === 'picture_search') {
+    const name = text(body.imageSearch).replace(/ food$/, '');
+    const imageDataUri = `data:image/png;base64,${drawFood(name).toString('base64')}`;
+    return sendJson(call.res, 200, { success: true, imageDataUri });
+  }
+
+  let photo: Uint8Array | null = null;
+  if (['first_step', 'label_scan', 'supplement_scan', 'photo_analysis'].includes(mode)) {
+    photo = await photoOf(backend, call, body);
+    // The app answers this status by sending the photo itself.
+    if (!photo) return sendJson(call.res, 400, { success: false, error: 'The photo cannot be read' });
+    if (mode === 'first_step') return answerFirstStep(call, photo, script, locale);
+  }
+  const said = typeof script.reply === 'string' ? script.reply : undefined;
+  if (script.notFood) return sendJson(call.res, 200, { success: false, not_food: true, error: said });
+
+  const message = said ?? compose(mode, body, photo, locale);
+  if (body.stream) {
+    const pieces = script.chunks ?? piecesOf(message);
+    const events = pieces.map((piece) => (typeof piece === 'string' ? { t: piece } : piece));
+    return sendEvents(call, events, script);
+  }
+  sendJson(call.res, 200, {
+    success: true,
+    message,
+    ...(mode === 'photo_analysis' ? { inference: { vendor: 'Local stand-in', model: '', kb: false } } : {}),
+  });
+};
