@@ -8,6 +8,7 @@ import {
   isDeletionPending,
   isEchoOfCancellation,
 } from '@/lib/auth/deletion';
+import { sendKickedOutNotification } from '@/lib/auth/kicked-out';
 import { applyProfileSettings } from '@/lib/auth/profile-apply';
 import { isOtherDevice } from '@/lib/auth/session-marker';
 import { authStore, patchAuth } from '@/lib/auth/state';
@@ -73,7 +74,10 @@ async function settleDeletion(row: ProfileRow): Promise<ProfileRow | null> {
 async function takeRow(stay: Stay, loaded: ProfileRow): Promise<void> {
   const row = await settleDeletion(loaded);
   if (!stay.isCurrent()) return;
-  if (row === null || isOtherDevice(row.current_session_id)) return endSession();
+  const onOtherDevice = row !== null && isOtherDevice(row.current_session_id);
+  // Before the session ends: that wipes the language of the notice.
+  if (onOtherDevice) sendKickedOutNotification();
+  if (row === null || onOtherDevice) return endSession();
   showProfile(applyProfileSettings(row));
 }
 

@@ -109,6 +109,14 @@ export const notifications = {
     });
   },
 
+  /** Shows it at once, with sound. */
+  async show(content: NotificationContent): Promise<void> {
+    await Notifications.scheduleNotificationAsync({
+      content: { ...content, sound: 'default' },
+      trigger: null,
+    });
+  },
+
   async listScheduled(): Promise<ScheduledNotification[]> {
     const requests = await Notifications.getAllScheduledNotificationsAsync();
     return requests.map(({ identifier, content, trigger }) => ({

@@ -112,6 +112,10 @@ export const notifications = {
     return entry.identifier;
   },
 
+  async show(content: NotificationContent): Promise<void> {
+    present({ ...content, identifier: randomUUID(), trigger: null });
+  },
+
   listScheduled: async (): Promise<ScheduledNotification[]> => readSchedule(),
 
   async cancel(identifier: string): Promise<void> {
