@@ -2,6 +2,8 @@
 
 create table if not exists auth.users (
   id uuid primary key default gen_random_uuid(),
+  aud text not null default 'authenticated',
+  role text not null default 'authenticated',
   email text unique,
   encrypted_password text,
   email_confirmed_at timestamptz,
@@ -11,6 +13,7 @@ create table if not exists auth.users (
   -- New addresses that wait for their code.
   email_change text,
   phone_change text,
+  raw_app_meta_data jsonb not null default '{}',
   raw_user_meta_data jsonb not null default '{}',
   last_sign_in_at timestamptz,
   created_at timestamptz not null default now(),
@@ -23,10 +26,12 @@ create table if not exists auth.identities (
   provider text not null,
   provider_id text not null,
   identity_data jsonb not null default '{}',
+  last_sign_in_at timestamptz,
   created_at timestamptz not null default now(),
-  unique (user_id, provider),
+  updated_at timestamptz not null default now(),
   unique (provider, provider_id)
 );
+create index if not exists identities_user on auth.identities (user_id);
 
 create table if not exists auth.sessions (
   id uuid primary key default gen_random_uuid(),
@@ -44,19 +49,16 @@ create table if not exists auth.refresh_tokens (
 );
 create index if not exists refresh_tokens_session on auth.refresh_tokens (session_id);
 
--- The digits follow from the id and the server's secret. Used and replaced codes stay a day: waits and locks count them.
+-- One live code for each kind and address. The digits follow from the id and the server's secret.
 create table if not exists auth.codes (
   id uuid primary key default gen_random_uuid(),
-  -- Null for an unknown address, which has to wait like a known one.
-  user_id uuid references auth.users on delete cascade,
+  user_id uuid not null references auth.users on delete cascade,
   kind text not null,
   sent_to text not null,
-  link_hash text unique,
+  link_hash text,
   wrong_tries int not null default 0,
-  tried_at timestamptz,
   calls int not null default 0,
   expires_at timestamptz not null,
-  used_at timestamptz,
-  created_at timestamptz not null default now()
+  created_at timestamptz not null default now(),
+  unique (kind, sent_to)
 );
-create index if not exists codes_sent_to on auth.codes (kind, sent_to);

@@ -23,6 +23,12 @@ export function resolveDeviceLocale(): AppLocale {
   return getDeviceLocale().toLowerCase().startsWith('zh') ? 'zh' : 'en';
 }
 
+/** For texts outside the language gate: the choice on this phone, else the device's language. */
+export function getQuickLocale(): AppLocale {
+  const chosen = kv.get(KEY);
+  return isAppLocale(chosen) ? chosen : resolveDeviceLocale();
+}
+
 const stored = kv.get(KEY);
 let override: AppLocale | null = isAppLocale(stored) ? stored : null;
 const listeners = new Set<() => void>();

@@ -1,5 +1,84 @@
-import { Stack } from 'expo-router';
+import { DarkTheme, DefaultTheme, ThemeProvider } from 'expo-router';
+import { StatusBar } from 'expo-status-bar';
+import { useEffect, useState, type ComponentType, type ReactNode } from 'react';
+import { GestureHandlerRootView } from 'react-native-gesture-handler';
+
+import { AnimatedSplash } from '@/components/startup/AnimatedSplash';
+import { useAppFonts } from '@/components/startup/fonts';
+import { gates, globalOverlays, managers, overlays, providers } from '@/components/startup/lineup';
+import { QuickLaunchOverlay } from '@/components/startup/QuickLaunchOverlay';
+import { ScreenStack } from '@/components/startup/ScreenStack';
+import { AppThemeProvider, useColors, useColorScheme } from '@/hooks/useTheme';
+import { setSplashDone } from '@/lib/home-tour-flags';
+import { getLaunchQuickAction } from '@/lib/platform/quick-actions';
+import { holdSplash } from '@/lib/platform/splash';
+import { APP_EVENT_SPLASH_DONE, emitAppEvent } from '@/lib/tab-events';
+
+holdSplash();
 
 export function RootLayout() {
-  return <Stack screenOptions={{ headerShown: false }} />;
+  const fontsReady = useAppFonts();
+  if (!fontsReady) return null;
+  return (
+    <AppThemeProvider>
+      <App />
+    </AppThemeProvider>
+  );
+}
+
+function App() {
+  /** What covers the start; the shorter one when somebody waits for a quick action. */
+  const [cover, setCover] = useState<'splash' | 'quickLaunch' | null>(() =>
+    getLaunchQuickAction() === null ? 'splash' : 'quickLaunch',
+  );
+  // One function for good, since the covers call it from an effect.
+  const [uncover] = useState(() => () => setCover(null));
+  const splashReady = cover === null;
+
+  useEffect(() => {
+    setSplashDone(splashReady);
+    if (splashReady) emitAppEvent(APP_EVENT_SPLASH_DONE);
+  }, [splashReady]);
+
+  return (
+    <GestureHandlerRootView style={{ flex: 1 }}>
+      <Nest wrappers={providers}>
+        <NavigatorTheme>
+          <Nest wrappers={gates}>
+            {managers.map((Manager, order) => (
+              <Manager key={order} />
+            ))}
+            <ScreenStack />
+            {overlays.map((Overlay, order) => (
+              <Overlay key={order} splashReady={splashReady} />
+            ))}
+          </Nest>
+          <StatusBar style="auto" />
+          {globalOverlays.map((Overlay, order) => (
+            <Overlay key={order} />
+          ))}
+        </NavigatorTheme>
+        {cover === 'splash' && <AnimatedSplash onFinish={uncover} />}
+        {cover === 'quickLaunch' && <QuickLaunchOverlay onReady={uncover} />}
+      </Nest>
+    </GestureHandlerRootView>
+  );
+}
+
+/** Puts the children into the wrappers, the first one outermost. */
+function Nest({
+  wrappers,
+  children,
+}: {
+  wrappers: ComponentType<{ children: ReactNode }>[];
+  children: ReactNode;
+}) {
+  return wrappers.reduceRight((inside, Wrapper) => <Wrapper>{inside}</Wrapper>, <>{children}</>);
+}
+
+function NavigatorTheme({ children }: { children: ReactNode }) {
+  const { background, card, text, border, tint } = useColors();
+  const base = useColorScheme() === 'dark' ? DarkTheme : DefaultTheme;
+  const colors = { ...base.colors, background, card, text, border, primary: tint };
+  return <ThemeProvider value={{ ...base, colors }}>{children}</ThemeProvider>;
 }

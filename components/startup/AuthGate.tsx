@@ -1,0 +1,66 @@
+import { useRouter, useSegments } from 'expo-router';
+import { useEffect, useState, type ReactNode } from 'react';
+import { ActivityIndicator, StyleSheet, View } from 'react-native';
+
+import { isAuthScreen, isWaiting, redirectFor } from '@/components/startup/auth-route';
+import { ServerUnreachable } from '@/components/startup/ServerUnreachable';
+import { Colors } from '@/constants/theme';
+import { useAuthContext } from '@/hooks/useAuth';
+import { kv } from '@/lib/kv';
+
+/** "1" once a finished set-up was seen on this phone. It outlives the sign-out. */
+const ONBOARDING_SEEN_KEY = 'onboarding_seen';
+const WAIT_LIMIT_MS = 30_000;
+
+/** Holds the app back until the user is known, and takes them to where they belong. */
+export function AuthGate({ children }: { children: ReactNode }) {
+  const auth = useAuthContext();
+  const { session, profile, profileLoadFailed, retryStartup } = auth;
+  const [screen] = useSegments() as string[];
+  const router = useRouter();
+  const [timedOut, setTimedOut] = useState(false);
+  const [retrying, setRetrying] = useState(false);
+
+  const onAuthScreen = isAuthScreen(screen);
+  const heldBack = isWaiting(auth) && !onAuthScreen;
+  const finished = Boolean(session && profile?.onboarding_completed_at);
+  const target = redirectFor(auth, screen, finished || Boolean(kv.get(ONBOARDING_SEEN_KEY)));
+
+  useEffect(() => {
+    if (finished) kv.set(ONBOARDING_SEEN_KEY, '1');
+  }, [finished]);
+
+  useEffect(() => {
+    if (target) router.replace(target);
+  }, [target, screen, router]);
+
+  useEffect(() => {
+    if (!heldBack) return;
+    const timer = setTimeout(() => setTimedOut(true), WAIT_LIMIT_MS);
+    return () => {
+      clearTimeout(timer);
+      setTimedOut(false);
+    };
+  }, [heldBack]);
+
+  const retry = async () => {
+    setRetrying(true);
+    await retryStartup().catch(() => {});
+    setRetrying(false);
+  };
+
+  const failed = session && !profile && profileLoadFailed && !onAuthScreen;
+  if (failed || (heldBack && timedOut) || (retrying && !profile)) {
+    return <ServerUnreachable retrying={retrying} onRetry={retry} />;
+  }
+  if (heldBack) {
+    return (
+      <View style={styles.center}>
+        <ActivityIndicator size="large" color={Colors.light.tint} />
+      </View>
+    );
+  }
+  return children;
+}
+
+const styles = StyleSheet.create({ center: { flex: 1, alignItems: 'center', justifyContent: 'center' } });

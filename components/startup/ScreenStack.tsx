@@ -1,0 +1,35 @@
+import { Stack } from 'expo-router';
+import type { ComponentProps } from 'react';
+
+type Options = ComponentProps<typeof Stack.Screen>['options'];
+
+const FROM_RIGHT: Options = { animation: 'slide_from_right' };
+
+const screens: [route: string, options?: Options][] = [
+  ['login'],
+  ['(tabs)'],
+  ['article/[id]'],
+  ['ravo', { presentation: 'fullScreenModal' }],
+  ['supplements', FROM_RIGHT],
+  ['about'],
+  ['water', FROM_RIGHT],
+  ['supplement-reminder', FROM_RIGHT],
+  ['meal-manager', FROM_RIGHT],
+  ['reminder-settings', FROM_RIGHT],
+  ['memory', FROM_RIGHT],
+  ['delete-account', FROM_RIGHT],
+  ['jogging'],
+  // Swiping back would leave a half-finished set-up.
+  ['onboarding', { gestureEnabled: false }],
+];
+
+/** The screens, one over the other, the tabs among them. */
+export function ScreenStack() {
+  return (
+    <Stack screenOptions={{ headerShown: false }}>
+      {screens.map(([name, options]) => (
+        <Stack.Screen key={name} name={name} options={options} />
+      ))}
+    </Stack>
+  );
+}

@@ -1,0 +1,52 @@
+import { DMSans_400Regular } from '@expo-google-fonts/dm-sans/400Regular';
+import { DMSans_500Medium } from '@expo-google-fonts/dm-sans/500Medium';
+import { DMSans_600SemiBold } from '@expo-google-fonts/dm-sans/600SemiBold';
+import { DMSans_700Bold } from '@expo-google-fonts/dm-sans/700Bold';
+import { DMSans_800ExtraBold } from '@expo-google-fonts/dm-sans/800ExtraBold';
+import { DMSans_900Black } from '@expo-google-fonts/dm-sans/900Black';
+import { useEffect, useState } from 'react';
+
+import { AppFonts } from '@/constants/theme';
+import { files } from '@/lib/platform/files';
+import { registerFonts } from '@/lib/platform/fonts';
+
+const STANDARD = {
+  [AppFonts.regular]: DMSans_400Regular,
+  [AppFonts.medium]: DMSans_500Medium,
+  [AppFonts.semiBold]: DMSans_600SemiBold,
+  [AppFonts.bold]: DMSans_700Bold,
+  [AppFonts.xBold]: DMSans_800ExtraBold,
+};
+
+/** Two weights up, for users who want bold text. Nothing is heavier than black. */
+const HEAVIER = {
+  [AppFonts.regular]: DMSans_600SemiBold,
+  [AppFonts.medium]: DMSans_700Bold,
+  [AppFonts.semiBold]: DMSans_800ExtraBold,
+  [AppFonts.bold]: DMSans_900Black,
+  [AppFonts.xBold]: DMSans_900Black,
+};
+
+const BOLD_TEXT_FILE = 'zuruvuz_font_weight.txt';
+
+/** The file is written from outside the app and holds a whole number. */
+export function androidBoldTextEnabled(): boolean {
+  return parseInt(files.readDocument(BOLD_TEXT_FILE) ?? '', 10) > 0;
+}
+
+/** True once the app's typeface is there, or is known not to come. */
+export function useAppFonts(): boolean {
+  const [ready, setReady] = useState(false);
+  useEffect(() => {
+    let mounted = true;
+    registerFonts(androidBoldTextEnabled() ? HEAVIER : STANDARD)
+      .catch((error) => console.warn('[fonts] load failed, falling back to system font', error))
+      .then(() => {
+        if (mounted) setReady(true);
+      });
+    return () => {
+      mounted = false;
+    };
+  }, []);
+  return ready;
+}
