@@ -4,8 +4,8 @@ import { deleteAIMemory, getAIMemories, insertAIMemory } from '@/lib/ai-service/
 import type { ProfileRow } from '@/lib/profile-row';
 
 /**
- * Keeps the one memory that the app writes itself, a summary of profile and goal, in step with both. Never fails: what could not be read or
- * written now is made good by the next run.
+ * Keeps the one memory that the app writes itself, a summary of profile and goal, in step with both.
+ * Never fails: what could not be read or written now is made good by the next run.
  */
 export async function syncStaticMemory(
   userId: string | null | undefined,
