@@ -54,7 +54,7 @@ async function answer(backend: Backend, routes: Route[], req: IncomingMessage, r
     raw: req,
     res,
   };
-  if (route.cors !== false && (await meetFault(backend, call, url.pathname))) return;
+  if (route.cors !== false && (await meetFault(backend, call, url.pathname + url.search))) return;
   await route.handle(call);
 }
 

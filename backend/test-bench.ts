@@ -32,7 +32,8 @@ export async function startBench() {
         }
       });
       const claims = { sub: id, role: 'authenticated', aud: 'authenticated' };
-      setAiServiceAccessToken(signToken({ ...claims, exp: Math.floor(Date.now() / 1000) + 86_400 }, secret));
+      // Valid on every day that a test may pretend to be.
+      setAiServiceAccessToken(signToken({ ...claims, exp: 4_000_000_000 }, secret));
       return id;
     },
   };

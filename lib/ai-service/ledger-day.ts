@@ -45,14 +45,17 @@ export function markDay(userId: string, date: string, doubt: 'open' | 'owed'): v
   if (doubts.get(key) !== 'owed') doubts.set(key, doubt);
 }
 
-/** Has the server add the day up anew from its meals and doses. */
-export async function settleDay(userId: string, date: string): Promise<void> {
-  const result = await callTable('POST', 'rpc/sync_daily_input_from_meals', {
+const requestSync = (userId: string, date: string) =>
+  callTable('POST', 'rpc/sync_daily_input_from_meals', {
     body: { p_user_id: userId, p_date: date },
     silent: true,
     label: 'syncDailyInputFromMeals',
   });
-  if (result.success) doubts.delete(dayKey(userId, date));
+
+/** Has the server add the day up anew from its meals and doses. */
+export async function settleDay(userId: string, date: string): Promise<void> {
+  const synced = (await requestSync(userId, date)).success || (await requestSync(userId, date)).success;
+  if (synced) doubts.delete(dayKey(userId, date));
   else markDay(userId, date, 'owed');
 }
 
