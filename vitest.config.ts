@@ -21,7 +21,9 @@ export default defineConfig({
     include: ['**/*.test.{ts,tsx}'],
     exclude: ['node_modules/**', 'dist*/**', 'e2e/**'],
     environment: 'node',
+    globalSetup: ['scripts/vitest-database.ts'],
     setupFiles: ['scripts/vitest-setup.ts'],
     testTimeout: 15_000,
+    hookTimeout: 30_000,
   },
 });

@@ -18,6 +18,8 @@ const parsers = {
 export interface OwnedDb extends Db {
   /** Statements without parameters, several at once: schema files. */
   run(sql: string): Promise<void>;
+  /** The whole database as a file that `loadDataDir` takes. */
+  image(): Promise<Blob>;
 }
 
 export async function openDb(options: PGliteOptions = {}): Promise<OwnedDb> {
@@ -45,6 +47,11 @@ export async function openDb(options: PGliteOptions = {}): Promise<OwnedDb> {
       }),
     admin: transaction,
     run: async (sql) => void (await pg.exec(sql)),
+    image: async () => {
+      // Otherwise each start from the image repeats the log of everything since the first one.
+      await pg.exec('checkpoint');
+      return pg.dumpDataDir('none');
+    },
     listen: (channel, onNotify) =>
       pg.listen(channel, (payload) => inside.exit(() => void setImmediate(onNotify, payload))),
     close: () => pg.close(),

@@ -1,17 +1,21 @@
 import { createHash } from 'node:crypto';
 import { existsSync } from 'node:fs';
-import { mkdir, readdir, readFile } from 'node:fs/promises';
+import { mkdir, readdir, readFile, rename, rm, writeFile } from 'node:fs/promises';
 import { join } from 'node:path';
 import { openDb, type OwnedDb } from './db';
 
 const ROOT = join(__dirname, '..');
+const SNAPSHOTS = join(ROOT, 'node_modules/.cache/backend');
 
-interface SchemaFile {
+export interface SchemaFile {
   name: string;
   sql: string;
+  hash: string;
   /** Migrations run once; the other files can run again, and do whenever they changed. */
   once: boolean;
 }
+
+const hashOf = (text: string) => createHash('sha256').update(text).digest('hex');
 
 /** The schema in the order in which it builds up. */
 export async function schemaFiles(): Promise<SchemaFile[]> {
@@ -26,38 +30,75 @@ export async function schemaFiles(): Promise<SchemaFile[]> {
     'supabase/seed-articles.sql',
   ].filter((name) => existsSync(join(ROOT, name)));
   return Promise.all(
-    names.map(async (name) => ({
-      name,
-      sql: await readFile(join(ROOT, name), 'utf8'),
-      once: name.includes('/migrations/'),
-    })),
+    names.map(async (name) => {
+      const sql = await readFile(join(ROOT, name), 'utf8');
+      return { name, sql, hash: hashOf(sql), once: name.includes('/migrations/') };
+    }),
   );
 }
 
 /** A database with the whole schema; in a folder that exists already, only what it lacks is run. */
 export async function openPrepared(dataDir: string | null): Promise<OwnedDb> {
   const files = await schemaFiles();
+  const folder = dataDir && join(dataDir, 'postgres');
   if (dataDir) await mkdir(dataDir, { recursive: true });
-  const db = await openDb(dataDir ? { dataDir: join(dataDir, 'postgres') } : {});
+  if (folder && existsSync(folder)) {
+    const db = await openDb({ dataDir: folder });
+    await bringUpToDate(db, files);
+    return db;
+  }
+
+  // Making a database takes seconds; an image of the finished one, kept beside the packages, a fraction.
+  const driver = await readFile(join(ROOT, 'node_modules/@electric-sql/pglite/package.json'), 'utf8');
+  const snapshot = join(
+    SNAPSHOTS,
+    `${hashOf(driver + files.map(({ hash }) => hash).join()).slice(0, 16)}.tar`,
+  );
+  const place = folder ? { dataDir: folder } : {};
+  const image = await readFile(snapshot).catch(() => null);
+  if (image) return openDb({ ...place, loadDataDir: new Blob([image]) });
+  const db = await openDb(place);
+  await bringUpToDate(db, files);
+  await keepSnapshot(snapshot, await db.image()).catch(() => {});
+  return db;
+}
+
+/** Making a database takes seconds; loading an image of the finished one, kept beside the packages, a fraction. */
+async function snapshotOf(files: SchemaFile[]): Promise<string> {
+  const driver = await readFile(join(ROOT, 'node_modules/@electric-sql/pglite/package.json'), 'utf8');
+  const hash = hashOf(driver + files.map(({ hash }) => hash).join());
+  return join(SNAPSHOTS, `${hash.slice(0, 16)}.tar`);
+}
+
+export const hasSnapshot = async () => existsSync(await snapshotOf(await schemaFiles()));
+
+async function bringUpToDate(db: OwnedDb, files: SchemaFile[]) {
   await db.run(`
     create schema if not exists local;
     create table if not exists local.schema_files (name text primary key, hash text not null, run_at timestamptz not null default now())`);
-  const done = new Map(
-    (
-      await db.admin((sql) =>
-        sql<{ name: string; hash: string }>('select name, hash from local.schema_files'),
-      )
-    ).map((row) => [row.name, row.hash]),
+  const rows = await db.admin((sql) =>
+    sql<{ name: string; hash: string }>('select name, hash from local.schema_files'),
   );
-  for (const file of files) {
-    const hash = createHash('sha256').update(file.sql).digest('hex');
-    if (file.once ? done.has(file.name) : done.get(file.name) === hash) continue;
-    const record = `insert into local.schema_files (name, hash) values ('${file.name}', '${hash}')
+  const done = new Map(rows.map(({ name, hash }) => [name, hash]));
+  for (const { name, sql, hash, once } of files) {
+    if (once ? done.has(name) : done.get(name) === hash) continue;
+    const record = `insert into local.schema_files (name, hash) values ('${name}', '${hash}')
       on conflict (name) do update set hash = excluded.hash, run_at = now();`;
-    await db.run(`begin;\n${file.sql}\n;${record}\ncommit;`).catch(async (error: Error) => {
+    await db.run(`begin;\n${sql}\n;${record}\ncommit;`).catch(async (error: Error) => {
       await db.run('rollback');
-      throw new Error(`${file.name}: ${error.message}`, { cause: error });
+      throw new Error(`${name}: ${error.message}`, { cause: error });
     });
   }
-  return db;
+}
+
+/** Servers start side by side in tests, so the file appears whole or not at all. */
+async function keepSnapshot(file: string, image: Blob) {
+  await mkdir(SNAPSHOTS, { recursive: true });
+  const draft = `${file}.${process.pid}`;
+  await writeFile(draft, Buffer.from(await image.arrayBuffer()));
+  await rename(draft, file);
+  for (const name of await readdir(SNAPSHOTS)) {
+    const old = join(SNAPSHOTS, name);
+    if (!old.startsWith(file)) await rm(old, { force: true });
+  }
 }

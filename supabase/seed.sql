@@ -1,6 +1,6 @@
 -- What the app needs to find at its first start. It can run again: what is here is renewed, the rest stays.
 
-insert into public.app_config (id) values (1) on conflict (id) do nothing;
+insert into public.app_config (id, update_mode) values (1, 'off') on conflict (id) do nothing;
 
 insert into public.app_legal_versions (doc_type, version, disagree_action) values
   ('terms', '1.0', 'block'), ('privacy', '1.0', 'block')

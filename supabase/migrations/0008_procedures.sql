@@ -99,6 +99,9 @@ create function public.purge_deleted_accounts() returns void language plpgsql se
 declare gone uuid[];
 begin
   select array_agg(id) into gone from public.profiles where deletion_confirmed_at < now() - interval '14 days';
+  if gone is null then return; end if;
+  -- A hosted project lets SQL delete from its storage tables only with this switch on.
+  perform set_config('storage.allow_delete_query', 'true', true);
   delete from storage.objects where bucket_id = 'food-images' and (storage.foldername(name))[1] = any(gone::text[]);
   delete from auth.users where id = any(gone);
 end $$;
@@ -126,4 +129,7 @@ do $$ begin
     perform cron.schedule('archive-stale-days', '7 * * * *', 'select public.archive_stale_days()');
     perform cron.schedule('purge-deleted-accounts', '23 3 * * *', 'select public.purge_deleted_accounts()');
   end if;
+exception when others then
+  -- Installed but not loaded at the server's start: no reason to refuse the tables.
+  raise notice 'no scheduler (%): call archive_stale_days() and purge_deleted_accounts() from outside', sqlerrm;
 end $$;
