@@ -17,7 +17,7 @@ export const device = {
   modelId: Device.modelId as string | null,
   manufacturer: Device.manufacturer,
   brand: Device.brand,
-  appVersion: Application.nativeApplicationVersion,
+  appVersion: Application.nativeApplicationVersion || (Constants.expoConfig?.version ?? null),
   /** The one build number of the configuration, whatever the platform. */
   buildNumber: Constants.expoConfig?.ios?.buildNumber ?? null,
   /** The user's languages as tags (zh-Hans-CN), most wanted first. */

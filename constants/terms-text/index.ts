@@ -1,0 +1,2 @@
+export { MODAL_TERMS_EN } from './en';
+export { MODAL_TERMS_ZH } from './zh';

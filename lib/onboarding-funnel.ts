@@ -1,0 +1,87 @@
+import type { AppLocale } from '@/constants/i18n/types';
+import { SUPABASE_ANON_KEY, SUPABASE_URL } from '@/lib/config';
+import { kv } from '@/lib/kv';
+
+/**
+ * Counts how far devices get through the set-up wizard. Each event is sent once and forgotten:
+ * nobody waits for it, and it never carries the user's own token.
+ */
+export interface OnboardingFunnelEvent {
+  deviceId: string;
+  platform: 'android';
+  step: number;
+  stepLabel: string;
+  completed?: true;
+  activated?: true;
+  userId?: string;
+  locale: AppLocale;
+}
+
+export const ONBOARDING_STEP_LABELS: readonly string[] = [
+  'Welcome',
+  'Intro',
+  'Terms',
+  'Gender',
+  'Goal',
+  'Pregnancy',
+  'Birthday',
+  'Height',
+  'Weight',
+  'Activity',
+  'Water Unit',
+  'Glucose Unit',
+  'Goal Details',
+  'Health Conditions',
+  'Dietary',
+  'Safety',
+  'Preview',
+  'Sign Up',
+  'Permissions',
+  'Notifications',
+  'Finalizing',
+  'All Set',
+  'Welcomed',
+];
+const ALL_SET = 21;
+const WELCOMED = 22;
+
+const DEVICE_KEY = 'funnel_device_id';
+
+let highestStep = -1;
+
+function getDeviceId(): string {
+  const known = kv.get(DEVICE_KEY);
+  if (known) return known;
+  const fresh = `${Date.now().toString(36)}-${Math.random().toString(36).slice(2, 12)}`;
+  // One that cannot be kept would count this device anew with every event.
+  return kv.set(DEVICE_KEY, fresh) ? fresh : 'unknown';
+}
+
+function post(event: Omit<OnboardingFunnelEvent, 'deviceId' | 'platform'>): void {
+  const body: OnboardingFunnelEvent = { deviceId: getDeviceId(), platform: 'android', ...event };
+  fetch(`${SUPABASE_URL}/functions/v1/track-onboarding`, {
+    method: 'POST',
+    headers: {
+      'Content-Type': 'application/json',
+      apikey: SUPABASE_ANON_KEY,
+      Authorization: `Bearer ${SUPABASE_ANON_KEY}`,
+    },
+    body: JSON.stringify(body),
+  }).catch(() => {});
+}
+
+/** Reports a step that is further on than any before since the app started. */
+export function trackOnboardingStep(step: number, locale: AppLocale): void {
+  if (step <= highestStep) return;
+  highestStep = step;
+  post({ step, stepLabel: ONBOARDING_STEP_LABELS[step] ?? `Step ${step}`, locale });
+}
+
+export function trackOnboardingComplete(userId: string | undefined, locale: AppLocale): void {
+  const step = Math.max(highestStep, ALL_SET);
+  post({ step, stepLabel: ONBOARDING_STEP_LABELS[ALL_SET], completed: true, userId, locale });
+}
+
+export function trackOnboardingActivated(userId: string | undefined, locale: AppLocale): void {
+  post({ step: WELCOMED, stepLabel: ONBOARDING_STEP_LABELS[WELCOMED], activated: true, userId, locale });
+}
