@@ -2,8 +2,6 @@
 
 create table if not exists auth.users (
   id uuid primary key default gen_random_uuid(),
-  aud text not null default 'authenticated',
-  role text not null default 'authenticated',
   email text unique,
   encrypted_password text,
   email_confirmed_at timestamptz,
@@ -13,7 +11,6 @@ create table if not exists auth.users (
   -- New addresses that wait for their code.
   email_change text,
   phone_change text,
-  raw_app_meta_data jsonb not null default '{}',
   raw_user_meta_data jsonb not null default '{}',
   last_sign_in_at timestamptz,
   created_at timestamptz not null default now(),
@@ -26,12 +23,10 @@ create table if not exists auth.identities (
   provider text not null,
   provider_id text not null,
   identity_data jsonb not null default '{}',
-  last_sign_in_at timestamptz,
   created_at timestamptz not null default now(),
-  updated_at timestamptz not null default now(),
+  unique (user_id, provider),
   unique (provider, provider_id)
 );
-create index if not exists identities_user on auth.identities (user_id);
 
 create table if not exists auth.sessions (
   id uuid primary key default gen_random_uuid(),
@@ -49,16 +44,19 @@ create table if not exists auth.refresh_tokens (
 );
 create index if not exists refresh_tokens_session on auth.refresh_tokens (session_id);
 
--- One live code for each kind and address. The digits follow from the id and the server's secret.
+-- The digits follow from the id and the server's secret. Used and replaced codes stay a day: waits and locks count them.
 create table if not exists auth.codes (
   id uuid primary key default gen_random_uuid(),
-  user_id uuid not null references auth.users on delete cascade,
+  -- Null for an unknown address, which has to wait like a known one.
+  user_id uuid references auth.users on delete cascade,
   kind text not null,
   sent_to text not null,
-  link_hash text,
+  link_hash text unique,
   wrong_tries int not null default 0,
+  tried_at timestamptz,
   calls int not null default 0,
   expires_at timestamptz not null,
-  created_at timestamptz not null default now(),
-  unique (kind, sent_to)
+  used_at timestamptz,
+  created_at timestamptz not null default now()
 );
+create index if not exists codes_sent_to on auth.codes (kind, sent_to);

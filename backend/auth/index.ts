@@ -1,9 +1,42 @@
 import type { Layer } from '../contract';
-import { HttpError } from '../http';
+import { deletionPage } from '../functions/deletion';
+import { sendJson } from '../http';
+import { refuse } from './errors';
+import { change, signOut, whoAmI } from './own-account';
+import { sendPage, type PageRoute } from './page';
+import type { Route } from './route';
+import { recover, resend, smsCode } from './send-code';
+import { signIn } from './sign-in';
+import { signUp } from './sign-up';
+import { changePage, verify } from './verify';
+
+const routes: Record<string, Route> = {
+  'POST signup': signUp,
+  'POST resend': resend,
+  'POST recover': recover,
+  'POST otp': smsCode,
+  'POST verify': verify,
+  'POST token': signIn,
+  'GET user': whoAmI,
+  'PUT user': change,
+  'POST logout': signOut,
+};
+
+const pages: Record<string, PageRoute> = {
+  'GET verify': changePage,
+  'GET deletion': deletionPage,
+  'POST deletion': deletionPage,
+};
 
 /** Calls that come from a link in a mail and carry no key. */
-export const isMailLink = (method: string, path: string) => method === 'GET' && path === 'verify';
+export const isMailLink = (method: string, path: string) => Object.hasOwn(pages, `${method} ${path}`);
 
-export const auth: Layer = () => async () => {
-  throw new HttpError(501, { message: 'accounts are not built yet' });
+/** The auth service: who somebody is, and how they prove it. */
+export const auth: Layer = (backend) => async (call) => {
+  const name = `${call.method} ${call.path}`;
+  if (Object.hasOwn(pages, name)) return sendPage(call.res, await pages[name](backend, call));
+  if (!Object.hasOwn(routes, name)) throw refuse(404, 'not_found', 'Unknown address of the auth service');
+  const reply = await routes[name](backend, call);
+  if (reply === undefined) call.res.writeHead(204).end();
+  else sendJson(call.res, 200, reply);
 };

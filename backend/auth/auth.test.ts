@@ -1,0 +1,343 @@
+import { afterAll, beforeAll, beforeEach, describe, expect, it } from 'vitest';
+import { startTestBackend, type TestBackend } from '../testing';
+import { signGoogleToken } from './google';
+
+let backend: TestBackend;
+
+let people = 0;
+const newEmail = () => `person${++people}@example.com`;
+const newPhone = () => `+1202555${String(1000 + ++people)}`;
+
+const signedUp = async (email = newEmail(), password = 'secret1') => {
+  const client = backend.app();
+  await client.auth.signUp({ email, password });
+  const { data, error } = await client.auth.verifyOtp({
+    email,
+    token: backend.codeTo(email),
+    type: 'signup',
+  });
+  if (error || !data.user) throw error ?? new Error('no user');
+  return { client, email, password, user: data.user };
+};
+
+beforeAll(async () => {
+  backend = await startTestBackend();
+});
+beforeEach(() =>
+  backend.set({ resendSeconds: 0, codeSeconds: null, accessTokenSeconds: 3600, autoconfirm: false }),
+);
+afterAll(() => backend.close());
+
+describe('signing up', () => {
+  it('asks for the code that went to the address, and signs in with it once', async () => {
+    const { auth } = backend.app();
+    const email = newEmail();
+    const { data, error } = await auth.signUp({
+      email: ` ${email.toUpperCase()} `,
+      password: 'secret1',
+      options: { data: { full_name: 'Ann' } },
+    });
+    expect(error).toBeNull();
+    expect(data).toMatchObject({
+      session: null,
+      user: { email, identities: [{ provider: 'email' }], user_metadata: { full_name: 'Ann' } },
+    });
+    expect((await auth.signInWithPassword({ email, password: 'secret1' })).error).toMatchObject({
+      status: 400,
+      code: 'email_not_confirmed',
+    });
+
+    const token = backend.codeTo(email);
+    expect(token).toMatch(/^\d{6}$/);
+    const verified = await auth.verifyOtp({ email, token, type: 'signup' });
+    expect(verified.data.session?.user).toMatchObject({ id: data.user?.id, email });
+    expect((await auth.getUser()).data.user?.email_confirmed_at).toBeTruthy();
+    expect((await backend.app().auth.verifyOtp({ email, token, type: 'signup' })).error).toMatchObject({
+      status: 403,
+      code: 'otp_expired',
+      message: 'Token has expired or is invalid',
+    });
+  });
+
+  it('shows a taken address by an empty list of identities, and writes to nobody', async () => {
+    const { email, user } = await signedUp();
+    const before = backend.backend.outbox.entries.length;
+    const { data, error } = await backend.app().auth.signUp({ email, password: 'another1' });
+    expect(error).toBeNull();
+    expect(data.user?.identities).toEqual([]);
+    expect(data.user?.id).not.toBe(user.id);
+    expect(backend.backend.outbox.entries).toHaveLength(before);
+  });
+
+  it('lets the sign-up count whose code is confirmed', async () => {
+    const email = newEmail();
+    const { auth } = backend.app();
+    await auth.signUp({ email, password: 'first-password' });
+    const firstCode = backend.codeTo(email);
+    await auth.signUp({ email, password: 'second-password' });
+    if (firstCode !== backend.codeTo(email))
+      expect((await auth.verifyOtp({ email, token: firstCode, type: 'signup' })).error).not.toBeNull();
+    expect((await auth.verifyOtp({ email, token: backend.codeTo(email), type: 'signup' })).error).toBeNull();
+    expect(
+      (await backend.app().auth.signInWithPassword({ email, password: 'first-password' })).error,
+    ).toMatchObject({
+      status: 400,
+      code: 'invalid_credentials',
+      message: 'Invalid login credentials',
+    });
+    expect(
+      (await backend.app().auth.signInWithPassword({ email, password: 'second-password' })).error,
+    ).toBeNull();
+  });
+
+  it('refuses short passwords and things that are no address', async () => {
+    const { auth } = backend.app();
+    expect((await auth.signUp({ email: newEmail(), password: '12345' })).error).toMatchObject({
+      status: 422,
+      code: 'weak_password',
+    });
+    expect((await auth.signUp({ email: 'nobody', password: 'secret1' })).error).toMatchObject({
+      status: 400,
+    });
+  });
+
+  it('needs no code while tests switch it off', async () => {
+    backend.set({ autoconfirm: true });
+    const { data } = await backend.app().auth.signUp({ email: newEmail(), password: 'secret1' });
+    expect(data.session?.access_token).toBeTruthy();
+  });
+});
+
+describe('codes', () => {
+  it('make everybody wait as long, known or not', async () => {
+    const { client, email } = await signedUp();
+    backend.set({ resendSeconds: 60 });
+    for (const address of [email, newEmail()]) {
+      expect((await client.auth.resetPasswordForEmail(address)).error).toBeNull();
+      const { error } = await client.auth.resetPasswordForEmail(address);
+      expect(error).toMatchObject({ status: 429, code: 'over_email_send_rate_limit' });
+      expect(error?.message).toMatch(
+        /^For security purposes, you can only request this after (59|60) seconds\.$/,
+      );
+    }
+    const phone = newPhone();
+    await client.auth.signInWithOtp({ phone });
+    expect((await client.auth.signInWithOtp({ phone })).error).toMatchObject({
+      status: 429,
+      code: 'over_sms_send_rate_limit',
+    });
+  });
+
+  it('die after ten wrong tries, and after their time', async () => {
+    const phone = newPhone();
+    const { auth } = backend.app();
+    await auth.signInWithOtp({ phone });
+    const token = backend.codeTo(phone);
+    const wrong = token === '000000' ? '111111' : '000000';
+    for (let attempt = 0; attempt < 10; attempt++) await auth.verifyOtp({ phone, token: wrong, type: 'sms' });
+    expect((await auth.verifyOtp({ phone, token, type: 'sms' })).error).toMatchObject({
+      code: 'otp_expired',
+    });
+
+    backend.set({ codeSeconds: 0 });
+    await auth.signInWithOtp({ phone });
+    expect((await auth.verifyOtp({ phone, token: backend.codeTo(phone), type: 'sms' })).error).not.toBeNull();
+  });
+
+  it('stay away from numbers that opted out', async () => {
+    const phone = newPhone();
+    backend.set({ unsubscribed: [phone] });
+    const { error } = await backend.app().auth.signInWithOtp({ phone });
+    expect(error).toMatchObject({ status: 422, code: 'sms_send_failed' });
+    expect(error?.message).toContain('unsubscribed (21610)');
+  });
+});
+
+describe('signing in', () => {
+  it('by phone makes an account on the first time only, when asked to', async () => {
+    const phone = newPhone();
+    const { auth } = backend.app();
+    expect((await auth.signInWithOtp({ phone, options: { shouldCreateUser: false } })).error).toMatchObject({
+      status: 422,
+      code: 'otp_disabled',
+    });
+    expect((await auth.signInWithOtp({ phone })).data).toMatchObject({ messageId: expect.any(String) });
+    const first = await auth.verifyOtp({ phone, token: backend.codeTo(phone), type: 'sms' });
+    expect(first.data.user).toMatchObject({ phone: phone.slice(1), identities: [{ provider: 'phone' }] });
+    await auth.signInWithOtp({ phone, options: { shouldCreateUser: false } });
+    const second = await auth.verifyOtp({ phone, token: backend.codeTo(phone), type: 'sms' });
+    expect(second.data.user?.id).toBe(first.data.user?.id);
+    expect(Date.parse(second.data.user?.last_sign_in_at ?? '')).toBeGreaterThan(
+      Date.parse(first.data.user?.last_sign_in_at ?? ''),
+    );
+  });
+
+  it('with Google makes an account, finds it again, and joins one with the same address', async () => {
+    const email = newEmail();
+    const google = (address: string) =>
+      backend.app().auth.signInWithIdToken({
+        provider: 'google',
+        token: signGoogleToken(backend.backend.secret, address, 'Ann Lee'),
+      });
+    const first = await google(email);
+    expect(first.data.user).toMatchObject({
+      email,
+      user_metadata: { full_name: 'Ann Lee' },
+      identities: [{ provider: 'google', identity_data: { email } }],
+    });
+    expect((await google(email)).data.user?.id).toBe(first.data.user?.id);
+
+    const known = await signedUp();
+    const joined = await google(known.email);
+    expect(joined.data.user?.id).toBe(known.user.id);
+    expect(joined.data.user?.app_metadata.providers).toEqual(['email', 'google']);
+  });
+
+  it('with Google leaves nothing to whoever signed up with the address but never confirmed it', async () => {
+    const email = newEmail();
+    await backend.app().auth.signUp({ email, password: 'intruder' });
+    const token = signGoogleToken(backend.backend.secret, email);
+    expect((await backend.app().auth.signInWithIdToken({ provider: 'google', token })).error).toBeNull();
+    expect(
+      (await backend.app().auth.signInWithPassword({ email, password: 'intruder' })).error,
+    ).not.toBeNull();
+  });
+
+  it('with Google takes no token but its own', async () => {
+    const { client } = await signedUp();
+    const session = (await client.auth.getSession()).data.session;
+    for (const token of [session?.access_token ?? '', signGoogleToken('another secret', newEmail()), 'x.y.z'])
+      expect((await backend.app().auth.signInWithIdToken({ provider: 'google', token })).error).toMatchObject(
+        {
+          status: 400,
+        },
+      );
+  });
+});
+
+describe('a session', () => {
+  it('is refreshed with a new token; the old one serves other tabs for a moment, then ends the session', async () => {
+    const { client } = await signedUp();
+    const old = (await client.auth.getSession()).data.session?.refresh_token ?? '';
+    const { data } = await client.auth.refreshSession();
+    expect(data.session?.refresh_token).not.toBe(old);
+    expect((await backend.app().auth.refreshSession({ refresh_token: old })).error).toBeNull();
+
+    await backend.backend.db.admin((sql) =>
+      sql(`update auth.refresh_tokens set used_at = used_at - interval '11 seconds'`),
+    );
+    expect((await backend.app().auth.refreshSession({ refresh_token: old })).error).toMatchObject({
+      status: 400,
+      code: 'refresh_token_already_used',
+    });
+    expect((await client.auth.refreshSession()).error).toMatchObject({ code: 'refresh_token_not_found' });
+  });
+
+  it('ends here, elsewhere or everywhere', async () => {
+    const { client: here, email, password } = await signedUp();
+    const elsewhere = backend.app();
+    const signIn = () => elsewhere.auth.signInWithPassword({ email, password });
+    const lives = async (client: typeof here) => (await client.auth.getUser()).data.user !== null;
+
+    await signIn();
+    await here.auth.signOut({ scope: 'others' });
+    expect([await lives(here), await lives(elsewhere)]).toEqual([true, false]);
+    await signIn();
+    await here.auth.signOut({ scope: 'local' });
+    expect([await lives(here), await lives(elsewhere)]).toEqual([false, true]);
+    await here.auth.signInWithPassword({ email, password });
+    await here.auth.signOut();
+    expect(await lives(elsewhere)).toBe(false);
+  });
+
+  it('that was ended is answered with 403, as is a token of another maker', async () => {
+    const { client } = await signedUp();
+    const token = (await client.auth.getSession()).data.session?.access_token ?? '';
+    await client.auth.signOut();
+    const ask = async (bearer: string) => {
+      const reply = await fetch(`${backend.url}/auth/v1/user`, {
+        headers: { apikey: backend.anonKey, Authorization: `Bearer ${bearer}` },
+      });
+      return [reply.status, (await reply.json()).code];
+    };
+    expect(await ask(token)).toEqual([403, 'session_not_found']);
+    expect(await ask(`${token.slice(0, -4)}AAAA`)).toEqual([403, 'bad_jwt']);
+    expect(await ask(backend.anonKey)).toEqual([403, 'bad_jwt']);
+  });
+});
+
+describe('changing an account', () => {
+  it('sets a new password after a recovery mail', async () => {
+    const { email, user } = await signedUp();
+    const { auth } = backend.app();
+    await auth.resetPasswordForEmail(email);
+    const { data } = await auth.verifyOtp({ email, token: backend.codeTo(email), type: 'recovery' });
+    expect(data.user?.id).toBe(user.id);
+    expect((await auth.updateUser({ password: 'changed-1' })).error).toBeNull();
+    expect((await backend.app().auth.signInWithPassword({ email, password: 'changed-1' })).error).toBeNull();
+    expect(
+      (await backend.app().auth.signInWithPassword({ email, password: 'secret1' })).error,
+    ).not.toBeNull();
+  });
+
+  it('takes a new e-mail address by its code or by the link, and only from the new address', async () => {
+    const { client, email } = await signedUp();
+    const [second, third] = [newEmail(), newEmail()];
+    const { data } = await client.auth.updateUser({ email: second });
+    expect(data.user).toMatchObject({ email, new_email: second });
+    expect(backend.lastTo(email)?.kind).toBe('signup');
+    const verified = await client.auth.verifyOtp({
+      email: second,
+      token: backend.codeTo(second),
+      type: 'email_change',
+    });
+    expect(verified.data.user).toMatchObject({
+      email: second,
+      identities: [{ identity_data: { email: second } }],
+    });
+
+    await client.auth.updateUser({ email: third });
+    const link = backend.lastTo(third)?.link ?? '';
+    const page = await fetch(link);
+    expect(page.headers.get('content-type')).toContain('text/html');
+    expect(await page.text()).toContain('confirmed');
+    expect((await client.auth.getUser()).data.user?.email).toBe(third);
+    expect(await (await fetch(link)).text()).toContain('no longer valid');
+  });
+
+  it('takes a new phone by its code, and the same one as it is', async () => {
+    const { client } = await signedUp();
+    const phone = newPhone();
+    expect((await client.auth.updateUser({ phone })).data.user).toMatchObject({
+      phone: '',
+      new_phone: phone.slice(1),
+    });
+    await client.auth.verifyOtp({ phone, token: backend.codeTo(phone), type: 'phone_change' });
+    const before = backend.backend.outbox.entries.length;
+    const { data } = await client.auth.updateUser({ phone });
+    expect(data.user).toMatchObject({ phone: phone.slice(1), phone_confirmed_at: expect.any(String) });
+    expect(backend.backend.outbox.entries).toHaveLength(before);
+  });
+
+  it('refuses addresses of others, but not those that nobody ever confirmed', async () => {
+    const other = await signedUp();
+    const { client } = await signedUp();
+    const { error } = await client.auth.updateUser({ email: other.email });
+    expect(error).toMatchObject({ status: 422, code: 'email_exists' });
+    expect(error?.message).toContain('has already been registered');
+
+    const abandoned = newEmail();
+    await backend.app().auth.signUp({ email: abandoned, password: 'secret1' });
+    await client.auth.updateUser({ email: abandoned });
+    const token = backend.codeTo(abandoned);
+    const { data } = await client.auth.verifyOtp({ email: abandoned, token, type: 'email_change' });
+    expect(data.user?.email).toBe(abandoned);
+  });
+
+  it('merges metadata, and removes what is null', async () => {
+    const { client } = await signedUp();
+    await client.auth.updateUser({ data: { a: 1, b: { c: null } } });
+    const { data } = await client.auth.updateUser({ data: { a: null, d: 2 } });
+    expect(data.user?.user_metadata).toEqual({ b: { c: null }, d: 2 });
+  });
+});

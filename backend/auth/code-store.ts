@@ -1,0 +1,103 @@
+import type { Backend, OutboxEntry, Sql } from '../contract';
+import {
+  MAX_TRIES,
+  codeOf,
+  codeSeconds,
+  hashToken,
+  isPhoneKind,
+  newToken,
+  sameText,
+  secondsToWait,
+  type CodeKind,
+} from './codes';
+import { refuse, tooSoon } from './errors';
+import { messageText, type Locale } from './messages';
+
+export type Message = Omit<OutboxEntry, 'id' | 'at'>;
+
+export interface CodeRequest {
+  kind: CodeKind;
+  /** As it is kept: lower case, or digits. */
+  address: string;
+  /** Null for an unknown address: it has to wait like a known one, or the wait would tell them apart. */
+  userId: string | null;
+  locale: Locale;
+}
+
+/**
+ * Replaces the account's older code of this kind. The message comes back instead of being sent,
+ * so that it leaves only when the transaction holds.
+ */
+export const issueCode = async (
+  { settings, secret, url }: Backend,
+  sql: Sql,
+  { kind, address, userId, locale }: CodeRequest,
+): Promise<Message | null> => {
+  const byPhone = isPhoneKind(kind);
+  if (byPhone && settings.unsubscribed.some((phone) => phone.replace(/\D/g, '') === address))
+    throw refuse(422, 'sms_send_failed', 'Error sending SMS: the recipient has unsubscribed (21610)');
+
+  const [last] = await sql<{ at: string | null }>(
+    'select max(created_at) at from auth.codes where kind = $1 and sent_to = $2',
+    [kind, address],
+  );
+  const wait = secondsToWait(last?.at ?? null, new Date(), settings.resendSeconds);
+  if (wait > 0) throw tooSoon(byPhone ? 'sms' : 'email', wait);
+
+  await sql(`delete from auth.codes where created_at < now() - interval '1 day'`);
+  await sql('update auth.codes set used_at = now() where kind = $1 and user_id = $2 and used_at is null', [
+    kind,
+    userId,
+  ]);
+  const token = kind === 'email_change' ? newToken() : null;
+  const [row] = await sql<{ id: string }>(
+    `insert into auth.codes (kind, sent_to, user_id, link_hash, expires_at)
+     values ($1, $2, $3, $4, now() + make_interval(secs => $5)) returning id`,
+    [kind, address, userId, token && hashToken(token), settings.codeSeconds ?? codeSeconds(kind)],
+  );
+  if (!row || !userId) return null;
+
+  const code = codeOf(secret, row.id);
+  const link = token ? `${url}/auth/v1/verify?type=${kind}&token=${token}` : undefined;
+  return {
+    channel: byPhone ? 'sms' : 'email',
+    to: byPhone ? `+${address}` : address,
+    kind,
+    code,
+    ...(link ? { link } : {}),
+    text: messageText(kind, locale, { code, link }),
+    locale,
+  };
+};
+
+const LIVE = `used_at is null and expires_at > now() and wrong_tries < ${MAX_TRIES} and user_id is not null`;
+
+/** The account whose code this is, or null after a wrong try, which counts. Never throw that away: it would undo the count. */
+export const redeemCode = async (
+  { secret }: Backend,
+  sql: Sql,
+  kind: CodeKind,
+  address: string,
+  code: string,
+): Promise<string | null> => {
+  const rows = await sql<{ id: string; user_id: string }>(
+    `select id, user_id from auth.codes where kind = $1 and sent_to = $2 and ${LIVE}`,
+    [kind, address],
+  );
+  const match = rows.find((row) => sameText(codeOf(secret, row.id), code));
+  if (match) await sql('update auth.codes set used_at = now() where id = $1', [match.id]);
+  else
+    await sql(
+      `update auth.codes set wrong_tries = wrong_tries + 1, tried_at = now() where kind = $1 and sent_to = $2 and used_at is null`,
+      [kind, address],
+    );
+  return match?.user_id ?? null;
+};
+
+export const redeemLink = async (sql: Sql, token: string) => {
+  const [row] = await sql<{ user_id: string; sent_to: string }>(
+    `update auth.codes set used_at = now() where link_hash = $1 and ${LIVE} returning user_id, sent_to`,
+    [hashToken(token)],
+  );
+  return row ?? null;
+};

@@ -1,0 +1,31 @@
+import { createHash, createHmac, randomBytes, timingSafeEqual } from 'node:crypto';
+
+export type CodeKind =
+  'signup' | 'sms' | 'recovery' | 'email_change' | 'phone_change' | 'unbind_email' | 'unbind_phone';
+
+export const MAX_TRIES = 10;
+export const MAX_CALLS = 3;
+
+export const isPhoneKind = (kind: CodeKind) =>
+  kind === 'sms' || kind === 'phone_change' || kind === 'unbind_phone';
+
+export const codeSeconds = (kind: CodeKind) => (isPhoneKind(kind) ? 600 : 3600);
+
+/** Made from the row's id each time it is needed, so that a voice call can repeat a code that nobody stored. */
+export const codeOf = (secret: string, id: string): string => {
+  const digest = createHmac('sha256', secret).update(`code:${id}`).digest();
+  return String(digest.readUIntBE(0, 6) % 1_000_000).padStart(6, '0');
+};
+
+export const sameText = (a: string, b: string): boolean => {
+  const [left, right] = [Buffer.from(a), Buffer.from(b)];
+  return left.length === right.length && timingSafeEqual(left, right);
+};
+
+/** Tokens in links and refresh tokens: the holder has the text, the database only its hash. */
+export const newToken = () => randomBytes(24).toString('base64url');
+export const hashToken = (token: string) => createHash('sha256').update(token).digest('hex');
+
+/** Whole seconds until the next code may be asked for; 0 when it may. */
+export const secondsToWait = (last: string | null, now: Date, interval: number): number =>
+  last ? Math.max(0, Math.ceil(interval - (now.getTime() - Date.parse(last)) / 1000)) : 0;

@@ -1,0 +1,61 @@
+import { createHash, createHmac } from 'node:crypto';
+import type { Sql } from '../contract';
+import { readToken, signToken } from '../tokens';
+import { refuse } from './errors';
+import { createUser, findUser, setIdentity, takeOver } from './users';
+
+/**
+ * Google cannot be reached from here, so this server plays its part for tests. Its id tokens have a key
+ * of their own: an access token never passes for one, nor the other way round.
+ */
+const keyOf = (secret: string) => createHmac('sha256', secret).update('google-id-token').digest('hex');
+
+const SECONDS_VALID = 600;
+
+export const signGoogleToken = (secret: string, email: string, name?: string): string => {
+  const now = Math.floor(Date.now() / 1000);
+  return signToken(
+    {
+      iss: 'https://accounts.google.com',
+      sub: createHash('sha256').update(email).digest('hex').slice(0, 21),
+      email,
+      email_verified: true,
+      ...(name ? { name } : {}),
+      iat: now,
+      exp: now + SECONDS_VALID,
+    },
+    keyOf(secret),
+  );
+};
+
+const text = (value: unknown) => (typeof value === 'string' && value ? value : undefined);
+
+/** The account behind a Google token: the linked one, else the one with that address, else a new one. */
+export const googleUser = async (sql: Sql, secret: string, token: string): Promise<string> => {
+  const claims = readToken(token, keyOf(secret));
+  const googleId = typeof claims === 'string' ? undefined : text(claims.sub);
+  const email = typeof claims === 'string' ? undefined : text(claims.email)?.toLowerCase();
+  if (typeof claims === 'string' || !googleId || !email) throw refuse(400, 'bad_jwt', 'Bad ID token');
+
+  const [linked] = await sql<{ user_id: string }>(
+    `select user_id from auth.identities where provider = 'google' and provider_id = $1`,
+    [googleId],
+  );
+  if (linked) return linked.user_id;
+
+  const name = text(claims.name);
+  const picture = text(claims.picture);
+  const metadata = {
+    ...(name ? { full_name: name } : {}),
+    ...(picture ? { avatar_url: picture } : {}),
+  };
+  const holder = await findUser(sql, 'email', email);
+  let userId = holder?.email_confirmed_at ? holder.id : null;
+  if (!userId) {
+    await takeOver(sql, null, 'email', email);
+    userId = await createUser(sql, { email }, metadata);
+    await sql('update auth.users set email_confirmed_at = now() where id = $1', [userId]);
+  }
+  await setIdentity(sql, userId, 'google', googleId, { email, email_verified: true, ...metadata });
+  return userId;
+};

@@ -1,0 +1,27 @@
+import type { Backend, Call, Sql } from '../contract';
+import type { Message } from './code-store';
+import { localeOf, type Locale } from './messages';
+
+/** What a route returns is its answer; nothing means 204. */
+export type Route = (backend: Backend, call: Call) => Promise<unknown>;
+
+export type Body = Record<string, unknown>;
+
+export const text = (value: unknown) => (typeof value === 'string' ? value : '');
+
+export const record = (value: unknown): Body =>
+  value && typeof value === 'object' && !Array.isArray(value) ? { ...value } : {};
+
+/** Only after the transaction: a code that was rolled back must not be on its way. */
+export const deliver = ({ outbox }: Backend, ...messages: (Message | null)[]) => {
+  for (const message of messages) if (message) outbox.send(message);
+};
+
+/** The account's own language, else what the browser prefers. */
+export const localeFor = async (sql: Sql, userId: string | null, call: Call): Promise<Locale> => {
+  const [profile] = await sql<{ language: string | null }>(
+    'select language from public.profiles where id = $1',
+    [userId],
+  );
+  return localeOf(profile?.language, call.headers['accept-language']);
+};

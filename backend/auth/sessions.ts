@@ -1,0 +1,100 @@
+import type { Backend, Sql } from '../contract';
+import { signToken } from '../tokens';
+import { hashToken, newToken } from './codes';
+import { refuse } from './errors';
+import { findUser, publicUser } from './users';
+
+/** Other tabs of the same browser may still send the token that one of them has just exchanged. */
+const REUSE_SECONDS = 10;
+
+const issueTokens = async (
+  { secret, settings, url }: Backend,
+  sql: Sql,
+  userId: string,
+  sessionId: string,
+) => {
+  const row = await findUser(sql, 'id', userId);
+  if (!row) throw refuse(403, 'user_not_found', 'User from sub claim in JWT does not exist');
+  const user = publicUser(row);
+  const refreshToken = newToken();
+  await sql('insert into auth.refresh_tokens (hash, session_id) values ($1, $2)', [
+    hashToken(refreshToken),
+    sessionId,
+  ]);
+  const now = Math.floor(Date.now() / 1000);
+  const expiresIn = settings.accessTokenSeconds;
+  return {
+    access_token: signToken(
+      {
+        iss: `${url}/auth/v1`,
+        sub: userId,
+        aud: 'authenticated',
+        role: 'authenticated',
+        iat: now,
+        exp: now + expiresIn,
+        email: user.email,
+        phone: user.phone,
+        session_id: sessionId,
+        app_metadata: user.app_metadata,
+        user_metadata: user.user_metadata,
+      },
+      secret,
+    ),
+    token_type: 'bearer' as const,
+    expires_in: expiresIn,
+    expires_at: now + expiresIn,
+    refresh_token: refreshToken,
+    user,
+  };
+};
+
+export type Session = Awaited<ReturnType<typeof issueTokens>>;
+
+/** Every sign-in moves `last_sign_in_at`: the app tells a returning account from a new one by it. */
+export const startSession = async (backend: Backend, sql: Sql, userId: string): Promise<Session> => {
+  await sql('update auth.users set last_sign_in_at = now() where id = $1', [userId]);
+  const [session] = await sql<{ id: string }>(
+    'insert into auth.sessions (user_id) values ($1) returning id',
+    [userId],
+  );
+  if (!session) throw new Error('The new session has no row');
+  return issueTokens(backend, sql, userId, session.id);
+};
+
+/**
+ * A token that comes back long after its exchange was copied: its session ends for every holder.
+ * That answer is a value, since an exception would take the ending back.
+ */
+export const refreshSession = async (
+  backend: Backend,
+  sql: Sql,
+  token: string,
+): Promise<Session | 'refresh_token_not_found' | 'refresh_token_already_used'> => {
+  const [row] = await sql<{ session_id: string; user_id: string; reused: boolean }>(
+    `select s.id session_id, s.user_id, coalesce(t.used_at < now() - make_interval(secs => $2), false) reused
+       from auth.refresh_tokens t join auth.sessions s on s.id = t.session_id where t.hash = $1`,
+    [hashToken(token), REUSE_SECONDS],
+  );
+  if (!row) return 'refresh_token_not_found';
+  if (row.reused) {
+    await sql('delete from auth.sessions where id = $1', [row.session_id]);
+    return 'refresh_token_already_used';
+  }
+  await sql('update auth.refresh_tokens set used_at = coalesce(used_at, now()) where hash = $1', [
+    hashToken(token),
+  ]);
+  return issueTokens(backend, sql, row.user_id, row.session_id);
+};
+
+export const sessionLives = async (sql: Sql, userId: string, sessionId: string | undefined) =>
+  (await sql('select 1 from auth.sessions where id::text = $1 and user_id = $2', [sessionId ?? '', userId]))
+    .length > 0;
+
+export type SignOutScope = 'local' | 'others' | 'global';
+
+export const endSessions = (sql: Sql, userId: string, scope: SignOutScope, sessionId?: string) =>
+  sql(
+    `delete from auth.sessions where user_id = $1
+       and case $2 when 'local' then id::text = $3 when 'others' then id::text <> $3 else true end`,
+    [userId, scope, sessionId ?? ''],
+  );

@@ -1,0 +1,46 @@
+import type { Backend } from '../contract';
+import { refuse } from './errors';
+import { googleUser } from './google';
+import { passwordMatches } from './passwords';
+import { text, type Body, type Route } from './route';
+import { refreshSession, startSession } from './sessions';
+import { findUser } from './users';
+
+const byPassword = async (backend: Backend, { email, password }: Body) => {
+  const address = text(email).trim().toLowerCase();
+  const user = await backend.db.admin((sql) => findUser(sql, 'email', address));
+  // Outside any transaction: the database has one connection, and this takes a while on purpose.
+  const matches = await passwordMatches(text(password), user?.encrypted_password ?? null);
+  if (!user || !matches) throw refuse(400, 'invalid_credentials', 'Invalid login credentials');
+  if (!user.email_confirmed_at) throw refuse(400, 'email_not_confirmed', 'Email not confirmed');
+  return backend.db.admin((sql) => startSession(backend, sql, user.id));
+};
+
+const byGoogle = (backend: Backend, { provider, id_token: token }: Body) => {
+  if (provider !== 'google') throw refuse(400, 'provider_disabled', 'Only Google sign-in is available');
+  return backend.db.admin(async (sql) =>
+    startSession(backend, sql, await googleUser(sql, backend.secret, text(token))),
+  );
+};
+
+const byRefreshToken = async (backend: Backend, { refresh_token: token }: Body) => {
+  const outcome = await backend.db.admin((sql) => refreshSession(backend, sql, text(token)));
+  if (outcome === 'refresh_token_not_found')
+    throw refuse(400, outcome, 'Invalid Refresh Token: Refresh Token Not Found');
+  if (outcome === 'refresh_token_already_used')
+    throw refuse(400, outcome, 'Invalid Refresh Token: Already Used');
+  return outcome;
+};
+
+const grants: Record<string, (backend: Backend, body: Body) => Promise<unknown>> = {
+  password: byPassword,
+  id_token: byGoogle,
+  refresh_token: byRefreshToken,
+};
+
+export const signIn: Route = async (backend, call) => {
+  const name = call.query.get('grant_type') ?? '';
+  const grant = Object.hasOwn(grants, name) ? grants[name] : undefined;
+  if (!grant) throw refuse(400, 'validation_failed', 'Unknown grant type');
+  return grant(backend, await call.json<Body>());
+};

@@ -1,0 +1,72 @@
+import type { Backend, Sql } from '../contract';
+import { redeemCode, redeemLink } from './code-store';
+import { isPhoneKind, type CodeKind } from './codes';
+import { refuse } from './errors';
+import { localeOf } from './messages';
+import type { PageRoute } from './page';
+import { text, type Body, type Route } from './route';
+import { startSession, type Session } from './sessions';
+import { confirmAddress, findUser, normalEmail, normalPhone, type Address } from './users';
+
+const KINDS = ['signup', 'sms', 'recovery', 'email_change', 'phone_change'] as const;
+type VerifyKind = (typeof KINDS)[number];
+
+const isVerifyKind = (kind: unknown): kind is VerifyKind => KINDS.some((known) => known === kind);
+
+const addressOf = (kind: CodeKind): Address => (isPhoneKind(kind) ? 'phone' : 'email');
+
+/** A code proves the address it went to, as long as the account still has or still wants that address. */
+const prove = async (sql: Sql, userId: string, kind: VerifyKind, address: string): Promise<boolean> => {
+  const type = addressOf(kind);
+  const user = await findUser(sql, 'id', userId);
+  const wanted = kind === 'email_change' || kind === 'phone_change' ? user?.[`${type}_change`] : user?.[type];
+  if (!user || wanted !== address) return false;
+  if (user[type] !== address || !user[`${type}_confirmed_at`])
+    await confirmAddress(sql, userId, type, address);
+  return true;
+};
+
+/** Null after a wrong try, which has to count: an exception would take that back. */
+const redeem = async (
+  backend: Backend,
+  sql: Sql,
+  kind: VerifyKind,
+  address: string,
+  code: string,
+): Promise<Session | null> => {
+  const userId = await redeemCode(backend, sql, kind, address, code);
+  return userId && (await prove(sql, userId, kind, address)) ? startSession(backend, sql, userId) : null;
+};
+
+export const verify: Route = async (backend, call) => {
+  const { type, email, phone, token } = await call.json<Body>();
+  if (!isVerifyKind(type)) throw refuse(400, 'validation_failed', 'Unknown type of code');
+  const address = isPhoneKind(type) ? normalPhone(phone) : normalEmail(email);
+  const session = await backend.db.admin((sql) => redeem(backend, sql, type, address, text(token).trim()));
+  if (!session) throw refuse(403, 'otp_expired', 'Token has expired or is invalid');
+  return session;
+};
+
+/** The link in the mail to a new address: only the new address confirms. */
+const redeemChange = async (sql: Sql, token: string): Promise<string | null> => {
+  const row = await redeemLink(sql, token);
+  return row && (await prove(sql, row.user_id, 'email_change', row.sent_to)) ? row.sent_to : null;
+};
+
+const PAGES = {
+  done: {
+    en: { title: 'Your e-mail address is confirmed', text: 'You can close this page and return to Zuruvuz.' },
+    zh: { title: '邮箱已确认', text: '您可以关闭此页面，返回 Zuruvuz。' },
+  },
+  expired: {
+    en: { title: 'This link is no longer valid', text: 'Ask for a new one in Zuruvuz.' },
+    zh: { title: '链接已失效', text: '请在 Zuruvuz 中重新获取。' },
+  },
+};
+
+export const changePage: PageRoute = async ({ db }, call) => {
+  const token = call.query.get('type') === 'email_change' ? call.query.get('token') : null;
+  const address = token && (await db.admin((sql) => redeemChange(sql, token)));
+  const locale = localeOf(call.headers['accept-language']);
+  return { locale, ...PAGES[address ? 'done' : 'expired'][locale] };
+};

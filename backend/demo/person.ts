@@ -1,0 +1,121 @@
+import { addDays, getLocalDateString } from '@/lib/local-date';
+import type { DailyTargetsPatch } from '@/lib/nutrition/metrics';
+import type { ProfileRow } from '@/lib/profile-row';
+import type { Sql } from '../contract';
+import { HttpError } from '../http';
+import type { Person } from './history';
+
+/** Somebody who has finished setting up, in the middle of losing a few kilograms. */
+const PROFILE = {
+  gender: 'female',
+  birthday: '1992-06-18',
+  height: 166,
+  weight: 68,
+  activity_level: 'light',
+  health_goal: 'flexible_loss',
+  focus_areas: [],
+  health_conditions: [],
+  dietary_restrictions: [],
+  reproductive_mode: 'none',
+  glucose_unit: 'mg_dl',
+  height_unit: 'cm',
+  weight_unit: 'kg',
+  volume_unit: 'ml',
+  time_format: 'auto',
+  onboarding_version: 1,
+} satisfies Partial<ProfileRow>;
+
+/** What the app works out for this profile and goal. */
+export const TARGETS: DailyTargetsPatch = {
+  intake_calories_target: 1601,
+  intake_protein_target: 120,
+  intake_carbs_target: 160,
+  intake_fat_target: 53,
+  intake_fiber_target: 30,
+  intake_water_target: 2584,
+  intake_avg_gi_target: 50,
+  intake_vitamin_b1_target: 1.1,
+  intake_vitamin_b2_target: 1.1,
+  intake_vitamin_b6_target: 1.3,
+  intake_vitamin_c_target: 75,
+  intake_vitamin_k2_target: 90,
+  intake_magnesium_target: 310,
+  intake_zinc_target: 8,
+  intake_potassium_target: 2600,
+};
+
+export type Patch = Record<string, unknown>;
+
+/** Column names come from the catalogue: a patch cannot bring SQL of its own. */
+export const setProfile = async (sql: Sql, userId: string, patch: Patch) => {
+  const known = await sql<{ name: string }>(
+    `select quote_ident(column_name) name from information_schema.columns
+      where table_schema = 'public' and table_name = 'profiles' and column_name = any($1)`,
+    [Object.keys(patch)],
+  );
+  if (known.length < Object.keys(patch).length)
+    throw new HttpError(400, { message: 'No such profile column' });
+  if (!known.length) return;
+  const columns = known.map(({ name }) => name).join(', ');
+  await sql(
+    `update public.profiles p set (${columns}) =
+       (select ${known.map(({ name }) => `n.${name}`).join(', ')} from json_populate_record(null::public.profiles, $2::json) n)
+      where id = $1`,
+    [userId, JSON.stringify(patch)],
+  );
+};
+
+/** All that the set-up wizard leaves behind: the profile, consent to the current terms, and a goal. */
+export const finishSetUp = async (sql: Sql, userId: string, patch: Patch, now: Date) => {
+  await setProfile(sql, userId, {
+    ...PROFILE,
+    onboarding_completed_at: now,
+    welcome_shown_at: now,
+    ...patch,
+  });
+  await sql(
+    `insert into public.user_agreements (user_id, doc_type, doc_version, platform)
+     select $1, doc_type, version, 'android' from public.app_legal_versions on conflict do nothing`,
+    [userId],
+  );
+  const today = getLocalDateString(now);
+  await sql(
+    `insert into public.user_goals (user_id, goal_type, initial_weight, target_weight, daily_cal_target, daily_deficit, target_date, review_date, created_at)
+     select id, health_goal, weight, case when health_goal = 'flexible_loss' then round((weight * 0.92)::numeric, 1) end,
+            case when health_goal = 'flexible_loss' then $2 end, case when health_goal = 'flexible_loss' then 306 end,
+            case when health_goal = 'flexible_loss' then $3::date end, case when health_goal = 'flexible_loss' then $4::date end, $5
+       from public.profiles where id = $1`,
+    [userId, TARGETS.intake_calories_target, addDays(today, 150), addDays(today, 60), now],
+  );
+};
+
+/** The person as the account's rows tell it: the history goes on from there at each start. */
+export const personOf = async (sql: Sql, userId: string): Promise<Person> => {
+  const [row] = await sql<{
+    gender: string;
+    birthday: string;
+    height: number;
+    weight: number;
+    since: string;
+    initial_weight: number | null;
+    target_weight: number | null;
+  }>(
+    `select p.gender, p.birthday::text, p.height, p.weight, coalesce(g.created_at, now())::date::text since, g.initial_weight, g.target_weight
+       from public.profiles p left join lateral (
+         select * from public.user_goals where user_id = p.id order by created_at desc limit 1) g on true
+      where p.id = $1`,
+    [userId],
+  );
+  if (!row) throw new Error('The account has no profile');
+  const startWeight = row.initial_weight ?? row.weight;
+  return {
+    userId,
+    gender: row.gender,
+    birthday: row.birthday,
+    height: row.height,
+    targets: TARGETS,
+    since: row.since,
+    startWeight,
+    targetWeight: row.target_weight ?? startWeight,
+  };
+};

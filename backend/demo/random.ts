@@ -1,0 +1,23 @@
+import { createHash } from 'node:crypto';
+
+export interface Dice {
+  /** From 0 up to, but not including, 1. */
+  roll(): number;
+  /** A whole number, both ends included. */
+  between(low: number, high: number): number;
+  chance(probability: number): boolean;
+  pick<T>(list: readonly T[]): T;
+}
+
+/** The same text always throws the same numbers: each start adds to the same days instead of inventing new ones. */
+export const diceFor = (text: string): Dice => {
+  let throws = 0;
+  const roll = () => createHash('sha256').update(`${text}:${throws++}`).digest().readUInt32BE(0) / 2 ** 32;
+  const between = (low: number, high: number) => low + Math.floor(roll() * (high - low + 1));
+  return {
+    roll,
+    between,
+    chance: (probability) => roll() < probability,
+    pick: (list) => list[between(0, list.length - 1)],
+  };
+};

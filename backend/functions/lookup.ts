@@ -1,0 +1,39 @@
+import type { Backend, Call } from '../contract';
+import type { Body, Route } from '../auth/route';
+import { findUser, normalEmail, normalPhone, type Address } from '../auth/users';
+import { HttpError } from '../http';
+
+export const addressType = (value: unknown): Address => {
+  if (value === 'email' || value === 'phone') return value;
+  throw new HttpError(400, { error: 'type must be email or phone' });
+};
+
+/** Unconfirmed addresses count as free: a broken-off sign-up must not lock its own address out. */
+const holderOf = async ({ db }: Backend, { type, value }: Body): Promise<string | null> => {
+  const column = addressType(type);
+  const address = column === 'email' ? normalEmail(value) : normalPhone(value);
+  const user = await db.admin((sql) => findUser(sql, column, address));
+  return user?.[`${column}_confirmed_at`] ? user.id : null;
+};
+
+const lookups = new WeakMap<Backend, Map<string, number[]>>();
+
+/** Anybody may ask whether an address has an account, but nobody may ask through a whole list. */
+const countLookup = (backend: Backend, { raw }: Call, now: number) => {
+  const clients = lookups.get(backend) ?? new Map<string, number[]>();
+  lookups.set(backend, clients);
+  const client = raw.socket.remoteAddress ?? '';
+  const recent = (clients.get(client) ?? []).filter((at) => now - at < 60_000);
+  if (recent.length >= backend.settings.lookupsPerMinute) throw new HttpError(429, { error: 'rate_limited' });
+  clients.set(client, [...recent, now]);
+};
+
+export const checkAccountExists: Route = async (backend, call) => {
+  countLookup(backend, call, Date.now());
+  return { exists: (await holderOf(backend, await call.json<Body>())) !== null };
+};
+
+export const checkIdentityAvailable: Route = async (backend, call) => {
+  const holder = await holderOf(backend, await call.json<Body>());
+  return { available: holder === null || holder === call.caller.userId };
+};
