@@ -2,7 +2,7 @@ import { afterAll, afterEach, beforeAll, beforeEach, describe, expect, it, vi } 
 
 import type { MealRecordSource } from '@/lib/ai-service';
 import type { FoodData } from '@/lib/nutrition/food-record';
-import { CORE_METRICS, NUTRITION_METRICS } from '@/lib/nutrition/metrics';
+import { CORE_METRICS, getDefaultNutritionData, NUTRITION_METRICS } from '@/lib/nutrition/metrics';
 
 import { type Bench, startBench } from '../../backend/test-bench';
 
@@ -65,13 +65,9 @@ const rows = <Row>(table: string) =>
 describe('the row of a day', () => {
   it('begins with the targets of the profile, and with the ordinary ones without them', async () => {
     expect(await ai.getTodayNutrition(user)).toEqual({ success: false, error: '暂无数据' });
+    // The table adds the two targets that the app leaves to it.
     expect(await ai.createTodayNutrition(user)).toMatchObject({
-      data: {
-        intake_calories_target: 2000,
-        intake_magnesium_target: 400,
-        intake_sodium_target: 2300,
-        gi_count: 0,
-      },
+      data: { ...getDefaultNutritionData(), gi_count: 0 },
     });
     user = await bench.signIn({
       ...{ weight: 60, height: 165, birthday: '1992-01-01', gender: 'female', activity_level: 'moderate' },
