@@ -1,6 +1,7 @@
 import { randomBytes } from 'node:crypto';
 import { readFile, writeFile } from 'node:fs/promises';
 import { join } from 'node:path';
+import { getLocalDateString } from '@/lib/local-date';
 import { hashPassword } from './auth/passwords';
 import { confirmAddress, createUser, findUser } from './auth/users';
 import type { Backend, Sql } from './contract';
@@ -56,7 +57,7 @@ export const prepareDemo = async ({ db, dataDir }: Backend, now = new Date()) =>
     const person = await personOf(sql, userId);
     await fillHistory(sql, person, now, DAYS);
     if (known) return;
-    await setProfile(sql, userId, { weight: weightOn(person, person.since) });
+    await setProfile(sql, userId, { weight: weightOn(person, getLocalDateString(now)) });
     await writeAboutMeal(sql, userId);
     await seedComments(sql);
   });

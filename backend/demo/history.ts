@@ -37,11 +37,11 @@ const insertDoses = (sql: Sql, userId: string, doses: { date: string; slot: stri
 
 /** What is planned up to now and later than the day's last entry: nothing comes twice, nothing deleted returns. */
 const missing = async (sql: Sql, userId: string, days: Day[], now: Date) => {
-  const entries = await sql<{ date: string; last: Date }>(
+  const entries = await sql<{ date: string; last: string }>(
     'select date::text, max(created_at) last from public.meal_records where user_id = $1 and date >= $2 group by date',
     [userId, days[0]?.date],
   );
-  const last = new Map(entries.map((entry) => [entry.date, entry.last.getTime()]));
+  const last = new Map(entries.map((entry) => [entry.date, Date.parse(entry.last)]));
   const isNew = (date: string, at: Date) => at <= now && at.getTime() > (last.get(date) ?? 0);
   return {
     meals: days.flatMap((day) => mealRows(day).filter((row) => isNew(day.date, row.created_at))),

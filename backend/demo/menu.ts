@@ -8,28 +8,28 @@ const dishes = (lines: readonly (readonly [name: string, made: string])[]): read
   lines.map(([name, made]) => ({ name, made }));
 
 export const BREAKFASTS = dishes([
-  ['牛奶燕麦 Oatmeal with milk', 'oatmeal, 200 ml milk'],
-  ['鸡蛋吐司 Eggs on toast', '2 eggs, toast'],
+  ['香蕉牛奶燕麦 Oatmeal, milk and banana', 'oatmeal, 200 ml milk, banana'],
+  ['鸡蛋吐司配牛奶 Eggs, toast and milk', '2 eggs, toast, milk'],
   ['酸奶坚果香蕉 Yogurt, nuts and banana', 'yogurt, nuts, banana'],
-  ['白粥配鸡蛋 Congee with egg', 'congee, egg'],
+  ['白粥包子鸡蛋 Congee, bun and egg', 'congee, stuffed bun, egg'],
   ['包子和牛奶 Stuffed bun with milk', 'stuffed bun, milk'],
 ]);
 
 export const LUNCHES = dishes([
   ['牛肉面 Beef noodles', 'beef noodles'],
-  ['鸡胸肉饭 Chicken with rice', 'chicken breast, 150 g rice, vegetables'],
-  ['三文鱼沙拉 Salmon salad', 'salmon, salad'],
+  ['鸡胸肉饭 Chicken with rice', 'chicken breast, rice, vegetables'],
+  ['三文鱼沙拉配面包 Salmon salad and bread', 'salmon, salad, bread'],
   ['饺子配青菜 Dumplings with greens', 'dumplings, vegetables'],
-  ['虾仁拌面 Noodles with shrimp', '200 g noodles, shrimp, vegetables'],
-  ['豆腐青菜饭 Tofu, greens and rice', 'tofu, vegetables, rice'],
+  ['虾仁拌面 Noodles with shrimp', 'noodles, shrimp, vegetables'],
+  ['豆腐鸡蛋饭 Tofu, egg and rice', 'tofu, egg, vegetables, rice'],
 ]);
 
 export const DINNERS = dishes([
   ['清蒸鱼配米饭 Steamed fish with rice', 'fish, 150 g rice, vegetables'],
-  ['牛排配西兰花 Steak with broccoli', 'steak, broccoli'],
-  ['鸡肉沙拉 Chicken salad', 'chicken, salad'],
-  ['虾仁豆腐 Shrimp with tofu', 'shrimp, tofu, vegetables, 100 g rice'],
-  ['番茄鸡蛋面 Noodles with egg', '250 g noodles, egg, vegetables'],
+  ['牛排配西兰花 Steak, broccoli and rice', 'steak, broccoli, 100 g rice'],
+  ['鸡肉沙拉配吐司 Chicken salad and toast', 'chicken, salad, toast'],
+  ['虾仁豆腐饭 Shrimp, tofu and rice', 'shrimp, tofu, vegetables, rice'],
+  ['青菜鸡蛋面 Noodles with egg and greens', '250 g noodles, egg, vegetables'],
   ['披萨和沙拉 Pizza and salad', 'pizza, salad'],
 ]);
 

@@ -1,9 +1,11 @@
 import { addDays, getLocalDateString } from '@/lib/local-date';
 import type { DailyTargetsPatch } from '@/lib/nutrition/metrics';
 import type { ProfileRow } from '@/lib/profile-row';
+import { round } from '@/lib/round';
 import type { Sql } from '../contract';
 import { HttpError } from '../http';
 import type { Person } from './history';
+import { insertRows } from './insert';
 
 /** Somebody who has finished setting up, in the middle of losing a few kilograms. */
 const PROFILE = {
@@ -78,15 +80,26 @@ export const finishSetUp = async (sql: Sql, userId: string, patch: Patch, now: D
      select $1, doc_type, version, 'android' from public.app_legal_versions on conflict do nothing`,
     [userId],
   );
-  const today = getLocalDateString(now);
-  await sql(
-    `insert into public.user_goals (user_id, goal_type, initial_weight, target_weight, daily_cal_target, daily_deficit, target_date, review_date, created_at)
-     select id, health_goal, weight, case when health_goal = 'flexible_loss' then round((weight * 0.92)::numeric, 1) end,
-            case when health_goal = 'flexible_loss' then $2 end, case when health_goal = 'flexible_loss' then 306 end,
-            case when health_goal = 'flexible_loss' then $3::date end, case when health_goal = 'flexible_loss' then $4::date end, $5
-       from public.profiles where id = $1`,
-    [userId, TARGETS.intake_calories_target, addDays(today, 150), addDays(today, 60), now],
+  const [{ health_goal: goal, weight }] = await sql<{ health_goal: string; weight: number }>(
+    'select health_goal, weight from public.profiles where id = $1',
+    [userId],
   );
+  const plan = {
+    target_weight: round(weight * 0.91, 1),
+    target_date: addDays(getLocalDateString(now), 180),
+    review_date: addDays(getLocalDateString(now), 60),
+    daily_cal_target: TARGETS.intake_calories_target,
+    daily_deficit: 306,
+  };
+  await insertRows(sql, 'user_goals', userId, [
+    {
+      goal_type: goal,
+      initial_weight: weight,
+      status: 'active',
+      created_at: now,
+      ...(goal === 'flexible_loss' ? plan : {}),
+    },
+  ]);
 };
 
 /** The person as the account's rows tell it: the history goes on from there at each start. */
