@@ -9,6 +9,7 @@ import { giveBelongings } from './demo/belongings';
 import { seedComments } from './demo/community';
 import { fillHistory, weightOn } from './demo/history';
 import { finishSetUp, personOf, setProfile } from './demo/person';
+import { addPhotos } from './demo/photos';
 
 const EMAIL = 'demo@zuruvuz.local';
 const DAYS = 30;
@@ -24,16 +25,21 @@ const demoPassword = async (dataDir: string | null): Promise<string> => {
   return password;
 };
 
-const writeAboutMeal = (sql: Sql, userId: string) =>
+const MESSAGE = [
+  '这顿晚餐搭配得不错，蛋白质和蔬菜都够。明天试试把一半主食换成糙米？',
+  'A well-balanced dinner, with enough protein and vegetables. How about half brown rice tomorrow?',
+].join('\n');
+
+const writeAboutDinner = (sql: Sql, userId: string) =>
   sql(
     `insert into public.clinic_messages (user_id, sender_name, locale, body, meal_record_id)
-     select $1, (select s.name from public.tenant_staff s join public.profiles p on p.tenant_id = s.tenant_id
-                  where p.id = $1 order by s.sort_order limit 1), 'zh', $2, m.id
-       from public.meal_records m where m.user_id = $1 and m.meal_type = 'dinner' order by m.created_at desc limit 1`,
-    [
-      userId,
-      '这顿晚餐搭配得不错，蛋白质和蔬菜都够。明天试试把主食换成一半糙米？\nWell balanced, with enough protein and vegetables. How about half brown rice tomorrow?',
-    ],
+     select p.id, s.name, 'zh', $2, m.id
+       from public.profiles p
+       join lateral (select name from public.tenant_staff where tenant_id = p.tenant_id order by sort_order limit 1) s on true
+       join lateral (select id from public.meal_records where user_id = p.id and meal_type = 'dinner'
+                      order by created_at desc limit 1) m on true
+      where p.id = $1`,
+    [userId, MESSAGE],
   );
 
 const openAccount = async (sql: Sql, now: Date): Promise<string> => {
@@ -43,23 +49,26 @@ const openAccount = async (sql: Sql, now: Date): Promise<string> => {
   const [tenant] = await sql<{ id: string }>(`select id from public.tenants where slug = 'greenleaf'`);
   await finishSetUp(sql, userId, { tenant_id: tenant?.id ?? null }, since);
   await giveBelongings(sql, userId, since);
+  const person = await personOf(sql, userId);
+  await setProfile(sql, userId, { weight: weightOn(person, getLocalDateString(now)) });
   return userId;
 };
 
 /** The account that a newcomer finds after `npm start`, with a month behind it that ends now. */
-export const prepareDemo = async ({ db, dataDir }: Backend, now = new Date()) => {
-  const password = await demoPassword(dataDir);
+export const prepareDemo = async (backend: Backend, now = new Date()) => {
+  const password = await demoPassword(backend.dataDir);
   const passwordHash = await hashPassword(password);
-  await db.admin(async (sql) => {
+  const userId = await backend.db.admin(async (sql) => {
     const known = await findUser(sql, 'email', EMAIL);
-    const userId = known?.id ?? (await openAccount(sql, now));
-    await sql('update auth.users set encrypted_password = $2 where id = $1', [userId, passwordHash]);
-    const person = await personOf(sql, userId);
-    await fillHistory(sql, person, now, DAYS);
-    if (known) return;
-    await setProfile(sql, userId, { weight: weightOn(person, getLocalDateString(now)) });
-    await writeAboutMeal(sql, userId);
-    await seedComments(sql);
+    const id = known?.id ?? (await openAccount(sql, now));
+    await sql('update auth.users set encrypted_password = $2 where id = $1', [id, passwordHash]);
+    await fillHistory(sql, await personOf(sql, id), now, DAYS);
+    if (!known) {
+      await writeAboutDinner(sql, id);
+      await seedComments(sql);
+    }
+    return id;
   });
+  await addPhotos(backend, userId);
   return { email: EMAIL, password };
 };

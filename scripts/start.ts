@@ -2,6 +2,7 @@ import { existsSync } from 'node:fs';
 import { spawn } from 'node:child_process';
 import path from 'node:path';
 
+import { prepareDemo } from '@/backend/demo';
 import { startBackend } from '@/backend/server';
 
 import { bin, freePort, quietExpo, root, run, stop } from './lib/run';
@@ -20,6 +21,7 @@ async function main() {
         port: await freePort(54321),
         dev: true,
       });
+  const demo = backend && (await prepareDemo(backend.backend));
   const port = await freePort(8081);
   const env = {
     ...process.env,
@@ -81,6 +83,7 @@ async function main() {
       '',
       `  Zuruvuz       ${address}`,
       hosted ? `  backend       ${process.env.EXPO_PUBLIC_SUPABASE_URL}` : `  backend       ${backend?.url}`,
+      ...(demo ? [`  sign in as    ${demo.email}  ${demo.password}`] : []),
       '  Ctrl-C stops everything.',
       '',
     ].join('\n'),

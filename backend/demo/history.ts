@@ -87,9 +87,9 @@ export const fillHistory = async (sql: Sql, person: Person, now: Date, length: n
     'on conflict do nothing',
   );
 
-  const [current] = days.slice(-1);
-  if (!current) return;
+  const current = days[length];
   const soFar = { ...current, steps: round(current.steps * shareOfDay(now)) };
+  if (!soFar.steps) return;
   if (soFar.jog && soFar.jog.at > now) soFar.jog = null;
   await insertRows(
     sql,

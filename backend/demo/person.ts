@@ -8,7 +8,7 @@ import type { Person } from './history';
 import { insertRows } from './insert';
 
 /** Somebody who has finished setting up, in the middle of losing a few kilograms. */
-const PROFILE = {
+export const PROFILE = {
   gender: 'female',
   birthday: '1992-06-18',
   height: 166,
@@ -29,10 +29,10 @@ const PROFILE = {
 
 /** What the app works out for this profile and goal. */
 export const TARGETS: DailyTargetsPatch = {
-  intake_calories_target: 1601,
-  intake_protein_target: 120,
-  intake_carbs_target: 160,
-  intake_fat_target: 53,
+  intake_calories_target: 1653,
+  intake_protein_target: 124,
+  intake_carbs_target: 165,
+  intake_fat_target: 55,
   intake_fiber_target: 30,
   intake_water_target: 2584,
   intake_avg_gi_target: 50,
@@ -89,7 +89,7 @@ export const finishSetUp = async (sql: Sql, userId: string, patch: Patch, now: D
     target_date: addDays(getLocalDateString(now), 180),
     review_date: addDays(getLocalDateString(now), 60),
     daily_cal_target: TARGETS.intake_calories_target,
-    daily_deficit: 306,
+    daily_deficit: 261,
   };
   await insertRows(sql, 'user_goals', userId, [
     {

@@ -10,27 +10,31 @@ import { confirmAddress, createUser, normalEmail, normalPhone } from '../auth/us
 
 const DAY = 86_400_000;
 
-/** A confirmed account with as much behind it as a test asks for. */
+/**
+ * A confirmed account with as many days behind it as a test asks for. Its today is still empty,
+ * whatever the hour at which the test runs.
+ */
 export const createTestAccount = async (backend: Backend, wish: Body) => {
   const phone = wish.phone ? normalPhone(wish.phone) : null;
   const email = wish.email ? normalEmail(wish.email) : phone ? null : `${randomUUID()}@example.com`;
   const passwordHash = wish.password ? await hashPassword(checkedPassword(wish.password)) : null;
+  const profile = record(wish.profile);
   const days = Number(wish.days) || 0;
-  const now = new Date();
+  const midnight = new Date(new Date().setHours(0, 0, 0, 0));
   return backend.db.admin(async (sql) => {
-    const userId = await createUser(sql, {}, { full_name: text(record(wish.profile).full_name) });
+    const userId = await createUser(sql, {});
     if (email) await confirmAddress(sql, userId, 'email', email);
     if (phone) await confirmAddress(sql, userId, 'phone', phone);
     await sql('update auth.users set encrypted_password = $2 where id = $1', [userId, passwordHash]);
-    if (wish.onboarded || days)
-      await finishSetUp(sql, userId, record(wish.profile), new Date(now.getTime() - days * DAY));
-    else await setProfile(sql, userId, record(wish.profile));
+    if (wish.onboarded || days) {
+      await finishSetUp(sql, userId, profile, new Date(midnight.getTime() - days * DAY));
+      await fillHistory(sql, await personOf(sql, userId), midnight, days);
+    } else await setProfile(sql, userId, profile);
     if (wish.tenant)
       await sql(
         'update public.profiles set tenant_id = (select id from public.tenants where slug = $2) where id = $1',
         [userId, wish.tenant === true ? 'greenleaf' : text(wish.tenant)],
       );
-    if (days) await fillHistory(sql, await personOf(sql, userId), now, days);
     const session = await startSession(backend, sql, userId);
     return { user: session.user, session };
   });
