@@ -1,32 +1,13 @@
-import { randomUUID } from 'node:crypto';
-import { createClient, type SupabaseClient } from '@supabase/supabase-js';
 import { afterAll, beforeAll, describe, expect, it, vi } from 'vitest';
-import { startBackend, type RunningBackend } from './server';
-import { signToken } from './tokens';
+import { startTestBackend, type Person, type TestBackend } from './testing';
 
-let server: RunningBackend;
+let server: TestBackend;
 let ann: Person;
 let ben: Person;
 
-interface Person {
-  id: string;
-  token: string;
-  client: SupabaseClient;
-}
-
-async function person(email: string): Promise<Person> {
-  const id = randomUUID();
-  await server.backend.db.admin((sql) =>
-    sql('insert into auth.users (id, email) values ($1, $2)', [id, email]),
-  );
-  const exp = Math.floor(Date.now() / 1000) + 600;
-  const token = signToken({ role: 'authenticated', sub: id, exp }, server.backend.secret);
-  return { id, token, client: createClient(server.url, server.anonKey, { accessToken: async () => token }) };
-}
-
 beforeAll(async () => {
-  server = await startBackend({ dev: true, quiet: true });
-  [ann, ben] = [await person('ann@example.com'), await person('ben@example.com')];
+  server = await startTestBackend();
+  [ann, ben] = [await server.person(), await server.person()];
 });
 afterAll(async () => {
   await Promise.all([ann, ben].map(({ client }) => client.removeAllChannels()));

@@ -1,6 +1,6 @@
 import { randomUUID } from 'node:crypto';
-import { mkdirSync, readdirSync } from 'node:fs';
-import { readFile, rm, writeFile } from 'node:fs/promises';
+import { mkdirSync } from 'node:fs';
+import { readdir, readFile, rm, stat, writeFile } from 'node:fs/promises';
 import { join } from 'node:path';
 import type { Backend, Call, Caller, Layer } from './contract';
 import { sendJson } from './http';
@@ -13,7 +13,8 @@ interface Shelf {
   read(id: string): Promise<Buffer | null>;
   write(id: string, bytes: Buffer): Promise<void>;
   remove(id: string): Promise<void>;
-  ids(): string[];
+  /** What has lain here for an hour or more, and so is no upload under way. */
+  settled(): Promise<string[]>;
 }
 
 function shelfIn(folder: string): Shelf {
@@ -23,7 +24,13 @@ function shelfIn(folder: string): Shelf {
     read: (id) => readFile(at(id)).catch(() => null),
     write: (id, bytes) => writeFile(at(id), bytes, { mode: 0o600 }),
     remove: (id) => rm(at(id), { force: true }),
-    ids: () => readdirSync(folder),
+    settled: async () => {
+      const names = await readdir(folder);
+      const ages = await Promise.all(
+        names.map((id) => stat(at(id)).then(({ mtimeMs }) => Date.now() - mtimeMs)),
+      );
+      return names.filter((_, index) => ages[index] > 3_600_000);
+    },
   };
 }
 
@@ -33,7 +40,7 @@ function shelfInMemory(): Shelf {
     read: async (id) => held.get(id) ?? null,
     write: async (id, bytes) => void held.set(id, bytes),
     remove: async (id) => void held.delete(id),
-    ids: () => [...held.keys()],
+    settled: async () => [],
   };
 }
 
@@ -86,29 +93,50 @@ const fail = (call: Call, statusCode: string, error: string, message: string) =>
 
 const missing = (call: Call) => fail(call, '404', 'not_found', 'Object not found');
 
-async function put(backend: Backend, call: Call, bucket: string, name: string, type: string, bytes: Buffer) {
+/** Stores an object in the caller's name; what the database refuses, it throws. */
+export async function storeObject(
+  backend: Backend,
+  caller: Caller,
+  bucket: string,
+  name: string,
+  { type, bytes }: { type: string; bytes: Buffer },
+): Promise<string> {
   const shelf = shelfOf(backend);
   const id = randomUUID();
   // Bytes first: a row that can be seen always has its photo.
   await shelf.write(id, bytes);
   try {
-    await backend.db.as(call.caller, (sql) =>
+    await backend.db.as(caller, (sql) =>
       sql(
         `insert into storage.objects (id, bucket_id, name, owner_id, metadata)
          values ($1, $2, $3, $4, jsonb_build_object('mimetype', $5::text, 'size', $6::int))`,
-        [id, bucket, name, call.caller.userId, type, bytes.length],
+        [id, bucket, name, caller.userId, type, bytes.length],
       ),
     );
   } catch (error) {
     await shelf.remove(id);
-    const { code } = error as { code?: string };
-    if (code === '23505') return fail(call, '409', 'Duplicate', 'The resource already exists');
-    if (code === '42501')
-      return fail(call, '403', 'Unauthorized', 'new row violates row-level security policy');
-    if (code === '23503') return fail(call, '404', 'Bucket not found', 'Bucket not found');
     throw error;
   }
-  sendJson(call.res, 200, { Id: id, Key: `${bucket}/${name}` });
+  return id;
+}
+
+async function put(
+  backend: Backend,
+  call: Call,
+  bucket: string,
+  name: string,
+  file: { type: string; bytes: Buffer },
+) {
+  try {
+    const id = await storeObject(backend, call.caller, bucket, name, file);
+    sendJson(call.res, 200, { Id: id, Key: `${bucket}/${name}` });
+  } catch (error) {
+    const { code } = error as { code?: string };
+    if (code === '23505') fail(call, '409', 'Duplicate', 'The resource already exists');
+    else if (code === '42501')
+      fail(call, '403', 'Unauthorized', 'new row violates row-level security policy');
+    else throw error;
+  }
 }
 
 async function upload(backend: Backend, call: Call, bucket: string, name: string) {
@@ -125,7 +153,7 @@ async function upload(backend: Backend, call: Call, bucket: string, name: string
     return fail(call, '413', 'Payload too large', 'The object exceeded the maximum allowed size');
   if (!bytes.length || (limits.types && !limits.types.includes(type)))
     return fail(call, '415', 'invalid_mime_type', `mime type ${type || 'none'} is not supported`);
-  await put(backend, call, bucket, name, type, bytes);
+  await put(backend, call, bucket, name, { type, bytes });
 }
 
 async function copy(backend: Backend, call: Call) {
@@ -134,7 +162,7 @@ async function copy(backend: Backend, call: Call) {
   const source = await find(backend, call.caller, bucket, String(sourceKey));
   const bytes = source && (await shelfOf(backend).read(source.id));
   if (!bytes || !destinationKey) return missing(call);
-  await put(backend, call, bucket, String(destinationKey), source.type, bytes);
+  await put(backend, call, bucket, String(destinationKey), { type: source.type, bytes });
 }
 
 async function download(backend: Backend, call: Call, bucket: string, name: string) {
@@ -153,19 +181,23 @@ async function download(backend: Backend, call: Call, bucket: string, name: stri
 }
 
 /** Deletes the bytes whose rows are gone, such as those of deleted accounts. */
-export async function sweepObjects(backend: Backend): Promise<void> {
+async function sweep(backend: Backend): Promise<void> {
   const shelf = shelfOf(backend);
-  const held = shelf.ids();
+  const held = await shelf.settled();
+  if (!held.length) return;
   const rows = await backend.db.admin((sql) => sql<{ id: string }>('select id::text from storage.objects'));
   const known = new Set(rows.map(({ id }) => id));
   await Promise.all(held.filter((id) => !known.has(id)).map((id) => shelf.remove(id)));
 }
 
-export const storage: Layer = (backend) => async (call) => {
-  if (call.method === 'POST' && call.path === 'object/copy') return copy(backend, call);
-  const [, bucket, name] = /^object\/([^/]+)\/(.+)$/.exec(call.path) ?? [];
-  if (!bucket) return missing(call);
-  if (call.method === 'POST') return upload(backend, call, bucket, name);
-  if (call.method === 'GET' || call.method === 'HEAD') return download(backend, call, bucket, name);
-  fail(call, '405', 'method_not_allowed', 'Method not allowed');
+export const storage: Layer = (backend) => {
+  sweep(backend).catch(() => console.error('backend: old photos could not be cleared away'));
+  return async (call) => {
+    if (call.method === 'POST' && call.path === 'object/copy') return copy(backend, call);
+    const [, bucket, name] = /^object\/([^/]+)\/(.+)$/.exec(call.path) ?? [];
+    if (!bucket) return missing(call);
+    if (call.method === 'POST') return upload(backend, call, bucket, name);
+    if (call.method === 'GET' || call.method === 'HEAD') return download(backend, call, bucket, name);
+    fail(call, '405', 'method_not_allowed', 'Method not allowed');
+  };
 };
