@@ -1,0 +1,147 @@
+import { afterAll, afterEach, beforeAll, expect, it, vi } from 'vitest';
+
+import { startWorld, type World } from './test-device';
+
+let world: World;
+beforeAll(async () => {
+  world = await startWorld();
+});
+afterEach(() => {
+  vi.useRealTimers();
+  world.heal();
+});
+afterAll(() => world.end());
+
+const markerOf = async (id: string) =>
+  (await world.sql('select current_session_id from public.profiles where id = $1', [id]))[0]
+    .current_session_id;
+
+it('signs in, shows the profile, brings its settings, and leaves nothing behind', async () => {
+  const anna = await world.person({ language: 'en', weight_unit: 'lb', full_name: 'Anna' });
+  const phone = await world.phone();
+  await phone.enter(anna.email);
+  expect(phone.state()).toMatchObject({ user: { id: anna.id }, profile: { full_name: 'Anna' }, error: null });
+  expect(phone.kv.get('unit_weight')).toBe('lb');
+  expect(phone.kv.get('app_language')).toBe('en');
+  const marker = await markerOf(anna.id);
+  expect(marker).toBeTruthy();
+  expect(phone.kv.get('device_session_id')).toBe(marker);
+
+  await phone.signOut();
+  expect(phone.state()).toMatchObject({ session: null, user: null, profile: null });
+  expect(await markerOf(anna.id)).toBeNull();
+  expect(phone.stored()).toEqual({});
+});
+
+it('signs the first phone out, with a notice, when a second one signs in', async () => {
+  const anna = await world.person({ language: 'en' });
+  const first = await world.phone();
+  await first.enter(anna.email);
+  await vi.waitFor(() => expect(first.supabase.getChannels()[0]?.state).toBe('joined'), 5_000);
+  const second = await world.phone();
+  await second.enter(anna.email);
+  await vi.waitFor(() => expect(first.state().session).toBeNull(), 5_000);
+  expect(await first.notices()).toMatchObject([{ title: 'Signed in on another device' }]);
+  expect(second.state().session).not.toBeNull();
+});
+
+it('does not sign itself out when its marker could not be written, and writes it later', async () => {
+  const anna = await world.person({ current_session_id: 'another phone' });
+  const phone = await world.phone();
+  await phone.settled();
+  world.fail('rest/v1/profiles', { method: 'PATCH', status: 500 });
+  await phone.enter(anna.email);
+  expect(await markerOf(anna.id)).toBe('another phone');
+  expect(phone.kv.get('device_session_id')).toBeNull();
+
+  await phone.supabase.auth.refreshSession();
+  await vi.waitFor(async () => expect(await markerOf(anna.id)).toBe(phone.kv.get('device_session_id')));
+  expect(phone.state().session).not.toBeNull();
+});
+
+it('keeps the session over a restart, and does not take that for a sign-in', async () => {
+  const anna = await world.person();
+  const before = await world.phone();
+  await before.enter(anna.email);
+  const marker = await markerOf(anna.id);
+  before.stop();
+
+  const after = await world.phone(before.stored());
+  await vi.waitFor(() => expect(after.state()).toMatchObject({ loading: false, profile: { id: anna.id } }));
+  expect(await markerOf(anna.id)).toBe(marker);
+});
+
+it('signs out at the start when the server has ended the session, and clears what the user left', async () => {
+  const anna = await world.person();
+  const before = await world.phone();
+  await before.enter(anna.email);
+  before.stop();
+  await world.sql('delete from auth.sessions where user_id = $1', [anna.id]);
+
+  const after = await world.phone(before.stored());
+  await after.settled();
+  expect(after.state()).toMatchObject({ session: null, profile: null });
+  expect(after.stored()).toEqual({});
+});
+
+it('keeps an expired session that cannot be renewed for want of a network', async () => {
+  const anna = await world.person();
+  const before = await world.phone();
+  await before.enter(anna.email);
+  before.stop();
+  const stored = before.stored();
+  const session = JSON.parse(stored.auth_session);
+  stored.auth_session = JSON.stringify({ ...session, expires_at: 1 });
+
+  world.fail('auth/v1/token', { times: 100, status: 503 });
+  const after = await world.phone(stored);
+  await new Promise((resolve) => setTimeout(resolve, 1_000));
+  expect(after.state()).toMatchObject({ loading: true, session: null });
+  expect(after.kv.get('device_session_id')).not.toBeNull();
+  world.heal();
+  await after.retryStartup();
+  expect(after.state()).toMatchObject({ loading: false, profile: { id: anna.id } });
+}, 60_000);
+
+it('signs out without a network too', async () => {
+  const anna = await world.person();
+  const phone = await world.phone();
+  await phone.enter(anna.email);
+  world.fail('/', { times: 100, cut: true });
+  await phone.signOut();
+  expect(phone.state().session).toBeNull();
+  expect(phone.stored()).toEqual({});
+});
+
+it('tries a failed profile load again after five seconds, and says so meanwhile', async () => {
+  const anna = await world.person();
+  const phone = await world.phone();
+  await phone.settled();
+  world.fail('rest/v1/profiles', { method: 'GET', times: 2, status: 500 });
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
+  await phone.signIn(anna.email, 'secret1');
+  await vi.waitFor(() => expect(phone.state().profileLoadFailed).toBe(true));
+  expect(phone.state()).toMatchObject({ profile: null, session: { user: { id: anna.id } } });
+
+  const left = () => world.backend.faults.length;
+  expect(left()).toBe(1);
+  await vi.advanceTimersByTimeAsync(5_000);
+  await vi.waitFor(() => expect(left()).toBe(0));
+  expect(phone.state().profile).toBeNull();
+  await vi.advanceTimersByTimeAsync(5_000);
+  await vi.waitFor(() => expect(phone.state().profile).not.toBeNull());
+  expect(phone.state().profileLoadFailed).toBe(false);
+});
+
+it('drops what arrives for a user who has left', async () => {
+  const anna = await world.person({ full_name: 'Anna' });
+  const ben = await world.person({ full_name: 'Ben' });
+  const phone = await world.phone();
+  await phone.enter(anna.email);
+  world.fail('rest/v1/profiles', { method: 'GET', delayMs: 1_500 });
+  const late = phone.refreshProfile();
+  await phone.signOut();
+  await phone.enter(ben.email);
+  await late;
+  expect(phone.state().profile?.full_name).toBe('Ben');
+});

@@ -1,0 +1,133 @@
+import { afterAll, afterEach, beforeAll, expect, it, vi } from 'vitest';
+
+import { startWorld, type World } from './test-device';
+
+let world: World;
+beforeAll(async () => {
+  world = await startWorld();
+  world.set({ resendSeconds: 0 });
+});
+afterEach(() => {
+  vi.unstubAllGlobals();
+  world.heal();
+});
+afterAll(() => world.end());
+
+it('signs up by e-mail with the code that was sent', async () => {
+  const phone = await world.phone();
+  await phone.settled();
+  expect(await phone.signUp('new@example.com', 'secret1', 'Nia')).toBe('pending');
+  expect(phone.state()).toMatchObject({ pendingVerification: 'new@example.com', session: null });
+  expect(await phone.verifyOtp('new@example.com', '000000')).toBe(false);
+  expect(phone.state().error).toBe('Token has expired or is invalid');
+  expect(await phone.verifyOtp('new@example.com', world.codeTo('new@example.com'))).toBe(true);
+  expect(phone.state()).toMatchObject({ pendingVerification: null, error: null, loading: false });
+  await vi.waitFor(() => expect(phone.state().profile?.full_name).toBe('Nia'));
+
+  expect(await phone.checkAccountExists('email', 'new@example.com')).toBe(true);
+  expect(await phone.checkAccountExists('email', 'nobody@example.com')).toBe(false);
+  expect(await phone.signUp('new@example.com', 'secret1', 'Nia')).toBe('email_exists');
+});
+
+it('signs in by phone, and sends nothing to a number that is not known when told so', async () => {
+  const phone = await world.phone();
+  await phone.settled();
+  const number = '+12025550143';
+  expect((await phone.signInWithPhone(number, false)).ok).toBe(false);
+  expect(phone.state().pendingPhoneVerification).toBeNull();
+  expect(await phone.signInWithPhone(number)).toEqual({ ok: true });
+  expect(phone.state().pendingPhoneVerification).toBe(number);
+  expect(await phone.verifyPhoneOtp(number, world.codeTo(number))).toBe(true);
+  await vi.waitFor(() => expect(phone.state().profile).not.toBeNull());
+});
+
+it('recovers a forgotten password: the code signs in, the new password ends the flow', async () => {
+  const anna = await world.person();
+  const phone = await world.phone();
+  await phone.settled();
+  await phone.requestPasswordReset(anna.email);
+  await phone.verifyPasswordResetOtp(anna.email, world.codeTo(anna.email));
+  expect(phone.state()).toMatchObject({ pendingPasswordReset: anna.email, passwordResetVerified: true });
+  expect(phone.kv.get('local_data_owner')).toBe(anna.id);
+  await phone.updatePassword('another1');
+  expect(phone.state()).toMatchObject({
+    pendingPasswordReset: null,
+    passwordResetVerified: false,
+    error: null,
+  });
+  await phone.signOut();
+  await phone.signIn(anna.email, 'another1');
+  expect(phone.state().user?.id).toBe(anna.id);
+});
+
+it('tells a lost connection in the app’s own words', async () => {
+  const phone = await world.phone();
+  await phone.settled();
+  world.fail('auth/v1/token', { times: 9, cut: true });
+  await phone.signIn('anna@example.com', 'secret1');
+  expect(phone.state()).toMatchObject({ error: '服务器连接失败，请检查网络后重试', loading: false });
+});
+
+it('signs in with Google, knows who was there before, and stays quiet when the choice is cancelled', async () => {
+  const phone = await world.phone();
+  await phone.settled();
+  const answer = await fetch(`${world.url}/__dev/google`, {
+    method: 'POST',
+    headers: { 'x-zuruvuz-dev': '1' },
+    body: JSON.stringify({ email: 'gina@example.com', name: 'Gina' }),
+  });
+  const { id_token } = await answer.json();
+  vi.stubGlobal('window', { zuruvuzHooks: { googleIdToken: null } });
+  expect(await phone.signInWithGoogle()).toEqual({ ok: false, isExistingAccount: false });
+  expect(phone.state().error).toBeNull();
+
+  vi.stubGlobal('window', { zuruvuzHooks: { googleIdToken: id_token } });
+  const [result, second] = await Promise.all([phone.signInWithGoogle(), phone.signInWithGoogle()]);
+  expect(result).toEqual({ ok: true, isExistingAccount: false });
+  expect(second.ok).toBe(false);
+  await vi.waitFor(() => expect(phone.state().profile?.full_name).toBe('Gina'));
+  await phone.updateProfile({ onboarding_completed_at: new Date().toISOString() });
+  await phone.signOut();
+  expect(await phone.signInWithGoogle()).toEqual({ ok: true, isExistingAccount: true });
+});
+
+it('binds an address and a number, and takes one off again', async () => {
+  const anna = await world.person();
+  const ben = await world.person();
+  const phone = await world.phone();
+  await phone.enter(anna.email);
+  const number = '+447700900143';
+
+  expect(await phone.checkIdentityAvailable('email', ben.email)).toBe('taken');
+  expect(await phone.checkIdentityAvailable('phone', number)).toBe('available');
+  expect(await phone.addEmail(ben.email)).toBe('identity_taken');
+  expect(phone.state().error).toBeNull();
+
+  expect(await phone.requestUnbindOtp('email')).toBe('last_identity');
+  expect(await phone.addPhone(number)).toBe('pending');
+  expect(await phone.verifyAddPhone(number, '000000')).toBe('error');
+  expect(await phone.verifyAddPhone(number, ` ${world.codeTo(number)} `)).toBe('done');
+  expect(await phone.addPhone(number)).toBe('done');
+
+  expect(await phone.addEmail('  Anna.New@Example.com ')).toBe('pending');
+  const code = world.codeTo('anna.new@example.com');
+  expect(await phone.verifyAddEmail(' Anna.New@example.com', code)).toBe('done');
+  expect(phone.state().user?.email).toBe('anna.new@example.com');
+
+  expect(await phone.requestUnbindOtp('phone')).toBe('sent');
+  expect(await phone.confirmUnbind('phone', '000000')).toBe('invalid_code');
+  expect(await phone.confirmUnbind('phone', ` ${world.codeTo(number)}`)).toBe('done');
+  expect(phone.state().user?.phone).toBeFalsy();
+});
+
+it('writes the profile, follows its language, and tells when it cannot', async () => {
+  const anna = await world.person({ language: 'en' });
+  const phone = await world.phone();
+  await phone.settled();
+  await expect(phone.updateProfile({ slogan: 'x' })).rejects.toThrow('未登录');
+  await phone.enter(anna.email);
+  await phone.updateProfile({ slogan: 'Onwards', language: 'system' });
+  expect(phone.state().profile).toMatchObject({ slogan: 'Onwards' });
+  expect(phone.kv.get('app_language')).toBeNull();
+  await expect(phone.updateProfile({ tenant_id: anna.id })).rejects.toThrow();
+});
