@@ -40,18 +40,27 @@ it('takes a deletion back when the user signs in again, and only then', async ()
   expect(await deletionOf(anna.id)).toMatchObject({ requested: false, confirmed: false, flagged: false });
 });
 
-it('says welcome back only when the server has agreed, and asks it again', async () => {
+it('signs out when the deletion is confirmed; says welcome back only when the server has taken it back', async () => {
   const anna = await world.person();
-  const first = await world.phone();
-  await first.enter(anna.email);
-  await requestDeletion(first);
-  await first.signOut();
+  const phone = await world.phone();
+  await phone.enter(anna.email);
+  await requestDeletion(phone);
+  await world.sql(
+    `update auth.users set raw_user_meta_data = raw_user_meta_data || '{"deletion_confirmed_at": "2025-03-05T10:00:00Z"}'
+     where id = $1`,
+    [anna.id],
+  );
+  await world.sql('update public.profiles set deletion_confirmed_at = now() where id = $1', [anna.id]);
+  await phone.refreshProfile();
+  expect(phone.state().session).toBeNull();
 
   world.fail('cancel-deletion', { status: 500 });
-  await first.enter(anna.email);
-  expect(first.state().showWelcomeBack).toBe(false);
-  expect(await deletionOf(anna.id)).toMatchObject({ requested: true });
-  await first.supabase.auth.refreshSession();
-  await vi.waitFor(() => expect(first.state().showWelcomeBack).toBe(true));
-  expect(await deletionOf(anna.id)).toMatchObject({ requested: false });
+  await phone.enter(anna.email);
+  expect(phone.state()).toMatchObject({ showWelcomeBack: false, user: { id: anna.id } });
+  expect(await deletionOf(anna.id)).toMatchObject({ confirmed: true });
+
+  await phone.supabase.auth.refreshSession();
+  await vi.waitFor(() => expect(phone.state().showWelcomeBack).toBe(true));
+  expect(await deletionOf(anna.id)).toMatchObject({ requested: false, confirmed: false });
+  expect(phone.state().session).not.toBeNull();
 });

@@ -10,7 +10,7 @@ function onProfileChange(row: Partial<ProfileRow>): void {
   const stay = currentStay();
   if (!stay || row.id !== stay.userId) return;
   if (row.deletion_confirmed_at && !isEchoOfCancellation(Date.now())) {
-    void stay.inBackground(endSession);
+    void endSession();
   } else if (isOtherDevice(row.current_session_id)) {
     // A change can arrive late, from before this device signed in: what the row says now decides.
     void loadProfile(stay, { silent: true });
