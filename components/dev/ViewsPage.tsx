@@ -5,6 +5,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import {
   CalendarSamples,
   CollapseSample,
+  PhotoSample,
   TypedTextSample,
   WaveSample,
 } from '@/components/dev/content-samples';
@@ -86,6 +87,9 @@ function Page() {
         </Section>
         <Section title="MonthCalendar">
           <CalendarSamples />
+        </Section>
+        <Section title="AuthImage">
+          <PhotoSample />
         </Section>
         <Section title="TwoWaveMark">
           <WaveSample />

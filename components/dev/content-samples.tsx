@@ -4,6 +4,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { AnimatedCollapse } from '@/components/ui/AnimatedCollapse';
 import { AppText } from '@/components/ui/AppText';
+import { AuthImage } from '@/components/ui/AuthImage';
 import { Button } from '@/components/ui/Button';
 import { FadeInText } from '@/components/ui/FadeInText';
 import { MonthCalendar } from '@/components/ui/MonthCalendar';
@@ -88,6 +89,12 @@ export function CalendarSamples() {
   );
 }
 
+/** The photo is there only where somebody put one, as the browser tests do. */
+export function PhotoSample() {
+  const zh = useLocale() === 'zh';
+  return <AuthImage path="dev/lunch.png" alt={zh ? '午餐照片' : 'A photo of lunch'} style={styles.photo} />;
+}
+
 export function WaveSample() {
   const sweep = useWaveSweep();
   return (
@@ -103,6 +110,7 @@ const styles = StyleSheet.create({
   advice: { fontSize: 15, lineHeight: 24, paddingVertical: 6 },
   row: { flexDirection: 'row', gap: 10 },
   item: { fontSize: 16, paddingVertical: 8 },
+  photo: { width: 96, height: 96, borderRadius: 16, backgroundColor: '#9ca3af33' },
   waves: {
     flexDirection: 'row',
     alignItems: 'center',

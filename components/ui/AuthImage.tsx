@@ -13,11 +13,13 @@ export function AuthImage(props: Props) {
   return <Photo key={props.path} {...props} />;
 }
 
-function Photo({ path, onError, ...props }: Props) {
+function Photo({ path, alt, onError, ...props }: Props) {
   // Kept for as long as the photo is shown: a new source object makes the browser fetch it again.
   const [source, setSource] = useState(() => mealImageSource(path));
   return (
     <Image
+      // The image view passes this one on in both builds, and `alt` in one.
+      accessibilityLabel={alt}
       contentFit="cover"
       transition={150}
       {...props}

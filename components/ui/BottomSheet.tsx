@@ -160,5 +160,5 @@ export function BottomSheet({
 
 const styles = StyleSheet.create({
   bottom: { flex: 1, justifyContent: 'flex-end', pointerEvents: 'box-none' },
-  sheet: { width: '100%' },
+  sheet: { width: '100%', maxWidth: 640, alignSelf: 'center' },
 });

@@ -1,3 +1,3 @@
 import type { ViewProps } from 'react-native';
 
-export const inertProps = { inert: true } as ViewProps;
+export const inertProps = { inert: true, 'aria-hidden': true } as ViewProps;

@@ -1,0 +1,200 @@
+import { expect, test, type Locator, type Page } from '@playwright/test';
+
+// The shared views on their own page, the way people use them: by finger, mouse and keyboard.
+
+test.beforeEach(async ({ page }) => {
+  await page.goto('/dev/views');
+  await expect(page.getByRole('heading', { name: 'TextField' })).toBeVisible();
+});
+
+const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
+
+/** A finger that moves down (or, below 0, up), rests, and lifts. */
+async function swipe(page: Page, from: { x: number; y: number }, down: number) {
+  const session = await page.context().newCDPSession(page);
+  const point = (y: number) => ({ touchPoints: [{ x: from.x, y }] });
+  await session.send('Input.dispatchTouchEvent', { type: 'touchStart', ...point(from.y) });
+  for (let step = 1; step <= 12; step++) {
+    await session.send('Input.dispatchTouchEvent', {
+      type: 'touchMove',
+      ...point(from.y + (down * step) / 12),
+    });
+    await page.waitForTimeout(16);
+  }
+  await page.waitForTimeout(120);
+  await session.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] });
+}
+
+/** Waits until a view that slid in stands still, and gives its place. */
+async function restingPlace(view: Locator) {
+  let last = NaN;
+  await expect
+    .poll(async () => {
+      const y = (await view.boundingBox())?.y ?? NaN;
+      const moved = Math.abs(y - last);
+      last = y;
+      return moved;
+    })
+    .toBeLessThan(0.5);
+  const box = await view.boundingBox();
+  if (!box) throw new Error('not on the screen');
+  return { x: box.x + 60, y: box.y + box.height / 2 };
+}
+
+test('a dialog is named, keeps the focus and closes by Escape and by a press beside it', async ({ page }) => {
+  await button(page, 'InfoModal').click();
+  const dialog = page.getByRole('dialog', { name: 'What are net carbs?' });
+  for (let presses = 0; presses < 5; presses++) {
+    await page.keyboard.press('Tab');
+    await expect(dialog.locator(':focus')).toHaveCount(1);
+  }
+  await page.keyboard.press('Escape');
+  await expect(dialog).toHaveCount(0);
+  await expect(button(page, 'InfoModal')).toBeFocused();
+
+  await button(page, 'InfoModal').click();
+  await dialog.getByText('Net carbs are').click();
+  await expect(dialog).toHaveCount(1);
+  await page.mouse.click(10, 10);
+  await expect(dialog).toHaveCount(0);
+});
+
+test('a question offers many answers, and asks for a text', async ({ page }) => {
+  const result = page.getByTestId('result').first();
+  await button(page, 'Choice of many').click();
+  await button(page, 'Snack').click();
+  await expect(result).toHaveText('Snack');
+  await button(page, 'Choice of many').click();
+  await expect(page.getByRole('dialog')).toBeVisible();
+  await page.keyboard.press('Escape');
+  await expect(result).toHaveText('dismissed');
+  await button(page, 'Text entry').click();
+  await page.getByRole('textbox', { name: 'Name this dish' }).fill('Congee');
+  await page.keyboard.press('Enter');
+  await expect(result).toHaveText('Congee');
+});
+
+test('a sheet follows the finger: a short drag springs back and presses nothing, a long one closes', async ({
+  page,
+}) => {
+  const result = page.getByTestId('result').nth(1);
+  const before = await result.textContent();
+  await button(page, 'OptionSheet').click();
+  const card = page.getByRole('radio', { name: 'Dark' });
+  const place = await restingPlace(card);
+  await swipe(page, place, 70);
+  expect((await restingPlace(card)).y).toBeCloseTo(place.y, -1);
+  await swipe(page, place, 150);
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+  await expect(result).toHaveText(before ?? '');
+
+  await button(page, 'OptionSheet').click();
+  await card.click();
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+  await expect(result).toContainText('dark');
+});
+
+test('a list in a sheet scrolls first; only from its top a drag moves the sheet', async ({ page }) => {
+  await button(page, 'SwipeableModal').click();
+  const first = page.getByText('Nutrient 1', { exact: true });
+  await restingPlace(first);
+  const middle = { x: 200, y: 500 };
+  await swipe(page, middle, -300);
+  await restingPlace(first);
+  await swipe(page, middle, 330);
+  await restingPlace(first);
+  await expect(first).toBeInViewport();
+  await swipe(page, middle, 200);
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+});
+
+test('a wheel gives what it shows, however it was turned, and forgets what was not confirmed', async ({
+  page,
+}) => {
+  const result = page.getByTestId('result').nth(1);
+  const wheel = page.getByRole('spinbutton', { name: 'Weight' });
+  const open = async () => {
+    await button(page, 'NumericPickerModal').click();
+    await restingPlace(wheel);
+    await expect(wheel).toHaveAttribute('aria-valuetext', '62.5');
+  };
+  await open();
+  await wheel.hover();
+  await page.mouse.wheel(0, 100);
+  await expect(wheel).toHaveAttribute('aria-valuetext', '62.7');
+  await page.keyboard.press('Escape');
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+
+  await open();
+  await swipe(page, await restingPlace(wheel), -88);
+  await expect(wheel).not.toHaveAttribute('aria-valuetext', '62.5');
+  await wheel.focus();
+  await page.keyboard.press('Home');
+  await expect(wheel).toHaveAttribute('aria-valuetext', '30.0');
+  await page.keyboard.press('ArrowDown');
+  await expect(wheel).toHaveAttribute('aria-valuetext', '30.1');
+  await button(page, 'OK').click();
+  await expect(result).toContainText('30.1 kg');
+});
+
+test('a text is typed out line by line, on from where it was when it grows', async ({ page }) => {
+  await button(page, 'Type again').click();
+  const text = page.getByText('A balanced lunch').first();
+  await expect(text).toHaveCSS('color', 'rgba(0, 0, 0, 0)');
+  await expect(page.getByText('Add a glass of water', { exact: false }).last()).toBeAttached();
+  await expect(text).toHaveCSS('color', 'rgb(31, 41, 55)');
+  const started = Date.now();
+  await button(page, 'Type on').click();
+  await expect(text).toHaveCSS('color', 'rgba(0, 0, 0, 0)');
+  await expect(text).toHaveCSS('color', 'rgb(31, 41, 55)');
+  // 47 more characters take 0.7 s; the whole text would take 2.5 s.
+  expect(Date.now() - started).toBeLessThan(2000);
+});
+
+test('closed content takes no focus; the calendar takes no day to come', async ({ page }) => {
+  await expect(button(page, 'Inner button')).toHaveCount(0);
+  await button(page, 'Show more').click();
+  await button(page, 'Inner button').click();
+  await expect(button(page, 'Inner button')).toHaveCount(0);
+
+  await expect(button(page, 'Next month')).toBeDisabled();
+  await button(page, 'Previous month').click();
+  const day = page.getByRole('button', { name: / 15, \d{4}$/ });
+  await day.click();
+  await expect(day).toHaveAttribute('aria-selected', 'true');
+  await button(page, 'Next month').click();
+  await expect(button(page, 'Next month')).toBeDisabled();
+});
+
+test('pulling a list down refreshes it and tells how it went, in the chosen language', async ({ page }) => {
+  await swipe(page, { x: 200, y: 300 }, 200);
+  // The notice stays for two seconds: waiting for it looks at every frame, an assertion only now and then.
+  await page.getByText('Updated').waitFor();
+  await page.getByText('Updated').waitFor({ state: 'detached' });
+  await button(page, '中文').click();
+  await swipe(page, { x: 200, y: 300 }, 200);
+  await page.getByText('刷新失败').waitFor();
+  await page.reload();
+  await expect(button(page, 'English')).toBeVisible();
+});
+
+test('a private photo is fetched once, with proof of who asks', async ({ page }) => {
+  const asked: (string | undefined)[] = [];
+  await page.route('**/food-images/dev/lunch.png', (route) => {
+    const headers = route.request().headers();
+    if (route.request().method() === 'GET') asked.push(headers.apikey && headers.authorization);
+    return route.fulfill({
+      path: 'assets/favicon.png',
+      headers: {
+        'access-control-allow-origin': '*',
+        'access-control-allow-headers': 'authorization, apikey',
+      },
+    });
+  });
+  await page.reload();
+  await expect(page.getByRole('img', { name: 'A photo of lunch' })).toBeVisible();
+  await button(page, 'Dark theme').click();
+  await button(page, '中文').click();
+  await expect(page.getByRole('img', { name: '午餐照片' })).toBeVisible();
+  expect(asked).toEqual([expect.stringMatching(/^Bearer ./)]);
+});
