@@ -94,7 +94,7 @@ const fail = (call: Call, statusCode: string, error: string, message: string) =>
 const missing = (call: Call) => fail(call, '404', 'not_found', 'Object not found');
 
 /** Stores an object in the caller's name; what the database refuses, it throws. */
-export async function storeObject(
+async function storeObject(
   backend: Backend,
   caller: Caller,
   bucket: string,

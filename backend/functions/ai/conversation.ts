@@ -16,10 +16,18 @@ interface Topic {
 /** The first that fits answers, so the narrower ones stand first. */
 const TOPICS: readonly Topic[] = [
   {
+    // The question with which the app takes the day's evaluation into a conversation.
+    about: /营养评价|the above review/i,
+    says: [
+      '下一餐选半盘蔬菜、一掌心的鱼或豆腐，再加小半碗粗粮，今天先避开甜饮和重口的汤。饭后散步二十分钟，血糖会更平稳。',
+      'For your next meal take half a plate of vegetables, a palm of fish or tofu and a little whole grain, and leave sweet drinks and salty soups for today. A twenty-minute walk afterwards keeps your blood sugar steady.',
+    ],
+  },
+  {
     about: /supplement|vitamin|magnesium|omega|补充剂|保健品|维生素|鱼油|镁/i,
     says: [
-      '补充剂先看缺什么，再看怎么吃：脂溶性的维生素D和鱼油随餐，镁放在晚上，铁和钙错开两小时。正在服药的话，加新的之前先问医生。',
-      'With supplements, start from what your food lacks. Take vitamin D and fish oil with a meal, magnesium in the evening, and keep iron two hours apart from calcium. If you take medicine, ask your doctor before adding any.',
+      '先看相互作用：在吃抗凝药、甲状腺药或抗生素的话，先问医生。维生素D和鱼油随餐，镁放在晚上，铁和钙错开两小时；剂型选温和好吸收的，比如甘氨酸镁，剂量别超过标签。',
+      'First the interactions: if you take blood thinners, thyroid medicine or antibiotics, ask your doctor. Take vitamin D and fish oil with a meal, magnesium in the evening, and keep iron two hours apart from calcium. Choose gentle forms such as magnesium glycinate, and stay within the dose on the label.',
     ],
   },
   {

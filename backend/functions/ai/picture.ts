@@ -97,6 +97,7 @@ function paint(bites: Bite[], grain: () => number): Buffer {
   const centre = SIZE / 2;
   const rows = Buffer.alloc((SIZE * 3 + 1) * SIZE);
   for (let y = 0; y < SIZE; y++) {
+    const near = bites.filter((bite) => Math.abs(y - bite.y) < bite.radius + 3);
     for (let x = 0; x < SIZE; x++) {
       const away = Math.hypot(x - centre, y - centre);
       let colour: Colour = mix([196, 160, 122], [168, 130, 94], (x + y) / (2 * SIZE));
@@ -107,7 +108,7 @@ function paint(bites: Bite[], grain: () => number): Buffer {
       );
       colour = mix(colour, [250, 248, 244], inside(away - 110));
       colour = mix(colour, [228, 224, 216], inside(Math.abs(away - 84) - 1.5));
-      for (const bite of bites) {
+      for (const bite of near) {
         const distance = Math.hypot(x - bite.x, y - bite.y) - bite.radius;
         if (distance > 3) continue;
         const light = Math.min(1, Math.max(0, (x + y - bite.x - bite.y) / (3 * bite.radius) + 0.4));
