@@ -65,12 +65,12 @@ interface Opening {
   localKeys?: Record<string, string>;
 }
 
-/** Where the backend client looks for its session. */
-const sessionKey = () => `sb-${new URL(BACKEND_URL).hostname.split('.')[0]}-auth-token`;
+/** Where the backend client looks for its session (`SESSION_KEY` in lib/supabase.ts). */
+const SESSION_KEY = 'auth_session';
 
 function signedInKeys({ user, session }: Account): Record<string, string> {
   return {
-    [sessionKey()]: JSON.stringify(session),
+    [SESSION_KEY]: JSON.stringify(session),
     local_data_owner: user.id,
     [`home_tour_seen_v3::${user.id}`]: 'done',
   };
