@@ -19,16 +19,18 @@ const hashOf = (text: string) => createHash('sha256').update(text).digest('hex')
 
 /** The schema in the order in which it builds up. */
 export async function schemaFiles(): Promise<SchemaFile[]> {
-  const migrations = (await readdir(join(ROOT, 'supabase/migrations'))).filter((name) =>
-    name.endsWith('.sql'),
-  );
+  const sqlIn = async (folder: string, start = '') =>
+    (await readdir(join(ROOT, folder)))
+      .filter((name) => name.startsWith(start) && name.endsWith('.sql'))
+      .sort()
+      .map((name) => `${folder}/${name}`);
   const names = [
     'backend/bootstrap.sql',
     'backend/auth-schema.sql',
-    ...migrations.sort().map((name) => `supabase/migrations/${name}`),
+    ...(await sqlIn('supabase/migrations')),
     'supabase/seed.sql',
-    'supabase/seed-articles.sql',
-  ].filter((name) => existsSync(join(ROOT, name)));
+    ...(await sqlIn('supabase', 'seed-')),
+  ];
   return Promise.all(
     names.map(async (name) => {
       const sql = await readFile(join(ROOT, name), 'utf8');

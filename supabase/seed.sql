@@ -68,3 +68,76 @@ insert into public.university_categories (slug, name, name_en, icon, color, sort
   ('nutrition', '营养知识', 'Nutrition', '🥦', '#10b981', 6)
 on conflict (slug) do update set
   name = excluded.name, name_en = excluded.name_en, icon = excluded.icon, color = excluded.color, sort_order = excluded.sort_order;
+
+-- Shown while a photo is analysed. Phones fetch the list again only when its version changed.
+insert into public.nutrition_tips (id, sort_order, zh, en)
+select id, id, zh, en from (values
+  (1, '先吃菜和肉，最后吃主食，饭后血糖会升得慢一些。', 'Eat vegetables and protein first and starch last: your blood sugar rises more slowly.'),
+  (2, '全谷物比精米白面更顶饱，可以先换掉三分之一。', 'Whole grains keep you full for longer than white rice or bread. Start by swapping a third.'),
+  (3, '一个手掌大小的鱼或鸡肉，大约有 25 克蛋白质。', 'A piece of fish or chicken the size of your palm holds about 25 g of protein.'),
+  (4, '喝汤面时留下一半汤，能少吃不少盐。', 'Leave half the broth of your noodle soup and you leave much of the salt.'),
+  (5, '果汁少了纤维，糖却都在。直接吃水果更好。', 'Juice keeps the sugar and loses the fibre. The whole fruit is the better choice.'),
+  (6, '一小把坚果约 30 克，正好是一天的量。', 'A small handful of nuts, about 30 g, is a good amount for a day.'),
+  (7, '深绿色蔬菜含叶酸和维生素 K，每天来一份。', 'Dark green vegetables bring folate and vitamin K. Have one serving a day.'),
+  (8, '补铁的时候配点维生素 C，比如青椒或橙子，吸收更好。', 'Vitamin C helps you absorb iron: add peppers or an orange to beans and greens.'),
+  (9, '下午两点以后少喝咖啡，晚上更容易睡着。', 'Less coffee after two in the afternoon makes it easier to fall asleep.'),
+  (10, '吃慢一点：饱的感觉大约要 20 分钟才会到。', 'Take your time: it takes about 20 minutes to feel full.'),
+  (11, '一勺油约 120 千卡。用喷壶或小勺，心里更有数。', 'One tablespoon of oil is about 120 kcal. A spoon or a spray keeps count for you.'),
+  (12, '豆腐、豆浆和豆子都是好的植物蛋白。', 'Tofu, soy milk and beans are all good plant protein.'),
+  (13, '早餐有蛋白质，上午就不那么想吃零食。', 'Protein at breakfast makes snacks less tempting before lunch.'),
+  (14, '三文鱼、沙丁鱼和鲭鱼富含欧米伽 3，每周吃两次。', 'Salmon, sardines and mackerel are rich in omega-3. Aim for twice a week.'),
+  (15, '看营养标签时，先看每份有多大。', 'On a nutrition label, read the serving size first.'),
+  (16, '口渴之前就喝水。尿色淡黄，说明喝得差不多。', 'Drink before you are thirsty. Pale yellow urine means that you are doing well.'),
+  (17, '酸奶选原味的，甜味用水果来加。', 'Choose plain yogurt and sweeten it with fruit.'),
+  (18, '睡够七小时的人，第二天往往吃得更少。', 'People who sleep seven hours tend to eat less the next day.'),
+  (19, '饭后散步十分钟，对血糖很有帮助。', 'A ten-minute walk after a meal does your blood sugar good.'),
+  (20, '盘子的一半放蔬菜，四分之一放蛋白质，四分之一放主食。', 'Fill half your plate with vegetables, a quarter with protein and a quarter with starch.')
+) tip (id, zh, en)
+on conflict (id) do update set zh = excluded.zh, en = excluded.en, sort_order = excluded.sort_order;
+insert into public.nutrition_tips_meta (id, version) values (1, 1)
+on conflict (id) do update set version = excluded.version;
+
+-- First words that the voice screen offers: they are sent as the user's own.
+insert into public.ravo_topics (id, sort_order, zh, en)
+select id, id, zh, en from (values
+  (1, '我今天吃得怎么样？', 'How have I eaten today?'),
+  (2, '晚饭吃什么好？', 'What should I have for dinner?'),
+  (3, '我的蛋白质够不够？', 'Am I getting enough protein?'),
+  (4, '帮我想三个健康的零食。', 'Give me three ideas for healthy snacks.'),
+  (5, '外卖怎么点更健康？', 'How do I order takeaway that is good for me?'),
+  (6, '怎样喝够水？', 'How can I drink enough water?'),
+  (7, '为什么下午总是犯困？', 'Why am I always tired in the afternoon?'),
+  (8, '怎么吃能睡得更好？', 'What can I eat to sleep better?'),
+  (9, '运动前后该吃什么？', 'What should I eat before and after exercise?'),
+  (10, '怎么少吃点糖？', 'How can I cut down on sugar?'),
+  (11, '体重几天没变，是怎么回事？', 'My weight has not moved for days. Why?'),
+  (12, '哪些食物对血糖友好？', 'Which foods are kind to my blood sugar?')
+) topic (id, zh, en)
+on conflict (id) do update set zh = excluded.zh, en = excluded.en, sort_order = excluded.sort_order;
+insert into public.ravo_topics_meta (id, version) values (1, 1)
+on conflict (id) do update set version = excluded.version;
+
+-- A clinic to look at. Its telephone numbers are reserved for fiction, its addresses lead nowhere.
+insert into public.tenants (slug, name, brand_color, intro, intro_en, website_mode, website, address, phone, email, learn_page_limit)
+values ('greenleaf', 'Greenleaf Nutrition', '#2f9e6e',
+  '我们是一支注册营养师团队，帮助你把饮食建议变成每天做得到的习惯。每条记录都有人看，每个问题都有人答。',
+  'We are a team of registered dietitians who turn advice into habits that fit your day. Somebody reads what you log, and somebody answers what you ask.',
+  'custom', 'greenleaf.example', '18 Garden Street, Suite 4', '+1 202-555-0118', 'hello@greenleaf.example', 10)
+on conflict (slug) do update set
+  name = excluded.name, brand_color = excluded.brand_color, intro = excluded.intro, intro_en = excluded.intro_en,
+  website_mode = excluded.website_mode, website = excluded.website, address = excluded.address,
+  phone = excluded.phone, email = excluded.email, learn_page_limit = excluded.learn_page_limit;
+insert into public.tenant_staff (id, tenant_id, sort_order, name, title, bio, certs, phone, ext, email, is_admin)
+select staff.id::uuid, tenants.id, place, staff.name, title, bio, certs, staff.phone, ext, staff.email, is_admin
+from public.tenants, (values
+  ('7c1d1c52-5f0e-4a57-9a0e-5d1f6a3b0001', 1, 'Lin Yue 林悦', 'Lead dietitian', '擅长血糖管理和孕期营养。 Works with blood sugar and nutrition in pregnancy.',
+   E'Registered Dietitian\nCertified Diabetes Educator', '+1 202-555-0118', '101', 'lin@greenleaf.example', true),
+  ('7c1d1c52-5f0e-4a57-9a0e-5d1f6a3b0002', 2, 'Daniel Reyes', 'Sports dietitian', '帮助你在减重时保住肌肉。 Helps you lose weight and keep your muscle.',
+   E'Registered Dietitian\nBoard Certified in Sports Dietetics', '+1 202-555-0118', '102', null, false),
+  ('7c1d1c52-5f0e-4a57-9a0e-5d1f6a3b0003', 3, 'Chen Anqi 陈安琪', 'Dietitian', '关注肾脏健康和低钠饮食。 Cares for kidney health and low-sodium cooking.',
+   'Registered Dietitian', null, null, 'anqi@greenleaf.example', false)
+) staff (id, place, name, title, bio, certs, phone, ext, email, is_admin)
+where tenants.slug = 'greenleaf'
+on conflict (id) do update set
+  sort_order = excluded.sort_order, name = excluded.name, title = excluded.title, bio = excluded.bio, certs = excluded.certs,
+  phone = excluded.phone, ext = excluded.ext, email = excluded.email, is_admin = excluded.is_admin;

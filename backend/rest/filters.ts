@@ -10,7 +10,14 @@ export class Params {
   }
 }
 
-const COMPARISONS: Record<string, string> = { eq: '=', neq: '<>', gt: '>', gte: '>=', lt: '<', lte: '<=' };
+const COMPARISONS = new Map([
+  ['eq', '='],
+  ['neq', '<>'],
+  ['gt', '>'],
+  ['gte', '>='],
+  ['lt', '<'],
+  ['lte', '<='],
+]);
 const IS = ['null', 'true', 'false', 'unknown'];
 
 /** What is no filter in a query. */
@@ -78,7 +85,7 @@ function condition(table: Table, name: string, text: string, params: Params): st
         .map((item) => typed(unquote(item)))
         .join(', ')})`;
     }
-    const comparison = COMPARISONS[operator ?? ''];
+    const comparison = COMPARISONS.get(operator ?? '');
     if (!comparison) throw unreadable(text);
     return `${field} ${comparison} ${typed(value)}`;
   };

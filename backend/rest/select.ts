@@ -31,21 +31,23 @@ function parentRow(catalogue: Catalogue, table: Table, name: string, columns: st
     where ${own}.${quote(link.target)} = ${alias}.${quote(link.column)}) e) as ${quote(name)}`;
 }
 
+const DIRECTIONS = new Map([
+  ['asc', 'asc'],
+  ['desc', 'desc'],
+  ['nullsfirst', 'nulls first'],
+  ['nullslast', 'nulls last'],
+]);
+
 /** `created_at.desc.nullslast,id.asc` */
 export function ordered(table: Table, text: string | null): string {
   if (!text) return '';
   const parts = text.split(',').map((part) => {
     const [name, ...words] = part.trim().split('.');
     const column = `t.${quote(columnOf(table, name).name)}`;
-    const known: Record<string, string> = {
-      asc: ' asc',
-      desc: ' desc',
-      nullsfirst: ' nulls first',
-      nullslast: ' nulls last',
-    };
     return words.reduce((sql, word) => {
-      if (!known[word]) throw restError(400, 'PGRST100', `failed to parse order (${text})`);
-      return sql + known[word];
+      const direction = DIRECTIONS.get(word);
+      if (!direction) throw restError(400, 'PGRST100', `failed to parse order (${text})`);
+      return `${sql} ${direction}`;
     }, column);
   });
   return ` order by ${parts.join(', ')}`;

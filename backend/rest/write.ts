@@ -15,7 +15,10 @@ function writtenRows(table: Table, body: unknown, columns: string | null): { row
   const keys = rows.map((row) => Object.keys(row));
   const named =
     columns === null ? null : splitList(columns).map((name) => name.trim().replace(/^"(.*)"$/, '$1'));
-  if (!named && keys.some((own) => own.length !== keys[0].length || own.some((key) => !(key in rows[0])))) {
+  if (
+    !named &&
+    keys.some((own) => own.length !== keys[0].length || own.some((key) => !Object.hasOwn(rows[0], key)))
+  ) {
     throw restError(400, 'PGRST102', 'All object keys must match');
   }
   const names = named ?? keys[0] ?? [];
@@ -33,15 +36,15 @@ function writtenRows(table: Table, body: unknown, columns: string | null): { row
 
 /** The rows as a source that the database reads itself, so that every type keeps its own reading. */
 function source(table: Table, rows: Row[], names: string[], params: Params, fillDefaults: boolean): string {
-  const whole = `jsonb_populate_recordset(null::public.${quote(table.name)}, ${params.add(JSON.stringify(rows))}::text::jsonb)`;
-  if (!fillDefaults) return whole;
+  const shape = `null::public.${quote(table.name)}`;
+  const body = `${params.add(JSON.stringify(rows))}::text::jsonb`;
   const defaults = names.flatMap((name) => {
-    const column = table.columns.get(name);
-    return column?.default ? [`${params.add(name)}::text, ${column.default}`] : [];
+    const column = fillDefaults && table.columns.get(name);
+    return column && column.default ? [`${params.add(name)}::text, ${column.default}`] : [];
   });
-  if (defaults.length === 0) return whole;
-  return `(select r.* from jsonb_array_elements(${params.add(JSON.stringify(rows))}::text::jsonb) b(body),
-    jsonb_populate_record(null::public.${quote(table.name)}, jsonb_build_object(${defaults.join(', ')}) || b.body) r)`;
+  if (defaults.length === 0) return `jsonb_populate_recordset(${shape}, ${body})`;
+  return `(select r.* from jsonb_array_elements(${body}) b(body),
+    jsonb_populate_record(${shape}, jsonb_build_object(${defaults.join(', ')}) || b.body) r)`;
 }
 
 const list = (names: string[]) => names.map(quote).join(', ');

@@ -89,12 +89,3 @@ create policy approved_or_own on public.university_comments for select to authen
   using (moderation_status = 'approved' or user_id = (select auth.uid()));
 create policy own_waiting on public.university_comments for insert to authenticated
   with check (user_id = (select auth.uid()) and moderation_status = 'pending' and not is_pinned and likes_count = 0);
-
--- Photos lie in a folder named after their owner. Nothing replaces or removes one.
-insert into storage.buckets (id, name, public, file_size_limit, allowed_mime_types)
-values ('food-images', 'food-images', false, 10485760, '{image/*}')
-on conflict (id) do nothing;
-create policy own_food_images_select on storage.objects for select to authenticated
-  using (bucket_id = 'food-images' and (storage.foldername(name))[1] = (select auth.uid())::text);
-create policy own_food_images_insert on storage.objects for insert to authenticated
-  with check (bucket_id = 'food-images' and (storage.foldername(name))[1] = (select auth.uid())::text);
