@@ -1,3 +1,5 @@
+import { within } from '@/lib/within';
+
 /**
  * The line in which everything waits that reads or writes a user's day. Totals are written as absolute
  * numbers, so two writers at once would each undo what the other added.
@@ -15,15 +17,6 @@ const lines = new Map<string, Line>();
 /** An answer that never ends must not keep the user from logging. */
 const LONGEST_TURN_MS = 60_000;
 
-function endOfTurn(result: Promise<unknown>): Promise<unknown> {
-  let timer: ReturnType<typeof setTimeout> | undefined;
-  const late = new Promise<void>((resolve) => {
-    timer = setTimeout(() => resolve(), LONGEST_TURN_MS);
-  });
-  const ended = result.catch(() => {}).finally(() => clearTimeout(timer));
-  return Promise.race([ended, late]);
-}
-
 /**
  * Runs the job when all earlier ones of this user have ended. A named job that comes right behind
  * another of its name joins it: one read serves all screens that ask at the same time.
@@ -39,6 +32,6 @@ export function inTurn<T>(userId: string, job: () => Promise<T>, name?: string):
   const result = begun.then(job);
   const entry = { name, result };
   line.waiting = entry;
-  line.end = begun.then(() => endOfTurn(result));
+  line.end = begun.then(() => within(LONGEST_TURN_MS, result));
   return result;
 }

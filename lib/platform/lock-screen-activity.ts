@@ -1,0 +1,8 @@
+/**
+ * Running activities on the lock screen. Neither Android nor a browser has them, so both calls do
+ * nothing and the content is never asked for. Callers rely on no result.
+ */
+export const lockScreenActivity = {
+  refresh(_name: string, _content: () => Promise<object | null>): void {},
+  end(_name: string): void {},
+};
