@@ -30,8 +30,15 @@ const MESSAGE = [
   'A well-balanced dinner, with enough protein and vegetables. How about half brown rice tomorrow?',
 ].join('\n');
 
-const writeAboutDinner = (sql: Sql, userId: string) =>
-  sql(
+/** The clinic looks after the account from the day on which it first writes. */
+const meetClinic = async (sql: Sql, userId: string) => {
+  const [met] = await sql('select 1 from public.clinic_messages where user_id = $1 limit 1', [userId]);
+  if (met) return;
+  await sql(
+    `update public.profiles set tenant_id = (select id from public.tenants where slug = 'greenleaf') where id = $1`,
+    [userId],
+  );
+  await sql(
     `insert into public.clinic_messages (user_id, sender_name, locale, body, meal_record_id)
      select p.id, s.name, 'zh', $2, m.id
        from public.profiles p
@@ -41,13 +48,13 @@ const writeAboutDinner = (sql: Sql, userId: string) =>
       where p.id = $1`,
     [userId, MESSAGE],
   );
+};
 
 const openAccount = async (sql: Sql, now: Date): Promise<string> => {
   const userId = await createUser(sql, { email: EMAIL }, { full_name: '小禾 Robin' });
   await confirmAddress(sql, userId, 'email', EMAIL);
   const since = new Date(now.getTime() - DAYS * DAY);
-  const [tenant] = await sql<{ id: string }>(`select id from public.tenants where slug = 'greenleaf'`);
-  await finishSetUp(sql, userId, { tenant_id: tenant?.id ?? null }, since);
+  await finishSetUp(sql, userId, {}, since);
   await giveBelongings(sql, userId, since);
   const person = await personOf(sql, userId);
   await setProfile(sql, userId, { weight: weightOn(person, getLocalDateString(now)) });
@@ -59,14 +66,11 @@ export const prepareDemo = async (backend: Backend, now = new Date()) => {
   const password = await demoPassword(backend.dataDir);
   const passwordHash = await hashPassword(password);
   const userId = await backend.db.admin(async (sql) => {
-    const known = await findUser(sql, 'email', EMAIL);
-    const id = known?.id ?? (await openAccount(sql, now));
+    const id = (await findUser(sql, 'email', EMAIL))?.id ?? (await openAccount(sql, now));
     await sql('update auth.users set encrypted_password = $2 where id = $1', [id, passwordHash]);
     await fillHistory(sql, await personOf(sql, id), now, DAYS);
-    if (!known) {
-      await writeAboutDinner(sql, id);
-      await seedComments(sql);
-    }
+    await meetClinic(sql, id);
+    await seedComments(sql);
     return id;
   });
   await addPhotos(backend, userId);

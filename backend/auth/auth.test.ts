@@ -280,6 +280,18 @@ describe('changing an account', () => {
     ).not.toBeNull();
   });
 
+  it('recovers an address whose sign-up broke off, without the password chosen there', async () => {
+    const email = newEmail();
+    const { auth } = backend.app();
+    await auth.signUp({ email, password: 'intruder' });
+    await auth.resetPasswordForEmail(email);
+    const { data } = await auth.verifyOtp({ email, token: backend.codeTo(email), type: 'recovery' });
+    expect(data.session).not.toBeNull();
+    expect(
+      (await backend.app().auth.signInWithPassword({ email, password: 'intruder' })).error,
+    ).not.toBeNull();
+  });
+
   it('takes a new e-mail address by its code or by the link, and only from the new address', async () => {
     const { client, email } = await signedUp();
     const [second, third] = [newEmail(), newEmail()];

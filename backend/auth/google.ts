@@ -1,5 +1,5 @@
 import { createHash, createHmac } from 'node:crypto';
-import type { Sql } from '../contract';
+import type { Claims, Sql } from '../contract';
 import { readToken, signToken } from '../tokens';
 import { refuse } from './errors';
 import { createUser, findUser, setIdentity, takeOver } from './users';
@@ -28,14 +28,15 @@ export const signGoogleToken = (secret: string, email: string, name?: string): s
   );
 };
 
-const text = (value: unknown) => (typeof value === 'string' && value ? value : undefined);
+const said = (value: unknown) => (typeof value === 'string' && value ? value : undefined);
 
 /** The account behind a Google token: the linked one, else the one with that address, else a new one. */
 export const googleUser = async (sql: Sql, secret: string, token: string): Promise<string> => {
-  const claims = readToken(token, keyOf(secret));
-  const googleId = typeof claims === 'string' ? undefined : text(claims.sub);
-  const email = typeof claims === 'string' ? undefined : text(claims.email)?.toLowerCase();
-  if (typeof claims === 'string' || !googleId || !email) throw refuse(400, 'bad_jwt', 'Bad ID token');
+  const read = readToken(token, keyOf(secret));
+  const claims: Partial<Claims> = typeof read === 'string' ? {} : read;
+  const googleId = said(claims.sub);
+  const email = said(claims.email)?.toLowerCase();
+  if (!googleId || !email) throw refuse(400, 'bad_jwt', 'Bad ID token');
 
   const [linked] = await sql<{ user_id: string }>(
     `select user_id from auth.identities where provider = 'google' and provider_id = $1`,
@@ -43,8 +44,8 @@ export const googleUser = async (sql: Sql, secret: string, token: string): Promi
   );
   if (linked) return linked.user_id;
 
-  const name = text(claims.name);
-  const picture = text(claims.picture);
+  const name = said(claims.name);
+  const picture = said(claims.picture);
   const metadata = {
     ...(name ? { full_name: name } : {}),
     ...(picture ? { avatar_url: picture } : {}),

@@ -21,8 +21,11 @@ const prove = async (sql: Sql, userId: string, kind: VerifyKind, address: string
   const user = await findUser(sql, 'id', userId);
   const wanted = kind === 'email_change' || kind === 'phone_change' ? user?.[`${type}_change`] : user?.[type];
   if (!user || wanted !== address) return false;
-  if (user[type] !== address || !user[`${type}_confirmed_at`])
-    await confirmAddress(sql, userId, type, address);
+  if (user[type] === address && user[`${type}_confirmed_at`]) return true;
+  await confirmAddress(sql, userId, type, address);
+  // Whoever chose the password of a sign-up that was never confirmed need not be who reads this mail.
+  if (kind === 'recovery')
+    await sql('update auth.users set encrypted_password = null where id = $1', [userId]);
   return true;
 };
 

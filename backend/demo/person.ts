@@ -120,13 +120,19 @@ export const personOf = async (sql: Sql, userId: string): Promise<Person> => {
     [userId],
   );
   if (!row) throw new Error('The account has no profile');
+  const [latest] = await sql<Record<string, number>>(
+    'select * from public.daily_input where user_id = $1 order by date desc limit 1',
+    [userId],
+  );
+  // Somebody may have chosen another goal since: the next day goes on with that.
+  const chosen = Object.entries(latest ?? TARGETS).filter(([column]) => column.endsWith('_target'));
   const startWeight = row.initial_weight ?? row.weight;
   return {
     userId,
     gender: row.gender,
     birthday: row.birthday,
     height: row.height,
-    targets: TARGETS,
+    targets: Object.fromEntries(chosen),
     since: row.since,
     startWeight,
     targetWeight: row.target_weight ?? startWeight,

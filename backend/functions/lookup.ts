@@ -1,6 +1,6 @@
 import type { Backend, Call } from '../contract';
 import type { Body, Route } from '../auth/route';
-import { findUser, normalEmail, normalPhone, type Address } from '../auth/users';
+import { findUser, normalAddress, type Address } from '../auth/users';
 import { HttpError } from '../http';
 
 export const addressType = (value: unknown): Address => {
@@ -11,8 +11,7 @@ export const addressType = (value: unknown): Address => {
 /** Unconfirmed addresses count as free: a broken-off sign-up must not lock its own address out. */
 const holderOf = async ({ db }: Backend, { type, value }: Body): Promise<string | null> => {
   const column = addressType(type);
-  const address = column === 'email' ? normalEmail(value) : normalPhone(value);
-  const user = await db.admin((sql) => findUser(sql, column, address));
+  const user = await db.admin((sql) => findUser(sql, column, normalAddress(column, value)));
   return user?.[`${column}_confirmed_at`] ? user.id : null;
 };
 
