@@ -1,0 +1,86 @@
+import { afterAll, beforeAll, expect, it, vi } from 'vitest';
+import { startBench, type Bench } from '../../test-bench';
+
+/** The app's own AI service against this backend: what one sends and the other answers must fit. */
+let bench: Bench;
+let ai: typeof import('@/lib/ai-service');
+let user: string;
+
+beforeAll(async () => {
+  bench = await startBench();
+  ai = await import('@/lib/ai-service');
+  user = await bench.signIn();
+});
+afterAll(() => bench.close());
+
+it('takes a photo from the camera to its card and review', async () => {
+  const photo = Buffer.from('a photo of lunch').toString('base64');
+  const uploaded = await ai.uploadFoodImage(user, photo);
+  if (!uploaded.success) throw new Error(uploaded.error);
+  const look = await ai.recognizeFoodImage(photo, 'image/jpeg', 'en', undefined, undefined, uploaded.path);
+  expect(look).toMatchObject({ success: true, foodNames: expect.any(String) });
+  expect(await ai.searchFoodImage(look.foodNames!)).toMatch(/^data:image\/png/);
+
+  // A path that the function cannot read costs one more call, not the analysis.
+  for (const path of [uploaded.path, `${user}/lost.jpg`]) {
+    const reply = await ai.sendChatWithImage(
+      [],
+      photo,
+      'image/jpeg',
+      user,
+      'Ann',
+      undefined,
+      '',
+      '',
+      '',
+      'en',
+      undefined,
+      undefined,
+      undefined,
+      path,
+    );
+    expect(reply).toMatchObject({
+      success: true,
+      message: expect.stringContaining(`"food_name":"${look.foodNames}"`),
+    });
+  }
+  const texts: string[] = [];
+  const review = await ai.sendMealReviewStream('{"calories":520,"protein":28}', '', 'en', user, (text) =>
+    texts.push(text),
+  );
+  expect(review).toEqual({ success: true, message: texts.at(-1) });
+  expect(texts.length).toBeGreaterThan(1);
+  const label = await ai.recognizeSupplementLabel(photo, 'image/jpeg', user, 'en');
+  expect(label).toMatchObject({
+    success: true,
+    data: { productRecommended: { servingSize: expect.any(String) } },
+  });
+});
+
+it('evaluates a day, keeps the evaluation, and makes a new one once the app calls it stale', async () => {
+  const nutrition = { calories: { current: 900, target: 1900 } } as Parameters<
+    typeof ai.getDailyEvaluationStream
+  >[1];
+  const ask = async () => {
+    const [onChunk, onMeta, onError] = [vi.fn(), vi.fn(), vi.fn()];
+    await ai.getDailyEvaluationStream(
+      user,
+      nutrition,
+      'Ann',
+      false,
+      null,
+      null,
+      'en',
+      {},
+      { onChunk, onMeta, onError },
+    );
+    expect(onError).not.toHaveBeenCalled();
+    const text = onChunk.mock.calls.map(([chunk]) => chunk).join('');
+    return { parsed: ai.parseEvaluationText(text), meta: onMeta.mock.calls[0][0] };
+  };
+  const first = await ask();
+  expect(first.meta).toMatchObject({ ...first.parsed, fromCache: false });
+  expect((await ask()).meta.fromCache).toBe(true);
+  expect(await ai.invalidateEvaluationCache(user)).toEqual({ success: true });
+  expect((await ask()).meta.fromCache).toBe(false);
+});
