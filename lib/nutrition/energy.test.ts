@@ -8,6 +8,7 @@ import {
   calcTDEEFromActivity,
   estimateNEAT,
   estimateWorkoutSteps,
+  getBMIStatus,
   type Workout,
 } from '@/lib/nutrition/energy';
 
@@ -41,6 +42,18 @@ it('multiplies the rounded basal rate by the activity', () => {
 
 it('gives the body-mass index with one decimal', () => {
   expect(calculateBMI(70, 175)).toBe(22.9);
+});
+
+it('judges the index by the Chinese cut-offs', () => {
+  const label = (bmi: number) => getBMIStatus(bmi, 'en').label;
+  expect([18.4, 18.5, 23.99, 24, 27.99, 28].map(label)).toEqual([
+    'Underweight',
+    'Normal',
+    'Normal',
+    'Overweight',
+    'Overweight',
+    'Obese',
+  ]);
 });
 
 describe('steps', () => {
