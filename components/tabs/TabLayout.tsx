@@ -1,5 +1,117 @@
-import { Tabs } from 'expo-router';
+import { useRouter } from 'expo-router';
+import { Tabs } from 'expo-router/js-tabs';
+import { useEffect } from 'react';
 
+import { CameraHost } from '@/components/tabs/CameraHost';
+import { CenterTabButton } from '@/components/tabs/CenterTabButton';
+import { HomeTourHost } from '@/components/tabs/HomeTourHost';
+import { TabButton } from '@/components/tabs/TabButton';
+import { createDoubleTap } from '@/components/tabs/double-tap';
+import { useCenterMode } from '@/components/tabs/useCenterMode';
+import { useDayClock } from '@/components/tabs/useDayClock';
+import { Icon, type IconName } from '@/components/ui/Icon';
+import type { I18nTable } from '@/constants/i18n';
+import { AppFonts } from '@/constants/theme';
+import { useAuthContext } from '@/hooks/useAuth';
+import { useI18n, useLocale } from '@/hooks/useLocale';
+import { useColors } from '@/hooks/useTheme';
+import { syncStaticMemory } from '@/lib/ai-service';
+import { haptic } from '@/lib/platform/haptics';
+import { scheduleStartupTask } from '@/lib/startup-queue';
+import { APP_EVENT_OPEN_CAMERA, emitAppEvent, emitScrollToTop, type ScrollableTab } from '@/lib/tab-events';
+
+type Tab = { title: keyof I18nTable & `tab${string}`; icon: IconName };
+
+const LEFT: [ScrollableTab, Tab][] = [
+  ['index', { title: 'tabHome', icon: 'home' }],
+  ['track', { title: 'tabTrack', icon: 'bar-chart' }],
+];
+const RIGHT: [ScrollableTab, Tab][] = [
+  ['university', { title: 'tabUniversity', icon: 'graduation-cap' }],
+  ['profile', { title: 'tabProfile', icon: 'user' }],
+];
+
+const isDoubleTap = createDoubleTap();
+
+function pressed(tab: ScrollableTab) {
+  if (!isDoubleTap(tab, Date.now())) return;
+  emitScrollToTop(tab);
+  haptic('medium');
+}
+
+const openCamera = () => emitAppEvent(APP_EVENT_OPEN_CAMERA);
+
+/** The five tabs, and what lies over or runs under all of them for as long as they are mounted. */
 export function TabLayout() {
-  return <Tabs screenOptions={{ headerShown: false }} />;
+  const colors = useColors();
+  const i18n = useI18n();
+  const router = useRouter();
+  const mode = useCenterMode();
+  const openRavo = () => router.navigate('/ravo');
+
+  useDayClock();
+  useStaticMemory();
+
+  const plainTab = ([name, { title, icon }]: [ScrollableTab, Tab]) => (
+    <Tabs.Screen
+      key={name}
+      name={name}
+      options={{
+        title: i18n[title],
+        tabBarIcon: ({ color }) => <Icon name={icon} size={24} color={color} />,
+        tabBarButton: TabButton,
+      }}
+      listeners={{ tabPress: () => pressed(name) }}
+    />
+  );
+
+  return (
+    <>
+      <Tabs
+        screenOptions={{
+          headerShown: false,
+          tabBarActiveTintColor: colors.tabIconSelected,
+          tabBarInactiveTintColor: colors.tabIconDefault,
+          tabBarLabelPosition: 'below-icon',
+          tabBarLabelStyle: { fontFamily: AppFonts.medium, fontSize: 11 },
+          tabBarAllowFontScaling: false,
+          // The centre button rises above the bar.
+          tabBarStyle: {
+            backgroundColor: colors.background,
+            borderTopColor: colors.border,
+            overflow: 'visible',
+          },
+        }}
+      >
+        {LEFT.map(plainTab)}
+        <Tabs.Screen
+          name="center"
+          options={{
+            title: mode === 'camera' ? i18n.quickRecognition : 'Ravo',
+            tabBarButton: () => (
+              <CenterTabButton
+                mode={mode}
+                onPress={mode === 'camera' ? openCamera : openRavo}
+                onLongPress={mode === 'camera' ? openRavo : openCamera}
+              />
+            ),
+          }}
+        />
+        {RIGHT.map(plainTab)}
+      </Tabs>
+      <HomeTourHost />
+      <CameraHost />
+    </>
+  );
+}
+
+/** Keeps what the AI remembers of profile and goal in step with both. */
+function useStaticMemory() {
+  const { user, profile } = useAuthContext();
+  const locale = useLocale(profile?.language);
+  const userId = user?.id;
+  useEffect(() => {
+    if (userId && profile)
+      scheduleStartupTask(() => syncStaticMemory(userId, profile, locale), 'static-memory');
+  }, [userId, profile, locale]);
 }

@@ -1,10 +1,15 @@
 import FontAwesome from '@expo/vector-icons/FontAwesome';
 import type { ComponentProps } from 'react';
-import type { StyleProp, TextStyle } from 'react-native';
+import type { ColorValue, StyleProp, TextStyle } from 'react-native';
 
 export type IconName = ComponentProps<typeof FontAwesome>['name'];
 
 /** A glyph of the app's icon font. It only decorates: the control around it carries the words. */
-export function Icon(props: { name: IconName; size?: number; color?: string; style?: StyleProp<TextStyle> }) {
+export function Icon(props: {
+  name: IconName;
+  size?: number;
+  color?: ColorValue;
+  style?: StyleProp<TextStyle>;
+}) {
   return <FontAwesome size={18} allowFontScaling={false} aria-hidden {...props} />;
 }

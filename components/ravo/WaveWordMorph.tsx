@@ -1,0 +1,118 @@
+import { LinearGradient } from 'expo-linear-gradient';
+import { useEffect, type ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+import Animated, {
+  Easing,
+  Extrapolation,
+  interpolate,
+  useAnimatedStyle,
+  useSharedValue,
+  withDelay,
+  withRepeat,
+  withSequence,
+  withTiming,
+  type SharedValue,
+} from 'react-native-reanimated';
+
+import { FabWaves } from '@/components/ravo/FabWaves';
+import { AppText } from '@/components/ui/AppText';
+import { AppFonts } from '@/constants/theme';
+
+const MOVE = { duration: 820, easing: Easing.bezier(0.45, 0, 0.15, 1) };
+const WAVES_MS = 4_000;
+const WORD_MS = 1_700;
+
+const clamped = (value: number, from: number[], to: number[]) => {
+  'worklet';
+  return interpolate(value, from, to, Extrapolation.CLAMP);
+};
+
+/** How much of the picture at place `at` shows in phase `phase`: it flattens into a line on both sides. */
+function presence(phase: number, at: number) {
+  'worklet';
+  const d = phase - at;
+  return {
+    opacity: clamped(d, [-0.44, -0.18, 0.26, 0.42], [0, 1, 1, 0]),
+    scaleX: clamped(d, [-0.44, 0, 0.42], [0.18, 1, 0.18]),
+    scaleY: clamped(d, [-0.44, 0, 0.42], [0.06, 1, 0.06]),
+  };
+}
+
+/** The waves, then the word "RAVO", then "AI", each pressed into a line of light from which the next one grows. */
+export function WaveWordMorph({ width, height }: { width: number; height: number }) {
+  // 0 the waves, 1 "RAVO", 2 "AI", 3 the waves again.
+  const phase = useSharedValue(0);
+  useEffect(() => {
+    const cycle = withSequence(
+      withDelay(WAVES_MS, withTiming(1, MOVE)),
+      withDelay(WORD_MS, withTiming(2, MOVE)),
+      withDelay(WORD_MS, withTiming(3, MOVE)),
+      withTiming(0, { duration: 1 }),
+    );
+    phase.set(withRepeat(cycle, -1));
+  }, [phase]);
+
+  const waves = useAnimatedStyle(() => {
+    const [first, last] = [presence(phase.get(), 0), presence(phase.get(), 3)];
+    const { opacity, scaleY } = last.opacity > first.opacity ? last : first;
+    return { opacity, transform: [{ scaleY }] };
+  });
+  const beam = useAnimatedStyle(() => {
+    const part = phase.get() % 1;
+    return {
+      opacity: clamped(part, [0.24, 0.44, 0.6, 0.76], [0, 1, 1, 0]),
+      transform: [{ scaleX: clamped(part, [0.24, 0.5, 0.76], [0.32, 1.1, 0.42]) }],
+    };
+  });
+
+  return (
+    <View style={{ width: width * 1.2, height }}>
+      <Animated.View style={[styles.layer, waves]}>
+        <FabWaves
+          width={width}
+          height={height}
+          isHidden={() => {
+            'worklet';
+            return phase.get() > 0.5 && phase.get() < 2.55;
+          }}
+        />
+      </Animated.View>
+      <Animated.View style={[styles.layer, beam]}>
+        <LinearGradient
+          colors={['rgba(255,255,255,0)', 'rgba(255,255,255,0.98)', 'rgba(255,255,255,0)']}
+          start={{ x: 0, y: 0 }}
+          end={{ x: 1, y: 0 }}
+          style={[styles.beam, { width: width * 1.14 }]}
+        />
+      </Animated.View>
+      <Word phase={phase} at={1}>
+        <AppText style={[styles.word, { fontSize: 12, letterSpacing: 1.5 }]}>RAVO</AppText>
+      </Word>
+      <Word phase={phase} at={2}>
+        <AppText style={[styles.word, { fontSize: 15, letterSpacing: 2 }]}>AI</AppText>
+      </Word>
+    </View>
+  );
+}
+
+function Word({ phase, at, children }: { phase: SharedValue<number>; at: number; children: ReactNode }) {
+  const style = useAnimatedStyle(() => {
+    const { opacity, scaleX } = presence(phase.get(), at);
+    return { opacity, transform: [{ scaleX }, { scaleY: clamped(scaleX, [0.18, 1], [0.65, 1]) }] };
+  });
+  return <Animated.View style={[styles.layer, style]}>{children}</Animated.View>;
+}
+
+const styles = StyleSheet.create({
+  layer: {
+    ...StyleSheet.absoluteFill,
+    // The words are wider than the waves.
+    left: -10,
+    right: -10,
+    alignItems: 'center',
+    justifyContent: 'center',
+    pointerEvents: 'none',
+  },
+  beam: { height: 2, borderRadius: 1, backgroundColor: 'rgba(255,255,255,0.95)' },
+  word: { fontFamily: AppFonts.xBold, color: 'rgba(255,255,255,0.95)' },
+});

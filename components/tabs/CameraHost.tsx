@@ -1,0 +1,15 @@
+import { CameraModal } from '@/components/camera/CameraModal';
+import { useCamera, type RecognitionControls } from '@/components/tabs/useCamera';
+
+// The food recognition takes this place, and its state goes to the camera.
+const recognition: RecognitionControls = {
+  reset: () => {},
+  setPreselectedMealType: () => {},
+  processImage: () => {},
+};
+
+/** The food camera over the tabs. It is mounted while it shows, so each opening starts afresh. */
+export function CameraHost() {
+  const { visible, close } = useCamera(recognition);
+  return visible && <CameraModal visible onClose={close} />;
+}

@@ -1,0 +1,93 @@
+import { LinearGradient } from 'expo-linear-gradient';
+import { useEffect, useRef } from 'react';
+import { Pressable, StyleSheet, View, type GestureResponderEvent } from 'react-native';
+import Animated, { useAnimatedStyle, useSharedValue, withSpring, withTiming } from 'react-native-reanimated';
+
+import { RavoFabContent } from '@/components/ravo/RavoFabContent';
+import { CutleryIcon } from '@/components/tabs/CutleryIcon';
+import type { CenterMode } from '@/components/tabs/useCenterMode';
+import { useI18n } from '@/hooks/useLocale';
+import { useColors } from '@/hooks/useTheme';
+import { registerTourTarget } from '@/lib/home-tour-flags';
+import { haptic } from '@/lib/platform/haptics';
+
+const LONG_PRESS_MS = 500;
+
+interface Props {
+  mode?: CenterMode;
+  onPress: (event: GestureResponderEvent) => void;
+  /** Called while the finger is still down; the release then does nothing. */
+  onLongPress: () => void;
+}
+
+export function CenterTabButton({ mode = 'ravo', onPress, onLongPress }: Props) {
+  const { gradientStart, gradientEnd } = useColors();
+  const i18n = useI18n();
+  const scale = useSharedValue(1);
+  const shrinking = useAnimatedStyle(() => ({ transform: [{ scale: scale.get() }] }));
+  const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
+  const held = useRef(false);
+  useEffect(() => () => clearTimeout(timer.current), []);
+
+  const pressIn = () => {
+    held.current = false;
+    scale.set(withTiming(0.88, { duration: 150 }));
+    clearTimeout(timer.current);
+    timer.current = setTimeout(() => {
+      held.current = true;
+      haptic('heavy');
+      onLongPress();
+    }, LONG_PRESS_MS);
+  };
+  const pressOut = () => {
+    clearTimeout(timer.current);
+    scale.set(withSpring(1, { stiffness: 810, damping: 16 }));
+  };
+  const press = (event: GestureResponderEvent) => {
+    if (held.current) return;
+    haptic('light');
+    onPress(event);
+  };
+
+  return (
+    <View style={styles.slot}>
+      <Pressable
+        ref={(view) => registerTourTarget('centerTab', view)}
+        role="button"
+        aria-label={mode === 'camera' ? i18n.quickRecognition : 'Ravo'}
+        onPressIn={pressIn}
+        onPressOut={pressOut}
+        onPress={press}
+        style={styles.raised}
+      >
+        <Animated.View style={shrinking}>
+          <LinearGradient
+            colors={[gradientStart, gradientEnd]}
+            start={{ x: 0, y: 0 }}
+            end={{ x: 1, y: 1 }}
+            style={styles.circle}
+          >
+            {mode === 'camera' ? (
+              <CutleryIcon />
+            ) : (
+              <RavoFabContent waveWidth={30} waveHeight={24} timeFontSize={13} morphToWord />
+            )}
+          </LinearGradient>
+        </Animated.View>
+      </Pressable>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  slot: { flex: 1, alignItems: 'center', justifyContent: 'center' },
+  raised: { transform: [{ translateY: -20 }] },
+  circle: {
+    width: 56,
+    height: 56,
+    borderRadius: 28,
+    overflow: 'hidden',
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+});

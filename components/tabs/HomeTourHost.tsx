@@ -1,0 +1,24 @@
+import { useEffect, useState } from 'react';
+
+import { HomeFeatureTour } from '@/components/home/tour/HomeFeatureTour';
+import { setHomeTourHost, type HomeTourRequest } from '@/lib/home-tour-host';
+
+/** Draws the tour of the home screen here, above the tab bar. */
+export function HomeTourHost() {
+  const [request, setRequest] = useState<HomeTourRequest | null>(null);
+  useEffect(() => {
+    setHomeTourHost(setRequest);
+    return () => setHomeTourHost(null);
+  }, []);
+  if (!request) return null;
+  return (
+    <HomeFeatureTour
+      visible
+      {...request}
+      onClose={(reason) => {
+        setRequest(null);
+        request.onClose(reason);
+      }}
+    />
+  );
+}

@@ -1,0 +1,21 @@
+import { useEffect, useState } from 'react';
+
+import { kv } from '@/lib/kv';
+
+/** What a short press of the centre button opens; a long press opens the other. */
+export type CenterMode = 'ravo' | 'camera';
+
+const KEY = 'center_tab_mode';
+const POLL_MS = 1_000;
+
+const readMode = (): CenterMode => (kv.get(KEY) === 'camera' ? 'camera' : 'ravo');
+
+/** The profile screen and the restored settings both write the key, and tell nobody. */
+export function useCenterMode(): CenterMode {
+  const [mode, setMode] = useState(readMode);
+  useEffect(() => {
+    const poll = setInterval(() => setMode(readMode()), POLL_MS);
+    return () => clearInterval(poll);
+  }, []);
+  return mode;
+}

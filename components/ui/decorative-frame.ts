@@ -1,0 +1,30 @@
+import { useFrameCallback, useSharedValue } from 'react-native-reanimated';
+
+/** Waves that only decorate are redrawn about 30 times a second at most. 0: on every frame. */
+export const DECORATIVE_FRAME_MIN_MS = 33;
+
+const FRAME_MS = 16;
+/** However long a frame took, the wave must not jump. */
+const LONGEST_FRAME_MS = 64;
+
+/** Adds a frame to the time that has gathered; `step` is what the drawing may now move on by. */
+export function gatherFrame(
+  gathered: number,
+  sinceLast: number | null,
+  least = DECORATIVE_FRAME_MIN_MS,
+): { gathered: number; step: number } {
+  'worklet';
+  const total = gathered + Math.min(sinceLast ?? FRAME_MS, LONGEST_FRAME_MS);
+  return total < least ? { gathered: total, step: 0 } : { gathered: 0, step: total };
+}
+
+/** Calls the worklet `advance` with the milliseconds to move on by, except while `isHidden` holds. */
+export function useDecorativeFrame(advance: (ms: number) => void, isHidden?: () => boolean): void {
+  const gathered = useSharedValue(0);
+  useFrameCallback(({ timeSincePreviousFrame }) => {
+    if (isHidden?.()) return;
+    const frame = gatherFrame(gathered.get(), timeSincePreviousFrame);
+    gathered.set(frame.gathered);
+    if (frame.step > 0) advance(frame.step);
+  });
+}
