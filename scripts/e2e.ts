@@ -4,6 +4,7 @@ import path from 'node:path';
 
 import { startBackend } from '@/backend/server';
 
+import { fillSettings, placeholders } from './lib/built-settings';
 import { findChromium } from './lib/chromium';
 import { bin, quietExpo, run } from './lib/run';
 import { serveStatic } from './lib/static-server';
@@ -26,8 +27,7 @@ async function main(): Promise<number> {
       env: {
         ...process.env,
         ...quietExpo,
-        EXPO_PUBLIC_SUPABASE_URL: backend.url,
-        EXPO_PUBLIC_SUPABASE_ANON_KEY: backend.anonKey,
+        ...placeholders,
         EXPO_PUBLIC_DEV_PAGES: '1',
       },
     });
@@ -35,6 +35,10 @@ async function main(): Promise<number> {
       console.log(build.output);
       return build.code;
     }
+    fillSettings(folder, {
+      EXPO_PUBLIC_SUPABASE_URL: backend.url,
+      EXPO_PUBLIC_SUPABASE_ANON_KEY: backend.anonKey,
+    });
     const site = await serveStatic(folder);
     if (serveOnly) {
       console.log(`app ${site.url}\nbackend ${backend.url}\nanon key ${backend.anonKey}\nCtrl-C ends it.`);

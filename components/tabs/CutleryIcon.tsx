@@ -13,7 +13,7 @@ const FIRST_WIGGLE_MS = 5_000;
 const WIGGLE_EVERY_MS = 30_000;
 
 const FORK = 'M8 3 V25 M3.5 3 V8.5 C3.5 12.5 12.5 12.5 12.5 8.5 V3';
-const KNIFE = 'M6 3 V25 M6 3 C12.5 4 12.5 13.5 6 15.5';
+const KNIFE = 'M9.5 3 V25 M9.5 3 C5 6 4 11.5 4.5 16 H9.5';
 
 /** A fork and a knife that cross now and then, to tell that the button can do something. */
 export function CutleryIcon() {

@@ -1,6 +1,7 @@
 import { useRouter } from 'expo-router';
 import { Tabs } from 'expo-router/js-tabs';
 import { useEffect } from 'react';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { CameraHost } from '@/components/tabs/CameraHost';
 import { CenterTabButton } from '@/components/tabs/CenterTabButton';
@@ -31,6 +32,8 @@ const RIGHT: [ScrollableTab, Tab][] = [
   ['profile', { title: 'tabProfile', icon: 'user' }],
 ];
 
+const BAR_HEIGHT = 58;
+
 const isDoubleTap = createDoubleTap();
 
 function pressed(tab: ScrollableTab) {
@@ -46,6 +49,7 @@ export function TabLayout() {
   const colors = useColors();
   const i18n = useI18n();
   const router = useRouter();
+  const insets = useSafeAreaInsets();
   const mode = useCenterMode();
   const openRavo = () => router.navigate('/ravo');
 
@@ -77,6 +81,7 @@ export function TabLayout() {
           tabBarAllowFontScaling: false,
           // The centre button rises above the bar.
           tabBarStyle: {
+            height: BAR_HEIGHT + insets.bottom,
             backgroundColor: colors.background,
             borderTopColor: colors.border,
             overflow: 'visible',
