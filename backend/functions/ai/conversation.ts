@@ -54,8 +54,8 @@ const TOPICS: readonly Topic[] = [
   {
     about: /salt|sodium|blood pressure|盐|钠|血压/i,
     says: [
-      '盐大多藏在酱料、汤和加工食品里，少喝汤、少蘸酱，比炒菜少放盐更管用。多吃蔬菜、水果和豆类，里面的钾对血压有帮助。',
-      'Most salt hides in sauces, soups and processed food, so cutting those does more than the salt shaker. The potassium in vegetables, fruit and beans helps your blood pressure as well.',
+      '盐大多藏在酱料、汤和加工食品里，少喝汤、少蘸酱，比炒菜少放盐更管用。提味可以用醋、柠檬和香料，多吃蔬菜对血压也有帮助。',
+      'Most salt hides in sauces, soups and processed food, so cutting those does more than the salt shaker. Season with vinegar, lemon and herbs; more vegetables help your blood pressure as well.',
     ],
   },
   {

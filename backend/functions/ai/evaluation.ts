@@ -1,4 +1,4 @@
-import { figure, sentences, type Locale } from './locale';
+import { capital, figure, sentences, type Locale } from './locale';
 
 export interface Intake {
   current: number | null;
@@ -46,8 +46,8 @@ const STEPS: Partial<Record<`${Watched} ${Side}`, { zh: string; en: string }>> =
     en: 'A glass of water every hour brings you back on course.',
   },
   'sodium over': {
-    zh: '今天余下的饭菜少盐少酱，多吃蔬菜水果，里面的钾能帮身体排钠。',
-    en: 'Go easy on salt and sauces for the rest of the day; the potassium in fruit and vegetables helps to balance it.',
+    zh: '今天余下的饭菜少盐少酱，用醋、柠檬和香料来提味。',
+    en: 'Go easy on salt and sauces for the rest of the day, and season with vinegar, lemon and herbs.',
   },
   'addedSugars over': {
     zh: '甜饮和甜点今天先到这里，想吃甜的就选水果。',
@@ -83,74 +83,91 @@ export function shareOfDay(localTime: string): number {
   return Math.min(1, Math.max(0, (hour - FIRST_MEAL) / (LAST_MEAL - FIRST_MEAL)));
 }
 
-export function evaluateDay(
-  nutrition: Partial<Record<string, Partial<Intake>>>,
-  localTime: string,
-  locale: Locale,
-): Evaluation {
-  const zh = locale === 'zh';
+type Nutrition = Partial<Record<string, Partial<Intake>>>;
+
+const amount = (value: number | null | undefined) => Math.max(0, Number(value) || 0);
+
+/** "38 of 75 g protein"; a target that is passed stands behind. */
+function versus(nutrition: Nutrition, key: Watched, locale: Locale): string {
+  const [current, target] = [amount(nutrition[key]?.current), amount(nutrition[key]?.target)];
+  const [had, aim] = [figure(current, locale), figure(target, locale)];
+  const { zh, en, unit } = NAMES[key];
+  if (locale === 'zh') return `${zh}${had}/${aim}${unit.zh}`;
+  const what = key === 'calories' ? unit.en : `${unit.en} ${en}`;
+  return current > target ? `${had} ${what} (target ${aim})` : `${had} of ${aim} ${what}`;
+}
+
+function verdict([first, second]: Rule[], locale: Locale): string {
+  const name = ({ key }: Rule) => NAMES[key][locale];
+  if (locale === 'zh') {
+    const is = (side: Side) => (side === 'over' ? '已超目标' : '还差一些');
+    const head = `${name(first)}${is(first.side)}`;
+    if (!second) return `${head}，其他都正常`;
+    return `${head}，${name(second)}${second.side === first.side ? '也是' : is(second.side)}`;
+  }
+  const is = (side: Side) => (side === 'over' ? 'is over target' : 'is behind');
+  const head = `${capital(name(first))} ${is(first.side)}`;
+  if (!second) return `${head}, the rest is on track`;
+  return `${head}, ${name(second)} ${second.side === first.side ? 'too' : is(second.side)}`;
+}
+
+/** Judges what has been eaten by this hour, names two figures and says what to do next. */
+export function evaluateDay(nutrition: Nutrition, localTime: string, locale: Locale): Evaluation {
   const share = shareOfDay(localTime);
-  const current = (key: Watched) => Math.max(0, Number(nutrition[key]?.current) || 0);
-  const target = (key: Watched) => Math.max(0, Number(nutrition[key]?.target) || 0);
-  const versus = (key: Watched) => {
-    const [had, aim] = [figure(current(key), locale), figure(target(key), locale)];
-    const { unit } = NAMES[key];
-    if (zh) return `${NAMES[key].zh}${had}/${aim}${unit.zh}`;
-    const what = key === 'calories' ? unit.en : `${unit.en} ${NAMES[key].en}`;
-    return current(key) > target(key) ? `${had} ${what} (target ${aim})` : `${had} of ${aim} ${what}`;
+  const say = (zh: string, en: string) => (locale === 'zh' ? zh : en);
+  const two = (a: Watched, b: Watched) => {
+    const [left, right] = [versus(nutrition, a, locale), versus(nutrition, b, locale)];
+    return say(`${left}，${right}`, `${left} and ${right}`);
   };
 
-  if (current('calories') === 0) {
-    const late = share >= 0.5;
+  if (!amount(nutrition.calories?.current)) {
+    const next =
+      share < 0.5
+        ? say(
+            '早餐选一份蛋白质加全谷物，比如鸡蛋配燕麦，上午更有精神。',
+            'Start with protein and whole grains, such as egg with oatmeal, to carry you through the morning.',
+          )
+        : say(
+            '吃过的可以补记一下；还没吃的话，先来一份有主食、蛋白质和蔬菜的正餐。',
+            'Add what you have eaten; if you have not, start with a proper meal of grain, protein and vegetables.',
+          );
+    const figures = two('calories', 'water');
     return {
-      status: zh ? '今天还没有记录食物' : 'Nothing to eat logged yet today',
-      recommendation: zh
-        ? `目前${versus('calories')}，${versus('water')}。${late ? '吃过的可以补记一下；还没吃的话，先来一份有主食、蛋白质和蔬菜的正餐。' : '早餐选一份蛋白质加全谷物，比如鸡蛋配燕麦，上午更有精神。'}`
-        : `So far it is ${versus('calories')} and ${versus('water')}. ${late ? 'Add what you have eaten; if you have not, start with a proper meal of grain, protein and vegetables.' : 'Start with protein and whole grains, such as egg with oatmeal, to carry you through the morning.'}`,
+      status: say('今天还没有记录食物', 'Nothing to eat logged yet today'),
+      recommendation: sentences([say(`目前${figures}。`, `So far it is ${figures}.`), next], locale),
     };
   }
 
   const found = RULES.filter(({ key, side, slack }) => {
-    if (!target(key)) return false;
-    const ratio = current(key) / target(key);
-    return side === 'over' ? ratio > 1 + slack : ratio < share - slack;
-  });
-  if (!found.length)
-    return {
-      status: zh ? '节奏很好，各项都在目标范围内' : 'Right on track today',
-      recommendation: zh
-        ? `到现在${versus('calories')}，${versus('protein')}，比例合适。后面照这样吃，每餐有菜有蛋白质，再喝够水就好。`
-        : `You have had ${versus('calories')} and ${versus('protein')}, which fits the hour. Carry on like this: vegetables and protein at each meal, and enough water.`,
-    };
-
+    const target = amount(nutrition[key]?.target);
+    const ratio = amount(nutrition[key]?.current) / target;
+    return target > 0 && (side === 'over' ? ratio > 1 + slack : ratio < share - slack);
+  }).slice(0, 2);
   const [first, second] = found;
-  const name = ({ key }: Rule) => NAMES[key][locale];
-  const stepFor = ({ key, side }: Rule) => STEPS[`${key} ${side}`]?.[locale] ?? '';
-  const verdict = (side: Side) =>
-    zh ? (side === 'over' ? '已超目标' : '还差一些') : side === 'over' ? 'is over target' : 'is behind';
-  const head = `${name(first)}${zh ? '' : ' '}${verdict(first.side)}`;
-  const tail = second
-    ? `${name(second)}${zh ? '' : ' '}${second.side === first.side ? (zh ? '也是' : 'too') : verdict(second.side)}`
-    : zh
-      ? '其他都正常'
-      : 'the rest is on track';
-  const status = `${head}${zh ? '，' : ', '}${tail}`;
-  const other = second?.key ?? (first.key === 'calories' ? 'protein' : 'calories');
-  const over = share === 1 && first.side === 'behind';
+  if (!first) {
+    const figures = two('calories', 'protein');
+    return {
+      status: say('节奏很好，各项都在目标范围内', 'Right on track today'),
+      recommendation: say(
+        `到现在${figures}，比例合适。后面照这样吃，每餐有菜有蛋白质，再喝够水就好。`,
+        `You have had ${figures}, which fits the hour. Carry on like this: vegetables and protein at each meal, and enough water.`,
+      ),
+    };
+  }
+
+  const figures = two(first.key, second?.key ?? (first.key === 'calories' ? 'protein' : 'calories'));
+  const steps = found.map(({ key, side }) =>
+    side === 'behind' && share === 1
+      ? say(
+          '时间不早了，不用硬补，明天从早餐开始安排就好。',
+          'It is late, so do not force the rest; plan for it from breakfast tomorrow.',
+        )
+      : (STEPS[`${key} ${side}`]?.[locale] ?? ''),
+  );
   return {
-    status: zh ? status : status.charAt(0).toUpperCase() + status.slice(1),
+    status: verdict(found, locale),
     recommendation: sentences(
-      [
-        zh
-          ? `到现在${versus(first.key)}，${versus(other)}。`
-          : `You have had ${versus(first.key)} and ${versus(other)}.`,
-        over
-          ? zh
-            ? '时间不早了，不用硬补，明天从早餐开始安排就好。'
-            : 'It is late, so do not force it; plan for it from breakfast tomorrow.'
-          : stepFor(first),
-        second && !over ? stepFor(second) : '',
-      ],
+      [say(`到现在${figures}。`, `You have had ${figures}.`), ...new Set(steps)],
       locale,
     ),
   };

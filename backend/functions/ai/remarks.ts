@@ -1,4 +1,4 @@
-import { figure, type Locale } from './locale';
+import { figure, linesFor, type Line, type Locale } from './locale';
 
 /** What a review looks at. Amounts of one meal, in the app's units. */
 export interface Figures {
@@ -23,11 +23,6 @@ export interface Remarks {
 
 /** Below this somebody had a snack or a drink, which nobody expects to be a whole meal. */
 const SNACK_KCAL = 250;
-
-type Line = [when: boolean, zh: string, en: string];
-
-const said = (lines: Line[], locale: Locale) =>
-  lines.filter(([when]) => when).map(([, zh, en]) => (locale === 'zh' ? zh : en));
 
 export function remarksOn(meal: Figures, locale: Locale): Remarks {
   const n = (value: number) => figure(value, locale);
@@ -90,5 +85,5 @@ export function remarksOn(meal: Figures, locale: Locale): Remarks {
     ],
     [true, '保持这样的搭配就好。', 'Keep combining your food like this.'],
   ];
-  return { good: said(good, locale), better: said(better, locale) };
+  return { good: linesFor(good, locale), better: linesFor(better, locale) };
 }

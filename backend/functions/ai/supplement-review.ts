@@ -1,4 +1,4 @@
-import { pick, sentences, type Locale, type Two } from './locale';
+import { linesFor, pick, sentences, type Locale, type Two } from './locale';
 
 interface Item {
   action: 'keep' | 'adjust' | 'add' | 'remove';
@@ -75,38 +75,40 @@ const SUGGESTIONS: readonly Suggestion[] = [
 /** Failing kidneys cannot clear magnesium: nobody with such a history gets it suggested by a program. */
 const KIDNEY = /kidney (?:disease|failure)|kidney_disease|\bckd\b|egfr|肾病|肾脏病|肾功能/i;
 
-function judge(listed: Listed, locale: Locale): Item {
-  const zh = locale === 'zh';
-  const { name, dosage, frequency, timeOfDay, activeDays } = listed;
-  const same = { name, dosage, frequency, timeOfDay, subtype: '' };
-  if (activeDays === null)
-    return {
-      ...same,
-      action: 'keep',
-      reason: zh
-        ? '最近7天还没有打卡记录；照计划服用并打卡，下次就能评得更准。'
-        : 'No check-ins in the last 7 days yet. Take it as planned and tick it off, so the next review can judge it.',
-    };
-  if (activeDays < ENOUGH_DAYS)
-    return {
-      ...same,
-      action: 'adjust',
-      timeOfDay: 'with_meal',
-      reason: zh
-        ? `最近7天只吃了${activeDays}天，效果会打折扣；固定在每天的同一餐，更容易记住。`
-        : `Taken on only ${activeDays} of 7 days. Tie it to the same meal every day, which makes it easier to remember.`,
-    };
+function judge({ name, dosage, frequency, timeOfDay, activeDays }: Listed, locale: Locale): Item {
+  const rare = activeDays !== null && activeDays < ENOUGH_DAYS;
+  const [reason] = linesFor(
+    [
+      [
+        activeDays === null,
+        '最近7天还没有打卡记录；照计划服用并打卡，下次就能评得更准。',
+        'No check-ins in the last 7 days yet. Take it as planned and tick it off, so the next review can judge it.',
+      ],
+      [
+        rare,
+        `最近7天只吃了${activeDays}天，效果会打折扣；固定在每天的同一餐，更容易记住。`,
+        `Taken on only ${activeDays} of 7 days. Tie it to the same meal every day, which makes it easier to remember.`,
+      ],
+      [
+        true,
+        `最近7天吃了${activeDays}天，很规律，继续保持。`,
+        `Taken on ${activeDays} of 7 days, a steady habit. Carry on.`,
+      ],
+    ],
+    locale,
+  );
   return {
-    ...same,
-    action: 'keep',
-    reason: zh
-      ? `最近7天吃了${activeDays}天，很规律，继续保持。`
-      : `Taken on ${activeDays} of 7 days, a steady habit. Carry on.`,
+    action: rare ? 'adjust' : 'keep',
+    name,
+    dosage,
+    frequency,
+    timeOfDay: rare ? 'with_meal' : timeOfDay,
+    subtype: '',
+    reason,
   };
 }
 
 export function reviewSupplements(suppList: string, healthText: string, locale: Locale): string {
-  const zh = locale === 'zh';
   const listed = suppList
     .split(/\n\s*\n/)
     .map(readBlock)
@@ -128,46 +130,45 @@ export function reviewSupplements(suppList: string, healthText: string, locale: 
       reason: pick(missing.reason, locale),
     });
 
-  const status = !listed.length
-    ? zh
-      ? '还没有补充剂，从最需要的一种开始'
-      : 'No supplements yet: start with the one that matters most'
-    : irregular.length
-      ? zh
-        ? '方案可以，服用还不够规律'
-        : 'A sound plan, taken too rarely'
-      : missing
-        ? zh
-          ? '方案不错，还有一处可以补上'
-          : 'Your plan is sound, one gap left'
-        : zh
-          ? '方案合理，继续保持'
-          : 'Your plan is sound, carry on';
-  const summary = sentences(
+  const rare = irregular.length > 0;
+  const [status] = linesFor(
     [
-      irregular.length
-        ? zh
-          ? `先把${irregular.join('、')}吃规律，再考虑别的。`
-          : `Get into a routine with ${irregular.join(', ')} before anything else.`
-        : listed.length
-          ? zh
-            ? '目前的补充剂搭配合适，服用也规律。'
-            : 'What you take fits together.'
-          : '',
-      missing
-        ? zh
-          ? `可以考虑加上${missing.name[0]}，两周后再回来看看。`
-          : `Consider adding ${missing.name[1]} and look again in two weeks.`
-        : '',
-      kidneys
-        ? zh
-          ? '你有肾脏方面的情况，任何新的补充剂都请先问过医生。'
-          : 'With your kidney history, ask your doctor before you add any supplement.'
-        : zh
-          ? '正在服药或怀孕时，先和医生确认。'
-          : 'If you take medicine or are pregnant, check with your doctor first.',
+      [
+        !listed.length,
+        '还没有补充剂，从最需要的一种开始',
+        'No supplements yet: start with the one that matters most',
+      ],
+      [rare, '方案可以，服用还不够规律', 'A sound plan, taken too rarely'],
+      [Boolean(missing), '方案不错，还有一处可以补上', 'Your plan is sound, one gap left'],
+      [true, '方案合理，继续保持', 'Your plan is sound, carry on'],
     ],
     locale,
   );
-  return JSON.stringify({ recommendations: items, status, summary });
+  const summary = linesFor(
+    [
+      [
+        rare,
+        `先把${irregular.join('、')}吃规律，再考虑别的。`,
+        `Get into a routine with ${irregular.join(', ')} before anything else.`,
+      ],
+      [!rare && listed.length > 0, '目前的补充剂搭配合适。', 'What you take fits together.'],
+      [
+        Boolean(missing),
+        `可以考虑加上${missing?.name[0]}，两周后再回来看看。`,
+        `Consider adding ${missing?.name[1]} and look again in two weeks.`,
+      ],
+      [
+        kidneys,
+        '你有肾脏方面的情况，任何新的补充剂都请先问过医生。',
+        'With your kidney history, ask your doctor before you add any supplement.',
+      ],
+      [
+        !kidneys,
+        '正在服药或怀孕时，先和医生确认。',
+        'If you take medicine or are pregnant, check with your doctor first.',
+      ],
+    ],
+    locale,
+  );
+  return JSON.stringify({ recommendations: items, status, summary: sentences(summary, locale) });
 }
