@@ -43,7 +43,6 @@ export async function schemaFiles(): Promise<SchemaFile[]> {
 export async function openPrepared(dataDir: string | null): Promise<OwnedDb> {
   const files = await schemaFiles();
   const folder = dataDir && join(dataDir, 'postgres');
-  if (dataDir) await mkdir(dataDir, { recursive: true });
   if (folder && existsSync(folder)) {
     const db = await openDb({ dataDir: folder });
     await bringUpToDate(db, files);

@@ -1,11 +1,9 @@
-import { randomBytes } from 'node:crypto';
-import { mkdir, readFile, writeFile } from 'node:fs/promises';
 import type { AddressInfo } from 'node:net';
-import { join } from 'node:path';
 import { auth, isMailLink } from './auth';
 import type { Backend } from './contract';
 import { control } from './control';
 import { makeOutbox } from './control/outbox';
+import { claimFolder, findSecret } from './data-folder';
 import { functions } from './functions';
 import { startJobs } from './jobs';
 import { makeServer, type Route } from './listen';
@@ -48,6 +46,7 @@ const layers = (backend: Backend): Route[] => [
 export async function startBackend(options: BackendOptions = {}): Promise<RunningBackend> {
   const dataDir = options.data ?? null;
   const dev = options.dev ?? false;
+  const release = dataDir ? await claimFolder(dataDir) : null;
   const [secret, db] = await Promise.all([findSecret(dataDir), openPrepared(dataDir)]);
   const closing: (() => void | Promise<void>)[] = [];
   const backend: Backend = {
@@ -87,21 +86,7 @@ export async function startBackend(options: BackendOptions = {}): Promise<Runnin
       server.closeAllConnections();
       await new Promise((resolve) => server.close(resolve));
       await db.close();
+      await release?.();
     },
   };
-}
-
-async function findSecret(dataDir: string | null): Promise<string> {
-  const given = process.env.ZURUVUZ_SECRET;
-  if (given) return given;
-  const fresh = randomBytes(32).toString('base64url');
-  if (!dataDir) return fresh;
-  await mkdir(dataDir, { recursive: true });
-  const file = join(dataDir, 'secret');
-  try {
-    await writeFile(file, fresh, { mode: 0o600, flag: 'wx' });
-    return fresh;
-  } catch {
-    return readFile(file, 'utf8');
-  }
 }

@@ -1,5 +1,5 @@
-import type { Caller, Registry } from '../contract';
-import { sendJson } from '../http';
+import type { Caller, Registry, Sql } from '../contract';
+import { HttpError, sendJson } from '../http';
 
 export const userCaller = (id: string): Caller => ({
   role: 'authenticated',
@@ -10,9 +10,12 @@ export const userCaller = (id: string): Caller => ({
 export const sqlCommands: Registry = ({ db }) => ({
   'POST sql': async (call) => {
     const { sql, params, as } = await call.json<{ sql: string; params?: unknown[]; as?: string }>();
-    const rows = as
-      ? await db.as(userCaller(as), (run) => run(sql, params))
-      : await db.admin((run) => run(sql, params));
+    const work = (run: Sql) => run(sql, params);
+    const rows = await (as ? db.as(userCaller(as), work) : db.admin(work)).catch(
+      ({ code, message }: { code?: string; message: string }) => {
+        throw new HttpError(400, { code, message });
+      },
+    );
     sendJson(call.res, 200, rows);
   },
 });

@@ -1,0 +1,41 @@
+import { randomBytes } from 'node:crypto';
+import { mkdir, readFile, rm, writeFile } from 'node:fs/promises';
+import { join } from 'node:path';
+
+/** Signs every token. From the environment, or made at the first start and kept where only its owner reads it. */
+export async function findSecret(dataDir: string | null): Promise<string> {
+  const given = process.env.ZURUVUZ_SECRET;
+  if (given) return given;
+  const fresh = randomBytes(32).toString('base64url');
+  if (!dataDir) return fresh;
+  const file = join(dataDir, 'secret');
+  try {
+    await writeFile(file, fresh, { mode: 0o600, flag: 'wx' });
+    return fresh;
+  } catch {
+    return readFile(file, 'utf8');
+  }
+}
+
+/** Two servers that write into one database would destroy it, and nothing in the driver stops them. */
+export async function claimFolder(dataDir: string): Promise<() => Promise<void>> {
+  await mkdir(dataDir, { recursive: true, mode: 0o700 });
+  const file = join(dataDir, 'server.pid');
+  const holder = Number(await readFile(file, 'utf8').catch(() => ''));
+  if (holder && holder !== process.pid && isRunning(holder)) {
+    throw new Error(
+      `The data in ${dataDir} is in use by process ${holder}. End it first, or delete ${file} if that is no backend.`,
+    );
+  }
+  await writeFile(file, String(process.pid));
+  return () => rm(file, { force: true });
+}
+
+function isRunning(pid: number): boolean {
+  try {
+    process.kill(pid, 0);
+    return true;
+  } catch (error) {
+    return (error as NodeJS.ErrnoException).code === 'EPERM';
+  }
+}

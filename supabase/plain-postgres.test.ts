@@ -1,0 +1,90 @@
+import { execFileSync, type ExecFileSyncOptions } from 'node:child_process';
+import { chmodSync, mkdtempSync, rmSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { afterAll, beforeAll, expect, it } from 'vitest';
+import { schemaFiles } from '@/backend/prepare';
+
+// A hosted project runs an older Postgres than the embedded one: what it lacks would show only there.
+// Debian: apt-get install postgresql. The server refuses root, so root lends the work to its own user.
+const asUser = process.getuid?.() === 0 ? ['runuser', '-u', 'postgres', '--'] : [];
+
+function run(command: string, args: string[], options: ExecFileSyncOptions = {}): string {
+  const [program, ...rest] = [...asUser, command, ...args];
+  return String(execFileSync(program, rest, { stdio: 'pipe', cwd: '/', ...options }) ?? '');
+}
+
+function findPostgres(): string | null {
+  try {
+    const folder = run('pg_config', ['--bindir']).trim();
+    const version = /(\d+)/.exec(run(join(folder, 'postgres'), ['--version']))?.[1];
+    return Number(version) >= 15 ? folder : null;
+  } catch {
+    return null;
+  }
+}
+
+const programs = findPostgres();
+if (!programs) console.warn('No Postgres 15 here: the migrations are not tried on a plain server.');
+
+let folder: string;
+const program = (name: string) => join(programs ?? '', name);
+// A server that inherits a pipe would keep us waiting for its end.
+const pgCtl = (...args: string[]) =>
+  run(program('pg_ctl'), ['-D', join(folder, 'data'), ...args], { stdio: 'ignore' });
+const sql = (text: string) =>
+  run(program('psql'), ['-h', folder, '-U', 'postgres', '-qAtX1', '-v', 'ON_ERROR_STOP=1', '-f', '-'], {
+    input: text,
+  }).trim();
+
+beforeAll(() => {
+  if (!programs) return;
+  folder = mkdtempSync(join(tmpdir(), 'plain-postgres-'));
+  if (asUser.length) execFileSync('chown', ['postgres', folder]);
+  chmodSync(folder, 0o700);
+  run(program('initdb'), [
+    '-D',
+    join(folder, 'data'),
+    '-U',
+    'postgres',
+    '-A',
+    'trust',
+    '-E',
+    'UTF8',
+    '--no-sync',
+  ]);
+  pgCtl('-w', '-l', join(folder, 'log'), '-o', `-F -c listen_addresses= -k ${folder}`, 'start');
+});
+afterAll(() => {
+  if (!programs) return;
+  pgCtl('-m', 'immediate', 'stop');
+  rmSync(folder, { recursive: true, force: true });
+});
+
+it.skipIf(!programs)('a plain Postgres 15 takes the migrations, and the seeds again and again', async () => {
+  const files = await schemaFiles();
+  for (const file of files) expect(() => sql(file.sql), file.name).not.toThrow();
+  const state = () =>
+    sql(`select count(*) from public.university_articles; select count(*) from public.tenant_staff;
+      select count(*) from public.system_prompts; select version from public.app_nutrition_rules`);
+  const once = state();
+  for (const file of files.filter(({ once }) => !once)) expect(() => sql(file.sql), file.name).not.toThrow();
+  expect(state()).toBe(once);
+  expect(once.split('\n')).toEqual(['26', '3', '14', '1.4']);
+
+  // The trigger, row security and a procedure at work.
+  const total = sql(`
+    insert into auth.users (id, email) values ('3f2b8c1e-0000-4000-8000-000000000001', 'ann@example.com');
+    insert into auth.users (id, email) values ('3f2b8c1e-0000-4000-8000-000000000002', 'ben@example.com');
+    insert into public.meal_records (user_id, date, source, calories) values
+      ('3f2b8c1e-0000-4000-8000-000000000001', '2025-03-05', 'ai_chat', 300),
+      ('3f2b8c1e-0000-4000-8000-000000000002', '2025-03-05', 'ai_chat', 999);
+    set local role authenticated;
+    select set_config('request.jwt.claims', '{"sub": "3f2b8c1e-0000-4000-8000-000000000001"}', true) \\g /dev/null
+    insert into public.daily_input (user_id, date) values (auth.uid(), '2025-03-05');
+    select public.sync_daily_input_from_meals(auth.uid(), '2025-03-05') \\g /dev/null
+    select intake_calories_current from public.daily_input;
+    select count(*) from public.meal_records;
+    select count(*) from public.profiles`);
+  expect(total.split('\n')).toEqual(['300', '1', '1']);
+});
