@@ -170,17 +170,28 @@ function takeOver(backup: Backup, serverPrefs: Record<string, unknown>): void {
     restored.push(key);
   }
   backup.restored = true;
-  if (restored.length === 0) return;
+  tell(restored);
+}
+
+function tell(changed: BackedUpPrefKey[]): void {
+  if (changed.length === 0) return;
   for (const listener of [...listeners]) {
     try {
-      listener(restored);
+      listener(changed);
     } catch {
       // One view that fails to follow must not keep the others from it.
     }
   }
 }
 
-/** Tells which local keys a restore has changed. */
+/** Takes the settings off this phone, for its next user. The server's copy stays. */
+export function clearLocalPrefs(): void {
+  const held = BACKED_UP_PREF_KEYS.filter((key) => kv.get(key) !== null);
+  for (const key of held) kv.remove(key);
+  tell(held);
+}
+
+/** Tells which local keys a restore has changed, or a sign-out has removed. */
 export function onPrefsRestored(listener: (keys: BackedUpPrefKey[]) => void): () => void {
   listeners.add(listener);
   return () => void listeners.delete(listener);

@@ -1,12 +1,11 @@
 import type { User } from '@supabase/supabase-js';
 
-import { type AppLocale, getI18n } from '@/constants/i18n';
+import { getI18n } from '@/constants/i18n';
 import { sanitizeAuthError } from '@/lib/auth/errors';
 import { ask } from '@/lib/auth/sign-in';
 import { patchAuth, whileLoading } from '@/lib/auth/state';
 import type { OAuthResult } from '@/lib/auth/types';
-import { kv } from '@/lib/kv';
-import { isAppLocale, resolveDeviceLocale } from '@/lib/locale';
+import { getQuickLocale } from '@/lib/locale';
 import {
   type GoogleAnswer,
   signInWithGoogle as chooseAccount,
@@ -19,12 +18,6 @@ const ATTEMPTS = 3;
 const RETURN_MS = 60_000;
 
 const NOT_SIGNED_IN: OAuthResult = { ok: false, isExistingAccount: false };
-
-/** The language for texts made outside any view. */
-export function localeFromStore(): AppLocale {
-  const stored = kv.get('app_language');
-  return isAppLocale(stored) ? stored : resolveDeviceLocale();
-}
 
 const wait = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
 
@@ -63,7 +56,7 @@ export async function signInWithGoogle(): Promise<OAuthResult> {
     const answer = await askForToken();
     if (answer.kind === 'cancelled') return NOT_SIGNED_IN;
     if (answer.kind !== 'token') {
-      patchAuth({ error: getI18n(localeFromStore()).googleSignInIncomplete });
+      patchAuth({ error: getI18n(getQuickLocale()).googleSignInIncomplete });
       return NOT_SIGNED_IN;
     }
     const request = { provider: 'google', token: answer.idToken };

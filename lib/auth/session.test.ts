@@ -53,10 +53,12 @@ it('does not sign itself out when its marker could not be written, and writes it
   await phone.enter(anna.email);
   expect(await markerOf(anna.id)).toBe('another phone');
   expect(phone.kv.get('device_session_id')).toBeNull();
+  phone.stop();
 
-  await phone.supabase.auth.refreshSession();
-  await vi.waitFor(async () => expect(await markerOf(anna.id)).toBe(phone.kv.get('device_session_id')));
-  expect(phone.state().session).not.toBeNull();
+  const restarted = await world.phone(phone.stored());
+  await vi.waitFor(() => expect(restarted.state().profile).not.toBeNull());
+  expect(await markerOf(anna.id)).toBe(restarted.kv.get('device_session_id'));
+  expect(restarted.state().session).not.toBeNull();
 });
 
 it('keeps the session over a restart, and does not take that for a sign-in', async () => {

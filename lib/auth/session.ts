@@ -99,7 +99,8 @@ async function readStored(): Promise<void> {
     return endStartup();
   }
   const userId = session.user.id;
-  const reply = readProfile(userId, true);
+  // Leaves together with the check, unless the row has first to hear of this device.
+  const reply = isMarkerUnwritten() ? undefined : readProfile(userId, true);
   if (!(await validateSessionOrSignOut())) return endStartup();
 
   // A renewed one may have come in meanwhile.

@@ -1,8 +1,9 @@
 import type { AuthError } from '@supabase/supabase-js';
 
-import { messageOf, sanitizeAuthError } from '@/lib/auth/errors';
+import { authErrorText, messageOf, sanitizeAuthError } from '@/lib/auth/errors';
 import { patchAuth, whileLoading } from '@/lib/auth/state';
 import type { AuthState, IdentityType, SignUpResult } from '@/lib/auth/types';
+import { getQuickLocale } from '@/lib/locale';
 import { supabase } from '@/lib/supabase';
 
 /**
@@ -38,7 +39,7 @@ async function run(
   }
   const text = sanitizeAuthError(error);
   patchAuth({ error: text });
-  return text;
+  return authErrorText(text, getQuickLocale());
 }
 
 const runLoading: typeof run = (call, onSuccess) => whileLoading(() => run(call, onSuccess));

@@ -1,14 +1,15 @@
 import { clearFoodImageCache } from '@/lib/ai-service';
+import { clearLocalSiriKey } from '@/lib/app-intents/shortcuts';
+import { clearKeyTargetsActivity } from '@/lib/key-targets-activity';
 import { kv } from '@/lib/kv';
 import { resetLocaleOverride } from '@/lib/locale';
-import { BACKED_UP_PREF_KEYS } from '@/lib/user-prefs';
+import { clearLocalPrefs } from '@/lib/user-prefs';
 
 /** What the phone keeps for its user, beside the backed-up settings. */
 const USER_KEYS = [
   'daily_evaluation_cache',
   'supplement_ai_recommendation_v2',
   'ravo_review_context',
-  'app_language',
   'backfill_last_date',
   'backfill_last_date_v2',
   'backfill_last_date_v3',
@@ -30,27 +31,32 @@ const USER_KEYS = [
   'last_handled_notif_id',
   'dev_mode',
   'legal_limited_mode',
-  'key_targets_live_v1',
-  'siri_key_issued_for_v1',
 ];
 /** Keys with a user's id behind them. */
 const USER_PREFIXES = ['onboarding_draft_v2::', 'daily_evaluation_cache::'];
 
-const memoryCaches = new Set<() => void>([clearFoodImageCache]);
+/** Those who keep something of the user by themselves. */
+const owners = new Set([
+  clearLocalPrefs,
+  resetLocaleOverride,
+  clearKeyTargetsActivity,
+  clearLocalSiriKey,
+  clearFoodImageCache,
+]);
 
 /** For modules that hold something of the user in memory: `clear` is called when the user leaves. */
 export function onUserCachesCleared(clear: () => void): () => void {
-  memoryCaches.add(clear);
-  return () => void memoryCaches.delete(clear);
+  owners.add(clear);
+  return () => void owners.delete(clear);
 }
 
 /** Leaves the phone clean for its next user. Never throws; a second call changes nothing. */
 export function clearUserCaches(): void {
-  for (const key of [...USER_KEYS, ...BACKED_UP_PREF_KEYS]) kv.remove(key);
+  for (const key of USER_KEYS) kv.remove(key);
   // Listed first: removing shifts the positions of the others.
   const ofUsers = kv.keys().filter((key) => USER_PREFIXES.some((prefix) => key.startsWith(prefix)));
   for (const key of ofUsers) kv.remove(key);
-  for (const clear of [...memoryCaches, resetLocaleOverride]) {
+  for (const clear of owners) {
     try {
       clear();
     } catch {
