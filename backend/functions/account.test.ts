@@ -93,7 +93,7 @@ describe('phone messages', () => {
     expect(await ring()).toEqual({ ok: false });
     await backend.app().auth.signInWithOtp({ phone });
     const code = backend.codeTo(phone);
-    expect(await ring()).toMatchObject({ ok: true });
+    expect(await ring()).toEqual({ ok: true, from: '+12025550143' });
     expect(backend.lastTo(phone)).toMatchObject({ channel: 'call', code });
     await ring();
     await ring();
