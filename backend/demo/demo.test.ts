@@ -53,6 +53,34 @@ it('gives a month whose totals are the sums of its records, and signs in', async
   expect(data.user?.email).toBe('demo@zuruvuz.local');
 });
 
+it('belongs to a clinic that has written about a dinner, and has photos of its latest meals', async () => {
+  const client = backend.app();
+  const { data } = await client.auth.signInWithPassword({ email: 'demo@zuruvuz.local', password });
+  expect((await client.rpc('get_my_tenant_card')).data).toMatchObject({ slug: 'greenleaf' });
+  const messages = await client
+    .from('clinic_messages')
+    .select('status, responded_at, sender_name, meal_record_id');
+  expect(messages.error).toBeNull();
+  expect(messages.data).toMatchObject([
+    {
+      status: 'sent',
+      responded_at: null,
+      sender_name: expect.any(String),
+      meal_record_id: expect.any(Number),
+    },
+  ]);
+
+  const photo = await client
+    .from('meal_records')
+    .select('image_path')
+    .not('image_path', 'is', null)
+    .limit(1)
+    .single();
+  const path = String(photo.data?.image_path);
+  expect(path.startsWith(`${data.user?.id}/`)).toBe(true);
+  expect((await client.storage.from('food-images').download(path)).data?.size).toBeGreaterThan(1000);
+});
+
 it('agrees with the database’s own way to total a day', async () => {
   const client = backend.app();
   const { data } = await client.auth.signInWithPassword({ email: 'demo@zuruvuz.local', password });
