@@ -1,5 +1,5 @@
 import { useEffect, useRef, useState } from 'react';
-import { StyleSheet, View, type StyleProp, type TextStyle } from 'react-native';
+import { StyleSheet, View, type StyleProp, type TextStyle, type ViewStyle } from 'react-native';
 import Animated, {
   cancelAnimation,
   Easing,
@@ -139,7 +139,7 @@ const BOX_KEYS = new Set(
   ).split(' '),
 );
 
-function splitStyle(style: StyleProp<TextStyle>): { box: TextStyle; letters: TextStyle } {
+function splitStyle(style: StyleProp<TextStyle>): { box: ViewStyle; letters: TextStyle } {
   const entries = Object.entries(StyleSheet.flatten(style) ?? {});
   return {
     box: Object.fromEntries(entries.filter(([key]) => BOX_KEYS.has(key))),
