@@ -18,18 +18,17 @@ import { TextField } from '@/components/ui/TextField';
 import { AppFonts } from '@/constants/theme';
 import { getI18n } from '@/constants/i18n';
 import { I18nProvider, setLocaleOverride, useLocale } from '@/hooks/useLocale';
-import { AppThemeProvider, useColors, useColorScheme, useThemeMode } from '@/hooks/useTheme';
+import { useColors, useColorScheme, useThemeMode } from '@/hooks/useTheme';
 import { RefreshControl } from '@/lib/platform/refresh-control';
 
 /** Every shared view on one page, for us to see what exists and for the browser tests. Not in a production build. */
 export function ViewsPage() {
+  // The switch on the page also works for a user whose profile names a language.
   const locale = useLocale();
   return (
-    <AppThemeProvider>
-      <I18nProvider value={getI18n(locale)}>
-        <Page />
-      </I18nProvider>
-    </AppThemeProvider>
+    <I18nProvider value={getI18n(locale)}>
+      <Page />
+    </I18nProvider>
   );
 }
 

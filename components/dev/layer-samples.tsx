@@ -3,7 +3,6 @@ import { StyleSheet, View } from 'react-native';
 
 import { AppText } from '@/components/ui/AppText';
 import { Button } from '@/components/ui/Button';
-import { DialogHost } from '@/components/ui/DialogHost';
 import { InfoModal } from '@/components/ui/InfoModal';
 import { NumericPickerModal } from '@/components/ui/NumericPickerModal';
 import { OptionSheet } from '@/components/ui/OptionSheet';
@@ -83,7 +82,6 @@ export function DialogSamples() {
         ctaLabel={t.gotIt}
         onConfirm={open === 'long' ? () => setOpen(null) : undefined}
       />
-      <DialogHost />
     </View>
   );
 }
