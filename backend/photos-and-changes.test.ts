@@ -1,4 +1,10 @@
+import { mkdtemp, readdir, readFile, rm, utimes } from 'node:fs/promises';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { createClient } from '@supabase/supabase-js';
 import { afterAll, beforeAll, describe, expect, it, vi } from 'vitest';
+import { createTestAccount } from './demo/test-accounts';
+import { startBackend } from './server';
 import { startTestBackend, type Person, type TestBackend } from './testing';
 
 let server: TestBackend;
@@ -75,6 +81,37 @@ describe('photos', () => {
     expect(big.error).toMatchObject({ statusCode: '413' });
   });
 });
+
+it('keeps photos on disk under names of its own, and clears away those of deleted accounts', async () => {
+  const data = await mkdtemp(join(tmpdir(), 'photos-'));
+  const openWithAccount = async () => {
+    const disk = await startBackend({ data, dev: true, quiet: true });
+    const { session, user } = await createTestAccount(disk.backend, {});
+    const client = createClient(disk.url, disk.anonKey, { accessToken: async () => session.access_token });
+    return { disk, user, photos: client.storage.from('food-images') };
+  };
+  const files = () => readdir(join(data, 'objects'));
+  try {
+    const first = await openWithAccount();
+    for (const name of ['a.jpg', 'b.jpg'])
+      await first.photos.upload(`${first.user.id}/${name}`, Buffer.from(name), { contentType: 'image/jpeg' });
+    const names = await files();
+    expect(names).toHaveLength(2);
+    expect(names.join()).not.toMatch(/jpg/);
+    await first.disk.backend.db.admin((sql) => sql("delete from storage.objects where name like '%/a.jpg'"));
+    await first.disk.close();
+
+    // Yesterday's, since a photo without a row may be one that is just arriving.
+    const yesterday = new Date(Date.now() - 86_400_000);
+    await Promise.all(names.map((name) => utimes(join(data, 'objects', name), yesterday, yesterday)));
+    const second = await startBackend({ data, dev: true, quiet: true });
+    await vi.waitFor(async () => expect(await files()).toHaveLength(1), 5000);
+    expect(await readFile(join(data, 'objects', (await files())[0]), 'utf8')).toBe('b.jpg');
+    await second.close();
+  } finally {
+    await rm(data, { recursive: true, force: true });
+  }
+}, 60_000);
 
 describe('changes', () => {
   it('tells of one’s own profile and of the app’s configuration, never of somebody else', async () => {
