@@ -60,6 +60,20 @@ it('recovers a forgotten password: the code signs in, the new password ends the 
   expect(phone.state().user?.id).toBe(anna.id);
 });
 
+it('takes a password with or without the blanks around it, however it was stored', async () => {
+  const anna = await world.person();
+  const phone = await world.phone();
+  await phone.settled();
+  await phone.signIn(anna.email, ' secret1 ');
+  expect(phone.state().user?.id).toBe(anna.id);
+  await phone.updatePassword(' spaced out ');
+  await phone.signOut();
+  await phone.signIn(anna.email, 'spaced out');
+  expect(phone.state()).toMatchObject({ user: null, error: 'Invalid login credentials' });
+  await phone.signIn(anna.email, ' spaced out ');
+  expect(phone.state()).toMatchObject({ user: { id: anna.id }, error: null });
+});
+
 it('tells a lost connection in the app’s own words', async () => {
   const phone = await world.phone();
   await phone.settled();

@@ -44,8 +44,17 @@ async function run(
 
 const runLoading: typeof run = (call, onSuccess) => whileLoading(() => run(call, onSuccess));
 
+/**
+ * Sign-up stores a password without the blanks around it, a recovery as it was typed. So it is tried
+ * without them first, and once more as typed when the server refuses that.
+ */
 export async function signIn(email: string, password: string): Promise<void> {
-  await runLoading(() => auth.signInWithPassword({ email, password }));
+  const trimmed = password.trim();
+  await runLoading(async () => {
+    const reply = await auth.signInWithPassword({ email, password: trimmed });
+    const refused = reply.error?.code === 'invalid_credentials' && trimmed !== password;
+    return refused ? auth.signInWithPassword({ email, password }) : reply;
+  });
 }
 
 export async function signUp(email: string, password: string, fullName: string): Promise<SignUpResult> {

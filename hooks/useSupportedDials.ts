@@ -1,0 +1,26 @@
+import { useEffect, useState } from 'react';
+
+import { FALLBACK_SUPPORTED_DIALS, fetchSmsRegions, type SmsRegions } from '@/lib/auth/sms-regions';
+
+/** Where codes can be sent by text message; asked anew by each screen or sheet that shows it. */
+export function useSupportedDials() {
+  const [regions, setRegions] = useState<SmsRegions>({ dials: FALLBACK_SUPPORTED_DIALS, senders: {} });
+
+  useEffect(() => {
+    let gone = false;
+    void fetchSmsRegions().then((answer) => {
+      if (!gone) setRegions(answer);
+    });
+    return () => {
+      gone = true;
+    };
+  }, []);
+
+  return {
+    supportedDials: regions.dials,
+    isDialSupported: (dial: string): boolean => regions.dials.includes(dial),
+    /** The number that sends the codes to that region, if it is known. */
+    fromNumberForIso: (iso: string | null | undefined): string | null =>
+      regions.senders[(iso ?? '').trim().toUpperCase()] ?? null,
+  };
+}

@@ -1,0 +1,80 @@
+import { useState } from 'react';
+
+import { fmt, type AppLocale, type I18nTable } from '@/constants/i18n';
+import { useCountdown } from '@/hooks/useCountdown';
+import { useFleeting } from '@/hooks/useFleeting';
+import { requestVoiceCall } from '@/lib/auth/voice-call';
+
+/** Time to get ready for the call. */
+const PREPARE_SECONDS = 6;
+const BANNER_MS = 30_000;
+
+export interface VoiceOtpBanner {
+  type: 'success' | 'error';
+  message: string;
+}
+
+export interface VoiceOtpTexts {
+  prepCountdown: string;
+  /** Names the caller in `{phone}`. */
+  prepMsg: string;
+  callFailed: string;
+}
+
+export const voiceTexts = (t: I18nTable): VoiceOtpTexts => ({
+  prepCountdown: t.voicePrepCountdown,
+  prepMsg: t.voicePrepMsg,
+  callFailed: t.voiceCallFailed,
+});
+
+type Stage = { name: 'preparing' } | { name: 'calling'; from: string } | { name: 'failed' };
+
+const bannerOf = (stage: Stage, texts: VoiceOtpTexts): VoiceOtpBanner => {
+  if (stage.name === 'failed') return { type: 'error', message: texts.callFailed };
+  const message = stage.name === 'calling' ? fmt(texts.prepMsg, { phone: stage.from }) : texts.prepCountdown;
+  return { type: 'success', message };
+};
+
+/** Has the code read out by a call to the `phone` that waits for one; none while that is empty. */
+export function useVoiceOtp(phone: string | null, locale: AppLocale, texts: VoiceOtpTexts) {
+  const [voiceLoading, setLoading] = useState(false);
+  const stage = useFleeting<Stage>();
+  const countdown = useCountdown();
+
+  const dismissVoiceBanner = () => {
+    stage.clear();
+    countdown.stop();
+  };
+
+  // Whoever leaves the code behind needs no call any more.
+  const [waiting, setWaiting] = useState(phone);
+  if (waiting !== phone) {
+    setWaiting(phone);
+    if (!phone) dismissVoiceBanner();
+  }
+
+  const handleVoiceCall = async () => {
+    if (voiceLoading || !phone) return;
+    stage.show({ name: 'preparing' });
+    countdown.start(PREPARE_SECONDS);
+    setLoading(true);
+    const call = await requestVoiceCall(phone, locale);
+    setLoading(false);
+    if (call) return stage.show({ name: 'calling', from: call.from ?? phone }, BANNER_MS);
+    countdown.stop();
+    stage.show({ name: 'failed' });
+  };
+
+  return {
+    voiceLoading,
+    // Empty too when the answer came after the code step was left.
+    voiceBanner: phone && stage.value ? bannerOf(stage.value, texts) : null,
+    voiceCountdown: countdown.left,
+    handleVoiceCall,
+    dismissVoiceBanner,
+    bannerMessage: ({ type, message }: VoiceOtpBanner): string =>
+      type === 'success' && countdown.left > 0 ? `${message} (${countdown.left})` : message,
+  };
+}
+
+export type VoiceOtp = ReturnType<typeof useVoiceOtp>;

@@ -1,0 +1,50 @@
+import { type CountryCode, parsePhoneNumberFromString } from 'libphonenumber-js/min';
+
+export interface CountryEntry {
+  /** Two capital letters. */
+  iso: CountryCode;
+  flag: string;
+  nameEn: string;
+  nameZh: string;
+  /** The calling code without its plus. */
+  dial: string;
+}
+
+/** Where phone sign-in exists, in the order of the picker. */
+export const COUNTRIES: readonly CountryEntry[] = [
+  { iso: 'US', flag: '🇺🇸', nameEn: 'United States', nameZh: '美国', dial: '1' },
+  { iso: 'CA', flag: '🇨🇦', nameEn: 'Canada', nameZh: '加拿大', dial: '1' },
+  { iso: 'AU', flag: '🇦🇺', nameEn: 'Australia', nameZh: '澳大利亚', dial: '61' },
+  { iso: 'NZ', flag: '🇳🇿', nameEn: 'New Zealand', nameZh: '新西兰', dial: '64' },
+  { iso: 'GB', flag: '🇬🇧', nameEn: 'United Kingdom', nameZh: '英国', dial: '44' },
+  { iso: 'IE', flag: '🇮🇪', nameEn: 'Ireland', nameZh: '爱尔兰', dial: '353' },
+];
+
+export const countryOf = (iso: string): CountryEntry | undefined =>
+  COUNTRIES.find((country) => country.iso === iso);
+
+/** The national digits of what was typed. `dial` is empty as long as no region is chosen. */
+export function normalizePhoneLocal(input: string | null | undefined, dial: string): string {
+  const compact = (input ?? '').replace(/[\s().-]/g, '').replace(/^\+/, '');
+  // The code goes before the zeros: in +353 (0)85 … the zero follows it.
+  const national = dial && compact.startsWith(dial) ? compact.slice(dial.length) : compact;
+  return national.replace(/\D/g, '').replace(/^0+/, '');
+}
+
+export interface PhoneNumber {
+  /** Only then may `e164` be sent anywhere. */
+  valid: boolean;
+  e164: string;
+  national: string;
+}
+
+export function buildE164(iso: string, dial: string | null | undefined, input: string): PhoneNumber {
+  const code = (dial ?? '').replace(/\D/g, '');
+  const national = normalizePhoneLocal(input, code);
+  const e164 = `+${code}${national}`;
+  const local = iso ? parsePhoneNumberFromString(national, iso as CountryCode) : undefined;
+  const found = local?.isValid() ? local : parsePhoneNumberFromString(e164);
+  return found?.isValid()
+    ? { valid: true, e164: found.number, national: found.nationalNumber }
+    : { valid: false, e164, national };
+}
