@@ -5,7 +5,7 @@ import path from 'node:path';
 import { prepareDemo } from '@/backend/demo';
 import { startBackend } from '@/backend/server';
 
-import { bin, freePort, quietExpo, root, run, stop } from './lib/run';
+import { bin, freePort, root, run, stop } from './lib/run';
 
 /** One command for the running app: the local backend (unless the settings name a hosted project) and the app. */
 async function main() {
@@ -44,10 +44,10 @@ async function main() {
     }
   }
 
-  const args = android ? ['run:android', '--port', String(port)] : ['start', '--web', '--port', String(port)];
+  const args = android ? ['run:android', '--port', String(port)] : ['start', '--port', String(port)];
   const app = spawn(bin('expo'), args, {
     cwd: root,
-    env: android ? env : { ...env, ...quietExpo },
+    env: android ? env : { ...env, EXPO_OFFLINE: '1' },
     stdio: android ? 'inherit' : ['ignore', 'pipe', 'pipe'],
     // A group of its own: Ctrl-C reaches this script first, which then ends the app and the backend in order.
     detached: !android,
@@ -66,18 +66,20 @@ async function main() {
   app.on('close', (code) => void end(code ?? 1));
   if (android) return;
 
+  // Metro greets at length and this script says the same in one block; what comes later goes through.
+  let greeting: string | null = '';
   app.stdout?.on('data', (chunk: Buffer) => {
-    // Metro repeats what this script says better; errors and the app's own words go through.
-    const text = chunk.toString();
-    if (!/Starting Metro|Waiting on|Logs for your project|Starting project at/.test(text))
-      process.stdout.write(chunk);
+    if (greeting === null) process.stdout.write(chunk);
+    else greeting += chunk;
   });
   app.stderr?.pipe(process.stderr);
 
   const address = `http://localhost:${port}`;
   console.log('Building the app; the first time takes a moment …');
-  await firstPage(address, () => ending);
+  const built = await firstPage(address, () => ending);
   if (ending) return;
+  if (!built) console.log(greeting);
+  greeting = null;
   console.log(
     [
       '',
@@ -90,18 +92,20 @@ async function main() {
   );
 }
 
-/** Waits until the page and its script can be served, so that the first visit is quick. */
-async function firstPage(address: string, givenUp: () => boolean) {
+/** Waits for the page and its script, so that the first visit is quick. False when the app does not build. */
+async function firstPage(address: string, givenUp: () => boolean): Promise<boolean> {
   while (!givenUp()) {
     try {
       const page = await (await fetch(address)).text();
       const script = /<script[^>]+src="([^"]+)"/.exec(page)?.[1];
-      if (script) await (await fetch(new URL(script.replaceAll('&amp;', '&'), address))).arrayBuffer();
-      return;
+      const answer = script && (await fetch(new URL(script.replaceAll('&amp;', '&'), address)));
+      if (answer) await answer.arrayBuffer();
+      return Boolean(answer && answer.ok);
     } catch {
       await new Promise((resolve) => setTimeout(resolve, 500));
     }
   }
+  return false;
 }
 
 main().catch((error) => {
