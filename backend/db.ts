@@ -23,7 +23,12 @@ export interface OwnedDb extends Db {
 }
 
 export async function openDb(options: PGliteOptions = {}): Promise<OwnedDb> {
-  const pg = await PGlite.create({ ...options, parsers });
+  const pg = await PGlite.create({
+    ...options,
+    parsers,
+    // The default of 128 MB is cleared at every start, which takes longer than all the rest.
+    startParams: [...PGlite.defaultStartParams, '-c', 'shared_buffers=8MB'],
+  });
   const inside = new AsyncLocalStorage<true>();
 
   // A second transaction begun inside the first would wait for it forever.

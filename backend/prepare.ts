@@ -82,7 +82,11 @@ async function bringUpToDate(db: OwnedDb, files: SchemaFile[]) {
   );
   const done = new Map(rows.map(({ name, hash }) => [name, hash]));
   for (const { name, sql, hash, once } of files) {
-    if (once ? done.has(name) : done.get(name) === hash) continue;
+    if (done.get(name) === hash) continue;
+    if (once && done.has(name)) {
+      console.warn(`${name} has changed since it ran on this data. Delete the data folder to start afresh.`);
+      continue;
+    }
     const record = `insert into local.schema_files (name, hash) values ('${name}', '${hash}')
       on conflict (name) do update set hash = excluded.hash, run_at = now();`;
     await db.run(`begin;\n${sql}\n;${record}\ncommit;`).catch(async (error: Error) => {

@@ -81,6 +81,20 @@ it.each([[true], [false]])('refuses more than 12 MB (length told: %s)', async (t
   expect(status).toBe(413);
 });
 
+it('goes on while one caller is slow to send its words', async () => {
+  const slow = request(`${server.url}/rest/v1/ai_memories`, {
+    method: 'POST',
+    headers: { apikey: server.anonKey, Authorization: `Bearer ${ann.token}` },
+  });
+  const answered = new Promise((resolve) =>
+    slow.on('response', (answer) => resolve(answer.resume().statusCode)),
+  );
+  slow.write(`{"user_id": "${ann.id}", `);
+  expect((await ann.client.from('ai_memories').select('id')).data).toEqual([]);
+  slow.end('"source": "manual"}');
+  expect(await answered).toBe(201);
+});
+
 describe('the control path', () => {
   const dev = async (
     command: string,
