@@ -3,6 +3,7 @@ import Animated, {
   Easing,
   useAnimatedProps,
   useDerivedValue,
+  useReducedMotion,
   useSharedValue,
   withRepeat,
   withTiming,
@@ -17,14 +18,15 @@ type DashOffset = Readonly<SharedValue<number>>;
 interface Props {
   width: number;
   height: number;
+  color?: string;
   /** For small sizes: the upper wave is heavier, the lower one paler. */
   bold?: boolean;
   /** Draws each wave in (200 to 0) and wipes it away again (0 to -200). Without them both stand whole. */
   dashOffsets?: readonly [upper: DashOffset, lower: DashOffset];
 }
 
-/** The two white waves of the logo, on a drawing box of 120 by 40. */
-export function TwoWaveMark({ width, height, bold = false, dashOffsets }: Props) {
+/** The two waves of the logo, on a drawing box of 120 by 40. */
+export function TwoWaveMark({ width, height, color = '#ffffff', bold = false, dashOffsets }: Props) {
   const still = useSharedValue(0);
   const [upper, lower] = dashOffsets ?? [still, still];
   const lowerY = bold ? 26 : 25;
@@ -37,9 +39,16 @@ export function TwoWaveMark({ width, height, bold = false, dashOffsets }: Props)
       style={{ marginHorizontal: -width * 0.025 }}
       aria-hidden
     >
-      <Wave d="M0 20 Q30 5 60 20 T120 20" strokeWidth={bold ? 5 : 4} opacity={0.95} offset={upper} />
+      <Wave
+        d="M0 20 Q30 5 60 20 T120 20"
+        color={color}
+        strokeWidth={bold ? 5 : 4}
+        opacity={0.95}
+        offset={upper}
+      />
       <Wave
         d={`M0 ${lowerY} Q30 40 60 ${lowerY} T120 ${lowerY}`}
+        color={color}
         strokeWidth={4}
         opacity={bold ? 0.65 : 0.75}
         offset={lower}
@@ -51,9 +60,11 @@ export function TwoWaveMark({ width, height, bold = false, dashOffsets }: Props)
 function Wave({
   offset,
   opacity,
+  color,
   ...path
 }: {
   d: string;
+  color: string;
   strokeWidth: number;
   opacity: number;
   offset: DashOffset;
@@ -63,7 +74,7 @@ function Wave({
     <AnimatedPath
       {...path}
       animatedProps={animatedProps}
-      stroke="#ffffff"
+      stroke={color}
       strokeOpacity={opacity}
       strokeLinecap="round"
       strokeDasharray="200"
@@ -72,15 +83,18 @@ function Wave({
   );
 }
 
-const SWEEP_MS = 2400;
-
-/** Dash offsets that sweep across the mark for as long as it is shown, the lower wave a little ahead. */
-export function useWaveSweep(): readonly [DashOffset, DashOffset] {
+/**
+ * Dash offsets that sweep across the mark for as long as it is shown, the lower wave ahead of the upper
+ * by `lead` of a cycle (behind it when negative). With reduced motion both waves stand whole.
+ */
+export function useWaveSweep(cycleMs = 2400, lead = 0.08): readonly [DashOffset, DashOffset] {
+  const still = useReducedMotion();
   const phase = useSharedValue(0);
   useEffect(() => {
-    phase.set(withRepeat(withTiming(1, { duration: SWEEP_MS, easing: Easing.linear }), -1));
-  }, [phase]);
-  const upper = useDerivedValue(() => 200 - 400 * phase.get());
-  const lower = useDerivedValue(() => 200 - 400 * ((phase.get() + 0.08) % 1));
+    if (still) return;
+    phase.set(withRepeat(withTiming(1, { duration: cycleMs, easing: Easing.linear }), -1));
+  }, [phase, still, cycleMs]);
+  const upper = useDerivedValue(() => (still ? 0 : 200 - 400 * phase.get()));
+  const lower = useDerivedValue(() => (still ? 0 : 200 - 400 * ((phase.get() + lead + 1) % 1)));
   return [upper, lower];
 }

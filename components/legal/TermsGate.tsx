@@ -1,0 +1,99 @@
+import { useEffect, useRef, useState, type ReactNode } from 'react';
+
+import { TermsModal } from '@/components/legal/TermsModal';
+import { TopNoticeBanner } from '@/components/overlays/TopNoticeBanner';
+import { useOnTabs } from '@/components/overlays/useOnTabs';
+import { useTopNotice } from '@/components/overlays/useTopNotice';
+import { useTourBlocker } from '@/components/overlays/useTourBlocker';
+import { useAuthContext } from '@/hooks/useAuth';
+import { loadPendingConsent, type PendingConsent } from '@/lib/auth/pending-consent';
+import { kv } from '@/lib/kv';
+import { getQuickLocale } from '@/lib/locale';
+import { createStore, useStore } from '@/lib/store';
+
+/** "1" after the user put off terms that allow it: from then on a banner reminds them in place of the sheet. */
+const LIMITED_KEY = 'legal_limited_mode';
+
+/** Whose reminder was closed: it comes back with the next start of the app. */
+const reminderClosedFor = createStore<string | null>(null);
+
+/** Lies over the app and asks a signed-in user to agree to the current terms and privacy policy. */
+export function TermsGate({ children }: { children: ReactNode }) {
+  const { session, profile } = useAuthContext();
+  const userId = session?.user.id;
+  return (
+    <>
+      {children}
+      {/* Nothing of one user's question may reach the next user. */}
+      {userId && (
+        <Consent key={userId} userId={userId} onboarded={Boolean(profile?.onboarding_completed_at)} />
+      )}
+    </>
+  );
+}
+
+function Consent({ userId, onboarded }: { userId: string; onboarded: boolean }) {
+  const { signOut } = useAuthContext();
+  const [locale] = useState(getQuickLocale);
+  const zh = locale === 'zh';
+  const onTabs = useOnTabs();
+
+  const [consent, setConsent] = useState<PendingConsent | null>(null);
+  const [asking, setAsking] = useState(false);
+  const [limited, setLimited] = useState(false);
+  const closed = useStore(reminderClosedFor) === userId;
+
+  const checked = useRef(false);
+  useEffect(() => {
+    if (!onboarded || !onTabs || checked.current) return;
+    checked.current = true;
+    void loadPendingConsent(userId, locale).then((pending) => {
+      if (!pending) return;
+      const remindOnly = kv.get(LIMITED_KEY) === '1' && pending.disagreeAction === 'limited';
+      setConsent(pending);
+      setLimited(remindOnly);
+      setAsking(!remindOnly);
+    });
+  }, [userId, onboarded, onTabs, locale]);
+
+  const close = () => reminderClosedFor.set(userId);
+  const sheet = onTabs && asking ? consent : null;
+  const reminded = useTopNotice('terms', limited && consent !== null && onTabs && !closed, close);
+  useTourBlocker('legal', sheet !== null || limited);
+
+  if (sheet) {
+    return (
+      <TermsModal
+        {...sheet}
+        userId={userId}
+        zh={zh}
+        onAccepted={() => {
+          kv.remove(LIMITED_KEY);
+          setAsking(false);
+          setLimited(false);
+        }}
+        onDisagree={() => {
+          if (sheet.disagreeAction === 'block') {
+            void signOut();
+            return;
+          }
+          kv.set(LIMITED_KEY, '1');
+          setAsking(false);
+          setLimited(true);
+        }}
+      />
+    );
+  }
+  if (!reminded) return null;
+  return (
+    <TopNoticeBanner
+      text={
+        zh ? '⚠️ 您尚未同意最新版《条款与隐私政策》' : "⚠️ You haven't accepted the latest Terms & Privacy"
+      }
+      ctaLabel={zh ? '查看' : 'Review'}
+      onCta={() => setAsking(true)}
+      closeLabel={zh ? '关闭' : 'Close'}
+      onClose={close}
+    />
+  );
+}

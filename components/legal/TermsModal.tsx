@@ -1,0 +1,238 @@
+import { LinearGradient } from 'expo-linear-gradient';
+import { useEffect, useState } from 'react';
+import {
+  ActivityIndicator,
+  Pressable,
+  ScrollView,
+  StyleSheet,
+  useWindowDimensions,
+  View,
+} from 'react-native';
+import Animated, { Easing, useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { ConsentRow } from '@/components/legal/ConsentRow';
+import { ZuruvuzLogo } from '@/components/legal/ZuruvuzLogo';
+import { AppText } from '@/components/ui/AppText';
+import { Icon } from '@/components/ui/Icon';
+import { Overlay } from '@/components/ui/Overlay';
+import { MODAL_TERMS_EN, MODAL_TERMS_ZH } from '@/constants/terms-text';
+import { AppFonts, Fonts } from '@/constants/theme';
+import { useColors, useColorScheme } from '@/hooks/useTheme';
+import { acceptLegalVersions } from '@/lib/auth/legal';
+import { alert } from '@/lib/platform/dialog';
+import { haptic } from '@/lib/platform/haptics';
+
+const GRADIENT = ['#667eea', '#764ba2'] as const;
+const ACCENT = GRADIENT[0];
+
+const TEXTS = {
+  zh: {
+    title: '服务条款与隐私政策',
+    intro: '我们建议您认真阅读以下条款，充分了解您的权益，让 Zuruvuz 更出色地为您服务。',
+    changes: '本次更新',
+    terms: '我已阅读并同意《使用条款》',
+    privacy: '我已阅读并同意《隐私政策》',
+    accept: '同意并继续',
+    exit: '不同意并退出',
+    later: '稍后再说',
+    thanks: '条款保护您的数据与权益，感谢您的信任 🙏',
+    failed: '保存失败',
+    failedHint: '请检查网络后重试',
+  },
+  en: {
+    title: 'Terms & Privacy Policy',
+    intro:
+      'We encourage you to read the terms carefully — understanding your rights helps Zuruvuz serve you better.',
+    changes: "What's New",
+    terms: 'I have read and agree to the Terms of Use',
+    privacy: 'I have read and agree to the Privacy Policy',
+    accept: 'Agree & Continue',
+    exit: 'Disagree & Exit',
+    later: 'Not now',
+    thanks: 'These terms protect your data and rights — thank you for your trust 🙏',
+    failed: 'Save failed',
+    failedHint: 'Please check your connection and try again',
+  },
+};
+
+interface Props {
+  userId: string;
+  zh: boolean;
+  termsVersion: string;
+  privacyVersion: string;
+  /** After the consent was stored. */
+  onAccepted: () => void;
+  title?: string | null;
+  content?: string | null;
+  changeSummary?: string | null;
+  /** "block" makes declining the way out of the app. */
+  disagreeAction?: string | null;
+  /** Without it the only way on is to agree. */
+  onDisagree?: () => void;
+}
+
+/** Asks the user to agree to the terms and the privacy policy. Only an answer closes it. */
+export function TermsModal({
+  userId,
+  zh,
+  termsVersion,
+  privacyVersion,
+  onAccepted,
+  title,
+  content,
+  changeSummary,
+  disagreeAction = 'block',
+  onDisagree,
+}: Props) {
+  const t = TEXTS[zh ? 'zh' : 'en'];
+  const colors = useColors();
+  const dark = useColorScheme() === 'dark';
+  const { bottom } = useSafeAreaInsets();
+  const { height } = useWindowDimensions();
+  const [terms, setTerms] = useState(false);
+  const [privacy, setPrivacy] = useState(false);
+  const [busy, setBusy] = useState(false);
+  const ready = terms && privacy;
+  const heading = title || t.title;
+
+  const dim = useSharedValue(0);
+  const below = useSharedValue(height);
+  const dimStyle = useAnimatedStyle(() => ({ opacity: dim.get() }));
+  const sheetStyle = useAnimatedStyle(() => ({ transform: [{ translateY: below.get() }] }));
+  useEffect(() => {
+    dim.set(withTiming(1, { duration: 220 }));
+    below.set(withTiming(0, { duration: 340, easing: Easing.out(Easing.cubic) }));
+  }, [dim, below]);
+
+  const accept = async () => {
+    setBusy(true);
+    const stored = await acceptLegalVersions(userId, { terms: termsVersion, privacy: privacyVersion });
+    setBusy(false);
+    if (stored) onAccepted();
+    else void alert(t.failed, t.failedHint);
+  };
+
+  const disagree = () => {
+    haptic('selection');
+    onDisagree?.();
+  };
+
+  return (
+    <Overlay visible onClose={() => {}} label={heading}>
+      <Animated.View style={[StyleSheet.absoluteFill, styles.dim, dimStyle]} />
+      <View style={styles.bottom}>
+        <Animated.View style={[styles.sheet, { backgroundColor: dark ? '#111114' : '#ffffff' }, sheetStyle]}>
+          <LinearGradient colors={GRADIENT} start={{ x: 0, y: 0 }} end={{ x: 1, y: 1 }} style={styles.header}>
+            <ZuruvuzLogo />
+            <AppText role="heading" style={styles.title}>
+              {heading}
+            </AppText>
+            <AppText style={styles.intro}>{t.intro}</AppText>
+          </LinearGradient>
+
+          <ScrollView
+            style={styles.scroll}
+            contentContainerStyle={styles.page}
+            showsVerticalScrollIndicator={false}
+          >
+            {changeSummary ? (
+              <View style={styles.changes}>
+                <View style={styles.changesTitle}>
+                  <Icon name="bullhorn" size={14} color={ACCENT} />
+                  <AppText style={styles.changesHeading}>{t.changes}</AppText>
+                </View>
+                <AppText style={[styles.changesText, { color: colors.text }]}>{changeSummary}</AppText>
+              </View>
+            ) : null}
+            <View
+              style={[
+                styles.document,
+                { backgroundColor: colors.inputBackground, borderColor: colors.border },
+              ]}
+            >
+              <AppText style={[styles.documentText, { color: colors.text }]}>
+                {content || (zh ? MODAL_TERMS_ZH : MODAL_TERMS_EN)}
+              </AppText>
+            </View>
+            <View style={[styles.consent, { borderColor: colors.border }]}>
+              <ConsentRow label={t.terms} checked={terms} onChange={setTerms} />
+              <View style={[styles.hairline, { backgroundColor: colors.border }]} />
+              <ConsentRow label={t.privacy} checked={privacy} onChange={setPrivacy} />
+            </View>
+          </ScrollView>
+
+          <View style={[styles.footer, { marginBottom: bottom + 16 }]}>
+            <Pressable
+              role="button"
+              aria-label={t.accept}
+              aria-disabled={!ready || busy}
+              aria-busy={busy}
+              disabled={!ready || busy}
+              onPress={accept}
+              style={({ pressed }) => [styles.accept, pressed && styles.pressed]}
+            >
+              <LinearGradient
+                colors={ready ? GRADIENT : dark ? ['#3f3f46', '#3f3f46'] : ['#c4c7ce', '#c4c7ce']}
+                start={{ x: 0, y: 0 }}
+                end={{ x: 1, y: 0 }}
+                style={StyleSheet.absoluteFill}
+              />
+              {busy ? (
+                <ActivityIndicator size="small" color="#ffffff" />
+              ) : (
+                <AppText style={styles.acceptLabel}>{t.accept}</AppText>
+              )}
+            </Pressable>
+            {onDisagree && (
+              <Pressable
+                role="button"
+                aria-disabled={busy}
+                disabled={busy}
+                onPress={disagree}
+                style={({ pressed }) => [styles.disagree, pressed && styles.pressed]}
+              >
+                <AppText style={[styles.disagreeLabel, { color: colors.icon }]}>
+                  {disagreeAction === 'block' ? t.exit : t.later}
+                </AppText>
+              </Pressable>
+            )}
+            <AppText style={[styles.thanks, { color: colors.placeholder }]}>{t.thanks}</AppText>
+          </View>
+        </Animated.View>
+      </View>
+    </Overlay>
+  );
+}
+
+const styles = StyleSheet.create({
+  dim: { backgroundColor: 'rgba(0,0,0,0.55)' },
+  bottom: { flex: 1, justifyContent: 'flex-end' },
+  sheet: { maxHeight: '94%', borderTopLeftRadius: 28, borderTopRightRadius: 28, overflow: 'hidden' },
+  header: { paddingHorizontal: 24, paddingTop: 22, paddingBottom: 18 },
+  title: { marginTop: 16, fontSize: 20, lineHeight: 26, fontFamily: AppFonts.bold, color: '#ffffff' },
+  intro: { marginTop: 6, fontSize: 13, lineHeight: 19, color: 'rgba(255,255,255,0.85)' },
+  scroll: { flexGrow: 0, flexShrink: 1, maxHeight: 360 },
+  page: { padding: 20, gap: 14 },
+  changes: { padding: 14, gap: 6, borderRadius: 14, borderWidth: 1, borderColor: ACCENT },
+  changesTitle: { flexDirection: 'row', alignItems: 'center', gap: 8 },
+  changesHeading: { fontSize: 14, fontFamily: AppFonts.bold, color: ACCENT },
+  changesText: { fontSize: 13.5, lineHeight: 21 },
+  document: { padding: 16, borderRadius: 14, borderWidth: StyleSheet.hairlineWidth },
+  documentText: { fontFamily: Fonts.serif, fontSize: 13.5, lineHeight: 24 },
+  consent: { borderRadius: 14, borderWidth: 1 },
+  hairline: { height: StyleSheet.hairlineWidth },
+  footer: { paddingHorizontal: 20, paddingTop: 14, gap: 6 },
+  accept: {
+    height: 54,
+    borderRadius: 27,
+    overflow: 'hidden',
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+  acceptLabel: { fontSize: 16, fontFamily: AppFonts.semiBold, color: '#ffffff' },
+  disagree: { minHeight: 40, alignItems: 'center', justifyContent: 'center' },
+  disagreeLabel: { fontSize: 14, fontFamily: AppFonts.medium },
+  thanks: { fontSize: 11.5, lineHeight: 16, textAlign: 'center' },
+  pressed: { opacity: 0.75 },
+});

@@ -1,0 +1,78 @@
+import { useEffect } from 'react';
+import { Pressable, StyleSheet } from 'react-native';
+import { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
+
+import { CoverPage } from '@/components/overlays/CoverPage';
+import { useTourBlocker } from '@/components/overlays/useTourBlocker';
+import { AppText } from '@/components/ui/AppText';
+import { Icon } from '@/components/ui/Icon';
+import { TwoWaveMark, useWaveSweep } from '@/components/ui/TwoWaveMark';
+import { AppFonts } from '@/constants/theme';
+import { useAuthContext } from '@/hooks/useAuth';
+import { useLocale } from '@/hooks/useLocale';
+import { useColors } from '@/hooks/useTheme';
+import { refreshAppConfig, useAppConfig } from '@/lib/app-config';
+
+/** Covers the app while the operators have closed it. */
+export function MaintenanceOverlay() {
+  const config = useAppConfig();
+  const { profile } = useAuthContext();
+  const zh = useLocale(profile?.language) === 'zh';
+  useTourBlocker('maintenance', config.maintenance_enabled);
+  if (!config.maintenance_enabled) return null;
+  return (
+    <MaintenancePage
+      title={zh ? config.maintenance_title_zh : config.maintenance_title_en}
+      body={zh ? config.maintenance_body_zh : config.maintenance_body_en}
+      retryLabel={zh ? '重新检查' : 'Check again'}
+    />
+  );
+}
+
+function MaintenancePage({ title, body, retryLabel }: { title: string; body: string; retryLabel: string }) {
+  const colors = useColors();
+  const sweep = useWaveSweep(4200, -0.1);
+  const opacity = useSharedValue(0);
+  const fadeIn = useAnimatedStyle(() => ({ opacity: opacity.get() }));
+  useEffect(() => {
+    opacity.set(withTiming(1, { duration: 320 }));
+  }, [opacity]);
+
+  return (
+    <CoverPage level={9999} label={title} top={80} style={fadeIn}>
+      <TwoWaveMark width={120} height={42} color={colors.tint} dashOffsets={sweep} />
+      <AppText role="heading" style={[styles.title, { color: colors.text }]}>
+        {title}
+      </AppText>
+      <AppText style={[styles.body, { color: colors.placeholder }]}>{body}</AppText>
+      <Pressable
+        role="button"
+        onPress={() => void refreshAppConfig()}
+        style={({ pressed }) => [
+          styles.button,
+          { backgroundColor: `${colors.tint}1f` },
+          pressed && styles.pressed,
+        ]}
+      >
+        <Icon name="refresh" size={14} color={colors.tint} />
+        <AppText style={[styles.label, { color: colors.tint }]}>{retryLabel}</AppText>
+      </Pressable>
+    </CoverPage>
+  );
+}
+
+const styles = StyleSheet.create({
+  title: { marginTop: 28, fontSize: 20, fontFamily: AppFonts.semiBold, textAlign: 'center' },
+  body: { marginTop: 12, maxWidth: 340, fontSize: 14.5, lineHeight: 22, textAlign: 'center' },
+  button: {
+    marginTop: 28,
+    minHeight: 44,
+    paddingHorizontal: 22,
+    borderRadius: 22,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 8,
+  },
+  label: { fontSize: 14.5, fontFamily: AppFonts.semiBold },
+  pressed: { opacity: 0.6 },
+});

@@ -1,0 +1,68 @@
+import { useEffect } from 'react';
+
+import { ForceUpdateScreen } from '@/components/overlays/ForceUpdateScreen';
+import { TopNoticeBanner } from '@/components/overlays/TopNoticeBanner';
+import { UpdateBadgeIcon } from '@/components/overlays/UpdateBadgeIcon';
+import { useOnTabs } from '@/components/overlays/useOnTabs';
+import { useTopNotice } from '@/components/overlays/useTopNotice';
+import { useTourBlocker } from '@/components/overlays/useTourBlocker';
+import { useAuthContext } from '@/hooks/useAuth';
+import { useLocale } from '@/hooks/useLocale';
+import { useAppConfig } from '@/lib/app-config';
+import { getUpdateRequirement } from '@/lib/app-version';
+import { onBackKey } from '@/lib/platform/back-key';
+import { openUrl } from '@/lib/platform/links';
+import { createStore, useStore } from '@/lib/store';
+
+/** A suggestion that was put aside comes back with the next start of the app. */
+const suggestionDismissed = createStore(false);
+const dismiss = () => suggestionDismissed.set(true);
+
+const openStore = (url: string) => {
+  if (url) void openUrl(url);
+};
+
+/** Demands or suggests an update when the operators ask for a newer version than this one. */
+export function UpdateGate() {
+  const config = useAppConfig();
+  const { profile } = useAuthContext();
+  const zh = useLocale(profile?.language) === 'zh';
+  const onTabs = useOnTabs();
+  const dismissed = useStore(suggestionDismissed);
+  const required = getUpdateRequirement(config);
+
+  const forced = required?.mode === 'force';
+  const suggested = useTopNotice('update', required?.mode === 'remind' && onTabs && !dismissed, dismiss);
+  useTourBlocker('update', forced || suggested);
+
+  useEffect(() => {
+    if (forced) return onBackKey(() => true);
+  }, [forced]);
+
+  if (!required) return null;
+  const { current, minVersion, url } = required;
+  const message = zh ? config.update_message_zh : config.update_message_en;
+
+  if (forced) {
+    return (
+      <ForceUpdateScreen
+        zh={zh}
+        message={message}
+        current={current}
+        minVersion={minVersion}
+        onUpdate={() => openStore(url)}
+      />
+    );
+  }
+  if (!suggested) return null;
+  return (
+    <TopNoticeBanner
+      icon={<UpdateBadgeIcon />}
+      text={zh ? `${message}（${current} → ${minVersion}）` : `${message} (${current} → ${minVersion})`}
+      ctaLabel={zh ? '升级' : 'Update'}
+      onCta={() => openStore(url)}
+      closeLabel={zh ? '关闭' : 'Close'}
+      onClose={dismiss}
+    />
+  );
+}

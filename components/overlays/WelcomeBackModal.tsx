@@ -1,0 +1,21 @@
+import { useTourBlocker } from '@/components/overlays/useTourBlocker';
+import { InfoModal } from '@/components/ui/InfoModal';
+import { useAuthContext } from '@/hooks/useAuth';
+import { useI18n } from '@/hooks/useLocale';
+
+/** Tells a returning user that signing in has cancelled the deletion of the account. */
+export function WelcomeBackModal() {
+  const t = useI18n();
+  const { showWelcomeBack, clearWelcomeBack } = useAuthContext();
+  useTourBlocker('welcomeBack', showWelcomeBack);
+  return (
+    <InfoModal
+      visible={showWelcomeBack}
+      onClose={clearWelcomeBack}
+      title={t.welcomeBackTitle}
+      body={t.welcomeBackBody}
+      sub={t.welcomeBackSub}
+      ctaLabel={t.welcomeBackCta}
+    />
+  );
+}

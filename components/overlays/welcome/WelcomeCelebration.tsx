@@ -1,0 +1,129 @@
+import { LinearGradient } from 'expo-linear-gradient';
+import { useEffect, useEffectEvent, useRef } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+import Animated, {
+  Easing,
+  useAnimatedStyle,
+  useReducedMotion,
+  useSharedValue,
+  withDelay,
+  withTiming,
+} from 'react-native-reanimated';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { GradientTitle } from '@/components/overlays/welcome/GradientTitle';
+import { Particles } from '@/components/overlays/welcome/Particles';
+import { AppText } from '@/components/ui/AppText';
+import { AppFonts } from '@/constants/theme';
+
+const AUTO_CLOSE_MS = 11_000;
+const AUTO_FADE_MS = 5_000;
+const BUTTON_FADE_MS = 400;
+
+interface Props {
+  zh: boolean;
+  dark: boolean;
+  /** Once, after the celebration has faded out. */
+  onClose: () => void;
+}
+
+/** Greets a user who has just finished setting up: once in the life of an account. */
+export function WelcomeCelebration({ zh, dark, onClose }: Props) {
+  const { bottom } = useSafeAreaInsets();
+  const still = useReducedMotion();
+  const title = zh ? '欢迎使用 Zuruvuz！' : 'Welcome to Zuruvuz!';
+
+  const cover = useSharedValue(0);
+  const titleIn = useSharedValue(0);
+  const subtitleIn = useSharedValue(0);
+  const buttonIn = useSharedValue(0);
+  const coverStyle = useAnimatedStyle(() => ({ opacity: cover.get() }));
+  const titleStyle = useAnimatedStyle(() => ({
+    opacity: titleIn.get(),
+    transform: [{ scale: 0.6 + 0.4 * titleIn.get() }],
+  }));
+  const subtitleStyle = useAnimatedStyle(() => ({
+    opacity: subtitleIn.get(),
+    transform: [{ translateY: 14 * (1 - subtitleIn.get()) }],
+  }));
+  const buttonStyle = useAnimatedStyle(() => ({ opacity: buttonIn.get() }));
+
+  const closing = useRef(false);
+  const close = (fadeMs: number) => {
+    if (closing.current) return;
+    closing.current = true;
+    cover.set(withTiming(0, { duration: fadeMs, easing: Easing.inOut(Easing.quad) }));
+    setTimeout(onClose, fadeMs);
+  };
+
+  const closeByItself = useEffectEvent(() => close(AUTO_FADE_MS));
+  useEffect(() => {
+    cover.set(withTiming(1, { duration: 350 }));
+    titleIn.set(withDelay(250, withTiming(1, { duration: 900, easing: Easing.out(Easing.back(1.4)) })));
+    subtitleIn.set(withDelay(800, withTiming(1, { duration: 700 })));
+    buttonIn.set(withDelay(2000, withTiming(1, { duration: 500 })));
+    const timer = setTimeout(closeByItself, AUTO_CLOSE_MS);
+    return () => clearTimeout(timer);
+  }, [cover, titleIn, subtitleIn, buttonIn]);
+
+  return (
+    <Animated.View
+      role="dialog"
+      aria-modal
+      aria-label={title}
+      style={[StyleSheet.absoluteFill, styles.cover, coverStyle]}
+    >
+      <LinearGradient
+        colors={dark ? ['#312e81', '#581c87', '#1e1b4b'] : ['#667eea', '#764ba2', '#5b21b6']}
+        start={{ x: 0, y: 0 }}
+        end={{ x: 1, y: 1 }}
+        style={StyleSheet.absoluteFill}
+      />
+      {!still && <Particles />}
+      <View style={[StyleSheet.absoluteFill, styles.words]}>
+        <Animated.View role="heading" aria-label={title} style={titleStyle}>
+          <GradientTitle text={title} zh={zh} />
+        </Animated.View>
+        <Animated.View style={[styles.subtitle, subtitleStyle]}>
+          <AppText style={styles.subtitleText}>
+            {zh ? '开启你的营养之旅' : 'Start your nutrition journey'}
+          </AppText>
+        </Animated.View>
+      </View>
+      <Animated.View style={[styles.button, { bottom: bottom + 48 }, buttonStyle]}>
+        <Pressable
+          role="button"
+          hitSlop={16}
+          onPress={() => close(BUTTON_FADE_MS)}
+          style={({ pressed }) => [styles.pill, pressed && styles.pressed]}
+        >
+          <AppText style={styles.label}>{zh ? '开始使用' : "Let's go"}</AppText>
+        </Pressable>
+      </Animated.View>
+    </Animated.View>
+  );
+}
+
+const styles = StyleSheet.create({
+  cover: { zIndex: 2000, elevation: 2000 },
+  words: { alignItems: 'center', justifyContent: 'center', pointerEvents: 'none' },
+  subtitle: { marginTop: 8, paddingHorizontal: 24 },
+  subtitleText: {
+    fontSize: 16,
+    fontFamily: AppFonts.medium,
+    textAlign: 'center',
+    color: 'rgba(255,255,255,0.92)',
+  },
+  button: { position: 'absolute', alignSelf: 'center' },
+  pill: {
+    minHeight: 52,
+    paddingHorizontal: 40,
+    borderRadius: 28,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: 'rgba(255,255,255,0.95)',
+    boxShadow: '0 6px 18px rgba(30,10,80,0.3)',
+  },
+  pressed: { opacity: 0.75 },
+  label: { fontSize: 16, fontFamily: AppFonts.bold, color: '#5b21b6' },
+});

@@ -1,0 +1,65 @@
+import { useEffect, useEffectEvent, useState } from 'react';
+
+import { useOnTabs } from '@/components/overlays/useOnTabs';
+import { useTourBlocker } from '@/components/overlays/useTourBlocker';
+import { WelcomeCelebration } from '@/components/overlays/welcome/WelcomeCelebration';
+import { useAuthContext } from '@/hooks/useAuth';
+import { useLocale } from '@/hooks/useLocale';
+import { useColorScheme } from '@/hooks/useTheme';
+import { setWelcomeShowing } from '@/lib/home-tour-flags';
+import { trackOnboardingActivated } from '@/lib/onboarding-funnel';
+import { getAppPhase, onAppPhase } from '@/lib/platform/app-state';
+import { APP_EVENT_WELCOME_DONE, emitAppEvent } from '@/lib/tab-events';
+
+/** The tabs must have been in view for so long. */
+const SETTLE_MS = 800;
+
+/** Opens the celebration when a user who has just finished setting up reaches the tabs. */
+export function WelcomeCelebrationGate({ splashReady }: { splashReady: boolean }) {
+  const { session, profile, updateProfile } = useAuthContext();
+  const locale = useLocale(profile?.language);
+  const dark = useColorScheme() === 'dark';
+  const onTabs = useOnTabs();
+  const [phase, setPhase] = useState(getAppPhase);
+  useEffect(() => onAppPhase(setPhase), []);
+
+  const userId = session?.user.id;
+  /** The user it was opened for: an account is greeted once, even if that could not be written down. */
+  const [greeted, setGreeted] = useState<string | null>(null);
+  const [open, setOpen] = useState(false);
+  const showing = open && userId === greeted;
+  useTourBlocker('welcome', showing);
+
+  const isNew = Boolean(profile?.onboarding_completed_at && !profile.welcome_shown_at);
+  const eligible = Boolean(
+    userId && isNew && userId !== greeted && onTabs && splashReady && phase === 'active',
+  );
+
+  // The rest of the context changes often: it must not start the wait anew.
+  const greet = useEffectEvent(() => {
+    if (!userId || getAppPhase() !== 'active') return;
+    setGreeted(userId);
+    setOpen(true);
+    updateProfile({ welcome_shown_at: new Date().toISOString() }).catch(() => {});
+    trackOnboardingActivated(userId, locale);
+  });
+  useEffect(() => {
+    if (!eligible) return;
+    const timer = setTimeout(greet, SETTLE_MS);
+    return () => clearTimeout(timer);
+  }, [eligible, userId, locale]);
+
+  if (!showing) return null;
+  return (
+    <WelcomeCelebration
+      zh={locale === 'zh'}
+      dark={dark}
+      onClose={() => {
+        setOpen(false);
+        // Who waits for the event looks at the blockers at once.
+        setWelcomeShowing(false);
+        emitAppEvent(APP_EVENT_WELCOME_DONE);
+      }}
+    />
+  );
+}
