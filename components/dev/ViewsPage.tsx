@@ -10,6 +10,7 @@ import {
   WaveSample,
 } from '@/components/dev/content-samples';
 import { DialogSamples, SheetSamples } from '@/components/dev/layer-samples';
+import { OverlaySamples } from '@/components/dev/overlay-samples';
 import { AppText } from '@/components/ui/AppText';
 import { Button, GradientButton } from '@/components/ui/Button';
 import { IconButton } from '@/components/ui/IconButton';
@@ -77,6 +78,9 @@ function Page() {
         </Section>
         <Section title="BottomSheet and its kin">
           <SheetSamples />
+        </Section>
+        <Section title="Over all screens">
+          <OverlaySamples />
         </Section>
         <Section title="FadeInText">
           <TypedTextSample />

@@ -122,7 +122,7 @@ export function TermsModal({
     <Overlay visible onClose={() => {}} label={heading}>
       <Animated.View style={[StyleSheet.absoluteFill, styles.dim, dimStyle]} />
       <View style={styles.bottom}>
-        <Animated.View style={[styles.sheet, { backgroundColor: dark ? '#111114' : '#ffffff' }, sheetStyle]}>
+        <Animated.View style={[styles.sheet, sheetStyle]}>
           <LinearGradient colors={GRADIENT} start={{ x: 0, y: 0 }} end={{ x: 1, y: 1 }} style={styles.header}>
             <ZuruvuzLogo />
             <AppText role="heading" style={styles.title}>
@@ -131,73 +131,75 @@ export function TermsModal({
             <AppText style={styles.intro}>{t.intro}</AppText>
           </LinearGradient>
 
-          <ScrollView
-            style={styles.scroll}
-            contentContainerStyle={styles.page}
-            showsVerticalScrollIndicator={false}
-          >
-            {changeSummary ? (
-              <View style={styles.changes}>
-                <View style={styles.changesTitle}>
-                  <Icon name="bullhorn" size={14} color={ACCENT} />
-                  <AppText style={styles.changesHeading}>{t.changes}</AppText>
+          <View style={[styles.body, { backgroundColor: dark ? '#111114' : '#ffffff' }]}>
+            <ScrollView
+              style={styles.scroll}
+              contentContainerStyle={styles.page}
+              showsVerticalScrollIndicator={false}
+            >
+              {changeSummary ? (
+                <View style={styles.changes}>
+                  <View style={styles.changesTitle}>
+                    <Icon name="bullhorn" size={14} color={ACCENT} />
+                    <AppText style={styles.changesHeading}>{t.changes}</AppText>
+                  </View>
+                  <AppText style={[styles.changesText, { color: colors.text }]}>{changeSummary}</AppText>
                 </View>
-                <AppText style={[styles.changesText, { color: colors.text }]}>{changeSummary}</AppText>
+              ) : null}
+              <View
+                style={[
+                  styles.document,
+                  { backgroundColor: colors.inputBackground, borderColor: colors.border },
+                ]}
+              >
+                <AppText style={[styles.documentText, { color: colors.text }]}>
+                  {content || (zh ? MODAL_TERMS_ZH : MODAL_TERMS_EN)}
+                </AppText>
               </View>
-            ) : null}
-            <View
-              style={[
-                styles.document,
-                { backgroundColor: colors.inputBackground, borderColor: colors.border },
-              ]}
-            >
-              <AppText style={[styles.documentText, { color: colors.text }]}>
-                {content || (zh ? MODAL_TERMS_ZH : MODAL_TERMS_EN)}
-              </AppText>
-            </View>
-            <View style={[styles.consent, { borderColor: colors.border }]}>
-              <ConsentRow label={t.terms} checked={terms} onChange={setTerms} />
-              <View style={[styles.hairline, { backgroundColor: colors.border }]} />
-              <ConsentRow label={t.privacy} checked={privacy} onChange={setPrivacy} />
-            </View>
-          </ScrollView>
+              <View style={[styles.consent, { borderColor: colors.border }]}>
+                <ConsentRow label={t.terms} checked={terms} onChange={setTerms} />
+                <View style={[styles.hairline, { backgroundColor: colors.border }]} />
+                <ConsentRow label={t.privacy} checked={privacy} onChange={setPrivacy} />
+              </View>
+            </ScrollView>
 
-          <View style={[styles.footer, { marginBottom: bottom + 16 }]}>
-            <Pressable
-              role="button"
-              aria-label={t.accept}
-              aria-disabled={!ready || busy}
-              aria-busy={busy}
-              disabled={!ready || busy}
-              onPress={accept}
-              style={({ pressed }) => [styles.accept, pressed && styles.pressed]}
-            >
-              <LinearGradient
-                colors={ready ? GRADIENT : dark ? ['#3f3f46', '#3f3f46'] : ['#c4c7ce', '#c4c7ce']}
-                start={{ x: 0, y: 0 }}
-                end={{ x: 1, y: 0 }}
-                style={StyleSheet.absoluteFill}
-              />
-              {busy ? (
-                <ActivityIndicator size="small" color="#ffffff" />
-              ) : (
-                <AppText style={styles.acceptLabel}>{t.accept}</AppText>
-              )}
-            </Pressable>
-            {onDisagree && (
+            <View style={[styles.footer, { marginBottom: bottom + 16 }]}>
               <Pressable
                 role="button"
-                aria-disabled={busy}
-                disabled={busy}
-                onPress={disagree}
-                style={({ pressed }) => [styles.disagree, pressed && styles.pressed]}
+                aria-label={t.accept}
+                aria-disabled={!ready || busy}
+                aria-busy={busy}
+                disabled={!ready || busy}
+                onPress={accept}
+                style={({ pressed }) => [styles.accept, pressed && styles.pressed]}
               >
-                <AppText style={[styles.disagreeLabel, { color: colors.icon }]}>
-                  {disagreeAction === 'block' ? t.exit : t.later}
-                </AppText>
+                <LinearGradient
+                  colors={ready ? GRADIENT : dark ? ['#3f3f46', '#3f3f46'] : ['#c4c7ce', '#c4c7ce']}
+                  start={{ x: 0, y: 0 }}
+                  end={{ x: 1, y: 0 }}
+                  style={StyleSheet.absoluteFill}
+                />
+                {busy ? (
+                  <ActivityIndicator size="small" color="#ffffff" />
+                ) : (
+                  <AppText style={styles.acceptLabel}>{t.accept}</AppText>
+                )}
               </Pressable>
-            )}
-            <AppText style={[styles.thanks, { color: colors.placeholder }]}>{t.thanks}</AppText>
+              {onDisagree && (
+                <Pressable
+                  role="button"
+                  aria-disabled={busy}
+                  disabled={busy}
+                  onPress={disagree}
+                  style={({ pressed }) => [styles.disagree, pressed && styles.pressed]}
+                >
+                  <AppText style={[styles.disagreeLabel, { color: colors.icon }]}>
+                    {disagreeAction === 'block' ? t.exit : t.later}
+                  </AppText>
+                </Pressable>
+              )}
+              <AppText style={[styles.thanks, { color: colors.placeholder }]}>{t.thanks}</AppText>
+            </View>
           </View>
         </Animated.View>
       </View>
@@ -208,11 +210,19 @@ export function TermsModal({
 const styles = StyleSheet.create({
   dim: { backgroundColor: 'rgba(0,0,0,0.55)' },
   bottom: { flex: 1, justifyContent: 'flex-end' },
-  sheet: { maxHeight: '94%', borderTopLeftRadius: 28, borderTopRightRadius: 28, overflow: 'hidden' },
+  sheet: {
+    maxHeight: '94%',
+    borderTopLeftRadius: 28,
+    borderTopRightRadius: 28,
+    overflow: 'hidden',
+    backgroundColor: ACCENT,
+  },
+  body: { flexShrink: 1 },
   header: { paddingHorizontal: 24, paddingTop: 22, paddingBottom: 18 },
   title: { marginTop: 16, fontSize: 20, lineHeight: 26, fontFamily: AppFonts.bold, color: '#ffffff' },
   intro: { marginTop: 6, fontSize: 13, lineHeight: 19, color: 'rgba(255,255,255,0.85)' },
-  scroll: { flexGrow: 0, flexShrink: 1, maxHeight: 360 },
+  // Opening puts the focus here: its frame would look like an error.
+  scroll: { flexGrow: 0, flexShrink: 1, maxHeight: 360, outlineWidth: 0 },
   page: { padding: 20, gap: 14 },
   changes: { padding: 14, gap: 6, borderRadius: 14, borderWidth: 1, borderColor: ACCENT },
   changesTitle: { flexDirection: 'row', alignItems: 'center', gap: 8 },
