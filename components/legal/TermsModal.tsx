@@ -222,7 +222,7 @@ const styles = StyleSheet.create({
   title: { marginTop: 16, fontSize: 20, lineHeight: 26, fontFamily: AppFonts.bold, color: '#ffffff' },
   intro: { marginTop: 6, fontSize: 13, lineHeight: 19, color: 'rgba(255,255,255,0.85)' },
   // Opening puts the focus here: its frame would look like an error.
-  scroll: { flexGrow: 0, flexShrink: 1, maxHeight: 360, outlineWidth: 0 },
+  scroll: { flexGrow: 0, flexShrink: 1, maxHeight: 360, outlineStyle: 'solid', outlineWidth: 0 },
   page: { padding: 20, gap: 14 },
   changes: { padding: 14, gap: 6, borderRadius: 14, borderWidth: 1, borderColor: ACCENT },
   changesTitle: { flexDirection: 'row', alignItems: 'center', gap: 8 },

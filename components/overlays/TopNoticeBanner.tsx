@@ -23,7 +23,7 @@ export function TopNoticeBanner({ text, icon, ctaLabel, onCta, closeLabel, onClo
   return (
     <View role="status" style={[styles.card, { top: top + 8 }]}>
       <View style={styles.row}>
-        {icon}
+        {icon && <View style={styles.icon}>{icon}</View>}
         <AppText numberOfLines={2} style={[styles.text, !icon && styles.centered]}>
           {text}
         </AppText>
@@ -73,6 +73,7 @@ const styles = StyleSheet.create({
     boxShadow: '0 4px 14px rgba(0,0,0,0.18)',
   },
   row: { flexDirection: 'row', alignItems: 'center', gap: 10, maxWidth: '100%' },
+  icon: { flexShrink: 0 },
   text: { flexShrink: 1, fontSize: 14, lineHeight: 20, fontFamily: AppFonts.semiBold, color: TOP_NOTICE_FG },
   centered: { textAlign: 'center' },
   buttons: { flexDirection: 'row', gap: 10 },
