@@ -1,5 +1,97 @@
-import { EmptyScreen } from '@/components/ui/EmptyScreen';
+import { useRouter } from 'expo-router';
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
 
+import { AppText } from '@/components/ui/AppText';
+import { GradientButton } from '@/components/ui/Button';
+import { Icon } from '@/components/ui/Icon';
+import { AppFonts } from '@/constants/theme';
+import { useAuthContext } from '@/hooks/useAuth';
+import { useLocale } from '@/hooks/useLocale';
+import { useColors } from '@/hooks/useTheme';
+import { alert } from '@/lib/platform/dialog';
+import type { ProfileRow } from '@/lib/profile-row';
+
+/** A person in the middle: the targets are roughly right for most until the real answers come. */
+const ANSWERS = {
+  gender: 'other',
+  birthday: '1990-01-01',
+  height: 168,
+  weight: 65,
+  activity_level: 'light',
+  health_goal: 'maintain',
+  reproductive_mode: 'none',
+  onboarding_version: 1,
+} satisfies Partial<ProfileRow>;
+
+const TEXTS = {
+  zh: {
+    title: '欢迎来到 Zuruvuz',
+    body: '我们先按一位身高 168 厘米、体重 65 公斤、希望保持体重的人来计算目标。您随时可以在“我的”中填写自己的信息。',
+    guestBody: '记录每一餐，了解 49 种营养素。请先登录或注册。',
+    start: '开始使用',
+    signIn: '登录或注册',
+    failed: '保存失败',
+  },
+  en: {
+    title: 'Welcome to Zuruvuz',
+    body: 'We start with the targets of a person of 168 cm and 65 kg who wants to keep their weight. You can enter your own details under Profile at any time.',
+    guestBody: 'Log what you eat and see 49 nutrients. Please sign in or create an account first.',
+    start: 'Get started',
+    signIn: 'Sign in or sign up',
+    failed: 'Could not save',
+  },
+};
+
+/** The set-up on one page: everything is answered already. The wizard with its questions takes this place. */
 export function OnboardingScreen() {
-  return <EmptyScreen title="Welcome" />;
+  const { isAuthenticated, profile, updateProfile } = useAuthContext();
+  const router = useRouter();
+  const colors = useColors();
+  const texts = TEXTS[useLocale(profile?.language)];
+  const [saving, setSaving] = useState(false);
+
+  const finish = async () => {
+    setSaving(true);
+    try {
+      await updateProfile({ ...ANSWERS, onboarding_completed_at: new Date().toISOString() });
+      router.replace('/(tabs)');
+    } catch (error) {
+      void alert(texts.failed, error instanceof Error ? error.message : undefined);
+    }
+    setSaving(false);
+  };
+
+  return (
+    <View style={[styles.page, { backgroundColor: colors.background }]}>
+      <Icon name="leaf" size={44} color={colors.tint} />
+      <AppText role="heading" style={[styles.title, { color: colors.text }]}>
+        {texts.title}
+      </AppText>
+      <AppText style={[styles.body, { color: colors.icon }]}>
+        {isAuthenticated ? texts.body : texts.guestBody}
+      </AppText>
+      {isAuthenticated ? (
+        <GradientButton
+          label={texts.start}
+          busy={saving}
+          onPress={() => void finish()}
+          style={styles.button}
+        />
+      ) : (
+        <GradientButton
+          label={texts.signIn}
+          onPress={() => router.push('/login?from=onboarding')}
+          style={styles.button}
+        />
+      )}
+    </View>
+  );
 }
+
+const styles = StyleSheet.create({
+  page: { flex: 1, alignItems: 'center', justifyContent: 'center', padding: 32, gap: 16 },
+  title: { fontSize: 24, fontFamily: AppFonts.bold, textAlign: 'center' },
+  body: { fontSize: 15, lineHeight: 23, textAlign: 'center', maxWidth: 340 },
+  button: { marginTop: 12, minWidth: 220 },
+});

@@ -10,6 +10,12 @@ import { WelcomeBackModal } from '@/components/overlays/WelcomeBackModal';
 import { WelcomeCelebrationGate } from '@/components/overlays/welcome/WelcomeCelebrationGate';
 import { AuthGate } from '@/components/startup/AuthGate';
 import { I18nGate } from '@/components/startup/I18nGate';
+import { ActivityHeartbeat } from '@/components/startup/managers/ActivityHeartbeat';
+import { NotificationHandler } from '@/components/startup/managers/NotificationHandler';
+import { NotificationSyncManager } from '@/components/startup/managers/NotificationSyncManager';
+import { PromptCacheSyncer } from '@/components/startup/managers/PromptCacheSyncer';
+import { QuickActionHandler } from '@/components/startup/managers/QuickActionHandler';
+import { ReminderStartupScheduler } from '@/components/startup/managers/ReminderStartupScheduler';
 import { DialogHost } from '@/components/ui/DialogHost';
 import { AuthProvider } from '@/hooks/useAuth';
 
@@ -25,7 +31,14 @@ export const providers: ComponentType<{ children: ReactNode }>[] = [AuthProvider
 export const gates: ComponentType<{ children: ReactNode }>[] = [I18nGate, AuthGate, TermsGate];
 
 /** Draw nothing and work in the background. They start in this order, and so do the start-up tasks they queue. */
-export const managers: ComponentType[] = [];
+export const managers: ComponentType[] = [
+  QuickActionHandler,
+  ActivityHeartbeat,
+  NotificationHandler,
+  NotificationSyncManager,
+  ReminderStartupScheduler,
+  PromptCacheSyncer,
+];
 
 export interface OverlayProps {
   /** The start-up cover is gone: whatever greets the user may now open. */

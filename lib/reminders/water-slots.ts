@@ -1,5 +1,6 @@
 import { kv } from '@/lib/kv';
 import { loadReminderSettingsLocal } from '@/lib/reminders/settings';
+import { toMinutes, toTime } from '@/lib/reminders/times';
 import { round } from '@/lib/round';
 
 const CACHE_KEY = 'water_slots_cache_v1';
@@ -21,14 +22,6 @@ export interface WaterSlotProgress {
 }
 
 export const minuteOfDay = (at: Date): number => at.getHours() * 60 + at.getMinutes();
-
-const toMinutes = (time: string) => {
-  const [hours, minutes = 0] = time.split(':').map(Number);
-  return hours * 60 + minutes;
-};
-
-const toTime = (minutes: number) =>
-  [Math.floor(minutes / 60), minutes % 60].map((part) => String(part).padStart(2, '0')).join(':');
 
 /** The day's reminders as minutes, each with the same time before and after it. */
 function slotsOfDay(): { centers: number[]; half: number } {

@@ -1,0 +1,45 @@
+import { useRouter, useSegments } from 'expo-router';
+import { useEffect, useEffectEvent, useRef } from 'react';
+
+import { kv } from '@/lib/kv';
+import { cleanupLegacyLocalTTS } from '@/lib/legacy-speech';
+import { copyToInbox, extractReminderData, handleReminderNavigation } from '@/lib/notification-routing';
+import { syncNutritionTips } from '@/lib/nutrition-tips';
+import { notifications, type NotificationInfo } from '@/lib/platform/notifications';
+import { scheduleStartupTask, startStartupQueue } from '@/lib/startup-queue';
+
+/** The system reports the tap that launched the app again at later starts. */
+const HANDLED_KEY = 'last_handled_notif_id';
+
+/** Opens what a tapped notification is about; also starts the queue of jobs that waited for the first screen. */
+export function NotificationHandler() {
+  const router = useRouter();
+  const [screen] = useSegments() as string[];
+  const launchTap = useRef<NotificationInfo | null>(null);
+
+  const handle = useEffectEvent((tap: NotificationInfo) => {
+    kv.set(HANDLED_KEY, tap.identifier);
+    copyToInbox(tap);
+    handleReminderNavigation(router, extractReminderData(tap.data), screen);
+  });
+
+  useEffect(() => {
+    cleanupLegacyLocalTTS();
+    launchTap.current = notifications.getLaunchTap();
+    startStartupQueue();
+    scheduleStartupTask(syncNutritionTips, 'nutrition-tips');
+    return notifications.onTap((tap) => {
+      // Some systems report the launching tap here as well: it has its own way below.
+      if (tap.identifier !== launchTap.current?.identifier) handle(tap);
+    });
+  }, []);
+
+  // The launching tap waits until its user has come past sign-in and set-up.
+  useEffect(() => {
+    const tap = launchTap.current;
+    if (screen !== '(tabs)' || !tap || kv.get(HANDLED_KEY) === tap.identifier) return;
+    handle(tap);
+  }, [screen]);
+
+  return null;
+}

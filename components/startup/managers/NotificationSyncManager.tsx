@@ -1,0 +1,31 @@
+import { useEffect } from 'react';
+
+import { copyToInbox } from '@/lib/notification-routing';
+import { subscribeToNotificationStore } from '@/lib/notifications/inbox';
+import { onForeground } from '@/lib/platform/app-state';
+import { notifications } from '@/lib/platform/notifications';
+import { scheduleStartupTask } from '@/lib/startup-queue';
+
+const clearBadge = () => void notifications.setBadge(0).catch(() => {});
+
+/** Copies what waits in the system's tray. The inbox drops what it knows already. */
+async function copyTray(): Promise<void> {
+  const shown = await notifications.listPresented().catch(() => []);
+  for (const notification of shown) copyToInbox(notification, notification.time);
+}
+
+/** Keeps the inbox complete, and the number on the app's icon at none. */
+export function NotificationSyncManager() {
+  useEffect(() => {
+    notifications.showInForeground();
+    clearBadge();
+    scheduleStartupTask(copyTray, 'notif-sync');
+    const subscriptions = [
+      subscribeToNotificationStore(clearBadge),
+      notifications.onReceived((notification) => copyToInbox(notification)),
+      onForeground(() => void copyTray()),
+    ];
+    return () => subscriptions.forEach((unsubscribe) => unsubscribe());
+  }, []);
+  return null;
+}

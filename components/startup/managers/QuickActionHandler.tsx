@@ -1,0 +1,82 @@
+import { useRouter, type ImperativeRouter } from 'expo-router';
+import { useEffect } from 'react';
+
+import {
+  setPendingAnalyzeImage,
+  subscribeAppIntents,
+  subscribeLiveActivityActions,
+  type LiveActivityAction,
+} from '@/lib/app-intents';
+import { whenHomeReady } from '@/lib/home-ready';
+import { getLaunchQuickAction, onQuickAction } from '@/lib/platform/quick-actions';
+import {
+  APP_EVENT_ANALYZE_IMAGE,
+  APP_EVENT_CLOSE_HOME_MODALS,
+  APP_EVENT_FOCUS_KEY_TARGETS,
+  APP_EVENT_OPEN_CAMERA,
+  APP_EVENT_REMINDER_TAP,
+  emitAppEvent,
+  emitAppEventWithPayload,
+} from '@/lib/tab-events';
+
+/** Leaves the tabs time to come up and listen. */
+const TABS_MS = 250;
+
+type Router = Pick<ImperativeRouter, 'navigate'>;
+
+const openCamera = () => void setTimeout(() => emitAppEvent(APP_EVENT_OPEN_CAMERA), TABS_MS);
+
+function onHome(router: Router, show: () => void): void {
+  emitAppEvent(APP_EVENT_CLOSE_HOME_MODALS);
+  router.navigate('/(tabs)');
+  whenHomeReady(show);
+}
+
+/** What a link from outside, or the launcher's icon, asks for. */
+function act(router: Router, action: LiveActivityAction): void {
+  switch (action) {
+    case 'recognize':
+      return openCamera();
+    case 'ravo':
+      return router.navigate('/ravo');
+    case 'water':
+      return router.navigate('/water');
+    case 'coffee':
+      return onHome(router, () =>
+        emitAppEventWithPayload(APP_EVENT_REMINDER_TAP, { reminderType: 'coffee' }),
+      );
+    case 'targets':
+      return onHome(router, () => emitAppEvent(APP_EVENT_FOCUS_KEY_TARGETS));
+  }
+}
+
+/** The actions behind a long press on the app's icon. */
+const QUICK_ACTIONS: Record<string, LiveActivityAction | undefined> = {
+  quick_recognize: 'recognize',
+  open_ravo: 'ravo',
+};
+
+/** Does what somebody has asked for outside the app's own screens. */
+export function QuickActionHandler() {
+  const router = useRouter();
+  useEffect(() => {
+    const quickAction = (id: string) => {
+      const action = QUICK_ACTIONS[id];
+      if (action) act(router, action);
+    };
+    const launchedBy = getLaunchQuickAction();
+    if (launchedBy) quickAction(launchedBy);
+
+    const subscriptions = [
+      onQuickAction(quickAction),
+      subscribeLiveActivityActions((action) => act(router, action)),
+      subscribeAppIntents(({ image }) => {
+        if (!image) return;
+        setPendingAnalyzeImage(image);
+        setTimeout(() => emitAppEventWithPayload(APP_EVENT_ANALYZE_IMAGE, { uri: image }), TABS_MS);
+      }),
+    ];
+    return () => subscriptions.forEach((unsubscribe) => unsubscribe());
+  }, [router]);
+  return null;
+}

@@ -1,0 +1,39 @@
+import { useEffect, useRef } from 'react';
+
+import { useAuthContext } from '@/hooks/useAuth';
+import { getQuickLocale } from '@/lib/locale';
+import { onForeground } from '@/lib/platform/app-state';
+import { scheduleAllReminders } from '@/lib/reminders/schedule';
+import { DEFAULT_REMINDER_SETTINGS, loadReminderSettingsLocal } from '@/lib/reminders/settings';
+import { scheduleStartupTask } from '@/lib/startup-queue';
+
+/** Without settings every reminder is off: those of a former user must not go on ringing. */
+const reschedule = () =>
+  scheduleAllReminders(loadReminderSettingsLocal() ?? DEFAULT_REMINDER_SETTINGS, getQuickLocale()).catch(
+    () => {},
+  );
+
+/** Keeps the phone's reminders those of the signed-in user. */
+export function ReminderStartupScheduler() {
+  const { user, profile, loading } = useAuthContext();
+  const userId = user?.id;
+  const scheduledFor = useRef<string | null>(null);
+
+  // The settings come with the profile.
+  const ready = Boolean(userId && profile);
+  useEffect(() => {
+    if (!ready || !userId || scheduledFor.current === userId) return;
+    scheduledFor.current = userId;
+    scheduleStartupTask(reschedule, 'reminders-first');
+  }, [ready, userId]);
+
+  const signedOut = !userId && !loading;
+  useEffect(() => {
+    if (!signedOut) return;
+    scheduledFor.current = null;
+    void scheduleAllReminders(DEFAULT_REMINDER_SETTINGS, getQuickLocale()).catch(() => {});
+  }, [signedOut]);
+
+  useEffect(() => (userId ? onForeground(() => void reschedule()) : undefined), [userId]);
+  return null;
+}
