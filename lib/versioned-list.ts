@@ -31,10 +31,10 @@ export function createVersionedList<Item>(source: Source<Item>): VersionedList<I
   const readServerVersion = async () => {
     const { data, error } = await supabase
       .from(version.table)
-      .select(`version:${version.column}`)
+      .select(version.column)
       .eq('id', 1)
-      .single();
-    return { error, version: (data as { version?: unknown } | null)?.version ?? null };
+      .single<Record<string, unknown>>();
+    return { error, version: data?.[version.column] ?? null };
   };
 
   const list: VersionedList<Item> = {

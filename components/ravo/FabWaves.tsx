@@ -1,7 +1,7 @@
 import Animated, { useAnimatedProps, useSharedValue, type SharedValue } from 'react-native-reanimated';
 import Svg, { Path } from 'react-native-svg';
 
-import { useDecorativeFrame } from '@/components/ui/decorative-frame';
+import { useDecorativeFrame } from '@/components/ui/useDecorativeFrame';
 
 const AnimatedPath = Animated.createAnimatedComponent(Path);
 

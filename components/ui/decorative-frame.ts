@@ -1,5 +1,3 @@
-import { useFrameCallback, useSharedValue } from 'react-native-reanimated';
-
 /** Waves that only decorate are redrawn about 30 times a second at most. 0: on every frame. */
 export const DECORATIVE_FRAME_MIN_MS = 33;
 
@@ -16,15 +14,4 @@ export function gatherFrame(
   'worklet';
   const total = gathered + Math.min(sinceLast ?? FRAME_MS, LONGEST_FRAME_MS);
   return total < least ? { gathered: total, step: 0 } : { gathered: 0, step: total };
-}
-
-/** Calls the worklet `advance` with the milliseconds to move on by, except while `isHidden` holds. */
-export function useDecorativeFrame(advance: (ms: number) => void, isHidden?: () => boolean): void {
-  const gathered = useSharedValue(0);
-  useFrameCallback(({ timeSincePreviousFrame }) => {
-    if (isHidden?.()) return;
-    const frame = gatherFrame(gathered.get(), timeSincePreviousFrame);
-    gathered.set(frame.gathered);
-    if (frame.step > 0) advance(frame.step);
-  });
 }

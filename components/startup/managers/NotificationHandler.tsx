@@ -1,6 +1,7 @@
 import { useRouter, useSegments } from 'expo-router';
 import { useEffect, useEffectEvent, useRef } from 'react';
 
+import { useAuthContext } from '@/hooks/useAuth';
 import { kv } from '@/lib/kv';
 import { cleanupLegacyLocalTTS } from '@/lib/legacy-speech';
 import { copyToInbox, extractReminderData, handleReminderNavigation } from '@/lib/notification-routing';
@@ -15,7 +16,11 @@ const HANDLED_KEY = 'last_handled_notif_id';
 export function NotificationHandler() {
   const router = useRouter();
   const [screen] = useSegments() as string[];
+  const { isAuthenticated, profile } = useAuthContext();
   const launchTap = useRef<NotificationInfo | null>(null);
+
+  // The start leads over the tabs for everybody, also for those who are then sent to sign in or set up.
+  const arrived = screen === '(tabs)' && isAuthenticated && Boolean(profile?.onboarding_completed_at);
 
   const handle = useEffectEvent((tap: NotificationInfo) => {
     kv.set(HANDLED_KEY, tap.identifier);
@@ -34,12 +39,10 @@ export function NotificationHandler() {
     });
   }, []);
 
-  // The launching tap waits until its user has come past sign-in and set-up.
   useEffect(() => {
     const tap = launchTap.current;
-    if (screen !== '(tabs)' || !tap || kv.get(HANDLED_KEY) === tap.identifier) return;
-    handle(tap);
-  }, [screen]);
+    if (arrived && tap && kv.get(HANDLED_KEY) !== tap.identifier) handle(tap);
+  }, [arrived]);
 
   return null;
 }

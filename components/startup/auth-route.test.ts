@@ -1,0 +1,45 @@
+import { describe, expect, it } from 'vitest';
+
+import { redirectFor, type AuthFacts } from './auth-route';
+
+const signedOut: AuthFacts = {
+  session: null,
+  profile: null,
+  loading: false,
+  profileLoadFailed: false,
+  pendingPasswordReset: null,
+  pendingPhonePasswordReset: null,
+};
+const session = {} as AuthFacts['session'];
+const profile = (onboarding_completed_at: string | null) =>
+  ({ onboarding_completed_at }) as AuthFacts['profile'];
+const ready: AuthFacts = { ...signedOut, session, profile: profile('2026-01-01') };
+const unfinished: AuthFacts = { ...signedOut, session, profile: profile(null) };
+
+describe('redirectFor', () => {
+  it.each<[string, AuthFacts, string | undefined, boolean, string | null]>([
+    ['a first start', signedOut, '(tabs)', false, '/onboarding'],
+    ['a signed-out user of this phone', signedOut, 'water', true, '/login'],
+    ['signed out in the set-up', signedOut, 'onboarding', true, null],
+    ['signed out on the sign-in screen', signedOut, 'login', true, null],
+    ['still loading', { ...signedOut, loading: true }, '(tabs)', true, null],
+    ['a profile on its way', { ...signedOut, session }, 'login', true, null],
+    ['a set-up to finish', unfinished, '(tabs)', false, '/onboarding'],
+    ['in the set-up', unfinished, 'onboarding', false, null],
+    ['just signed in', ready, 'login', true, '/(tabs)'],
+    ['no route yet', ready, undefined, true, '/(tabs)'],
+    ['inside the app', ready, 'water', true, null],
+    ['in the set-up for a second time', ready, 'onboarding', true, null],
+    ['a new password due', { ...ready, pendingPasswordReset: 'a@b.c' }, 'login', true, null],
+    [
+      'the same by phone, set-up open',
+      { ...unfinished, pendingPhonePasswordReset: '+44' },
+      'login',
+      true,
+      null,
+    ],
+    ['no profile to be had', { ...signedOut, session, profileLoadFailed: true }, 'login', true, '/(tabs)'],
+  ])('%s', (_, facts, screen, knownDevice, target) => {
+    expect(redirectFor(facts, screen, knownDevice)).toBe(target);
+  });
+});

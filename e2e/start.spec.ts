@@ -1,0 +1,103 @@
+import { expect, test, type Page } from '@playwright/test';
+
+import { backend, openApp } from './fixtures';
+
+const ravoButton = (page: Page) => page.getByRole('button', { name: 'Ravo' });
+const tab = (page: Page, name: string) => page.getByRole('tab', { name });
+
+/** Something that on a phone comes from outside the app and started it. */
+const launchedBy = (page: Page, hooks: object) =>
+  page.addInitScript((value) => Object.assign(window, { zuruvuzHooks: value }), hooks);
+
+test('a new account goes through the set-up into the tabs, once', async ({ page }) => {
+  await openApp(page, { as: { onboarded: false } });
+  await page.getByRole('button', { name: 'Get started' }).click();
+  await expect(tab(page, 'Home')).toBeVisible();
+  await page.reload();
+  await expect(tab(page, 'Home')).toBeVisible();
+});
+
+test('who is signed out meets the set-up first, and the sign-in on a phone that has seen one', async ({
+  page,
+}) => {
+  await openApp(page, { as: null, path: '/water' });
+  await expect(page).toHaveURL(/\/onboarding$/);
+  await openApp(page, { as: null, path: '/water', localKeys: { onboarding_seen: '1' } });
+  await expect(page).toHaveURL(/\/login$/);
+});
+
+test('without the profile the app says so, and comes up as soon as the server answers again', async ({
+  page,
+}) => {
+  const account = await backend.createAccount({ onboarded: true });
+  await backend.addFault({
+    path: 'rest/v1/profiles?',
+    user: account.user.id,
+    method: 'GET',
+    times: 2,
+    status: 500,
+  });
+  await openApp(page, { as: account, language: 'zh' });
+  await expect(page.getByRole('heading', { name: '无法连接 Zuruvuz 服务器' })).toBeVisible();
+  await expect(tab(page, '首页')).toBeHidden();
+  await page.getByRole('button', { name: '重试' }).click();
+  await expect(tab(page, '首页')).toBeVisible({ timeout: 15_000 });
+});
+
+test('the centre button: a short press talks, a long one opens the camera while the finger is down', async ({
+  page,
+}) => {
+  await openApp(page, { localKeys: { photo_ai_consent_v1: 'true' } });
+  await ravoButton(page).hover();
+  await page.mouse.down();
+  const camera = page.getByRole('dialog', { name: 'Quick Scan' });
+  await expect(camera).toBeVisible();
+  await page.mouse.up();
+  await expect(page).toHaveURL(/\/$/);
+  await camera.getByRole('button', { name: 'Close' }).click();
+  await expect(camera).toBeHidden();
+
+  await ravoButton(page).click();
+  await expect(page).toHaveURL(/\/ravo$/);
+  await page.goBack();
+
+  // The profile screen writes the key; the button follows within a second.
+  await page.evaluate(() => localStorage.setItem('center_tab_mode', 'camera'));
+  await page.getByRole('button', { name: 'Quick Scan' }).click();
+  await expect(camera).toBeVisible();
+});
+
+test('a reminder that launched the app waits for the tabs, opens its page, and does so once', async ({
+  page,
+}) => {
+  const data = { reminderType: 'water' };
+  await launchedBy(page, { launchTap: { identifier: 'tap-1', title: 'Time to drink', data } });
+  await openApp(page, { as: { onboarded: false } });
+  await expect(page.getByRole('button', { name: 'Get started' })).toBeVisible();
+  await page.waitForTimeout(600);
+  await expect(page).toHaveURL(/\/onboarding$/);
+  await page.getByRole('button', { name: 'Get started' }).click();
+  await expect(page).toHaveURL(/\/water$/);
+  const inbox = () => page.evaluate(() => JSON.parse(localStorage.getItem('app_notifications_v1') ?? '[]'));
+  expect(await inbox()).toMatchObject([{ type: 'water', identifier: 'tap-1' }]);
+
+  await page.goto('/');
+  await expect(tab(page, 'Home')).toBeVisible();
+  await page.waitForTimeout(600);
+  await expect(page).toHaveURL(/\/$/);
+  expect(await inbox()).toHaveLength(1);
+});
+
+test('a quick action of the icon opens what it names', async ({ page }) => {
+  await launchedBy(page, { quickAction: 'open_ravo' });
+  await openApp(page);
+  await expect(page.getByText('Quick Launching…')).toBeVisible();
+  await expect(page).toHaveURL(/\/ravo$/);
+  await expect(page.getByText('Quick Launching…')).toBeHidden();
+});
+
+test('the next user of a phone is spared the reminders of the last', async ({ page }) => {
+  const old = { identifier: 'old', title: 'Drink', body: '', trigger: { kind: 'daily', hour: 9, minute: 0 } };
+  await openApp(page, { localKeys: { scheduled_notifications: JSON.stringify([old]) } });
+  await expect.poll(() => page.evaluate(() => localStorage.getItem('scheduled_notifications'))).toBe('[]');
+});
