@@ -3,14 +3,15 @@ import { request } from 'node:http';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { afterAll, afterEach, beforeAll, describe, expect, it } from 'vitest';
-import { startBackend, type RunningBackend } from './server';
-import { newPerson, type Person } from './test-person';
+import { createTestAccount } from './demo/test-accounts';
+import { startBackend } from './server';
+import { startTestBackend, type Person, type TestBackend } from './testing';
 
-let server: RunningBackend;
+let server: TestBackend;
 let ann: Person;
 beforeAll(async () => {
-  server = await startBackend({ dev: true, quiet: true });
-  ann = await newPerson(server);
+  server = await startTestBackend();
+  ann = await server.person();
 });
 afterAll(() => server.close());
 
@@ -158,7 +159,7 @@ describe('the control path', () => {
   });
 
   it('delays one user, cuts another off', async () => {
-    const ben = await newPerson(server);
+    const ben = await server.person();
     await dev('POST faults', { user: ann.id, path: 'rest/v1', delayMs: 300 });
     await dev('POST faults', { user: ben.id, path: 'rest/v1', cut: true });
     const started = Date.now();
@@ -204,8 +205,15 @@ describe('a data folder', () => {
 
   it('keeps data and keys over a restart, and lets one server in at a time', async () => {
     const first = await startBackend({ data });
-    const ben = await newPerson(first);
-    await ben.client.from('ai_memories').insert({ user_id: ben.id, source: 'manual', content: 'kept' });
+    const { user, session } = await createTestAccount(first.backend, {});
+    const memories = (url: string, body?: object) =>
+      fetch(`${url}/rest/v1/ai_memories?select=content`, {
+        method: body ? 'POST' : 'GET',
+        headers: { apikey: first.anonKey, Authorization: `Bearer ${session.access_token}` },
+        body: body && JSON.stringify(body),
+      });
+    const kept = await memories(first.url, { user_id: user.id, source: 'manual', content: 'kept' });
+    expect(kept.status).toBe(201);
     expect((await stat(join(data, 'secret'))).mode & 0o777).toBe(0o600);
     await first.close();
 
@@ -216,10 +224,7 @@ describe('a data folder', () => {
 
     const second = await startBackend({ data });
     expect(second.anonKey).toBe(first.anonKey);
-    const answer = await fetch(`${second.url}/rest/v1/ai_memories?select=content`, {
-      headers: { apikey: first.anonKey, Authorization: `Bearer ${ben.token}` },
-    });
-    expect(await answer.json()).toEqual([{ content: 'kept' }]);
+    expect(await (await memories(second.url)).json()).toEqual([{ content: 'kept' }]);
     await second.close();
   });
 });

@@ -1,14 +1,13 @@
 import { afterAll, beforeAll, describe, expect, it } from 'vitest';
-import { startBackend, type RunningBackend } from '@/backend/server';
-import { newPerson, type Person } from '@/backend/test-person';
+import { startTestBackend, type Person, type TestBackend } from '@/backend/testing';
 
-let server: RunningBackend;
+let server: TestBackend;
 let ann: Person;
 let ben: Person;
 
 beforeAll(async () => {
-  server = await startBackend({ dev: true, quiet: true });
-  [ann, ben] = [await newPerson(server), await newPerson(server)];
+  server = await startTestBackend();
+  [ann, ben] = [await server.person(), await server.person()];
 });
 afterAll(() => server.close());
 

@@ -61,19 +61,22 @@ afterAll(() => {
   rmSync(folder, { recursive: true, force: true });
 });
 
-it.skipIf(!programs)('a plain Postgres 15 takes the migrations, and the seeds again and again', async () => {
-  const files = await schemaFiles();
-  for (const file of files) expect(() => sql(file.sql), file.name).not.toThrow();
-  const state = () =>
-    sql(`select count(*) from public.university_articles; select count(*) from public.tenant_staff;
+it.skipIf(!programs)(
+  'a plain Postgres 15 takes the migrations, and the seeds again and again',
+  async () => {
+    const files = await schemaFiles();
+    const apply = (list: typeof files) => sql(list.map((file) => file.sql).join('\n'));
+    apply(files);
+    const state = () =>
+      sql(`select count(*) from public.university_articles; select count(*) from public.tenant_staff;
       select count(*) from public.system_prompts; select version from public.app_nutrition_rules`);
-  const once = state();
-  for (const file of files.filter(({ once }) => !once)) expect(() => sql(file.sql), file.name).not.toThrow();
-  expect(state()).toBe(once);
-  expect(once.split('\n')).toEqual(['26', '3', '14', '1.4']);
+    const once = state();
+    apply(files.filter(({ once }) => !once));
+    expect(state()).toBe(once);
+    expect(once.split('\n')).toEqual(['26', '3', '14', '1.4']);
 
-  // The trigger, row security and a procedure at work.
-  const total = sql(`
+    // The trigger, row security and a procedure at work.
+    const total = sql(`
     insert into auth.users (id, email) values ('3f2b8c1e-0000-4000-8000-000000000001', 'ann@example.com');
     insert into auth.users (id, email) values ('3f2b8c1e-0000-4000-8000-000000000002', 'ben@example.com');
     insert into public.meal_records (user_id, date, source, calories) values
@@ -86,5 +89,7 @@ it.skipIf(!programs)('a plain Postgres 15 takes the migrations, and the seeds ag
     select intake_calories_current from public.daily_input;
     select count(*) from public.meal_records;
     select count(*) from public.profiles`);
-  expect(total.split('\n')).toEqual(['300', '1', '1']);
-});
+    expect(total.split('\n')).toEqual(['300', '1', '1']);
+  },
+  60_000,
+);

@@ -1,16 +1,15 @@
 import { afterAll, beforeAll, beforeEach, describe, expect, it } from 'vitest';
-import { startBackend, type RunningBackend } from '@/backend/server';
-import { newPerson, type Person } from '@/backend/test-person';
+import { startTestBackend, type Person, type TestBackend } from '@/backend/testing';
 
-let server: RunningBackend;
+let server: TestBackend;
 let ann: Person;
 
 beforeAll(async () => {
-  server = await startBackend({ dev: true, quiet: true });
+  server = await startTestBackend();
 });
 afterAll(() => server.close());
 beforeEach(async () => {
-  ann = await newPerson(server);
+  ann = await server.person();
 });
 
 const admin = <Row = Record<string, unknown>>(text: string, params?: unknown[]) =>
@@ -70,7 +69,7 @@ describe('the day’s totals', () => {
   });
 
   it('are never below zero, and never another’s', async () => {
-    const ben = await newPerson(server);
+    const ben = await server.person();
     await ann.client.from('daily_input').insert({ user_id: ann.id, date, intake_calories_current: 7 });
     await ann.client.from('meal_records').insert({ user_id: ann.id, date, source: 'ai_chat', calories: -3 });
     expect((await sync(ben)).error?.code).toBe('42501');
@@ -163,7 +162,7 @@ describe('a clinic’s invitation', () => {
   });
 
   it('is nobody else’s to answer; declining changes nothing', async () => {
-    const ben = await newPerson(server);
+    const ben = await server.person();
     const id = await invite(ann);
     expect((await answer(ben, id, true)).error).not.toBeNull();
     expect((await answer(ann, id, false)).data).toBe(true);
@@ -175,7 +174,7 @@ describe('a clinic’s invitation', () => {
 });
 
 it('ends a deleted account two weeks after its confirmation, photos included', async () => {
-  const [old, recent] = [await newPerson(server), await newPerson(server)];
+  const [old, recent] = [await server.person(), await server.person()];
   for (const [who, days] of [
     [old, 15],
     [recent, 13],

@@ -1,17 +1,16 @@
 import { afterAll, beforeAll, beforeEach, describe, expect, it } from 'vitest';
-import { startBackend, type RunningBackend } from '../server';
-import { newPerson, type Person } from '../test-person';
+import { startTestBackend, type Person, type TestBackend } from '../testing';
 import { signToken } from '../tokens';
 
-let server: RunningBackend;
+let server: TestBackend;
 let ann: Person;
 
 beforeAll(async () => {
-  server = await startBackend({ dev: true, quiet: true });
+  server = await startTestBackend();
 });
 afterAll(() => server.close());
 beforeEach(async () => {
-  ann = await newPerson(server);
+  ann = await server.person();
 });
 
 /** A plain request, as the app's own fetch wrapper sends it. */
