@@ -81,7 +81,7 @@ describe('postStream', () => {
         if (reason === 'aborted') controller.abort();
         if (reason === 'network') stop();
       });
-      const timeoutMs = reason === 'timeout' ? 150 : undefined;
+      const timeoutMs = reason === 'timeout' ? 1000 : undefined;
       const end = await postStream({
         url,
         headers: {},

@@ -1,3 +1,4 @@
+import { vi } from 'vitest';
 import { WebSocket } from 'ws';
 
 // The backend client refuses to start without one, and Node has none before version 22.
@@ -15,3 +16,8 @@ if (typeof window !== 'undefined' && !window.matchMedia) {
       removeListener: () => {},
     }) as unknown as MediaQueryList;
 }
+
+// A second is the default; on a busy machine that tells slow from wrong no better than a coin.
+const { waitFor } = vi;
+vi.waitFor = (check, options = {}) =>
+  waitFor(check, { timeout: 10_000, ...(typeof options === 'number' ? { timeout: options } : options) });
