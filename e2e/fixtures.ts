@@ -93,8 +93,9 @@ export async function openApp(
     ...(account && signedInKeys(account)),
     ...localKeys,
   };
-  // The keys must lie there before the app starts: a picture of the same site is no app.
-  await page.goto('/favicon.ico');
+  // The keys must lie there before the app starts, so this opens a file beside it first.
+  // Not the icon: a page that answers requests itself refuses that one.
+  await page.goto('/metadata.json');
   await page.evaluate((entries) => {
     for (const [key, value] of entries) localStorage.setItem(key, value);
   }, Object.entries(keys));

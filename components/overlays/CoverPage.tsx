@@ -1,10 +1,10 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import type { ReactNode } from 'react';
-import { ScrollView, StyleSheet } from 'react-native';
+import { ScrollView, StyleSheet, type ViewProps } from 'react-native';
 import Animated, { type AnimatedProps } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import type { ViewProps } from 'react-native';
 
+import { useScreenCover } from '@/hooks/useScreenCover';
 import { useColorScheme } from '@/hooks/useTheme';
 
 interface Props {
@@ -20,6 +20,7 @@ interface Props {
 
 /** A page over the whole app that takes every touch. The operators write its texts, so it scrolls. */
 export function CoverPage({ level, label, top = 24, centered = false, style, children }: Props) {
+  useScreenCover();
   const insets = useSafeAreaInsets();
   const dark = useColorScheme() === 'dark';
   return (

@@ -1,5 +1,9 @@
 import { Stack } from 'expo-router';
 import type { ComponentProps } from 'react';
+import { View } from 'react-native';
+
+import { useScreensCovered } from '@/hooks/useScreenCover';
+import { inertProps } from '@/lib/platform/inert';
 
 type Options = ComponentProps<typeof Stack.Screen>['options'];
 
@@ -25,11 +29,14 @@ const screens: [route: string, options?: Options][] = [
 
 /** The screens, one over the other, the tabs among them. */
 export function ScreenStack() {
+  const covered = useScreensCovered();
   return (
-    <Stack screenOptions={{ headerShown: false }}>
-      {screens.map(([name, options]) => (
-        <Stack.Screen key={name} name={name} options={options} />
-      ))}
-    </Stack>
+    <View style={{ flex: 1 }} {...(covered && inertProps)}>
+      <Stack screenOptions={{ headerShown: false }}>
+        {screens.map(([name, options]) => (
+          <Stack.Screen key={name} name={name} options={options} />
+        ))}
+      </Stack>
+    </View>
   );
 }

@@ -15,6 +15,7 @@ import { GradientTitle } from '@/components/overlays/welcome/GradientTitle';
 import { Particles } from '@/components/overlays/welcome/Particles';
 import { AppText } from '@/components/ui/AppText';
 import { AppFonts } from '@/constants/theme';
+import { useScreenCover } from '@/hooks/useScreenCover';
 
 const AUTO_CLOSE_MS = 11_000;
 const AUTO_FADE_MS = 5_000;
@@ -29,6 +30,7 @@ interface Props {
 
 /** Greets a user who has just finished setting up: once in the life of an account. */
 export function WelcomeCelebration({ zh, dark, onClose }: Props) {
+  useScreenCover();
   const { bottom } = useSafeAreaInsets();
   const still = useReducedMotion();
   const title = zh ? '欢迎使用 Zuruvuz！' : 'Welcome to Zuruvuz!';

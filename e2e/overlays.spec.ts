@@ -1,0 +1,176 @@
+import { expect, test, type Page } from '@playwright/test';
+
+import type { AppConfig } from '@/lib/app-config';
+import type { LegalDocRow } from '@/lib/auth/legal';
+
+import { backend, openApp, type Account } from './fixtures';
+
+// What lies over the screens: consent, updates, maintenance, notices and greetings.
+
+// The splash is short where nothing moves.
+test.use({ contextOptions: { reducedMotion: 'reduce' } });
+
+const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
+
+/** Changes what this page reads of a table that all journeys share. */
+async function patchRows<Row>(page: Page, table: string, patch: () => Partial<Row>) {
+  await page.route(`**/rest/v1/${table}?*`, async (route) => {
+    const response = await route.fetch();
+    const rows = (await response.json()) as Row[];
+    await route.fulfill({ response, json: rows.map((row) => ({ ...row, ...patch() })) });
+  });
+}
+
+/** Somebody who was here before and has not seen the current documents. */
+async function reader(): Promise<Account> {
+  const account = await backend.createAccount({ onboarded: true, profile: { language: 'en' } });
+  await backend.sql('delete from public.user_agreements where user_id = $1', [account.user.id]);
+  return account;
+}
+
+const agreementsOf = ({ user }: Account) =>
+  backend.sql<{ doc_type: string }>('select * from public.user_agreements where user_id = $1', [user.id]);
+
+/** Opens a page of the app and waits until it has found out what the user has agreed to. */
+async function reopen(page: Page) {
+  const checked = page.waitForResponse(/user_agreements/);
+  await page.reload();
+  await checked;
+  await expect(page.getByTestId('splash')).toHaveCount(0);
+}
+
+test('the terms need both ticks and a stored answer, and are asked once', async ({ page }) => {
+  const account = await reader();
+  await backend.addFault({ method: 'POST', path: 'user_agreements', user: account.user.id, status: 500 });
+  await openApp(page, { as: account });
+
+  const sheet = page.getByRole('dialog', { name: 'Terms & Privacy Policy' });
+  const agree = sheet.getByRole('button', { name: 'Agree & Continue' });
+  await sheet.getByRole('checkbox', { name: /Terms of Use/ }).click();
+  await expect(agree).toBeDisabled();
+  await page.keyboard.press('Escape');
+  await sheet.getByRole('checkbox', { name: /Privacy Policy/ }).click();
+  await agree.click();
+  await expect(page.getByText('Save failed')).toBeVisible();
+  await button(page, 'OK').click();
+  expect(await agreementsOf(account)).toHaveLength(0);
+
+  await expect(sheet.getByRole('checkbox', { checked: true })).toHaveCount(2);
+  await agree.click();
+  await expect(sheet).toHaveCount(0);
+  expect(await agreementsOf(account)).toHaveLength(2);
+  await reopen(page);
+  await expect(sheet).toHaveCount(0);
+});
+
+test('terms that may be put off leave a reminder on the tabs, ahead of an update', async ({ page }) => {
+  await patchRows<LegalDocRow>(page, 'app_legal_versions', () => ({ disagree_action: 'limited' }));
+  await patchRows<AppConfig>(page, 'app_config', () => ({
+    update_mode: 'remind',
+    update_min_version_android: '99',
+  }));
+  const account = await reader();
+  await openApp(page, { as: account });
+  await button(page, 'Not now').click();
+
+  const reminder = page.getByText("You haven't accepted the latest Terms");
+  const update = page.getByText('A new version is available');
+  await expect(reminder).toBeVisible();
+  await expect(update).toHaveCount(0);
+
+  await reopen(page);
+  await expect(reminder).toBeVisible();
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+  await button(page, 'Review').click();
+  for (const box of await page.getByRole('checkbox').all()) await box.click();
+  await button(page, 'Agree & Continue').click();
+  await expect(reminder).toHaveCount(0);
+
+  await expect(update).toBeVisible();
+  await button(page, 'Close').click();
+  await expect(update).toHaveCount(0);
+});
+
+test('maintenance covers the app until the next check finds it over; a forced update stays', async ({
+  page,
+  baseURL,
+}) => {
+  let config: Partial<AppConfig> = { maintenance_enabled: true, maintenance_title_en: 'Back at noon' };
+  await patchRows<AppConfig>(page, 'app_config', () => config);
+  await openApp(page);
+  const maintenance = page.getByRole('dialog', { name: 'Back at noon' });
+  await expect(maintenance).toBeVisible();
+  await page.keyboard.press('Tab');
+  await expect(button(page, 'Check again')).toBeFocused();
+
+  const store = `${baseURL}/metadata.json`;
+  config = { update_mode: 'force', update_min_version_android: '99', update_android_url: store };
+  await button(page, 'Check again').click();
+  await expect(maintenance).toHaveCount(0);
+  const update = page.getByRole('dialog', { name: 'Update Required' });
+  await expect(update.getByText(/Required 99/)).toBeVisible();
+  await page.keyboard.press('Escape');
+  await expect(update).toBeVisible();
+  const opened = page.waitForEvent('popup');
+  await button(page, 'Update Now').click();
+  await expect(await opened).toHaveURL(store);
+});
+
+test('a new user is welcomed once', async ({ page }) => {
+  await page.emulateMedia({ reducedMotion: 'no-preference' });
+  const account = await openApp(page, { as: { profile: { welcome_shown_at: null } } });
+  const welcome = page.getByRole('dialog', { name: 'Welcome to Zuruvuz!' });
+  await expect(welcome.getByTestId('particles').locator('> *')).toHaveCount(152);
+  await button(page, "Let's go").click();
+  await expect(welcome).toHaveCount(0);
+
+  const greeted = `select e.id from public.onboarding_events e join public.profiles p on p.id = e.claimed_user
+    where p.id = $1 and e.activated and p.welcome_shown_at is not null`;
+  await expect.poll(() => backend.sql(greeted, [account.user.id])).toHaveLength(1);
+  await reopen(page);
+  await page.waitForTimeout(1500);
+  await expect(welcome).toHaveCount(0);
+});
+
+test.describe('called up by hand', () => {
+  test.beforeEach(async ({ page }) => {
+    await openApp(page, { as: null, path: '/dev/views' });
+    await expect(page.getByTestId('splash')).toHaveCount(0);
+  });
+
+  test('toasts take turns in the order they came', async ({ page }) => {
+    await button(page, 'Three toasts').click();
+    const toast = page.getByRole('alert');
+    const seen: [text: string, at: number][] = [];
+    for (const text of [/No connection/, /Daily limit/, /Saved/]) {
+      await expect(toast).toHaveText(text, { timeout: 5000 });
+      seen.push([String(text), Date.now()]);
+    }
+    await expect(toast).toHaveCount(0);
+    const gaps = seen.slice(1).map(([, at], index) => at - seen[index][1]);
+    for (const gap of gaps) expect(gap).toBeGreaterThan(1900);
+  });
+
+  test('photo consent is asked until it is given; a press beside the card is no answer', async ({ page }) => {
+    const result = page.getByTestId('overlay-result');
+    const card = page.getByRole('dialog', { name: 'About Food Photo AI' });
+    await button(page, 'Photo consent').click();
+    await page.mouse.click(10, 10);
+    await expect(card).toBeVisible();
+    await page.keyboard.press('Escape');
+    await expect(result).toHaveText('declined');
+    await button(page, 'Photo consent').click();
+    await button(page, 'Agree & Continue').click();
+    await expect(result).toHaveText('agreed');
+    await expect(card).toHaveCount(0);
+    await button(page, 'Photo consent').click();
+    await expect(card).toHaveCount(0);
+  });
+
+  test('one tap silences the app', async ({ page }) => {
+    await button(page, 'Read aloud').click();
+    await button(page, 'Stop reading aloud').click();
+    await expect(page.getByTestId('overlay-result')).toHaveText('silenced');
+    await expect(button(page, 'Stop reading aloud')).toHaveCount(0);
+  });
+});

@@ -1,0 +1,18 @@
+import { useEffect } from 'react';
+
+import { createStore, useStore } from '@/lib/store';
+
+const covers = createStore(0);
+
+/**
+ * For a page that covers the app without being a window of its own: while it is drawn, neither
+ * keyboard nor screen reader reach the screens beneath.
+ */
+export function useScreenCover(): void {
+  useEffect(() => {
+    covers.set((count) => count + 1);
+    return () => covers.set((count) => count - 1);
+  }, []);
+}
+
+export const useScreensCovered = (): boolean => useStore(covers) > 0;
