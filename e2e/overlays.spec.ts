@@ -63,6 +63,49 @@ test('the terms need both ticks and a stored answer, and are asked once', async 
   await expect(sheet).toHaveCount(0);
 });
 
+/** Somebody else signs in on this device, in another tab: the app follows without a new start. */
+async function switchTo(page: Page, { session }: Account) {
+  await page.evaluate((session) => {
+    localStorage.setItem('auth_session', JSON.stringify(session));
+    new BroadcastChannel('auth_session').postMessage({ event: 'SIGNED_IN', session });
+  }, session);
+}
+
+test('the next user on the device answers for themselves', async ({ page }) => {
+  const sheet = page.getByRole('dialog', { name: 'Terms & Privacy Policy' });
+  const [agreed, asked, next] = [
+    await backend.createAccount({ onboarded: true }),
+    await reader(),
+    await reader(),
+  ];
+  await openApp(page, { as: asked });
+  await sheet.getByRole('checkbox').first().click();
+
+  await switchTo(page, agreed);
+  await expect(sheet).toHaveCount(0);
+  await switchTo(page, next);
+  await expect(sheet.getByRole('checkbox', { checked: false })).toHaveCount(2);
+  for (const box of await sheet.getByRole('checkbox').all()) await box.click();
+  await button(page, 'Agree & Continue').click();
+  await expect(sheet).toHaveCount(0);
+  expect([await agreementsOf(asked), await agreementsOf(next)]).toMatchObject([[], [{}, {}]]);
+});
+
+test('who declines terms that must be accepted is signed out', async ({ page }) => {
+  await openApp(page, { as: await reader() });
+  await button(page, 'Disagree & Exit').click();
+  await expect(page).toHaveURL(/login/);
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+});
+
+test('a user whose deletion was taken back is told so', async ({ page }) => {
+  const returning = await backend.createAccount({ onboarded: true, profile: { language: 'en' } });
+  await openApp(page, { as: returning, localKeys: { deletion_cancel_due: returning.user.id } });
+  const message = page.getByRole('dialog', { name: 'Welcome back 👋' });
+  await message.getByRole('button', { name: 'Continue' }).click();
+  await expect(message).toHaveCount(0);
+});
+
 test('terms that may be put off leave a reminder on the tabs, ahead of an update', async ({ page }) => {
   await patchRows<LegalDocRow>(page, 'app_legal_versions', () => ({ disagree_action: 'limited' }));
   await patchRows<AppConfig>(page, 'app_config', () => ({
