@@ -57,6 +57,7 @@ describe('the two tables', () => {
     expect(t.tdeeInfoExerciseSplitWorkoutOnly).toMatch(/^ {2}\S/);
     expect(t.mealNutrientRow).toBe('Protein {p}g  Carbs {c}g  Fat {f}g');
     expect(t.cameraTips.split('\n')).toHaveLength(4);
+    expect(t.supplementInfoBody).toMatch(/^[^\n]+\n(\n• .+){3}$/);
     expect(t.cameraTips.split('\n')[3]).toContain('{{pencil}}');
     expect(t.ravoClosePromptBody('04:59')).toBe(
       '04:59 remaining. Keep to resume before it expires; end will clear it now.',

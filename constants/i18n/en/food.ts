@@ -45,7 +45,8 @@ export const food: I18nParts['food'] = {
   juiceAdded: 'Recorded {name}',
   supplementAdded: 'Recorded {name}',
   supplementInfoTitle: 'Supplement Check',
-  supplementInfoBody: 'Daily supplement plan on a timeline.',
+  supplementInfoBody:
+    'Daily supplement plan on a timeline.\n\n• Scroll to the time, tap to check off\n• Progress bar shows completion\n• ⚙️ to manage plan',
   supplementInfoCta: 'Got It',
   recordMealBtn: 'Log · Meal',
   recordWaterBtn: 'Log · Water',

@@ -42,7 +42,8 @@ export const food = {
   juiceAdded: '已记录 {name}',
   supplementAdded: '已记录 {name}',
   supplementInfoTitle: '补充剂打卡',
-  supplementInfoBody: '按时间轴显示今日补充剂计划。',
+  supplementInfoBody:
+    '按时间轴显示今日补充剂计划。\n\n• 滑动到对应时间，点击补充剂打卡\n• 进度条显示完成比例\n• ⚙️ 进入管理页面修改计划',
   supplementInfoCta: '知道了',
   recordMealBtn: '记录 · 餐食',
   recordWaterBtn: '记录 · 饮水',
