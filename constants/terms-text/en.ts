@@ -8,9 +8,9 @@ Ask a qualified professional before you change your diet, your exercise or your 
 
 2. Your Data and How We Use It
 
-• Health data: with your permission, Zuruvuz reads daily summaries such as steps, energy burned and sleep from your phone's health store. These summaries are encrypted and synced to your account. Raw sensor data is never uploaded and never sold.
+• Health data: with your permission, Zuruvuz reads data such as steps, energy burned, heart rate, glucose and sleep from your phone's health store, as daily summaries and as readings over the day. They are encrypted and synced to your account. Raw sensor signals are never uploaded, and your health data is never sold.
 • Food photos: your photos go to our own self-hosted AI first. While it is unavailable, they may be sent to an outside AI provider (Anthropic) instead. We ask for your consent in the app before the first photo. Photos are used for your analysis only: never to train third-party models, never for advertising, never sold. The photo of a meal you log stays in your private account so that you can see it again.
-• Conversations and nutrition data: your chat history and your food records are stored encrypted in your account. We never sell them.
+• Conversations and nutrition data: your chat history and your food records are stored encrypted in your account. We never sell them. A wellness organization can manage your health data only after you have accepted its invitation.
 
 3. The Limits of AI
 
@@ -32,9 +32,9 @@ When we change these terms or the privacy policy, the app tells you and asks you
 
 • Nutrition analysis and advice: values come from food databases and AI estimates and can differ from what is on your plate.
 • Photo and label recognition: angle, light and hidden ingredients affect the result, so compare it with the package. Ravo, the daily evaluations and the supplement recommendations run on our own servers.
-• Daily AI evaluation: it looks only at what you logged that day. It is a summary for orientation, not a medical assessment.
+• Daily AI evaluation: it rests on what you logged that day and takes your activity, your health details and the trend of the last few days into account. It is a summary for orientation, not a medical assessment.
 • Health-store data: it is as accurate as the devices and apps that recorded it. You can withdraw the permission in your phone's settings at any time.
-• Ravo, the voice assistant: Ravo is an AI and not a licensed nutritionist. It can mishear you, so check what it has logged.
+• Ravo, the voice assistant: Ravo is an AI and not a licensed nutritionist. Your phone's speech service turns what you say into text, under that service's own terms. Ravo can mishear you, so check what it has logged.
 • Supplement recommendations: supplements can interact with medication and with each other. Ask a doctor or pharmacist before you take one.
 • Water logging: the target is a general estimate. If you have heart or kidney disease or a fluid limit, follow your doctor's figure.
 • Fasting and ketogenic diets: they do not suit everyone. With diabetes, heart disease or kidney disease you need your doctor's explicit approval before you start. Stop and seek help if you feel unwell.
@@ -76,4 +76,4 @@ Under the rules of US carriers and SMS providers, STOP applies to your whole num
 
 9.4 The providers' terms: Apple's and Google's own terms and privacy policies apply to their services. Our use of information received from Google follows the Google API Services User Data Policy, including its Limited Use requirements.
 
-9.5 Your control: you can withdraw Zuruvuz's access in the settings of your Apple or Google account at any time, and delete your Zuruvuz account in the app.`;
+9.5 Your control: you can withdraw Zuruvuz's access in the settings of your Apple or Google account at any time, and ask in the app for your Zuruvuz account to be deleted. After a grace period of 14 days your data is erased for good.`;
