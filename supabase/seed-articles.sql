@@ -387,6 +387,7 @@ Healthy adults need at least 0.8 g per kilo of body weight a day, or about 48 g 
 Aim for 20 to 30 g a meal. Breakfast is where most people fall short: toast with jam has about 5 g. Add an egg and a glass of milk or soy milk, and you are close to 20. If you don't eat meat, beans, tofu and whole grains together cover everything you need.
 
 **The exception is chronic kidney disease.** There, the right amount depends on how well your kidneys work, so follow your doctor or dietitian.$$),
+
 (10, 'glucose', '🩸', 2, '2025-12-06', '{}',
 $$空腹、餐后、糖化：三个血糖数字各说什么$$,
 $$Fasting, after meals, HbA1c: what each glucose number says$$,
@@ -460,7 +461,9 @@ $$对健康的成年人来说，少吃一顿通常没有问题。但有些情况
 
 ## 开始以后也要留意
 
-如果出现发抖、出冷汗、说话含糊、胸闷或晕倒，立刻吃东西并寻求帮助。如果你发现自己整天想着食物，或者用禁食来“惩罚”前一天吃多了，这也是停下来的信号。
+发抖、出冷汗、心慌，多半是低血糖：马上喝半杯果汁或吃几块方糖，当天不再禁食。胸闷、说话含糊、意识模糊或晕倒是急症：请身边的人立即拨打急救电话，人不清醒时不要喂食。
+
+如果你发现自己整天想着食物，或者用禁食来“惩罚”前一天吃多了，这也是停下来的信号。
 
 不适合禁食，不等于没有办法。晚饭早一点、夜宵少一点、三餐定时，同样对代谢有好处。$$,
 $$For a healthy adult, skipping a meal is usually harmless. In some situations, though, many hours without food are a real danger.
@@ -483,12 +486,14 @@ $$For a healthy adult, skipping a meal is usually harmless. In some situations, 
 
 ## Keep watching
 
-Shaking, cold sweat, slurred speech, chest pressure or fainting mean: eat now and get help. And if you think about food all day, or fast to make up for what you ate yesterday, it is time to stop.
+Shaking, cold sweat and a racing heart usually mean low blood sugar: have half a glass of juice or a few sugar cubes at once, and stop fasting for the day. Chest pressure, slurred speech, confusion or fainting are an emergency: call an ambulance, and never give food or drink to someone who is not fully awake.
+
+If you think about food all day, or fast to make up for what you ate yesterday, it is time to stop.
 
 Not fasting does not leave you empty-handed. An earlier dinner, fewer late snacks and regular meals are good for your metabolism too.$$),
 
 (12, 'stories', '🔄', 2, '2025-11-30', '{translated}',
-$$近一半的 2 型糖尿病患者，一年后进入缓解$$,
+$$2 型糖尿病：一年后，近一半参加者进入缓解$$,
 $$Type 2 diabetes: almost half in remission after a year$$,
 $$英国的 DiRECT 研究证明，早期 2 型糖尿病可以缓解。也要看清它的条件。$$,
 $$The DiRECT trial showed that early type 2 diabetes can go into remission. Its conditions matter.$$,
@@ -578,7 +583,7 @@ $$吃完饭后的一个小时，是血糖升得最快的时候。这时肌肉一
 
 ## 几点提醒
 
-用胰岛素或磺脲类药物的人，随身带几块糖，头几次走完测一下血糖。饭后走路时如果胸闷、胸痛或小腿疼得必须停下来，请尽快就医。吃得很饱时不要快跑，散步就好。$$,
+用胰岛素或磺脲类药物的人，随身带几块糖，头几次走完测一下血糖。走路时小腿疼得必须停下来，或者胸闷、胸痛要休息后才缓解，请尽快就医。休息几分钟胸痛仍不缓解，立即拨打急救电话。吃得很饱时不要快跑，散步就好。$$,
 $$In the hour after a meal your glucose climbs fastest. Muscles that move at that moment take sugar straight out of the blood, almost without help from insulin.
 
 ## Are ten minutes enough?
@@ -595,7 +600,7 @@ Less works too. Other studies found steadier glucose when people got up every ha
 
 ## Keep in mind
 
-If you use insulin or a sulfonylurea, carry some sugar and measure after the first few walks. Chest pressure or pain, or calves that hurt until you stop, should be seen by a doctor soon. And after a very large meal, stroll. Don't run.$$),
+If you use insulin or a sulfonylurea, carry some sugar and measure after the first few walks. If your calves hurt until you stop, or chest pressure comes with walking and goes with rest, see a doctor soon. Chest pain that lasts more than a few minutes at rest is an emergency: call an ambulance. And after a very large meal, stroll. Don't run.$$),
 
 (15, 'keto', '🥣', 2, '2025-11-22', '{}',
 $$生酮第一周为什么头疼没劲$$,
@@ -961,7 +966,7 @@ null,
 null),
 
 (24, 'stories', '🫀', 2, '2025-10-04', '{}',
-$$不少放盐，八周血压也降了$$,
+$$没减盐，没减重，八周后血压也降了$$,
 $$Eight weeks of different food, and lower blood pressure$$,
 $$DASH 饮食的第一批参与者，只换了菜单，没有减重。$$,
 $$The first people on the DASH diet changed their menu and nothing else.$$,
@@ -1101,7 +1106,7 @@ overriding system value
 select
   article.id, category.id, article.icon, 'Zuruvuz', article.minutes::text,
   title, title_en, summary, summary_en, content, content_en,
-  case when 'video' = any (flag) then 'M7lc1UVf-VE' end,
+  case when 'video' = any (flag) then 'M7lc1UVf-VE' end, -- a stand-in until there is a film of our own
   case when 'translated' = any (flag) then 'en' end,
   not 'draft' = any (flag), 'hidden' = any (flag), 'featured' = any (flag), 'new' = any (flag), 'hot' = any (flag),
   article.id, (article.day || ' 12:00+00')::timestamptz -- noon UTC is the same day nearly everywhere

@@ -31,7 +31,7 @@ Then write one ```json block with a single object. The units are fixed and every
 
 Estimate the portion that you see or are told, cooking oil and the salt in sauces included. net_carbs leaves out the fibre. Where you are unsure of a micronutrient, take the usual value of similar food instead of writing 0 everywhere.$$),
 
-('food_recognition_step1', 1,
+('food_recognition_step1', 2,
 $$看照片，快速说出是什么食物。只回答一个 JSON 对象：
 
 {"foodNames":"牛肉面","foodSummary":"一碗，约500g\n蛋白质约28g 碳水约65g 脂肪约16g\n约520千卡"}
@@ -39,9 +39,9 @@ $$看照片，快速说出是什么食物。只回答一个 JSON 对象：
 foodNames 是菜名，几样食物用顿号隔开。foodSummary 正好三行：份量和克数；蛋白质、碳水、脂肪；千卡。照片里没有食物或饮料时只回答 {"not_food":true,"message":"一句话说明看到了什么"}。$$,
 $$Look at the photo and say quickly which food it is. Answer with one JSON object only:
 
-{"foodNames":"Beef noodles","foodSummary":"One bowl, about 500g\n蛋白质 28g, 碳水 65g, 脂肪 16g\nabout 520 kcal"}
+{"foodNames":"Beef noodles","foodSummary":"One bowl, about 500g\n蛋白质28g 碳水65g 脂肪16g\nabout 520 kcal"}
 
-foodNames is the dish; part several foods by commas. foodSummary has exactly three lines: portion and grams; protein, carbohydrates and fat, always under the labels 蛋白质, 碳水 and 脂肪, because the app finds the figures by them; kcal. If there is no food or drink in the photo, answer only {"not_food":true,"message":"one sentence on what you see"}.$$),
+foodNames is the dish; separate several foods with commas. foodSummary has exactly three lines: portion and grams; protein, carbohydrates and fat; kcal. In the second line always use the labels 蛋白质, 碳水 and 脂肪, each directly followed by its number: the app finds the figures by them and shows its own English labels. If there is no food or drink in the photo, answer only {"not_food":true,"message":"one sentence on what you see"}.$$),
 
 ('evaluation', 1,
 $$你是用户的营养师，现在点评今天到此刻为止的饮食。你会收到每种营养素的摄入与目标、消耗、当地时间，可能还有健康状况、目标和最近几天的趋势。

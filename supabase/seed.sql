@@ -76,7 +76,7 @@ select id, id, zh, en from (values
   (2, '全谷物比精米白面更顶饱，可以先换掉三分之一。', 'Whole grains keep you full for longer than white rice or bread. Start by swapping a third.'),
   (3, '一个手掌大小的鱼或鸡肉，大约有 25 克蛋白质。', 'A piece of fish or chicken the size of your palm holds about 25 g of protein.'),
   (4, '喝汤面时留下一半汤，能少吃不少盐。', 'Leave half the broth of your noodle soup and you leave much of the salt.'),
-  (5, '果汁少了纤维，糖却都在。直接吃水果更好。', 'Juice keeps the sugar and loses the fibre. The whole fruit is the better choice.'),
+  (5, '果汁少了纤维，糖却都在。直接吃水果更好。', 'Juice keeps the sugar and loses the fiber. The whole fruit is the better choice.'),
   (6, '一小把坚果约 30 克，正好是一天的量。', 'A small handful of nuts, about 30 g, is a good amount for a day.'),
   (7, '深绿色蔬菜含叶酸和维生素 K，每天来一份。', 'Dark green vegetables bring folate and vitamin K. Have one serving a day.'),
   (8, '补铁的时候配点维生素 C，比如青椒或橙子，吸收更好。', 'Vitamin C helps you absorb iron: add peppers or an orange to beans and greens.'),
