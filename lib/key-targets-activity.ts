@@ -2,7 +2,7 @@ import { getI18n } from '@/constants/i18n';
 import type { AppLocale } from '@/constants/i18n/types';
 import { getActiveGoal, getProfileForContext, getTodayNutrition } from '@/lib/ai-service';
 import { kv } from '@/lib/kv';
-import { isAppLocale, resolveDeviceLocale } from '@/lib/locale';
+import { getQuickLocale } from '@/lib/locale';
 import type { NutrientKey } from '@/lib/nutrition/metrics';
 import {
   buildPersonalTargetRows,
@@ -91,8 +91,7 @@ export async function buildKeyTargetsActivityState(userId: string): Promise<KeyT
     getProfileForContext(userId),
   ]);
   if (!today.success || !profile) return null;
-  const chosen = kv.get('app_language');
-  const locale = isAppLocale(chosen) ? chosen : resolveDeviceLocale();
+  const locale = getQuickLocale();
   const targets = derivePersonalTargets(profile, goal.data);
   const rows = targets ? buildPersonalTargetRows(today.data, targets, locale) : [];
   const { caps, floors } = groupPersonalTargetRows(rows);
