@@ -50,7 +50,7 @@ onAppPhase((phase) => {
  * until the server has answered.
  */
 export async function endLocalSession(accessToken: string | null): Promise<void> {
-  await sessionStore.removeItem(SESSION_KEY);
+  sessionStore.removeItem(SESSION_KEY);
   await supabase.auth.signOut({ scope: 'local' });
   if (accessToken) supabase.auth.admin.signOut(accessToken, 'local').catch(() => null);
 }

@@ -2,15 +2,12 @@ import * as Application from 'expo-application';
 import Constants from 'expo-constants';
 import * as Device from 'expo-device';
 import { getLocales } from 'expo-localization';
-import { Platform } from 'react-native';
-
-export type OsName = 'android' | 'web';
 
 /** What the phone says of itself. Texts are null where it says nothing. */
 export const device = {
-  os: 'android' as OsName,
   osName: Device.osName,
-  osVersion: String(Platform.Version ?? ''),
+  /** As people know it ("15"), not the API level. */
+  osVersion: Device.osVersion,
   /** The name as sold, else the maker's model number. */
   modelName: Device.modelName,
   /** Only some makers give one ("iPad8,9"). */

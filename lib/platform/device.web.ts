@@ -3,7 +3,6 @@ import Constants from 'expo-constants';
 const page = typeof navigator === 'undefined' ? null : navigator;
 
 export const device = {
-  os: 'web' as const,
   osName: 'Web',
   osVersion: '',
   modelName: page ? browserName(page.userAgent) : null,

@@ -1,6 +1,7 @@
 import { beforeEach, expect, it, vi } from 'vitest';
 
 const disk = new Map<string, { key: string; values: Map<string, string> }>();
+let diskFull = false;
 const keyStore = {
   get: vi.fn<(name: string) => string | null>(),
   set: vi.fn<(name: string, value: string) => void>(),
@@ -13,7 +14,10 @@ vi.mock('react-native-mmkv', () => ({
     if (file.key !== encryptionKey) throw new Error('unreadable');
     return {
       getString: (key: string) => file.values.get(key),
-      set: (key: string, value: string) => void file.values.set(key, value),
+      set(key: string, value: string) {
+        if (diskFull) throw new Error('no room');
+        file.values.set(key, value);
+      },
       remove: (key: string) => file.values.delete(key),
     };
   },
@@ -33,6 +37,7 @@ beforeEach(() => {
   keyStore.get.mockImplementation((name) => keys.get(name) ?? null);
   keyStore.set.mockImplementation((name, value) => void keys.set(name, value));
   disk.clear();
+  diskFull = false;
 });
 
 it('closes the session with a key of its own from the key store, and finds it again', async () => {
@@ -59,4 +64,14 @@ it('keeps the session off the disk when there is no key store', async () => {
   store.setItem('session', 'tokens');
   expect(store.getItem('session')).toBe('tokens');
   expect(disk.size).toBe(0);
+});
+
+it('holds a renewed session that a full disk does not take, and forgets it at sign-out', async () => {
+  const store = await start();
+  store.setItem('session', 'old tokens');
+  diskFull = true;
+  store.setItem('session', 'new tokens');
+  expect(store.getItem('session')).toBe('new tokens');
+  store.removeItem('session');
+  expect(store.getItem('session')).toBeNull();
 });

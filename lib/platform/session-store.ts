@@ -2,6 +2,7 @@ import { createMMKV, deleteMMKV } from 'react-native-mmkv';
 
 import { randomUUID } from './random';
 import { secureStore } from './secure-store';
+import { type SessionStore, withMemory } from './session-memory';
 
 const STORE_ID = 'session';
 const KEY_NAME = 'session_store_key';
@@ -22,28 +23,26 @@ function makeKey(): string {
   return key;
 }
 
-function openStore(): Pick<ReturnType<typeof createMMKV>, 'getString' | 'set' | 'remove'> {
+function openStore(): SessionStore | null {
   try {
-    return createMMKV({ id: STORE_ID, encryptionKey: readKey() ?? makeKey(), encryptionType: 'AES-256' });
-  } catch {
-    // Without the system's key store the session lasts until the app closes, rather than lie open on the disk.
-    const memory = new Map<string, string>();
+    const store = createMMKV({
+      id: STORE_ID,
+      encryptionKey: readKey() ?? makeKey(),
+      encryptionType: 'AES-256',
+    });
     return {
-      getString: (key) => memory.get(key),
-      set: (key, value) => void memory.set(key, String(value)),
-      remove: (key) => memory.delete(key),
+      getItem: (key) => store.getString(key) ?? null,
+      setItem: (key, value) => store.set(key, value),
+      removeItem: (key) => void store.remove(key),
     };
+  } catch {
+    // Without the system's key store the session stays in memory, rather than lie open on the disk.
+    return null;
   }
 }
-
-const store = openStore();
 
 /**
  * Holds the signed-in session, encrypted. It is too long for the system's key store, which keeps the
  * key of this store instead.
  */
-export const sessionStore = {
-  getItem: (key: string): string | null => store.getString(key) ?? null,
-  setItem: (key: string, value: string): void => store.set(key, value),
-  removeItem: (key: string): void => void store.remove(key),
-};
+export const sessionStore = withMemory(openStore());
