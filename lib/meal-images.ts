@@ -7,9 +7,10 @@ export interface MealImageSource {
   headers: { Authorization: string; apikey: string };
 }
 
+/** The address and proof of a photo in the store, to load it as well as to put it there. */
 export function mealImageSource(path: string): MealImageSource {
   return {
-    uri: `${SUPABASE_URL}/storage/v1/object/food-images/${path}`,
+    uri: `${SUPABASE_URL}/storage/v1/object/food-images/${path.split('/').map(encodeURIComponent).join('/')}`,
     headers: { Authorization: `Bearer ${authBearer()}`, apikey: SUPABASE_ANON_KEY },
   };
 }

@@ -6,6 +6,7 @@ import {
   callFunction,
   getModelBusyMessage,
   isModelBusy,
+  NETWORK_ERROR,
   withModelBusyRetry,
 } from '@/lib/ai-service/transport';
 
@@ -33,7 +34,6 @@ export interface ChatReply extends Partial<QuotaExceededReply> {
   timed_out?: boolean;
 }
 
-const NETWORK_ERROR = '网络错误';
 const RECOGNITION_MS = 30_000;
 
 function toReply(result: FetchResult<ChatReply>, locale?: string, failureText = NETWORK_ERROR): ChatReply {

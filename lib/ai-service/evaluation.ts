@@ -1,8 +1,7 @@
+import { callTable, type Done, failed } from '@/lib/ai-service/rest';
 import { ensureAccessToken } from '@/lib/ai-service/session';
-import { aiHeaders, callFunction, errorText, functionUrl, getHeaders } from '@/lib/ai-service/transport';
-import { SUPABASE_URL } from '@/lib/config';
+import { aiHeaders, callFunction, errorText, functionUrl } from '@/lib/ai-service/transport';
 import { createEventReader, postStream, type EventFraming } from '@/lib/event-stream';
-import { fetchJson } from '@/lib/fetch-json';
 import { isRecord, parseJson, parseJsonObject, pickField, type JsonRecord } from '@/lib/json-finder';
 import { getLocalDateString, getLocalTimeString } from '@/lib/local-date';
 import { notifyIfQuotaExceeded } from '@/lib/net-toast';
@@ -217,7 +216,7 @@ export async function getDailyEvaluation(
   const body = buildRequest(userId, nutrition, userName, forceRefresh, tdee, exercise, locale, context);
   const options = { label: 'getDailyEvaluation', timeout: EVALUATION_MS, silent: !forceRefresh };
   const result = await callFunction('daily-evaluation', body, options);
-  if (!result.success) return { success: false, error: result.error || '网络错误' };
+  if (!result.success) return failed(result.error);
   notifyIfQuotaExceeded(result.data);
   return result.data;
 }
@@ -245,18 +244,13 @@ export function parseEvaluationText(evaluation: string | null | undefined): {
 }
 
 /** After a change of the day's intake: the server's cached evaluation no longer fits. */
-export async function invalidateEvaluationCache(
-  userId: string,
-): Promise<{ success: true } | { success: false; error: string }> {
-  const result = await fetchJson(
-    `${SUPABASE_URL}/rest/v1/daily_evaluation_cache?user_id=eq.${encodeURIComponent(userId)}`,
-    {
-      method: 'PATCH',
-      headers: getHeaders(),
-      // The server judges the copy by its age.
-      body: JSON.stringify({ updated_at: new Date(Date.now() - STALE_MS).toISOString() }),
-    },
-    { label: 'invalidateEvaluationCache', silent: true },
-  );
-  return result.success ? { success: true } : { success: false, error: result.error || '缓存失效操作失败' };
+export async function invalidateEvaluationCache(userId: string): Promise<Done> {
+  const result = await callTable('PATCH', 'daily_evaluation_cache', {
+    query: { user_id: `eq.${userId}` },
+    // The server judges the copy by its age.
+    body: { updated_at: new Date(Date.now() - STALE_MS).toISOString() },
+    label: 'invalidateEvaluationCache',
+    silent: true,
+  });
+  return result.success ? { success: true } : failed(result.error, '缓存失效操作失败');
 }

@@ -1,6 +1,7 @@
 import { afterAll, beforeEach, expect, it, vi } from 'vitest';
 
 import * as ai from '@/lib/ai-service';
+import { mealImageSource } from '@/lib/meal-images';
 
 const server = await vi.hoisted(async () => {
   const { startTestServer } = await import('@/lib/ai-service/test-server');
@@ -48,13 +49,13 @@ it.each([
   expect(await upload()).toEqual({ success: false, error: '上传失败: 400' });
 });
 
-it('an upload ends at its limit', async () => {
-  server.answers.push(
-    () => {},
-    () => {},
-  );
-  expect(await ai.uploadFoodImage('u1', base64, 'jpg', 50)).toMatchObject({ success: false });
-  expect(await ai.uploadFoodImageFile('u1', `data:,x`, 50)).toEqual({ success: false, error: 'timeout' });
+it('a photo is read back from where it was put, whatever its name', async () => {
+  server.json({ Key: 'x' });
+  const stored = await ai.uploadCompressedImage('u1', base64, 'u1/午餐 #1?.png');
+  if (!stored.success) throw new Error(stored.error);
+  const { uri } = mealImageSource(stored.path);
+  expect(uri).toMatch(/u1\/%E5%8D%88%E9%A4%90%20%231%3F_compressed\.jpg$/);
+  expect(uri).toBe(server.url + server.seen[0].path);
 });
 
 it('copies by key', async () => {
@@ -78,4 +79,14 @@ it('asks once for the picture of a food, again only after a placeholder', async 
   expect(await ai.searchFoodImage('茶')).toBeNull();
   expect(await ai.searchFoodImage('茶')).toBeNull();
   expect(server.bodies()).toEqual(['面 food', '面 food', '茶 food'].map((imageSearch) => ({ imageSearch })));
+});
+
+// The last one: a request that is cut may still reach the server and take the next test's answer.
+it('an upload ends at its limit', async () => {
+  server.answers.push(
+    () => {},
+    () => {},
+  );
+  expect(await ai.uploadFoodImage('u1', base64, 'jpg', 50)).toMatchObject({ success: false });
+  expect(await ai.uploadFoodImageFile('u1', `data:,x`, 50)).toEqual({ success: false, error: 'timeout' });
 });

@@ -1,10 +1,9 @@
-import { authBearer } from '@/lib/access-token';
-import { functionUrl, getHeaders } from '@/lib/ai-service/transport';
-import { SUPABASE_ANON_KEY, SUPABASE_URL } from '@/lib/config';
+import { functionUrl, getHeaders, NETWORK_ERROR } from '@/lib/ai-service/transport';
+import { SUPABASE_URL } from '@/lib/config';
 import { timedFetch } from '@/lib/fetch-json/timed-fetch';
+import { mealImageSource } from '@/lib/meal-images';
 import { uploadFile } from '@/lib/platform/upload-file';
 
-const BUCKET = 'food-images';
 const SEARCH_MS = 8_000;
 /** A shorter picture is a placeholder. */
 const SHORTEST_PICTURE = 4_096;
@@ -18,29 +17,31 @@ const randomLetters = (count: number): string =>
 const newObjectName = (userId: string, extension: string): string =>
   `${userId}/${Date.now()}_${randomLetters(6)}.${extension}`;
 
-const objectUrl = (path: string): string =>
-  `${SUPABASE_URL}/storage/v1/object/${BUCKET}/${path.split('/').map(encodeURIComponent).join('/')}`;
+function uploadTarget(path: string) {
+  const { uri, headers } = mealImageSource(path);
+  return { url: uri, headers: { ...headers, 'Content-Type': 'image/jpeg' } };
+}
 
-const uploadHeaders = (): Record<string, string> => ({
-  Authorization: `Bearer ${authBearer()}`,
-  apikey: SUPABASE_ANON_KEY,
-  'Content-Type': 'image/jpeg',
-});
-
-const bytesOf = (base64: string) => Uint8Array.from(atob(base64), (char) => char.charCodeAt(0));
+function bytesOf(base64: string): Uint8Array<ArrayBuffer> {
+  const binary = atob(base64);
+  const bytes = new Uint8Array(binary.length);
+  // `Uint8Array.from` is ten times slower: on a phone a photo would hold up the screen.
+  for (let i = 0; i < binary.length; i++) bytes[i] = binary.charCodeAt(i);
+  return bytes;
+}
 
 const toResult = (status: number, path: string): UploadResult =>
   status >= 200 && status < 300 ? { success: true, path } : { success: false, error: `上传失败: ${status}` };
 
 const thrown = (error: unknown): UploadResult => ({
   success: false,
-  error: (error instanceof Error && error.message) || '网络错误',
+  error: (error instanceof Error && error.message) || NETWORK_ERROR,
 });
 
 async function uploadBytes(path: string, base64: string, timeoutMs?: number): Promise<UploadResult> {
   try {
-    const request = { method: 'POST', headers: uploadHeaders(), body: bytesOf(base64) };
-    const url = objectUrl(path);
+    const { url, headers } = uploadTarget(path);
+    const request = { method: 'POST', headers, body: bytesOf(base64) };
     const answer = await (timeoutMs ? timedFetch(url, request, timeoutMs) : fetch(url, request));
     return toResult(answer.status, path);
   } catch (error) {
@@ -64,7 +65,8 @@ export async function uploadFoodImageFile(
   const path = newObjectName(userId, 'jpg');
   let timer: ReturnType<typeof setTimeout> | undefined;
   try {
-    const upload = uploadFile(fileUri, objectUrl(path), uploadHeaders());
+    const { url, headers } = uploadTarget(path);
+    const upload = uploadFile(fileUri, url, headers);
     const late = new Promise<null>((resolve) => {
       if (timeoutMs) timer = setTimeout(() => resolve(null), timeoutMs);
     });
@@ -87,7 +89,7 @@ export async function copyFoodImage(
     const answer = await fetch(`${SUPABASE_URL}/storage/v1/object/copy`, {
       method: 'POST',
       headers: getHeaders(),
-      body: JSON.stringify({ bucketId: BUCKET, sourceKey, destinationKey }),
+      body: JSON.stringify({ bucketId: 'food-images', sourceKey, destinationKey }),
     });
     return answer.ok ? { success: true, path: destinationKey } : { success: false };
   } catch {

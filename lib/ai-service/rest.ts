@@ -1,4 +1,4 @@
-import { getHeaders } from '@/lib/ai-service/transport';
+import { getHeaders, NETWORK_ERROR } from '@/lib/ai-service/transport';
 import { SUPABASE_URL } from '@/lib/config';
 import { fetchJson, type FetchJsonOptions, type FetchResult } from '@/lib/fetch-json';
 
@@ -30,8 +30,6 @@ export function callTable<T = unknown>(
     options,
   );
 }
-
-export const NETWORK_ERROR = '网络错误';
 
 export const failed = (error: string | undefined, fallback = NETWORK_ERROR) => ({
   success: false as const,

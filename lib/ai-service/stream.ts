@@ -1,6 +1,12 @@
 import type { ChatMessage, ChatReply } from '@/lib/ai-service/chat';
 import { ensureAccessToken } from '@/lib/ai-service/session';
-import { aiHeaders, errorText, functionUrl, getModelBusyMessage } from '@/lib/ai-service/transport';
+import {
+  aiHeaders,
+  errorText,
+  functionUrl,
+  getModelBusyMessage,
+  NETWORK_ERROR,
+} from '@/lib/ai-service/transport';
 import { createEventReader, postStream, type EventFraming } from '@/lib/event-stream';
 import { triggerToast } from '@/lib/fetch-json';
 import { isRecord, parseJson, pickField } from '@/lib/json-finder';
@@ -73,7 +79,7 @@ export async function streamSSE(url: string, body: object, onDelta: OnDelta): Pr
   if (reason !== 'complete') {
     console.log(`[streamSSE] onerror: status=${status}`);
     triggerToast('network');
-    return { success: false, error: '网络错误' };
+    return { success: false, error: NETWORK_ERROR };
   }
   const answer = received.join('');
   console.log(

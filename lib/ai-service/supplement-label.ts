@@ -7,6 +7,7 @@ import {
 import type { ChatReply } from '@/lib/ai-service/chat';
 import { fencedText, isRecord, parseJson, type JsonRecord } from '@/lib/json-finder';
 import { NUTRITION_METRICS, type NutrientKey } from '@/lib/nutrition/metrics';
+import { PRINTED_DIGITS, readPrinted } from '@/lib/printed-number';
 import { ALL_TIME_SLOTS, type SupplementTimeSlot } from '@/lib/supplements/slots';
 
 const FREQUENCIES = ['daily', 'twice_daily', 'three_daily'] as const;
@@ -69,12 +70,11 @@ const textsFor = (locale: string) => TEXTS[locale === 'zh' ? 'zh' : 'en'];
 /** What models write where the photo shows no name. */
 const NO_NAME = /^(?:untitled|unknown|无名|未命名|未知|(?:n\/a|na)(?![\p{L}\p{N}]))/iu;
 
-const FIRST_NUMBER = /[+-]?(?:[1-9]\d{0,2}(?:,\d{3})+(?!\d)(?:\.\d+)?|\d+(?:\.\d+)?|\.\d+)/;
+const FIRST_NUMBER = new RegExp(`[+-]?(?:${PRINTED_DIGITS}(?:\\.\\d+)?|\\.\\d+)`);
 
 /** An amount as labels print it: "25 mg", "1,000 IU". What is no amount, or below 0, counts as 0. */
-export function readAmount(value: unknown): number {
-  const amount =
-    typeof value === 'string' ? Number(FIRST_NUMBER.exec(value)?.[0].replaceAll(',', '')) : value;
+function readAmount(value: unknown): number {
+  const amount = typeof value === 'string' ? readPrinted(FIRST_NUMBER.exec(value)?.[0]) : value;
   return typeof amount === 'number' && Number.isFinite(amount) && amount >= 0 ? amount : 0;
 }
 
@@ -98,7 +98,7 @@ function toPlan(value: unknown, locale: string): SupplementDosePlan {
   };
 }
 
-export function parseSupplementLabel(raw: string, locale: string): SupplementLabelResult {
+function parseSupplementLabel(raw: string, locale: string): SupplementLabelResult {
   const texts = textsFor(locale);
   const reply = parseJson(fencedText(raw, 'json') || raw.slice(raw.indexOf('{'), raw.lastIndexOf('}') + 1));
   if (!isRecord(reply)) return { success: false, error: texts.unreadable, raw };

@@ -35,6 +35,8 @@ export const callFunction = <T>(
     { timeout: ANSWER_MS, ...options },
   );
 
+export const NETWORK_ERROR = '网络错误';
+
 /** An `error` field can hold anything; a screen shows text. */
 export const errorText = (error: unknown): string =>
   typeof error === 'string' ? error : JSON.stringify(error);

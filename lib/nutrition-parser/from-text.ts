@@ -2,6 +2,7 @@ import type { FoodData } from '@/lib/nutrition/food-record';
 import { NUTRITION_METRICS, type NutrientField } from '@/lib/nutrition/metrics';
 import { extractGIValue } from '@/lib/nutrition-parser/glycemic-index';
 import { NUTRIENT_WORDS } from '@/lib/nutrition-parser/vocabulary';
+import { PRINTED_DIGITS, readPrinted } from '@/lib/printed-number';
 
 const UNITS: Record<string, string> = { kcal: 'kcal|千卡', μg: 'ug|mcg|μg' };
 
@@ -11,7 +12,8 @@ const ABOUT = '(?:[约~]\\s*)?';
 const PATTERNS = NUTRITION_METRICS.flatMap(({ field, unit }) => {
   if (field === 'gi') return [];
   const { cell, text = cell } = NUTRIENT_WORDS[field];
-  const number = field === 'calories' || field === 'water' ? '(\\d+)' : '(\\d+(?:\\.\\d+)?)';
+  const decimals = field === 'calories' || field === 'water' ? '' : '(?:\\.\\d+)?';
+  const number = `(${PRINTED_DIGITS}${decimals})`;
   return {
     field,
     patterns: [
@@ -48,7 +50,7 @@ export function extractFoodDataFromResponse(reply: string): FoodData | null {
   const found = new Map<NutrientField, number>([['gi', extractGIValue(text)]]);
   for (const { field, patterns } of PATTERNS) {
     const match = patterns[0].exec(text) ?? patterns[1].exec(text);
-    const amount = Number(match?.[1]);
+    const amount = readPrinted(match?.[1]);
     if (Number.isFinite(amount)) found.set(field, amount);
   }
 

@@ -183,6 +183,11 @@ describe('a Chinese table or labelled lines', () => {
   it.each([
     ['| **热量** | 约 350 kcal |', { calories: 350, name: 'AI识别的食物' }],
     ['| 热量 | 350.5 |\n| 钠 | 1.2 g |\n| vc | 3 |', { calories: 350, sodium: 1.2, vitaminC: 3 }],
+    [
+      '| 热量 | 1,250 kcal |\n| 钠 | 2,300.5 |\n| 钙 | 1,00 |',
+      { calories: 1250, sodium: 2300.5, calcium: 1 },
+    ],
+    ['热量：约 1,250 kcal，钾 3,500mg', { calories: 1250, potassium: 3500 }],
     ['热量：200千卡，添加糖：5g', { calories: 200, sugars: 5, addedSugars: 5 }],
     ['| 热量 | 9 |\n| 维生素K | 100μg |\n| 酒精 | 14 g |', { vitaminK1: 100, vitaminK2: 100, alcohol: 14 }],
     ['| 水分 | 250ml |', { calories: 0, water: 250, isWaterOnly: true, name: '饮水' }],

@@ -1,5 +1,8 @@
-import { afterAll, beforeAll, expect, it, vi } from 'vitest';
+import { afterAll, beforeAll, describe, expect, it, vi } from 'vitest';
+import { parseJsonObject } from '@/lib/json-finder';
+import { extractFoodData, stripJSONBlock } from '@/lib/nutrition-parser';
 import { startBench, type Bench } from '../../test-bench';
+import { clearAnswers, scriptAnswer } from './script';
 
 /** The app's own AI service against this backend: what one sends and the other answers must fit. */
 let bench: Bench;
@@ -7,6 +10,7 @@ let ai: typeof import('@/lib/ai-service');
 let user: string;
 
 beforeAll(async () => {
+  vi.spyOn(console, 'log').mockImplementation(() => {});
   bench = await startBench();
   ai = await import('@/lib/ai-service');
   user = await bench.signIn();
@@ -54,6 +58,44 @@ it('takes a photo from the camera to its card and review', async () => {
   expect(label).toMatchObject({
     success: true,
     data: { productRecommended: { servingSize: expect.any(String) } },
+  });
+});
+
+describe.each(['zh', 'en'] as const)('in %s', (locale) => {
+  const photo = Buffer.from('a label').toString('base64');
+  const say = (zh: string, en: string) => [{ role: 'user' as const, content: locale === 'zh' ? zh : en }];
+  const banana = say('我刚吃了一根香蕉', 'I just had a banana');
+  const calls = {
+    text_analysis: () => ai.sendChatMessage(banana, '', user, 'Ann', locale, true),
+    photo_analysis: () =>
+      ai.sendChatWithImageStream([], photo, undefined, user, 'Ann', '', '', '', '', undefined, locale),
+    label_scan: () => ai.sendLabelImage([{ base64: photo }], user, locale),
+    voice: () =>
+      ai.sendChatMessageStream(banana, undefined, user, 'Ann', undefined, locale, 'ravo', '', true),
+  };
+
+  it.each(Object.entries(calls))('%s gives a food, or says why not', async (mode, call) => {
+    const reply = await call();
+    const food = extractFoodData(reply.message ?? '', locale);
+    expect(food?.calories).toBeGreaterThan(0);
+    expect(/\p{Script=Han}/u.test(food!.name + stripJSONBlock(reply.message!))).toBe(locale === 'zh');
+
+    scriptAnswer(bench.backend, { mode, busyMs: 1, times: 3 });
+    const busy = await call();
+    expect(busy).toMatchObject({ success: false, model_busy: true, error: expect.any(String) });
+    clearAnswers(bench.backend);
+    scriptAnswer(bench.backend, { mode, quota: true });
+    expect(await call()).toMatchObject({ success: false, quota_exceeded: true });
+    scriptAnswer(bench.backend, { mode, breakAfter: 0 });
+    expect(await call()).toMatchObject({ success: false, error: expect.any(String) });
+  });
+
+  it('finds lasting facts in a conversation and reviews supplements', async () => {
+    const words = say('User: 我对花生过敏', "User: I'm allergic to peanuts");
+    const facts = await ai.sendChatMessage(words, 'x', user, undefined, 'en', false, true);
+    expect(JSON.parse(facts.message!)).toMatchObject([{ content: 'Allergic to peanuts' }]);
+    const review = await ai.getSupplementRecommendation({ userId: user, suppList: 'None', locale });
+    expect(parseJsonObject(review.message)).toMatchObject({ summary: expect.any(String) });
   });
 });
 
