@@ -1,5 +1,5 @@
 import { EmptyScreen } from '@/components/ui/EmptyScreen';
 
 export function AboutPage() {
-  return <EmptyScreen title="About" />;
+  return <EmptyScreen zh="关于" en="About" />;
 }

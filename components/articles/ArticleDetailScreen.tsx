@@ -1,5 +1,5 @@
 import { EmptyScreen } from '@/components/ui/EmptyScreen';
 
 export function ArticleDetailScreen() {
-  return <EmptyScreen title="Article" />;
+  return <EmptyScreen zh="文章" en="Article" />;
 }

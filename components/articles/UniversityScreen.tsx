@@ -1,5 +1,5 @@
 import { EmptyScreen } from '@/components/ui/EmptyScreen';
 
 export function UniversityScreen() {
-  return <EmptyScreen title="Learn" />;
+  return <EmptyScreen zh="学习" en="Learn" />;
 }

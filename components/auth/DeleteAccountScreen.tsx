@@ -1,5 +1,5 @@
 import { EmptyScreen } from '@/components/ui/EmptyScreen';
 
 export function DeleteAccountScreen() {
-  return <EmptyScreen title="Delete account" />;
+  return <EmptyScreen zh="注销账号" en="Delete account" />;
 }

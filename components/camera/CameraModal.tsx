@@ -20,7 +20,7 @@ export function CameraModal({ visible, onClose }: { visible: boolean; onClose: (
     >
       <View style={[styles.page, { backgroundColor: colors.background, paddingTop: insets.top + 12 }]}>
         <IconButton icon="close" label={i18n.close} size={22} onPress={onClose} style={styles.close} />
-        <EmptyScreen title={i18n.quickRecognition} />
+        <EmptyScreen zh="快速识别" en="Quick Scan" />
       </View>
     </Modal>
   );

@@ -1,5 +1,5 @@
 import { EmptyScreen } from '@/components/ui/EmptyScreen';
 
 export function HomeScreen() {
-  return <EmptyScreen title="Home" />;
+  return <EmptyScreen zh="首页" en="Home" />;
 }

@@ -1,5 +1,5 @@
 import { EmptyScreen } from '@/components/ui/EmptyScreen';
 
 export function JoggingPage() {
-  return <EmptyScreen title="Slow jogging" />;
+  return <EmptyScreen zh="原地超慢跑" en="Slow Jogging" />;
 }

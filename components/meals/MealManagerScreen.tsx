@@ -1,5 +1,5 @@
 import { EmptyScreen } from '@/components/ui/EmptyScreen';
 
 export function MealManagerScreen() {
-  return <EmptyScreen title="Today’s meals" />;
+  return <EmptyScreen zh="今日饮食" en="Today’s meals" />;
 }

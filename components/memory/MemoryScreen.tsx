@@ -1,5 +1,5 @@
 import { EmptyScreen } from '@/components/ui/EmptyScreen';
 
 export function MemoryScreen() {
-  return <EmptyScreen title="Memory" />;
+  return <EmptyScreen zh="AI 记忆" en="AI memory" />;
 }

@@ -1,5 +1,5 @@
 import { EmptyScreen } from '@/components/ui/EmptyScreen';
 
 export function ProfileScreen() {
-  return <EmptyScreen title="Profile" />;
+  return <EmptyScreen zh="我的" en="Profile" />;
 }

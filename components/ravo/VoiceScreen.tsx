@@ -1,5 +1,5 @@
 import { EmptyScreen } from '@/components/ui/EmptyScreen';
 
 export function VoiceScreen() {
-  return <EmptyScreen title="Ravo" />;
+  return <EmptyScreen zh="Ravo" en="Ravo" />;
 }

@@ -1,5 +1,5 @@
 import { EmptyScreen } from '@/components/ui/EmptyScreen';
 
 export function ReminderSettingsScreen() {
-  return <EmptyScreen title="Reminders" />;
+  return <EmptyScreen zh="提醒设置" en="Reminders" />;
 }

@@ -1,5 +1,5 @@
 import { EmptyScreen } from '@/components/ui/EmptyScreen';
 
 export function SupplementsPage() {
-  return <EmptyScreen title="Supplements" />;
+  return <EmptyScreen zh="补充剂" en="Supplements" />;
 }

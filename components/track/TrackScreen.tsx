@@ -1,5 +1,5 @@
 import { EmptyScreen } from '@/components/ui/EmptyScreen';
 
 export function TrackScreen() {
-  return <EmptyScreen title="Track" />;
+  return <EmptyScreen zh="追踪" en="Track" />;
 }

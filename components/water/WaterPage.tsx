@@ -1,5 +1,5 @@
 import { EmptyScreen } from '@/components/ui/EmptyScreen';
 
 export function WaterPage() {
-  return <EmptyScreen title="Water" />;
+  return <EmptyScreen zh="饮水" en="Water" />;
 }

@@ -1,5 +1,5 @@
 import { EmptyScreen } from '@/components/ui/EmptyScreen';
 
 export function LoginScreen() {
-  return <EmptyScreen title="Sign in" />;
+  return <EmptyScreen zh="登录" en="Sign in" />;
 }
