@@ -102,6 +102,8 @@ export interface Fault {
   body?: unknown;
   /** Ends the connection without an answer. */
   cut?: boolean;
+  /** The same, after the work was done. */
+  lost?: boolean;
 }
 
 /** Handed to every layer when the server starts. */

@@ -11,8 +11,7 @@ import {
 import { addFood, addWater } from '@/lib/ai-service/ledger-math';
 import { createLatest } from '@/lib/latest';
 import { getLocalDateString, getLocalTimeString } from '@/lib/local-date';
-import type { FoodData } from '@/lib/nutrition/food-record';
-import { CORE_METRICS } from '@/lib/nutrition/metrics';
+import { type FoodData, foodWith } from '@/lib/nutrition/food-record';
 import { refreshWaterProgress } from '@/lib/reminders/water-progress';
 import { round } from '@/lib/round';
 import { createStore } from '@/lib/store';
@@ -30,12 +29,10 @@ export const JUICE_PRESETS = {
   mango: { label: '芒果汁', calories: 140, carbs: 34, water: 200, gi: 51 },
 };
 
-const NOTHING = Object.fromEntries(CORE_METRICS.map(({ field }) => [field, 0]));
-
 function juiceToFood(key: string): FoodData | null {
   if (!Object.hasOwn(JUICE_PRESETS, key)) return null;
   const { label, ...nutrients } = JUICE_PRESETS[key as keyof typeof JUICE_PRESETS];
-  return { ...NOTHING, ...nutrients, name: label, portion: '240ml' } as FoodData;
+  return foodWith({ name: label, portion: '240ml', ...nutrients });
 }
 
 type LoggedMeal = Pick<MealRecordRow, 'created_at' | 'source' | 'food_name' | 'water' | 'calories'>;

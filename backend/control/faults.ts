@@ -13,6 +13,12 @@ export async function meetFault(backend: Backend, call: Call, address: string): 
   fault.times -= 1;
   if (fault.times <= 0) backend.faults.splice(backend.faults.indexOf(fault), 1);
   if (fault.delayMs) await new Promise((resolve) => setTimeout(resolve, fault.delayMs));
+  if (fault.lost) {
+    call.res.writeHead = () => {
+      call.raw.socket.destroy();
+      return call.res;
+    };
+  }
   if (fault.cut) call.raw.socket.destroy();
   else if (fault.status) sendJson(call.res, fault.status, fault.body ?? { message: 'scripted fault' });
   return Boolean(fault.cut || fault.status);

@@ -1,5 +1,6 @@
 import { readActiveGoal } from '@/lib/ai-service/goal';
 import type { DailyInputPatch } from '@/lib/ai-service/ledger-math';
+import { hasOwedDays, oweSync, settleOwedDays } from '@/lib/ai-service/ledger-settle';
 import { callTable, failed, firstRow, type Outcome } from '@/lib/ai-service/rest';
 import { kv } from '@/lib/kv';
 import { getLocalDateString } from '@/lib/local-date';
@@ -33,32 +34,6 @@ const CREATED_WITH_TARGETS: (keyof ProfileRow)[] = [
   'pregnancy_complications',
 ];
 
-/**
- * Days whose totals may differ from what their records say: "open" while something was added whose record
- * is still on its way, "owed" after a re-sync or a write that failed. A re-sync settles both.
- */
-const doubts = new Map<string, 'open' | 'owed'>();
-const dayKey = (userId: string, date: string) => `${userId} ${date}`;
-
-export function markDay(userId: string, date: string, doubt: 'open' | 'owed'): void {
-  const key = dayKey(userId, date);
-  if (doubts.get(key) !== 'owed') doubts.set(key, doubt);
-}
-
-const requestSync = (userId: string, date: string) =>
-  callTable('POST', 'rpc/sync_daily_input_from_meals', {
-    body: { p_user_id: userId, p_date: date },
-    silent: true,
-    label: 'syncDailyInputFromMeals',
-  });
-
-/** Has the server add the day up anew from its meals and doses. */
-export async function settleDay(userId: string, date: string): Promise<void> {
-  const synced = (await requestSync(userId, date)).success || (await requestSync(userId, date)).success;
-  if (synced) doubts.delete(dayKey(userId, date));
-  else markDay(userId, date, 'owed');
-}
-
 async function readDay(userId: string, date: string): Promise<DailyInputRow | null> {
   const result = await callTable<DailyInputRow[]>('GET', 'daily_input', {
     query: { user_id: `eq.${userId}`, date: `eq.${date}`, select: '*', limit: 1 },
@@ -77,30 +52,27 @@ export async function readToday(userId: string): Promise<Outcome<DailyInputRow |
   if (!result.success) return failed(result.error);
   await sendKeptArchives(userId);
 
-  const row = firstRow(result);
+  let row = firstRow(result);
   const today = getLocalDateString();
-  if (!row) return { success: true, data: null };
-  if (row.date !== today) return rollOver(userId, row, today);
-  if (doubts.get(dayKey(userId, today)) !== 'owed') return { success: true, data: row };
-  await settleDay(userId, today);
-  return { success: true, data: (await readDay(userId, today)) ?? row };
+  if (row && row.date !== today) {
+    const turned = await rollOver(row, today);
+    if (!turned.success) return turned;
+    row = turned.data;
+  }
+  if (row && hasOwedDays(userId)) {
+    await settleOwedDays(userId);
+    row = (await readDay(userId, today)) ?? row;
+  }
+  return { success: true, data: row };
 }
 
 /** Any other date counts as a new day, also a later one: the device's clock may have been turned back. */
-async function rollOver(userId: string, live: DailyInputRow, today: string): Promise<Outcome<DailyInputRow>> {
+async function rollOver(live: DailyInputRow, today: string): Promise<Outcome<DailyInputRow>> {
   console.log(`📅 新的一天: ${live.date} → ${today}`);
-  let ended = live;
-  if (doubts.has(dayKey(userId, live.date))) {
-    await settleDay(userId, live.date);
-    ended = (await readDay(userId, live.date)) ?? live;
-  }
-  const archived = await archiveDailyInput(ended);
-  if (!archived) return failed('归档失败');
-
-  const reset = await resetDailyInputForNewDay(ended, today);
-  if (!reset.success) return reset;
-  await settleDay(userId, today);
-  return { success: true, data: (await readDay(userId, today)) ?? reset.data };
+  // Another device may add to the old day while it is archived, or have logged on the new one already.
+  oweSync(live.user_id, live.date, today);
+  const archived = await archiveDailyInput(live);
+  return archived ? resetDailyInputForNewDay(live, today) : failed('归档失败');
 }
 
 type ArchiveBody = Omit<DailyInputHistoryRow, 'id' | 'created_at' | 'updated_at'>;
@@ -134,6 +106,7 @@ async function sendKeptArchives(userId: string): Promise<void> {
   for (const [date, body] of Object.entries(kept)) {
     const result = await sendArchive(body);
     if (!result.success) return;
+    oweSync(userId, date);
     delete kept[date];
     if (Object.keys(kept).length > 0) kv.setJson(keptKey(userId), kept);
     else kv.remove(keptKey(userId));

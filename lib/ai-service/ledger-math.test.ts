@@ -2,16 +2,10 @@ import { describe, expect, it } from 'vitest';
 
 import { addDose, addFood, removeDose, removeMeal } from '@/lib/ai-service/ledger-math';
 import type { DailyInputRow } from '@/lib/nutrition/daily-row';
-import type { FoodData } from '@/lib/nutrition/food-record';
-import { CORE_METRICS } from '@/lib/nutrition/metrics';
+import { type FoodData, foodWith } from '@/lib/nutrition/food-record';
 
 const day = (columns: Partial<DailyInputRow>) => columns as DailyInputRow;
-const food = (values: Partial<FoodData>): FoodData =>
-  Object.assign(Object.fromEntries(CORE_METRICS.map(({ field }) => [field, 0])), {
-    name: 'Rice',
-    portion: '',
-    ...values,
-  }) as FoodData;
+const food = (values: Partial<FoodData>) => foodWith({ name: 'Rice', portion: '', ...values });
 
 describe('a food more', () => {
   it('raises each total, rounding the calories only', () => {

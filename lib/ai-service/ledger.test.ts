@@ -1,8 +1,8 @@
 import { afterAll, afterEach, beforeAll, beforeEach, describe, expect, it, vi } from 'vitest';
 
 import type { MealRecordSource } from '@/lib/ai-service';
-import type { FoodData } from '@/lib/nutrition/food-record';
-import { CORE_METRICS, getDefaultNutritionData, NUTRITION_METRICS } from '@/lib/nutrition/metrics';
+import { type FoodData, foodWith } from '@/lib/nutrition/food-record';
+import { getDefaultNutritionData, NUTRITION_METRICS } from '@/lib/nutrition/metrics';
 
 import { type Bench, startBench } from '../../backend/test-bench';
 
@@ -34,12 +34,7 @@ afterEach(() => {
 const at = (date: string, time: string) => vi.setSystemTime(new Date(`${date}T${time}:00`));
 
 const food = (calories: number, more: Partial<FoodData> = {}): FoodData =>
-  Object.assign(Object.fromEntries(CORE_METRICS.map(({ field }) => [field, 0])), {
-    name: `food of ${calories}`,
-    portion: '',
-    calories,
-    ...more,
-  }) as FoodData;
+  foodWith({ name: `food of ${calories}`, portion: '', calories, ...more });
 const dose = (zinc: number) =>
   Object.fromEntries(NUTRITION_METRICS.map(({ key }) => [key, key === 'zinc' ? zinc : 0])) as Parameters<
     typeof ai.checkInSupplement

@@ -1,6 +1,7 @@
-import { markDay, openToday, readToday, settleDay } from '@/lib/ai-service/ledger-day';
+import { openToday, readToday } from '@/lib/ai-service/ledger-day';
 import type { DailyInputPatch } from '@/lib/ai-service/ledger-math';
 import { inTurn } from '@/lib/ai-service/ledger-queue';
+import { oweSync, settleDay } from '@/lib/ai-service/ledger-settle';
 import { callTable, failed, firstRow, type Outcome } from '@/lib/ai-service/rest';
 import { getLocalDateString } from '@/lib/local-date';
 import type { DailyInputHistoryRow, DailyInputRow } from '@/lib/nutrition/daily-row';
@@ -76,13 +77,12 @@ export async function changeToday(userId: string, change: Change): Promise<Chang
     const patch = change(row);
     if (!patch) return opened;
 
-    markDay(userId, row.date, 'open');
     const unchanged = { id: `eq.${row.id}`, user_id: `eq.${userId}`, updated_at: `eq.${row.updated_at}` };
     const written = await patchRow(unchanged, patch);
     if (written.success) return written;
     if (written.error === NO_ROW) continue;
     // The answer may have been lost after the server took the write.
-    markDay(userId, row.date, 'owed');
+    oweSync(userId, row.date);
     return { ...written, at: 'write' };
   }
   return { ...failed(NO_ROW), at: 'write' };

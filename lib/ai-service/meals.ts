@@ -1,7 +1,6 @@
 import { updateChatMessageFoodRecorded } from '@/lib/ai-service/chat-history';
 import { invalidateEvaluationCache } from '@/lib/ai-service/evaluation';
 import { changeToday, syncDailyInputFromMeals } from '@/lib/ai-service/ledger';
-import { markDay } from '@/lib/ai-service/ledger-day';
 import { removeMeal } from '@/lib/ai-service/ledger-math';
 import { inTurn } from '@/lib/ai-service/ledger-queue';
 import { callTable, type Done, failed, firstRow, type Outcome } from '@/lib/ai-service/rest';
@@ -58,45 +57,79 @@ const nutrientColumns = (food: FoodData) =>
     }),
   );
 
+/** The microseconds are the record's own: they find it again when the answer to its insertion was lost. */
+function markedTime(time: string | undefined): string {
+  const mark = String(Math.floor(Math.random() * 1000)).padStart(3, '0');
+  return (time ? new Date(time) : new Date()).toISOString().replace('Z', `${mark}Z`);
+}
+
+async function findRecord(userId: string, createdAt: string) {
+  const result = await callTable<MealRecordRow[]>('GET', 'meal_records', {
+    query: { user_id: `eq.${userId}`, created_at: `eq.${createdAt}`, select: '*' },
+    silent: true,
+    label: 'insertMealRecord.find',
+  });
+  return result.success && firstRow(result) ? result : null;
+}
+
+/** Meals that may be stored or not, by what they hold: the network was gone when we looked. */
+const unclear = new Map<string, { createdAt: string; since: number }>();
+/** Within this time the same meal again is taken for a second attempt. */
+const ATTEMPT_MS = 5 * 60_000;
+
 /** Stores a meal of today; `createdAt` gives it another time of the day. The totals are the caller's to raise first. */
 export async function insertMealRecord(
   userId: string,
   input: MealRecordInput,
   createdAt?: string,
 ): Promise<Outcome<MealRecordRow>> {
-  const { date, result } = await inTurn(userId, async () => {
-    const today = getLocalDateString();
-    markDay(userId, today, 'open');
-    const inserted = await callTable<MealRecordRow[]>('POST', 'meal_records', {
-      prefer: 'return=representation',
-      body: {
-        user_id: userId,
-        date: today,
-        ...(createdAt && { created_at: createdAt }),
-        source: input.source,
-        meal_type: input.mealType || null,
-        food_name: input.foodName,
-        food_portion: input.foodPortion || null,
-        ...nutrientColumns(input.foodData),
-        ai_message_id: input.aiMessageId || null,
-        image_path: input.imagePath ?? null,
-        meal_review: input.mealReview ?? null,
-      },
-      label: 'insertMealRecord',
-    });
-    return { date: today, result: inserted };
-  });
+  const date = getLocalDateString();
+  const result = await inTurn(userId, () => storeOnce(userId, date, input, createdAt));
   // Also after a failure: the day must not keep the nutrients of a meal that it does not list.
   void syncDailyInputFromMeals(userId, date);
   const row = result.success ? firstRow(result) : null;
   return row ? { success: true, data: row } : failed(result.success ? '' : result.error, '插入记录失败');
 }
 
+/** Once, also when the server took the meal and its answer was lost. */
+async function storeOnce(userId: string, date: string, input: MealRecordInput, time?: string) {
+  const { source, foodName, foodData } = input;
+  const meal = JSON.stringify([userId, date, source, foodName, foodData, time]);
+  const last = unclear.get(meal);
+  unclear.delete(meal);
+  const earlier =
+    last && Date.now() - last.since < ATTEMPT_MS ? await findRecord(userId, last.createdAt) : null;
+  if (earlier) return earlier;
+
+  const createdAt = markedTime(time);
+  const result = await callTable<MealRecordRow[]>('POST', 'meal_records', {
+    prefer: 'return=representation',
+    body: {
+      user_id: userId,
+      date,
+      created_at: createdAt,
+      source,
+      meal_type: input.mealType || null,
+      food_name: foodName,
+      food_portion: input.foodPortion || null,
+      ...nutrientColumns(foodData),
+      ai_message_id: input.aiMessageId || null,
+      image_path: input.imagePath ?? null,
+      meal_review: input.mealReview ?? null,
+    },
+    label: 'insertMealRecord',
+  });
+  if (result.success || (result.status && result.status < 500)) return result;
+  const stored = await findRecord(userId, createdAt);
+  if (!stored) unclear.set(meal, { createdAt, since: Date.now() });
+  return stored ?? result;
+}
+
 /** Takes a meal out of the list and its nutrients off the day that holds them. */
 export async function deleteMealRecord(
   userId: string,
   recordId: MealRecordRow['id'],
-  record: Pick<MealRecordRow, 'ai_message_id'>,
+  record: Pick<MealRecordRow, 'ai_message_id' | 'date'>,
 ): Promise<Done> {
   const result = await inTurn(userId, async () => {
     const deletion = await callTable<MealRecordRow[]>('DELETE', 'meal_records', {
@@ -111,7 +144,7 @@ export async function deleteMealRecord(
     }
     return deletion;
   });
-  void syncDailyInputFromMeals(userId);
+  void syncDailyInputFromMeals(userId, record.date);
   if (!result.success) return failed(result.error, '删除记录失败');
 
   await Promise.all([

@@ -1,6 +1,5 @@
 import { invalidateEvaluationCache } from '@/lib/ai-service/evaluation';
 import { changeToday, syncDailyInputFromMeals } from '@/lib/ai-service/ledger';
-import { markDay } from '@/lib/ai-service/ledger-day';
 import { addDose, removeDose } from '@/lib/ai-service/ledger-math';
 import { inTurn } from '@/lib/ai-service/ledger-queue';
 import { callTable, type Done, failed, firstRow } from '@/lib/ai-service/rest';
@@ -31,9 +30,8 @@ export async function checkInSupplement(
   timeSlot: string,
   dose: DoseNutrition,
 ): Promise<CheckIn> {
+  const date = getLocalDateString();
   const outcome = await inTurn(userId, async (): Promise<CheckIn> => {
-    const date = getLocalDateString();
-    markDay(userId, date, 'open');
     const logged = await callTable<SupplementIntakeLogRow[]>('POST', LOG, {
       query: { on_conflict: 'user_id,supplement_id,date,time_slot' },
       prefer: 'return=representation,resolution=merge-duplicates',
@@ -50,14 +48,14 @@ export async function checkInSupplement(
     });
     if (!logged.success) return failed(logged.error, '打卡写入失败');
     const logId = firstRow(logged)?.id;
-    // At midnight the dose is part of the day that was just archived.
+    // At midnight the day of the dose may be over: it lies in the history then, where the re-sync finds it.
     const changed = await changeToday(userId, (row) => (row.date === date ? addDose(row, dose) : null));
     if (changed.success) return { success: true, logId };
     const error = changed.at === 'read' ? '获取当日营养失败' : '营养累加失败（打卡已记录，请下拉刷新）';
     return { success: false, error, logId };
   });
   // The log decides: a slot that was taken before counts once, and a failed addition is made good.
-  void syncDailyInputFromMeals(userId);
+  void syncDailyInputFromMeals(userId, date);
   if (outcome.success) await invalidateEvaluationCache(userId);
   return outcome;
 }
@@ -68,33 +66,28 @@ export async function uncheckSupplement(
   supplementId: string,
   timeSlot: string,
 ): Promise<Done> {
-  const outcome = await inTurn(userId, async (): Promise<Done & { untouched?: boolean }> => {
-    const date = getLocalDateString();
-    const slot = {
-      user_id: `eq.${userId}`,
-      supplement_id: `eq.${supplementId}`,
-      date: `eq.${date}`,
-      time_slot: `eq.${timeSlot}`,
-    };
-    const found = await callTable<SupplementIntakeLogRow[]>('GET', LOG, {
-      query: { ...slot, select: '*', limit: 1 },
-      label: 'uncheckSupplement.read',
+  const date = getLocalDateString();
+  const outcome = await inTurn(userId, async (): Promise<Done> => {
+    const deletion = await callTable<SupplementIntakeLogRow[]>('DELETE', LOG, {
+      query: {
+        user_id: `eq.${userId}`,
+        supplement_id: `eq.${supplementId}`,
+        date: `eq.${date}`,
+        time_slot: `eq.${timeSlot}`,
+      },
+      prefer: 'return=representation',
+      label: 'uncheckSupplement',
     });
-    if (!found.success) return failed(found.error, '读取打卡记录失败');
-    const log = firstRow(found);
-    if (!log) return { success: true, untouched: true };
-
-    markDay(userId, date, 'open');
-    const deleted = await callTable('DELETE', LOG, { query: slot, label: 'uncheckSupplement.delete' });
-    if (!deleted.success) return failed(deleted.error, '删除打卡记录失败');
+    if (!deletion.success) return failed(deletion.error, '删除打卡记录失败');
+    // Nothing comes back for a slot that was not taken.
+    const log = firstRow(deletion);
+    if (!log) return { success: true };
     const changed = await changeToday(userId, (row) => (row.date === date ? removeDose(row, log) : null));
     return changed.success || changed.at === 'read' ? { success: true } : failed('', '扣减营养失败');
   });
-  if (outcome.success && outcome.untouched) return { success: true };
-  void syncDailyInputFromMeals(userId);
-  if (!outcome.success) return outcome;
-  await invalidateEvaluationCache(userId);
-  return { success: true };
+  void syncDailyInputFromMeals(userId, date);
+  if (outcome.success) await invalidateEvaluationCache(userId);
+  return outcome;
 }
 
 export interface SupplementIntakeSummary {

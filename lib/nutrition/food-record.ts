@@ -1,4 +1,9 @@
-import type { CoreNutrientField, LaterNutrientField, NutrientField } from '@/lib/nutrition/metrics';
+import {
+  CORE_METRICS,
+  type CoreNutrientField,
+  type LaterNutrientField,
+  type NutrientField,
+} from '@/lib/nutrition/metrics';
 
 /** One component of a dish. */
 export interface FoodItem {
@@ -32,3 +37,14 @@ export type FoodData = {
 
 /** How much of a nutrient the food has; what its record does not tell counts as 0. */
 export const nutrientOf = (food: FoodData, field: NutrientField): number => food[field] ?? 0;
+
+const NOTHING = Object.fromEntries(CORE_METRICS.map(({ field }) => [field, 0])) as Record<
+  CoreNutrientField,
+  number
+>;
+
+/** A food that has these nutrients and none besides. */
+export const foodWith = (values: Partial<FoodData> & Pick<FoodData, 'name' | 'portion'>): FoodData => ({
+  ...NOTHING,
+  ...values,
+});

@@ -1,20 +1,25 @@
 -- Makes a day's totals equal to what its records say: the meals eaten and the supplements taken.
--- The app writes absolute totals from a row that it holds; this is what repairs them.
+-- The app writes absolute totals from a row that it holds; this is what repairs them, also of a day in the history.
 create function public.sync_daily_input_from_meals(p_user_id uuid, p_date date) returns void
 language plpgsql set search_path = '' as $$
 declare
+  day_table text := 'daily_input';
   sets text;
   sums text;
 begin
   if p_user_id is distinct from auth.uid() then raise exception 'not allowed' using errcode = '42501'; end if;
   perform 1 from public.daily_input where user_id = p_user_id and date = p_date for update;
-  if not found then return; end if;
+  if not found then
+    day_table := 'daily_input_history';
+    perform 1 from public.daily_input_history where user_id = p_user_id and date = p_date for update;
+    if not found then return; end if;
+  end if;
   select
     string_agg(format('intake_%1$s_current = greatest(0, round((coalesce(m.%1$s, 0) + coalesce(s.%1$s, 0))::numeric, 4))', name), ', '),
     string_agg(format('sum(%1$I) as %1$I', name), ', ')
   into sets, sums from public.nutrients where name <> 'gi';
   -- Halves of the mean go up: numeric rounds so, double precision would round to even.
-  execute 'update public.daily_input d set ' || sets || ', gi_count = m.n, intake_avg_gi_current = coalesce(m.g, 0)
+  execute 'update public.' || day_table || ' d set ' || sets || ', gi_count = m.n, intake_avg_gi_current = coalesce(m.g, 0)
     from (select ' || sums || ', count(*) filter (where gi > 0) as n, round(avg(gi) filter (where gi > 0)::numeric) as g
         from public.meal_records where user_id = $1 and date = $2 and source <> ''slow_jogging'') m,
       (select ' || sums || ' from public.supplement_intake_log where user_id = $1 and date = $2) s
