@@ -1,6 +1,7 @@
 /**
  * Rounds to `decimals` places, halves up, for negative numbers too (-2.5 becomes -2).
- * The nudge by exponent text keeps 1.005 from becoming 1.00 through binary noise.
+ * Halves are those that people see: fifteen digits drop the binary noise of a computed value
+ * (502 / 400 * 100 is 125.49999999999999), and the shift by exponent text adds none (1.005 becomes 1.01).
  */
 export function round(value: number, decimals = 0): number {
   // Whole numbers are done; the largest would leave the number range when shifted.
@@ -9,6 +10,6 @@ export function round(value: number, decimals = 0): number {
     const [mantissa, exponent = '0'] = String(n).split('e');
     return Number(`${mantissa}e${Number(exponent) + by}`);
   };
-  const rounded = shift(Math.round(shift(value, decimals)), -decimals);
+  const rounded = shift(Math.round(shift(Number(value.toPrecision(15)), decimals)), -decimals);
   return rounded === 0 ? 0 : rounded; // never -0
 }

@@ -125,6 +125,8 @@ it.each([
   ['9', '12:12', '21:00'],
   ['12:00', 'trf_keto_14_10', '22:00'],
   ['12:00', null, '20:00'],
+  ['00:30', '16:8', '08:30'],
+  ['', '16:8', '20:00'],
 ])('a window from %s with %s ends at %s', (start, protocol, end) => {
   expect(calcEatingEnd(start, protocol)).toBe(end);
 });

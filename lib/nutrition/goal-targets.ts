@@ -273,9 +273,10 @@ const EATING_WINDOWS = new Map([
   ['trf_keto_18_6', 6],
 ]);
 
-/** The clock time HH:MM at which the eating window of a protocol closes. */
+/** The clock time HH:MM at which the eating window of a protocol closes; one without a readable start opens at noon. */
 export function calcEatingEnd(start: string, protocol?: string | null): string {
-  const [hours, minutes = 0] = start.split(':').map(Number);
-  const end = (hours * 60 + minutes + (EATING_WINDOWS.get(protocol ?? '') ?? 8) * 60) % 1440;
+  const [hours, minutes] = start.split(':').map((part) => parseInt(part, 10));
+  const opened = (Number.isNaN(hours) ? 12 : hours) * 60 + (minutes || 0);
+  const end = (opened + (EATING_WINDOWS.get(protocol ?? '') ?? 8) * 60) % 1440;
   return [Math.floor(end / 60), end % 60].map((part) => String(part).padStart(2, '0')).join(':');
 }

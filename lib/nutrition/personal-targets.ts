@@ -188,7 +188,7 @@ function selectByConditions(
   const hasKidneyDisease = conditions.includes('kidney_disease');
   const egfr = hasKidneyDisease ? (profile.ckd_egfr ?? null) : null;
   const ordinary: DailyTargetsPatch = {
-    ...getDefaultTargets(),
+    ...getDefaultNutritionData(),
     ...buildBaselineTargets(profile.gender, rules),
     ...(calc && goalResultToDailyInputPatch(calc)),
   };
@@ -208,12 +208,6 @@ function selectByConditions(
   }
 
   if (egfr && limitsProtein(egfr, profile, calc, rules)) selection.add('protein', 'cap');
-}
-
-function getDefaultTargets(): DailyTargetsPatch {
-  return Object.fromEntries(
-    Object.entries(getDefaultNutritionData()).filter(([name]) => metricKeyForTargetField(name)),
-  );
 }
 
 function limitsProtein(
