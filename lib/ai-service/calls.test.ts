@@ -184,6 +184,13 @@ describe('replies', () => {
     expect(toasts).toEqual(['今日 补充剂推荐 次数已用完（3/3），UTC 0:00 重置']);
   });
 
+  it('a used-up allowance is told also when it comes as a refusal', async () => {
+    server.json({ quota_exceeded: true, endpoint: 'food_image_analysis', current: 9, limit: 9 }, 429);
+    expect(await analyse({})).toEqual({ success: false, error: 'HTTP 429', timed_out: false });
+    expect(toasts).toEqual(['今日 食物图片分析 次数已用完（9/9），UTC 0:00 重置']);
+    expect(server.seen).toHaveLength(1);
+  });
+
   it('an empty one is a failure; the memory extraction fails without a toast', async () => {
     server.answers.push((res) => void res.writeHead(204).end());
     expect(await ai.sendLabelImage([{ base64: 'AA' }, { base64: 'BB' }], 'u1', 'en')).toEqual({

@@ -38,6 +38,8 @@ const RECOGNITION_MS = 30_000;
 
 function toReply(result: FetchResult<ChatReply>, locale?: string, failureText = NETWORK_ERROR): ChatReply {
   if (isModelBusy(result)) return { success: false, error: getModelBusyMessage(locale), model_busy: true };
+  // A used-up allowance may come as a refusal, too.
+  notifyIfQuotaExceeded(result.data);
   if (!result.success) {
     return {
       success: false,
@@ -45,7 +47,6 @@ function toReply(result: FetchResult<ChatReply>, locale?: string, failureText = 
       timed_out: result.errorType === 'timeout',
     };
   }
-  notifyIfQuotaExceeded(result.data);
   return isRecord(result.data) ? result.data : { success: false, error: 'empty response' };
 }
 
@@ -200,8 +201,9 @@ export async function getSupplementRecommendation(request: SupplementReviewReque
   const result = await callFunction<ChatReply>('supplement-recommendation', request, {
     label: 'getSupplementRecommendation',
   });
-  if (!result.success) return { success: false, error: result.error || NETWORK_ERROR };
-  return toReply(result);
+  if (result.success) return toReply(result);
+  notifyIfQuotaExceeded(result.data);
+  return { success: false, error: result.error || NETWORK_ERROR };
 }
 
 /** Mails the transcript of a conversation to the signed-in user. */

@@ -216,9 +216,8 @@ export async function getDailyEvaluation(
   const body = buildRequest(userId, nutrition, userName, forceRefresh, tdee, exercise, locale, context);
   const options = { label: 'getDailyEvaluation', timeout: EVALUATION_MS, silent: !forceRefresh };
   const result = await callFunction('daily-evaluation', body, options);
-  if (!result.success) return failed(result.error);
   notifyIfQuotaExceeded(result.data);
-  return result.data;
+  return result.success ? result.data : failed(result.error);
 }
 
 const RECOMMENDATION_FIELDS = ['recommendation', 'recommend', 'advice', 'body', 'content', 'suggestion'];
