@@ -9,6 +9,7 @@ import {
   TypedTextSample,
   WaveSample,
 } from '@/components/dev/content-samples';
+import { IdentitySamples } from '@/components/dev/identity-samples';
 import { DialogSamples, SheetSamples } from '@/components/dev/layer-samples';
 import { OverlaySamples } from '@/components/dev/overlay-samples';
 import { AppText } from '@/components/ui/AppText';
@@ -81,6 +82,9 @@ function Page() {
         </Section>
         <Section title="Over all screens">
           <OverlaySamples />
+        </Section>
+        <Section title="BindIdentitySheet, UnbindIdentitySheet (signed in)">
+          <IdentitySamples />
         </Section>
         <Section title="FadeInText">
           <TypedTextSample />

@@ -44,7 +44,8 @@ export function redirectFor(
   screen: string | undefined,
   knownDevice: boolean,
 ): '/login' | '/onboarding' | '/(tabs)' | null {
-  if (isWaiting(facts)) return null;
+  // Our own pages show things to signed-in users too. A production build has none.
+  if (isWaiting(facts) || screen === 'dev') return null;
   const { session, profile } = facts;
   if (!session) {
     if (screen === undefined || !PROTECTED.has(screen) || screen === 'onboarding') return null;

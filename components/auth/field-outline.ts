@@ -1,0 +1,19 @@
+import type { ViewStyle } from 'react-native';
+
+import type { Palette } from '@/constants/theme';
+
+/** The rounded box around an entry. Its inside stays where it is when the outline grows. */
+export function fieldOutline(colors: Pick<Palette, 'tint' | 'border' | 'inputBackground'>, focused: boolean) {
+  const borderWidth = focused ? 2 : 1.5;
+  return {
+    flexDirection: 'row',
+    alignItems: 'center',
+    height: 52,
+    borderRadius: 14,
+    backgroundColor: colors.inputBackground,
+    borderColor: focused ? colors.tint : colors.border,
+    borderWidth,
+    paddingHorizontal: 16 - borderWidth,
+    boxShadow: `0 3px 10px ${focused ? `${colors.tint}29` : 'rgba(0,0,0,0.03)'}`,
+  } satisfies ViewStyle;
+}

@@ -1,0 +1,144 @@
+import type { ReactNode } from 'react';
+import { Pressable, StyleSheet } from 'react-native';
+
+import { VoiceCallRow } from '@/components/auth/VoiceCallRow';
+import { AppText } from '@/components/ui/AppText';
+import { BottomSheet } from '@/components/ui/BottomSheet';
+import { Button } from '@/components/ui/Button';
+import { SheetBody } from '@/components/ui/SheetBody';
+import { TextField } from '@/components/ui/TextField';
+import type { I18nTable } from '@/constants/i18n';
+import { Colors, type Palette } from '@/constants/theme';
+import { useLocale } from '@/hooks/useLocale';
+import type { VoiceOtp } from '@/hooks/useVoiceOtp';
+import { CODE_LENGTH, codeDigits } from '@/lib/auth/code-digits';
+import { dismissKeyboard } from '@/lib/platform/keyboard';
+
+/** What the sheets that bind and unbind an address or number have in common. */
+
+export type SheetColors = Pick<Palette, 'background' | 'card' | 'text' | 'placeholder' | 'border' | 'tint'>;
+
+export interface IdentitySheetProps {
+  visible: boolean;
+  type: 'email' | 'phone';
+  colors: SheetColors;
+  /** "en", or Chinese. */
+  locale: string;
+  onClose: () => void;
+  /** With the text that tells of it. `onClose` follows. */
+  onSuccess: (message: string) => void;
+}
+
+export function IdentitySheet(props: {
+  visible: boolean;
+  title: string;
+  colors: SheetColors;
+  onClose: () => void;
+  /** Made anew for each opening, so that it starts from nothing. */
+  children: ReactNode;
+}) {
+  const { visible, title, colors, onClose, children } = props;
+  const close = () => {
+    dismissKeyboard();
+    onClose();
+  };
+  return (
+    <BottomSheet visible={visible} onClose={close} label={title} enableDrag={false} avoidKeyboard>
+      <SheetBody title={title} style={[styles.body, { backgroundColor: colors.background }]}>
+        {children}
+      </SheetBody>
+    </BottomSheet>
+  );
+}
+
+export function SheetText({ color, small, children }: { color: string; small?: boolean; children: string }) {
+  return <AppText style={[small ? styles.small : styles.text, { color }]}>{children}</AppText>;
+}
+
+export function SheetError({ children }: { children: string | null }) {
+  return (
+    <AppText role="alert" style={[styles.error, !children && styles.none]}>
+      {children}
+    </AppText>
+  );
+}
+
+export function SheetLink(props: { label: string; color: string; disabled: boolean; onPress: () => void }) {
+  return (
+    <Pressable
+      role="button"
+      aria-disabled={props.disabled}
+      disabled={props.disabled}
+      onPress={props.onPress}
+      style={({ pressed }) => [styles.link, (pressed || props.disabled) && styles.dim]}
+    >
+      <AppText style={[styles.linkText, { color: props.color }]}>{props.label}</AppText>
+    </Pressable>
+  );
+}
+
+/** Proves who owns the address or number: both sheets end with this step. */
+export function CodeStep(props: {
+  hint: string;
+  action: string;
+  /** Red, for what is taken away. */
+  danger?: boolean;
+  busy: boolean;
+  error: string | null;
+  code: string;
+  setCode: (code: string) => void;
+  onSubmit: () => void;
+  colors: SheetColors;
+  t: I18nTable;
+  /** Only for numbers. */
+  voice: VoiceOtp | null;
+}) {
+  const { hint, action, danger, busy, error, code, setCode, onSubmit, colors, t, voice } = props;
+  const zh = useLocale() === 'zh';
+  const complete = code.length === CODE_LENGTH;
+  const submit = () => {
+    if (busy || !complete) return;
+    dismissKeyboard();
+    onSubmit();
+  };
+  return (
+    <>
+      <SheetText color={colors.text}>{hint}</SheetText>
+      <TextField
+        autoFocus
+        aria-label={zh ? '6 位验证码' : 'Six-digit code'}
+        placeholder="••••••"
+        inputMode="numeric"
+        autoComplete="one-time-code"
+        value={code}
+        onChangeText={(text) => {
+          setCode(codeDigits(text));
+          if (text) voice?.dismissVoiceBanner();
+        }}
+        onSubmitEditing={submit}
+        style={styles.code}
+      />
+      <SheetError>{error}</SheetError>
+      <Button
+        kind={danger ? 'danger' : 'filled'}
+        label={action}
+        busy={busy}
+        disabled={!busy && !complete}
+        onPress={submit}
+      />
+      {voice && <VoiceCallRow voice={voice} t={t} tint={colors.tint} />}
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  body: { gap: 12 },
+  text: { fontSize: 14, lineHeight: 21, textAlign: 'center' },
+  small: { fontSize: 12, lineHeight: 18, textAlign: 'center' },
+  error: { fontSize: 13, lineHeight: 19, textAlign: 'center', color: Colors.light.error },
+  none: { display: 'none' },
+  code: { fontSize: 22, letterSpacing: 10, textAlign: 'center' },
+  link: { alignSelf: 'center', minHeight: 40, justifyContent: 'center', paddingHorizontal: 12 },
+  linkText: { fontSize: 15 },
+  dim: { opacity: 0.5 },
+});

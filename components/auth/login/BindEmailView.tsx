@@ -1,0 +1,56 @@
+import { useState } from 'react';
+
+import { Field } from '@/components/auth/Field';
+import { ErrorBanner, Hint, MainButton, Title } from '@/components/auth/login/parts';
+import type { Login } from '@/components/auth/login/useLogin';
+import { MessageBanner } from '@/components/auth/MessageBanner';
+import { fmt } from '@/constants/i18n';
+import { useFleeting } from '@/hooks/useFleeting';
+import { sendBindingLink } from '@/lib/auth/email-prompt';
+import { alert } from '@/lib/platform/dialog';
+
+const NOTICE_MS = 5_000;
+
+/** Asks whoever came by phone for an address, for as long as the gate leaves them here. */
+export function BindEmailView({ login }: { login: Login }) {
+  const { t, colors, focus } = login;
+  const [text, setText] = useState('');
+  const [busy, setBusy] = useState(false);
+  const notice = useFleeting<string>();
+
+  const send = async () => {
+    const email = text.trim();
+    if (busy) return;
+    if (!email) return void alert(t.alertHint, t.enterEmailPassword);
+    notice.clear();
+    setBusy(true);
+    const failure = await sendBindingLink(email);
+    setBusy(false);
+    if (failure === null) notice.show(fmt(t.bindEmailSentBody, { email }), NOTICE_MS);
+    else void alert(t.alertHint, failure);
+  };
+
+  return (
+    <>
+      <Title colors={colors}>{t.bindEmailTitle}</Title>
+      <Hint colors={colors}>{t.bindEmailBody}</Hint>
+      <Field
+        fieldKey="bindEmail"
+        colors={colors}
+        {...focus}
+        autoFocus
+        keyboardType="email-address"
+        autoCapitalize="none"
+        autoCorrect={false}
+        autoComplete="email"
+        placeholder={t.bindEmailPlaceholder}
+        value={text}
+        onChangeText={setText}
+        onSubmitEditing={() => void send()}
+      />
+      <ErrorBanner login={login} />
+      {notice.value && <MessageBanner message={notice.value} type="success" colors={colors} />}
+      <MainButton login={login} label={t.bindEmailSubmit} busy={busy} onPress={() => void send()} />
+    </>
+  );
+}

@@ -1,0 +1,79 @@
+import { useRef } from 'react';
+import { StyleSheet, View, type TextInput } from 'react-native';
+
+import { Field } from '@/components/auth/Field';
+import { ErrorBanner, MainButton, TextLink } from '@/components/auth/login/parts';
+import type { Login } from '@/components/auth/login/useLogin';
+import { alert } from '@/lib/platform/dialog';
+
+export function EmailForm({ login }: { login: Login }) {
+  const { t, colors, auth, form, change, focus, mustWait } = login;
+  const { isLogin, emailText, passwordText } = form;
+  const password = useRef<TextInput>(null);
+
+  const submit = async () => {
+    if (auth.loading || (mustWait && !isLogin)) return;
+    const email = emailText.trim();
+    if (!email || !passwordText.trim()) return void alert(t.alertHint, t.enterEmailPassword);
+    if (isLogin) return auth.signIn(email, passwordText);
+    const result = await auth.signUp(email, passwordText.trim(), '');
+    if (result === 'email_exists') auth.setAuthError(t.loginEmailExists);
+  };
+
+  return (
+    <View style={styles.form}>
+      <Field
+        fieldKey="email"
+        colors={colors}
+        {...focus}
+        keyboardType="email-address"
+        autoCapitalize="none"
+        autoCorrect={false}
+        autoComplete="email"
+        placeholder={t.emailPlaceholder}
+        value={emailText}
+        onChangeText={(text) => change({ emailText: text })}
+        returnKeyType="next"
+        submitBehavior="submit"
+        onSubmitEditing={() => password.current?.focus()}
+      />
+      <Field
+        ref={password}
+        fieldKey="password"
+        colors={colors}
+        {...focus}
+        secureTextEntry
+        autoComplete={isLogin ? 'current-password' : 'new-password'}
+        placeholder={t.passwordPlaceholder}
+        value={passwordText}
+        onChangeText={(text) => change({ passwordText: text })}
+        returnKeyType="go"
+        onSubmitEditing={() => void submit()}
+      />
+      {isLogin && (
+        <View style={styles.forgot}>
+          <TextLink
+            label={t.forgotPassword}
+            color={colors.tint}
+            onPress={() => {
+              change({ forgotMode: true });
+              auth.clearError();
+            }}
+          />
+        </View>
+      )}
+      <ErrorBanner login={login} />
+      <MainButton
+        login={login}
+        label={isLogin ? t.login : t.signup}
+        disabled={mustWait && !isLogin}
+        onPress={() => void submit()}
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  form: { gap: 12 },
+  forgot: { alignSelf: 'flex-end', marginVertical: -4 },
+});

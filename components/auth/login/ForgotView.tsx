@@ -1,0 +1,87 @@
+import { Field } from '@/components/auth/Field';
+import {
+  ErrorBanner,
+  Hint,
+  MainButton,
+  Note,
+  PhoneEntry,
+  TextLink,
+  Title,
+} from '@/components/auth/login/parts';
+import { phoneOrTell } from '@/components/auth/login/phone-or-tell';
+import { Segments } from '@/components/auth/login/Segments';
+import type { Login } from '@/components/auth/login/useLogin';
+import { alert } from '@/lib/platform/dialog';
+
+/** Where a recovery begins: who are you, and where shall the code go? */
+export function ForgotView({ login, onPressRegion }: { login: Login; onPressRegion: () => void }) {
+  const { t, colors, auth, form, change, focus, mustWait } = login;
+
+  const sendEmailCode = () => {
+    const email = form.resetEmailText.trim();
+    if (!email) return void alert(t.alertHint, t.enterEmailPassword);
+    void auth.requestPasswordReset(email);
+  };
+  const sendPhoneCode = () => {
+    const phone = phoneOrTell(login, form.resetPhoneText, 'alert');
+    if (phone) void auth.requestPhonePasswordReset(phone);
+  };
+  const byEmail = form.forgotMethod === 'email';
+  const send = () => {
+    if (auth.loading || mustWait) return;
+    if (byEmail) sendEmailCode();
+    else sendPhoneCode();
+  };
+
+  return (
+    <>
+      <Title colors={colors}>{t.resetPassword}</Title>
+      <Segments
+        colors={colors}
+        items={[
+          { key: 'email', label: t.forgotPwdMethodEmail, icon: 'envelope-o' },
+          { key: 'phone', label: t.forgotPwdMethodPhone, icon: 'mobile' },
+        ]}
+        selected={form.forgotMethod}
+        onSelect={(forgotMethod) => {
+          change({ forgotMethod });
+          auth.clearError();
+        }}
+      />
+      <Hint colors={colors}>{byEmail ? t.resetPasswordHint : t.forgotPwdPhoneHint}</Hint>
+      {byEmail ? (
+        <Field
+          fieldKey="resetEmail"
+          colors={colors}
+          {...focus}
+          keyboardType="email-address"
+          autoCapitalize="none"
+          autoCorrect={false}
+          autoComplete="email"
+          placeholder={t.emailPlaceholder}
+          value={form.resetEmailText}
+          onChangeText={(resetEmailText) => change({ resetEmailText })}
+          onSubmitEditing={send}
+        />
+      ) : (
+        <PhoneEntry
+          login={login}
+          fieldKey="resetPhone"
+          value={form.resetPhoneText}
+          onChange={(resetPhoneText) => change({ resetPhoneText })}
+          onPressRegion={onPressRegion}
+          onSubmit={send}
+        />
+      )}
+      <ErrorBanner login={login} />
+      <MainButton
+        login={login}
+        label={byEmail ? t.sendResetCode : t.loginSendCode}
+        disabled={mustWait}
+        onPress={send}
+      />
+      {!byEmail && <Note colors={colors}>{t.smsConsentNotice}</Note>}
+      <TextLink label={t.backToLogin} color={colors.tint} onPress={login.backToLogin} />
+    </>
+  );
+}

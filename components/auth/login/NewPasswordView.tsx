@@ -1,0 +1,40 @@
+import { useState } from 'react';
+
+import { Field } from '@/components/auth/Field';
+import { ErrorBanner, Hint, MainButton, TextLink, Title } from '@/components/auth/login/parts';
+import type { Login } from '@/components/auth/login/useLogin';
+import type { IdentityType } from '@/lib/auth/types';
+
+const SHORTEST = 6;
+
+/** The code of a recovery was right: the user is in and chooses a new password. */
+export function NewPasswordView({ login, by }: { login: Login; by: IdentityType }) {
+  const { t, colors, auth, focus } = login;
+  const [password, setPassword] = useState('');
+  // Blanks count, but nobody could log in with nothing else.
+  const ready = password.length >= SHORTEST && password.trim() !== '' && !auth.loading;
+  const save = () => {
+    if (ready) void auth.updatePassword(password);
+  };
+  return (
+    <>
+      <Title colors={colors}>{t.resetPassword}</Title>
+      <Hint colors={colors}>{t.newPassword}</Hint>
+      <Field
+        fieldKey={by === 'email' ? 'newPassword' : 'newPasswordPhone'}
+        colors={colors}
+        {...focus}
+        secureTextEntry
+        autoFocus
+        autoComplete="new-password"
+        placeholder={t.newPasswordPlaceholder}
+        value={password}
+        onChangeText={setPassword}
+        onSubmitEditing={save}
+      />
+      <ErrorBanner login={login} />
+      <MainButton login={login} label={t.confirmNewPassword} disabled={!ready} onPress={save} />
+      <TextLink label={t.backToLogin} color={colors.tint} onPress={login.backToLogin} />
+    </>
+  );
+}

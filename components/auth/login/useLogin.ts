@@ -1,0 +1,69 @@
+import { useState } from 'react';
+
+import {
+  backAtLogin,
+  emptyForm,
+  viewOf,
+  withRegion,
+  type LoginForm,
+  type Verified,
+} from '@/components/auth/login/login-state';
+import { refusalText } from '@/components/auth/login/refusals';
+import { useAuthContext } from '@/hooks/useAuth';
+import { useFleeting } from '@/hooks/useFleeting';
+import { setLocaleOverride, useI18n, useLocale } from '@/hooks/useLocale';
+import { useRateLimitCountdown } from '@/hooks/useRateLimitCountdown';
+import { useSupportedDials } from '@/hooks/useSupportedDials';
+import { useColors } from '@/hooks/useTheme';
+import { countryOf } from '@/lib/auth/phone';
+
+/** How long an accepted code keeps its view when the gate does not lead on. */
+const VERIFIED_MS = 15_000;
+
+/** The state of the sign-in screen and what its views share. */
+export function useLogin() {
+  const auth = useAuthContext();
+  const locale = useLocale();
+  const [form, setForm] = useState(emptyForm);
+  const [focusedField, setFocusedField] = useState<string | null>(null);
+  const verified = useFleeting<Verified>();
+  const { displayError, active } = useRateLimitCountdown(auth.error, locale);
+  const regions = useSupportedDials();
+
+  return {
+    auth,
+    locale,
+    t: useI18n(),
+    colors: useColors(),
+    regions,
+    form,
+    change: (patch: Partial<LoginForm>) => setForm((current) => ({ ...current, ...patch })),
+    view: viewOf(auth, form, verified.value),
+
+    error: refusalText(displayError, locale),
+    /** The server has named a time before which it sends no further code. */
+    mustWait: active,
+
+    focus: { focusedField, setFocusedField },
+    country: countryOf(form.selectedIso),
+    chooseRegion: (iso: string) => setForm((current) => withRegion(current, iso)),
+    toggleLanguage: () => setLocaleOverride(locale === 'zh' ? 'en' : 'zh'),
+
+    accept: (code: Verified) => verified.show(code, VERIFIED_MS),
+    backToLogin: () => {
+      verified.clear();
+      auth.cancelVerification();
+      auth.cancelPhoneVerification();
+      auth.cancelPasswordReset();
+      auth.cancelPhonePasswordReset();
+      setForm(backAtLogin);
+    },
+    /** Tab, method and number stay. */
+    backFromPhoneCode: () => {
+      verified.clear();
+      auth.cancelPhoneVerification();
+    },
+  };
+}
+
+export type Login = ReturnType<typeof useLogin>;
