@@ -51,6 +51,10 @@ export const backend = {
   sql: <Row>(sql: string, params: unknown[] = [], as?: string) =>
     control<Row[]>('POST', 'sql', { sql, params, as }),
 
+  /** What Google hands out for a person who signs in there; the page takes it as `googleIdToken`. */
+  googleToken: async (email: string) =>
+    (await control<{ id_token: string }>('POST', 'google', { email })).id_token,
+
   /** Orders the next answer of the AI. */
   scriptAi: (answer: { user: string } & Record<string, unknown>) => control('POST', 'ai', answer),
 };

@@ -92,7 +92,7 @@ export function DeleteAccountScreen() {
               }}
               style={error ? { borderColor: colors.error } : undefined}
             />
-            <AppText role="alert" style={[styles.hint, { color: colors.error }]}>
+            <AppText role="alert" style={[styles.hint, styles.error, { color: colors.error }]}>
               {error}
             </AppText>
           </View>
@@ -135,4 +135,6 @@ const styles = StyleSheet.create({
   confirm: { gap: 6, marginTop: 12 },
   label: { fontSize: 15, fontFamily: AppFonts.semiBold },
   hint: { fontSize: 13, lineHeight: 19 },
+  // Its line is always there, so that nothing moves.
+  error: { minHeight: 19 },
 });

@@ -1,3 +1,4 @@
+import type { Ref } from 'react';
 import { StyleSheet, TextInput, View } from 'react-native';
 
 import { AppText } from '@/components/ui/AppText';
@@ -6,6 +7,7 @@ import { useLocale } from '@/hooks/useLocale';
 import { CODE_LENGTH, codeDigits } from '@/lib/auth/code-digits';
 
 interface Props {
+  ref?: Ref<TextInput>;
   value: string;
   onChangeText: (code: string) => void;
   colors: Palette;
@@ -17,7 +19,7 @@ interface Props {
  * Six boxes for a one-time code. One clear text field lies over all of them: a touch opens the keypad,
  * a long one offers to paste, and the system can fill in a code that has arrived.
  */
-export function OtpBoxes({ value, onChangeText, colors, onSubmit }: Props) {
+export function OtpBoxes({ ref, value, onChangeText, colors, onSubmit }: Props) {
   const zh = useLocale() === 'zh';
   return (
     <View style={styles.row}>
@@ -27,6 +29,7 @@ export function OtpBoxes({ value, onChangeText, colors, onSubmit }: Props) {
         </View>
       ))}
       <TextInput
+        ref={ref}
         autoFocus
         aria-label={zh ? '6 位验证码' : 'Six-digit code'}
         value={value}

@@ -11,10 +11,12 @@ interface Props {
   voice: VoiceOtp;
   t: I18nTable;
   tint: string;
+  /** Called with the press: the button goes, and the focus must not go with it. */
+  onCall?: () => void;
 }
 
 /** The way out when the text message does not arrive: a call that reads the code out. */
-export function VoiceCallRow({ voice, t, tint }: Props) {
+export function VoiceCallRow({ voice, t, tint, onCall }: Props) {
   const { voiceBanner: banner, voiceLoading: loading } = voice;
   // Both palettes have the same red and green.
   if (banner)
@@ -24,7 +26,10 @@ export function VoiceCallRow({ voice, t, tint }: Props) {
       role="button"
       aria-disabled={loading}
       disabled={loading}
-      onPress={() => void voice.handleVoiceCall()}
+      onPress={() => {
+        onCall?.();
+        void voice.handleVoiceCall();
+      }}
       style={({ pressed }) => [
         styles.button,
         { borderColor: `${tint}55`, backgroundColor: `${tint}12` },

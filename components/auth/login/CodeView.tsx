@@ -1,4 +1,5 @@
-import { useState } from 'react';
+import { useRef, useState } from 'react';
+import type { TextInput } from 'react-native';
 
 import { codeFlow } from '@/components/auth/login/code-flows';
 import type { CodeView as Code } from '@/components/auth/login/login-state';
@@ -19,6 +20,8 @@ export function CodeView({ login, view }: { login: Login; view: Code }) {
   const { t, colors, auth, regions, form } = login;
   const flow = codeFlow(view, login);
   const [code, setCode] = useState('');
+  const boxes = useRef<TextInput>(null);
+  const keepTyping = () => boxes.current?.focus();
   const resend = useCountdown(RESEND_SECONDS);
   const byPhone = view.by === 'phone';
   const voice = useVoiceOtp(byPhone && !view.accepted ? view.target : null, login.locale, voiceTexts(t));
@@ -28,6 +31,7 @@ export function CodeView({ login, view }: { login: Login; view: Code }) {
     if (ready) void flow.verify(code);
   };
   const sendAgain = async () => {
+    keepTyping();
     // Counts from the press, so that there is no second one, and from the answer, as the server does.
     resend.start(RESEND_SECONDS);
     await flow.resend();
@@ -43,6 +47,7 @@ export function CodeView({ login, view }: { login: Login; view: Code }) {
         <SmsFromNumberNotice fromNumber={regions.fromNumberForIso(form.selectedIso)} colors={colors} t={t} />
       )}
       <OtpBoxes
+        ref={boxes}
         value={code}
         colors={colors}
         onSubmit={verify}
@@ -65,7 +70,9 @@ export function CodeView({ login, view }: { login: Login; view: Code }) {
         disabled={!mayResend}
         onPress={() => void sendAgain()}
       />
-      {byPhone && !view.accepted && <VoiceCallRow voice={voice} t={t} tint={colors.tint} />}
+      {byPhone && !view.accepted && (
+        <VoiceCallRow voice={voice} t={t} tint={colors.tint} onCall={keepTyping} />
+      )}
       <TextLink label={t.backToLogin} color={colors.tint} onPress={flow.back} />
     </>
   );

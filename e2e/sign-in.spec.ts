@@ -1,0 +1,268 @@
+import { randomInt, randomUUID } from 'node:crypto';
+
+import { expect, test, type Page } from '@playwright/test';
+
+import { getI18n, type AppLocale } from '@/constants/i18n';
+
+import { backend, openApp } from './fixtures';
+
+// Everybody's first minutes: into the app by every way there is, and out of the account again.
+
+/** Nobody else's, however often the journeys run against one backend. */
+const ownEmail = (name: string) => `${name}-${randomUUID().slice(0, 8)}@example.com`;
+const ownNumber = () => `202555${randomInt(1000, 10_000)}`;
+
+const codeTo = async (address: string, kind?: string) => {
+  await expect.poll(async () => (await backend.outbox(address, kind)).length).toBeGreaterThan(0);
+  return (await backend.outbox(address, kind))[0]?.code ?? '';
+};
+
+const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
+const tab = (page: Page, name: string) => page.getByRole('tab', { name, exact: true });
+const field = (page: Page, name: string) => page.getByRole('textbox', { name, exact: true });
+const codeBoxes = (page: Page) => page.getByRole('textbox', { name: /Six-digit code|6 位验证码/ });
+
+const openLogin = (page: Page, language: AppLocale = 'en', theme: 'light' | 'dark' = 'light') =>
+  openApp(page, { as: null, path: '/login', language, theme });
+
+async function enter(page: Page, email: string, password: string) {
+  await field(page, 'Email').fill(email);
+  await field(page, 'Password').fill(password);
+  await page.keyboard.press('Enter');
+}
+
+async function chooseRegion(page: Page, name: string) {
+  await button(page, 'Select region').click();
+  await page.getByRole('radio', { name }).click();
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+}
+
+const inTheApp = (page: Page) => expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();
+
+test.use({ permissions: ['clipboard-read', 'clipboard-write'] });
+
+for (const [language, theme] of [
+  ['en', 'light'],
+  ['zh', 'dark'],
+] as const) {
+  test(`signs up by e-mail with the code from the mail (${language}, ${theme})`, async ({ page }) => {
+    const t = getI18n(language);
+    const email = ownEmail('new');
+    await openLogin(page, language, theme);
+    await tab(page, t.signup).click();
+    await button(page, t.signup).click();
+    await expect(page.getByRole('dialog')).toContainText(t.enterEmailPassword);
+    await button(page, 'OK').click();
+
+    // From here by keyboard alone.
+    await field(page, t.emailPlaceholder).focus();
+    await page.keyboard.type(email);
+    await page.keyboard.press('Enter');
+    await page.keyboard.type('secret1');
+    await page.keyboard.press('Enter');
+    await expect(codeBoxes(page)).toBeFocused();
+
+    await page.keyboard.type('00000');
+    await expect(button(page, t.verifyButton)).toBeDisabled();
+    await page.keyboard.type('0');
+    await page.keyboard.press('Enter');
+    await expect(page.getByRole('alert')).toHaveText(
+      language === 'zh' ? '验证码错误或已过期，请重新输入' : 'Token has expired or is invalid',
+    );
+
+    const code = await codeTo(email);
+    await page.evaluate(
+      (text) => navigator.clipboard.writeText(text),
+      `${code.slice(0, 3)}-${code.slice(3)}`,
+    );
+    await codeBoxes(page).selectText();
+    await page.keyboard.press('ControlOrMeta+V');
+    await expect(codeBoxes(page)).toHaveValue(code);
+    await page.keyboard.press('Enter');
+    await page.waitForURL('**/onboarding');
+  });
+}
+test('changes the language of every text at once, and remembers it', async ({ page }) => {
+  await openLogin(page);
+  await button(page, '中').click();
+  await expect(tab(page, '登录')).toBeVisible();
+  await page.reload();
+  await button(page, '忘记密码？').click();
+  await expect(page.getByRole('heading', { name: '重置密码' })).toBeVisible();
+});
+
+test('recovers a password by e-mail; blanks around the new one lock nobody out', async ({ page }) => {
+  const email = ownEmail('forgetful');
+  await backend.createAccount({ email, password: 'secret1', onboarded: true, profile: { language: 'en' } });
+  await openLogin(page);
+  await enter(page, email, 'forgotten');
+  await expect(page.getByRole('alert')).toHaveText('Invalid login credentials');
+  await button(page, 'Forgot Password?').click();
+  await field(page, 'Email').fill(email);
+  await button(page, 'Send Code').click();
+  await codeBoxes(page).fill(await codeTo(email));
+  await button(page, 'Verify').click();
+
+  // The code has opened a session, and still the new password comes first.
+  const password = field(page, 'New password (min 6 chars)');
+  await password.fill(' new ');
+  await expect(button(page, 'Set New Password')).toBeDisabled();
+  await password.fill(' new secret ');
+  await button(page, 'Set New Password').click();
+  await inTheApp(page);
+
+  await page.evaluate(() => localStorage.removeItem('auth_session'));
+  await page.goto('/login');
+  await enter(page, email, ' new secret ');
+  await inTheApp(page);
+});
+
+async function askByPhone(page: Page, number: string) {
+  await openLogin(page);
+  await button(page, 'Forgot Password?').click();
+  await tab(page, 'Phone').click();
+  await chooseRegion(page, 'United States');
+  await field(page, 'Phone number').fill(number);
+  await button(page, 'Send code').click();
+  await expect(codeBoxes(page)).toBeVisible();
+}
+
+test('recovers a password by text message', async ({ page }) => {
+  const number = ownNumber();
+  await backend.createAccount({ phone: `+1${number}`, onboarded: true, profile: { language: 'en' } });
+  await askByPhone(page, number);
+  await codeBoxes(page).fill(await codeTo(`+1${number}`));
+  await button(page, 'Verify').click();
+  await field(page, 'New password (min 6 chars)').fill('secret2');
+  await page.keyboard.press('Enter');
+  await inTheApp(page);
+});
+
+test('a second code too soon is refused with the time to wait, and the number stays', async ({ page }) => {
+  const number = ownNumber();
+  await backend.createAccount({ phone: `+1${number}` });
+  await askByPhone(page, number);
+  await button(page, 'Back to Login').click();
+  await expect(field(page, 'Phone number')).toHaveValue(number);
+  await button(page, 'Send code').click();
+  await expect(page.getByRole('alert')).toHaveText(/you can request a new code in \d+s/);
+  await expect(button(page, 'Send code')).toBeDisabled();
+});
+
+test('a wait that the server names counts down and holds the button back', async ({ page }) => {
+  const refusal = { msg: 'For security purposes, you can only request this after 3 seconds.' };
+  // Nobody is signed in yet, so a fault of the backend could hit another journey.
+  await page.route(
+    '**/auth/v1/recover*',
+    (route) => route.fulfill({ status: 429, json: refusal, headers: { 'access-control-allow-origin': '*' } }),
+    { times: 1 },
+  );
+  await openLogin(page);
+  await button(page, 'Forgot Password?').click();
+  await field(page, 'Email').fill('hasty@example.com');
+  await button(page, 'Send Code').click();
+  await expect(page.getByRole('alert')).toHaveText('For security, you can request a new code in 2s.');
+  await expect(button(page, 'Send Code')).toBeDisabled();
+  await expect(page.getByRole('alert')).toHaveCount(0);
+  await button(page, 'Send Code').click();
+  await expect(codeBoxes(page)).toBeVisible();
+});
+
+test('signs up by phone, with the code read out by a call', async ({ page }) => {
+  const number = ownNumber();
+  await openLogin(page);
+  await tab(page, 'Phone').click();
+  await button(page, 'Send code').click();
+  await expect(page.getByRole('dialog')).toContainText('Select region');
+  await button(page, 'OK').click();
+  await button(page, 'Select region').click();
+  await expect(page.getByRole('radio', { name: 'Ireland' })).toBeDisabled();
+  await page.getByRole('radio', { name: 'United States' }).click();
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+
+  await field(page, 'Phone number').fill('+1 (202) 555');
+  await button(page, 'Send code').click();
+  await expect(page.getByRole('alert')).toContainText('wrong number of digits');
+  await field(page, 'Phone number').fill(`+1 ${number}`);
+  await button(page, 'Send code').click();
+  await expect(page.getByRole('alert')).toContainText('no account with this phone number');
+
+  await tab(page, 'Sign Up').click();
+  await button(page, 'Send code').click();
+  await expect(page.getByText(`Enter the code sent to +1${number}`)).toBeVisible();
+  await expect(page.getByText('verification code from +12025550143')).toBeVisible();
+  await button(page, "Can't receive the SMS? Get a voice call").click();
+  await expect(page.getByText('+12025550143 will call you')).toBeVisible();
+  await page.keyboard.type(await codeTo(`+1${number}`, 'voice'));
+  await page.keyboard.press('Enter');
+  await page.waitForURL('**/onboarding');
+});
+
+test('signs in with Google', async ({ page }) => {
+  const email = ownEmail('gina');
+  await backend.createAccount({ email, onboarded: true, profile: { language: 'en' } });
+  const googleIdToken = await backend.googleToken(email);
+  await page.addInitScript((token) => (window.zuruvuzHooks = { googleIdToken: token }), googleIdToken);
+  await openLogin(page);
+  await button(page, 'Google').click();
+  await inTheApp(page);
+});
+
+test('binds a phone, and then takes the e-mail address off', async ({ page }) => {
+  const number = ownNumber();
+  const email = ownEmail('mover');
+  await openApp(page, { path: '/dev/views', as: { email } });
+  const result = page.getByTestId('identity-result');
+  await button(page, 'Unbind email').click();
+  await button(page, 'Send code').click();
+  await expect(page.getByRole('alert')).toContainText('bind a phone first');
+  await button(page, 'Cancel').click();
+
+  await button(page, 'Bind phone').click();
+  await button(page, 'Continue').click();
+  await expect(page.getByRole('alert')).toHaveText('Please enter a valid phone number');
+  await button(page, 'Select region').click();
+  await page.getByRole('radio', { name: 'United States' }).click();
+  await field(page, 'Enter your phone number').fill(`+1 ${number}`);
+  await button(page, 'Continue').click();
+  await codeBoxes(page).fill('000000');
+  await button(page, 'Verify & bind').click();
+  await expect(page.getByRole('alert')).toHaveText('Save failed');
+  await codeBoxes(page).fill(await codeTo(`+1${number}`));
+  await button(page, 'Verify & bind').click();
+  await expect(result).toHaveText('Phone bound successfully');
+
+  await button(page, 'Unbind email').click();
+  await button(page, 'Send code').click();
+  await codeBoxes(page).fill('000000');
+  await button(page, 'Unbind').click();
+  await expect(page.getByRole('alert')).toContainText('Wrong or expired code');
+  await codeBoxes(page).fill(await codeTo(email));
+  await button(page, 'Unbind').click();
+  await expect(result).toHaveText('Email unbound');
+});
+
+test('asks for the deletion of an account by a link in a mail', async ({ page }) => {
+  const email = ownEmail('leaver');
+  await openApp(page, { path: '/delete-account', as: { email } });
+  const submit = button(page, 'Submit Deletion Request');
+  await expect(submit).toBeDisabled();
+  await page.getByRole('textbox').fill('somebody@example.com');
+  await submit.click();
+  await expect(page.getByRole('alert')).toContainText('Email does not match');
+  await page.getByRole('textbox').fill(` ${email.toUpperCase()} `);
+  await submit.click();
+  await expect(page.getByRole('heading', { name: 'Confirmation Email Sent' })).toBeVisible();
+  expect(await backend.outbox(email, 'deletion')).toHaveLength(1);
+});
+
+test('a deleted account is left for good, also when signing out fails', async ({ page }) => {
+  const { user } = await openApp(page, { path: '/delete-account', as: { phone: `+1${ownNumber()}` } });
+  await backend.addFault({ user: user.id, path: 'auth/v1/logout', status: 500, times: 9 });
+  await page.getByRole('textbox').fill('delete');
+  await button(page, 'Submit Deletion Request').click();
+  await expect(page.getByRole('dialog')).toContainText('Account Deleted');
+  await button(page, 'OK').click();
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+  await page.waitForURL('**/login');
+});
