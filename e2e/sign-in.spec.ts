@@ -150,6 +150,7 @@ test('a second code too soon is refused with the time to wait, and the number st
 });
 
 test('a wait that the server names counts down and holds the button back', async ({ page }) => {
+  await openLogin(page);
   const refusal = { msg: 'For security purposes, you can only request this after 3 seconds.' };
   // Nobody is signed in yet, so a fault of the backend could hit another journey.
   await page.route(
@@ -157,7 +158,6 @@ test('a wait that the server names counts down and holds the button back', async
     (route) => route.fulfill({ status: 429, json: refusal, headers: { 'access-control-allow-origin': '*' } }),
     { times: 1 },
   );
-  await openLogin(page);
   await button(page, 'Forgot Password?').click();
   await field(page, 'Email').fill('hasty@example.com');
   await button(page, 'Send Code').click();

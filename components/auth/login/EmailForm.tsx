@@ -48,6 +48,7 @@ export function EmailForm({ login }: { login: Login }) {
         value={passwordText}
         onChangeText={(text) => change({ passwordText: text })}
         returnKeyType="go"
+        submitBehavior="submit"
         onSubmitEditing={() => void submit()}
       />
       {isLogin && (

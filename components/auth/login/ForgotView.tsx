@@ -61,6 +61,7 @@ export function ForgotView({ login, onPressRegion }: { login: Login; onPressRegi
           placeholder={t.emailPlaceholder}
           value={form.resetEmailText}
           onChangeText={(resetEmailText) => change({ resetEmailText })}
+          submitBehavior="submit"
           onSubmitEditing={send}
         />
       ) : (

@@ -30,6 +30,7 @@ export function NewPasswordView({ login, by }: { login: Login; by: IdentityType 
         placeholder={t.newPasswordPlaceholder}
         value={password}
         onChangeText={setPassword}
+        submitBehavior="submit"
         onSubmitEditing={save}
       />
       <ErrorBanner login={login} />

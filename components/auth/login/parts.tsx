@@ -121,6 +121,7 @@ export function PhoneEntry(props: {
         placeholder={t.loginPhonePlaceholder}
         value={value}
         onChangeText={(text) => onChange(normalizePhoneLocal(text, country?.dial ?? ''))}
+        submitBehavior="submit"
         onSubmitEditing={onSubmit}
       />
       <Note colors={colors}>{t.loginPhoneCrossRegionWarn}</Note>
@@ -129,7 +130,7 @@ export function PhoneEntry(props: {
 }
 
 const styles = StyleSheet.create({
-  title: { fontSize: 24, lineHeight: 30, fontFamily: AppFonts.bold, textAlign: 'center' },
+  title: { fontSize: 22, lineHeight: 30, fontFamily: AppFonts.bold, textAlign: 'center' },
   hint: { fontSize: 14, lineHeight: 21, textAlign: 'center' },
   note: { fontSize: 12, lineHeight: 18 },
   label: { fontSize: 14, fontFamily: AppFonts.medium },

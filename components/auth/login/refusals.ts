@@ -4,6 +4,7 @@ import type { AppLocale } from '@/constants/i18n';
 const refusals: Record<string, Partial<Record<AppLocale, string>>> = {
   'Invalid login credentials': { zh: '账号或密码不正确，请检查后重试' },
   'Token has expired or is invalid': { zh: '验证码错误或已过期，请重新输入' },
+  'Password should be at least 6 characters.': { zh: '密码至少需要 6 位' },
   'Email not confirmed': { zh: '该邮箱尚未验证' },
   'Signups not allowed for otp': {
     zh: '该手机号尚未注册，请先注册',
