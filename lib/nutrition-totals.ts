@@ -111,8 +111,7 @@ export function createNutritionTotals(userId: string | null | undefined) {
       pouring -= ml;
       show(result.success ? result.data : held);
       if (!result.success) return false;
-      await invalidateEvaluationCache(userId);
-      await refreshWaterProgress(userId, result.data, ml);
+      await Promise.all([invalidateEvaluationCache(userId), refreshWaterProgress(userId, result.data, ml)]);
       return true;
     },
 

@@ -104,8 +104,7 @@ async function archiveDailyInput(row: DailyInputRow): Promise<boolean> {
 async function sendKeptArchives(userId: string): Promise<void> {
   const kept = keptArchives(userId);
   for (const [date, body] of Object.entries(kept)) {
-    const result = await sendArchive(body);
-    if (!result.success) return;
+    if (!(await sendArchive(body)).success) continue;
     oweSync(userId, date);
     delete kept[date];
     if (Object.keys(kept).length > 0) kv.setJson(keptKey(userId), kept);

@@ -86,24 +86,39 @@ export async function upsertTodayOutput(
 /** Notes today's weight in kg; true when the day's row holds it. */
 export async function recordTodayWeight(userId: string | null | undefined, weight: number): Promise<boolean> {
   if (!userId || !(weight > 0)) return false;
-  const now = new Date();
-  const values = { body_weight: weight, updated_at: now.toISOString() };
-  const patched = await callTable<DailyOutputRow[]>('PATCH', 'daily_output', {
-    query: { user_id: `eq.${userId}`, date: `eq.${getLocalDateString(now)}` },
-    prefer: 'return=representation',
-    body: values,
+  const date = getLocalDateString();
+  const values = { body_weight: weight, updated_at: new Date().toISOString() };
+  const patch = () =>
+    callTable<DailyOutputRow[]>('PATCH', 'daily_output', {
+      query: { user_id: `eq.${userId}`, date: `eq.${date}` },
+      prefer: 'return=representation',
+      body: values,
+      silent: true,
+      label: 'recordTodayWeight',
+    });
+  const patched = await patch();
+  if (!patched.success) return false;
+  if (firstRow(patched)) return true;
+
+  // The phone's health data make the same row when the app opens: these zeros must not replace them.
+  const inserted = await callTable<DailyOutputRow[]>('POST', 'daily_output', {
+    query: UPSERT,
+    prefer: 'return=representation,resolution=ignore-duplicates',
+    body: {
+      user_id: userId,
+      date,
+      steps_count: 0,
+      exercise_calories_burned: 0,
+      exercise_duration_minutes: 0,
+      exercise_type: null,
+      ...values,
+    },
     silent: true,
     label: 'recordTodayWeight',
   });
-  if (!patched.success) return false;
-  if (firstRow(patched)) return true;
-  const noActivity = {
-    steps_count: 0,
-    exercise_calories_burned: 0,
-    exercise_duration_minutes: 0,
-    exercise_type: null,
-  };
-  return (await upsertTodayOutput(userId, { ...noActivity, ...values })).success;
+  if (!inserted.success) return false;
+  const last = firstRow(inserted) ? inserted : await patch();
+  return last.success && firstRow(last) !== null;
 }
 
 /** Only what is known: the history keeps its own value of everything else. */

@@ -156,6 +156,15 @@ describe('days of activity', () => {
     expect(await ai.recordTodayWeight(user, 60.2)).toBe(true);
     expect(await ai.getTodayOutput(user)).toMatchObject({ data: { steps_count: 300, body_weight: 60.2 } });
   });
+
+  it('keep the steps that arrive while the first weight of the day is noted', async () => {
+    bench.fault({ method: 'POST', path: 'daily_output?', delayMs: 300 });
+    const noted = ai.recordTodayWeight(user, 60);
+    await new Promise((resolve) => setTimeout(resolve, 100));
+    await insert('daily_output', { date: '2027-03-05', steps_count: 4000 });
+    expect(await noted).toBe(true);
+    expect(await ai.getTodayOutput(user)).toMatchObject({ data: { steps_count: 4000, body_weight: 60 } });
+  });
 });
 
 it('the chat history holds the newest visible messages, oldest first', async () => {
