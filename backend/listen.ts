@@ -21,7 +21,9 @@ export function makeServer(backend: Backend, routes: Route[], upgrades: Record<s
   });
   server.on('upgrade', (req, socket, head) => {
     socket.on('error', () => socket.destroy());
-    const upgrade = upgrades[new URL(req.url ?? '/', backend.url).pathname];
+    // Compared as text: any web page may ask here, and what an unreadable address threw would end the server.
+    const [path] = (req.url ?? '').split('?');
+    const upgrade = Object.hasOwn(upgrades, path) ? upgrades[path] : undefined;
     if (upgrade) upgrade(req, socket, head);
     else socket.end('HTTP/1.1 404 Not Found\r\nConnection: close\r\n\r\n');
   });

@@ -49,15 +49,10 @@ export async function openPrepared(dataDir: string | null): Promise<OwnedDb> {
     return db;
   }
 
-  // Making a database takes seconds; an image of the finished one, kept beside the packages, a fraction.
-  const driver = await readFile(join(ROOT, 'node_modules/@electric-sql/pglite/package.json'), 'utf8');
-  const snapshot = join(
-    SNAPSHOTS,
-    `${hashOf(driver + files.map(({ hash }) => hash).join()).slice(0, 16)}.tar`,
-  );
+  const snapshot = await snapshotOf(files);
   const place = folder ? { dataDir: folder } : {};
   const image = await readFile(snapshot).catch(() => null);
-  if (image) return openDb({ ...place, loadDataDir: new Blob([image]) });
+  if (image) return openDb({ ...place, loadDataDir: blobOf(image) });
   const db = await openDb(place);
   await bringUpToDate(db, files);
   await keepSnapshot(snapshot, await db.image()).catch(() => {});
@@ -69,6 +64,14 @@ async function snapshotOf(files: SchemaFile[]): Promise<string> {
   const driver = await readFile(join(ROOT, 'node_modules/@electric-sql/pglite/package.json'), 'utf8');
   const hash = hashOf(driver + files.map(({ hash }) => hash).join());
   return join(SNAPSHOTS, `${hash.slice(0, 16)}.tar`);
+}
+
+/** Node hands the bytes of its own Blobs back in small pieces, which takes as long as the rest of the start. */
+function blobOf(bytes: Buffer<ArrayBuffer>): Blob {
+  const { buffer, byteOffset, length } = bytes;
+  return Object.assign(new Blob(), {
+    arrayBuffer: async () => buffer.slice(byteOffset, byteOffset + length),
+  });
 }
 
 export const hasSnapshot = async () => existsSync(await snapshotOf(await schemaFiles()));

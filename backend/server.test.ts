@@ -45,6 +45,17 @@ describe('a web page', () => {
   );
 });
 
+it.each(['//', '/realtime', 'http://['])('lives on after a page asks for a socket at %s', async (path) => {
+  const { port } = new URL(server.url);
+  await new Promise((resolve) => {
+    const headers = { Connection: 'Upgrade', Upgrade: 'websocket' };
+    request({ host: '127.0.0.1', port, path, headers }, (answer) => resolve(answer.resume()))
+      .on('error', resolve)
+      .end();
+  });
+  expect((await ann.client.from('profiles').select('id')).data).toHaveLength(1);
+});
+
 describe('the key', () => {
   const ask = async (path: string, headers: Record<string, string> = {}) =>
     fetch(server.url + path, { method: 'POST', body: '{}', headers });
