@@ -1,6 +1,6 @@
 import { readActiveGoal } from '@/lib/ai-service/goal';
 import type { DailyInputPatch } from '@/lib/ai-service/ledger-math';
-import { hasOwedDays, oweSync, settleOwedDays } from '@/lib/ai-service/ledger-settle';
+import { oweSync, settleOwedDays } from '@/lib/ai-service/ledger-settle';
 import { callTable, failed, firstRow, type Outcome } from '@/lib/ai-service/rest';
 import { kv } from '@/lib/kv';
 import { getLocalDateString } from '@/lib/local-date';
@@ -59,10 +59,7 @@ export async function readToday(userId: string): Promise<Outcome<DailyInputRow |
     if (!turned.success) return turned;
     row = turned.data;
   }
-  if (row && hasOwedDays(userId)) {
-    await settleOwedDays(userId);
-    row = (await readDay(userId, today)) ?? row;
-  }
+  if (row && (await settleOwedDays(userId))) row = (await readDay(userId, today)) ?? row;
   return { success: true, data: row };
 }
 

@@ -12,6 +12,8 @@ let user: string;
 
 beforeAll(async () => {
   bench = await startBench();
+  // The first start of the app takes seconds here, those within the tests no longer.
+  await startApp();
 }, 60_000);
 afterAll(() => bench.close());
 

@@ -9,16 +9,18 @@ import { kv } from '@/lib/kv';
 const owedKey = (userId: string) => `ledger_owed_days_v1::${userId}`;
 const owedDays = (userId: string) => (kv.getJson(owedKey(userId)) ?? []) as string[];
 
-export const hasOwedDays = (userId: string): boolean => kv.get(owedKey(userId)) !== null;
-
 export function oweSync(userId: string, ...dates: string[]): void {
   kv.setJson(owedKey(userId), [...new Set([...owedDays(userId), ...dates])]);
 }
 
 function crossOut(userId: string, date: string): void {
-  if (!hasOwedDays(userId)) return;
-  const left = owedDays(userId).filter((day) => day !== date);
-  if (left.length > 0) kv.setJson(owedKey(userId), left);
+  const owed = owedDays(userId);
+  if (!owed.includes(date)) return;
+  if (owed.length > 1)
+    kv.setJson(
+      owedKey(userId),
+      owed.filter((day) => day !== date),
+    );
   else kv.remove(owedKey(userId));
 }
 
@@ -33,5 +35,9 @@ export async function settleDay(userId: string, date: string): Promise<void> {
   else oweSync(userId, date);
 }
 
-export const settleOwedDays = (userId: string) =>
-  Promise.all(owedDays(userId).map((date) => settleDay(userId, date)));
+/** True when there were any. */
+export async function settleOwedDays(userId: string): Promise<boolean> {
+  const owed = owedDays(userId);
+  await Promise.all(owed.map((date) => settleDay(userId, date)));
+  return owed.length > 0;
+}
