@@ -14,13 +14,8 @@ export function oweSync(userId: string, ...dates: string[]): void {
 }
 
 function crossOut(userId: string, date: string): void {
-  const owed = owedDays(userId);
-  if (!owed.includes(date)) return;
-  if (owed.length > 1)
-    kv.setJson(
-      owedKey(userId),
-      owed.filter((day) => day !== date),
-    );
+  const left = owedDays(userId).filter((day) => day !== date);
+  if (left.length > 0) kv.setJson(owedKey(userId), left);
   else kv.remove(owedKey(userId));
 }
 
