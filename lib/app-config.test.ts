@@ -11,7 +11,9 @@ vi.mock('@/lib/platform/app-state', () => ({
 
 const row = { maintenance_enabled: true, maintenance_title_en: null, update_min_version_android: null };
 const withRow = () => Response.json([row]);
-const down = () => Response.json({ message: 'down' }, { status: 500 });
+const offline = () => {
+  throw new TypeError('fetch failed');
+};
 
 beforeEach(() => {
   vi.resetModules();
@@ -23,7 +25,7 @@ afterEach(() => vi.useRealTimers());
 
 it('stands on its defaults while offline, takes the row later and keeps it when the next fetch fails', async () => {
   const { useAppConfig, refreshAppConfig } = await import('./app-config');
-  answer.mockImplementation(down);
+  answer.mockImplementation(offline);
   const { result } = renderHook(useAppConfig);
   await waitFor(() => expect(answer).toHaveBeenCalledTimes(1));
   expect(result.current).toMatchObject({ maintenance_enabled: false, update_mode: 'off' });
@@ -33,9 +35,10 @@ it('stands on its defaults while offline, takes the row later and keeps it when 
   const filled = { maintenance_enabled: true, maintenance_title_en: 'System Maintenance' };
   await waitFor(() => expect(result.current).toMatchObject({ ...filled, update_min_version_android: null }));
 
-  answer.mockImplementation(down);
+  answer.mockImplementation(offline);
   await refreshAppConfig();
   expect(result.current.maintenance_enabled).toBe(true);
+  expect(answer).toHaveBeenCalledTimes(3);
 });
 
 it('takes a change that the backend announces, if it is one', async () => {

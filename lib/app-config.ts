@@ -52,7 +52,9 @@ function fromRow(row: object): AppConfig {
 /** Without an answer the last configuration stays. */
 export async function refreshAppConfig(): Promise<void> {
   try {
-    const { data } = await supabase.from('app_config').select(COLUMNS).eq('id', 1).maybeSingle<object>();
+    const query = supabase.from('app_config').select(COLUMNS).eq('id', 1).maybeSingle<object>();
+    // Somebody may be waiting who has pressed "retry": no repeats of the client's own.
+    const { data } = await query.retry(false);
     if (data) return installed.set(fromRow(data));
   } catch {
     // As good as no answer.
