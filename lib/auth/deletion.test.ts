@@ -6,7 +6,10 @@ let world: World;
 beforeAll(async () => {
   world = await startWorld();
 });
-afterEach(() => world.heal());
+afterEach(() => {
+  vi.useRealTimers();
+  world.heal();
+});
 afterAll(() => world.end());
 
 const deletionOf = async (id: string) =>
@@ -18,6 +21,15 @@ const deletionOf = async (id: string) =>
       [id],
     )
   )[0];
+
+const confirmDeletion = async (id: string) => {
+  await world.sql(
+    `update auth.users set raw_user_meta_data = raw_user_meta_data || '{"deletion_confirmed_at": "2025-03-05T10:00:00Z"}'
+     where id = $1`,
+    [id],
+  );
+  await world.sql('update public.profiles set deletion_confirmed_at = now() where id = $1', [id]);
+};
 
 type Phone = Awaited<ReturnType<World['phone']>>;
 const requestDeletion = (phone: Phone) =>
@@ -45,12 +57,7 @@ it('signs out when the deletion is confirmed; says welcome back only when the se
   const phone = await world.phone();
   await phone.enter(anna.email);
   await requestDeletion(phone);
-  await world.sql(
-    `update auth.users set raw_user_meta_data = raw_user_meta_data || '{"deletion_confirmed_at": "2025-03-05T10:00:00Z"}'
-     where id = $1`,
-    [anna.id],
-  );
-  await world.sql('update public.profiles set deletion_confirmed_at = now() where id = $1', [anna.id]);
+  await confirmDeletion(anna.id);
   await phone.refreshProfile();
   expect(phone.state().session).toBeNull();
 
@@ -59,8 +66,29 @@ it('signs out when the deletion is confirmed; says welcome back only when the se
   expect(phone.state()).toMatchObject({ showWelcomeBack: false, user: { id: anna.id } });
   expect(await deletionOf(anna.id)).toMatchObject({ confirmed: true });
 
+  // Meanwhile the row may change for other reasons, and still says "deleted".
+  await vi.waitFor(() => expect(phone.supabase.getChannels()[0]?.state).toBe('joined'), 5_000);
+  vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 5_000 });
+  await phone.updateProfile({ slogan: 'Back again' });
+  await new Promise((resolve) => setTimeout(resolve, 500));
+  expect(phone.state().session).not.toBeNull();
+
   await phone.supabase.auth.refreshSession();
   await vi.waitFor(() => expect(phone.state().showWelcomeBack).toBe(true));
   expect(await deletionOf(anna.id)).toMatchObject({ requested: false, confirmed: false });
   expect(phone.state().session).not.toBeNull();
+});
+
+it('cancels no deletion while the server does not say who asked for it', async () => {
+  const anna = await world.person();
+  const before = await world.phone();
+  await before.enter(anna.email);
+  before.stop();
+  await confirmDeletion(anna.id);
+  world.fail('auth/v1/user', { times: 2, status: 503 });
+  const after = await world.phone(before.stored());
+  await vi.waitFor(() => expect(after.state().profile).not.toBeNull(), 5_000);
+  expect(await deletionOf(anna.id)).toMatchObject({ confirmed: true });
+  await after.refreshProfile();
+  expect(after.state().session).toBeNull();
 });

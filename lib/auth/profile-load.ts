@@ -63,6 +63,8 @@ async function settleDeletion(row: ProfileRow): Promise<ProfileRow | null> {
     if (isCancellationDue(row.id)) return row;
     const { data } = await supabase.auth.getUser();
     if (isDeletionPending(data.user)) return null;
+    // Without an answer the deletion may well hold.
+    if (!data.user) return row;
     return (await cancelDeletionOnServer()) ? { ...row, ...WITHOUT_DELETION } : row;
   }
   if (!row.deletion_requested_at || !hasLapsed(row, Date.now())) return row;

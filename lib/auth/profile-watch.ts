@@ -1,5 +1,5 @@
 import { applyAppConfigPayload, refreshAppConfig } from '@/lib/app-config';
-import { isEchoOfCancellation } from '@/lib/auth/deletion';
+import { isCancellationDue, isEchoOfCancellation } from '@/lib/auth/deletion';
 import { endSession, loadProfile } from '@/lib/auth/profile-load';
 import { isOtherDevice } from '@/lib/auth/session-marker';
 import { currentStay } from '@/lib/auth/stay';
@@ -9,7 +9,8 @@ import { supabase } from '@/lib/supabase';
 function onProfileChange(row: Partial<ProfileRow>): void {
   const stay = currentStay();
   if (!stay || row.id !== stay.userId) return;
-  if (row.deletion_confirmed_at && !isEchoOfCancellation(Date.now())) {
+  const takenBack = isCancellationDue(stay.userId) || isEchoOfCancellation(Date.now());
+  if (row.deletion_confirmed_at && !takenBack) {
     void endSession();
   } else if (isOtherDevice(row.current_session_id)) {
     // A change can arrive late, from before this device signed in: what the row says now decides.
