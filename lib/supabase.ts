@@ -40,9 +40,15 @@ supabase.auth.onAuthStateChange((event, session) => {
   if (event === 'SIGNED_OUT') forgetRefreshedToken();
 });
 
+/** After a failure the client gives the same answer for a minute without asking, also when the network is back. */
+export function forgetFailedRenewal(): void {
+  supabase.auth['lastRefreshFailure'] = null;
+}
+
 onAppPhase((phase) => {
-  if (phase === 'active') void supabase.auth.startAutoRefresh();
-  else void supabase.auth.stopAutoRefresh();
+  if (phase !== 'active') return void supabase.auth.stopAutoRefresh();
+  forgetFailedRenewal();
+  void supabase.auth.startAutoRefresh();
 });
 
 /**

@@ -43,7 +43,11 @@ export function isExistingOAuthUser({ created_at, last_sign_in_at }: Partial<Use
 export async function detectExistingOAuthAccount(user: User): Promise<boolean> {
   const query = supabase.from('profiles').select('onboarding_completed_at').eq('id', user.id).maybeSingle();
   const { data } = await query;
-  return Boolean(data?.onboarding_completed_at) || isExistingOAuthUser(user);
+  const onboarded = Boolean(data?.onboarding_completed_at);
+  const byTimestamp = isExistingOAuthUser(user);
+  const { created_at, last_sign_in_at } = user;
+  console.log('[oauth-dup]', JSON.stringify({ created_at, last_sign_in_at, byTimestamp, onboarded }));
+  return onboarded || byTimestamp;
 }
 
 let running = false;

@@ -9,11 +9,10 @@ const KEY = 'device_session_id';
 /** A marker that the profile does not hold yet. It does not count until it was written. */
 const UNWRITTEN_KEY = 'device_session_id_unwritten';
 
-export const createMarker = (random: number, now: number): string =>
-  random.toString(36).slice(2) + now.toString(36);
+const createMarker = (random: number, now: number): string => random.toString(36).slice(2) + now.toString(36);
 
-export const getDeviceSessionId = (): string | null => kv.get(KEY);
-export const setDeviceSessionId = (marker: string): void => void kv.set(KEY, marker);
+const getDeviceSessionId = (): string | null => kv.get(KEY);
+const setDeviceSessionId = (marker: string): void => void kv.set(KEY, marker);
 
 export function clearDeviceSessionId(): void {
   kv.remove(KEY);

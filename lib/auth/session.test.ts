@@ -96,7 +96,10 @@ it('keeps an expired session that cannot be renewed for want of a network', asyn
   stored.auth_session = JSON.stringify({ ...session, expires_at: 1 });
 
   world.fail('auth/v1/token', { times: 100, status: 503 });
+  vi.useFakeTimers({ toFake: ['Date'], now: Date.now() });
   const after = await world.phone(stored);
+  // After half a minute the client gives up, and would not ask again for a whole one.
+  vi.setSystemTime(Date.now() + 31_000);
   await new Promise((resolve) => setTimeout(resolve, 1_000));
   expect(after.state()).toMatchObject({ loading: true, session: null });
   expect(after.kv.get('device_session_id')).not.toBeNull();
@@ -146,4 +149,22 @@ it('drops what arrives for a user who has left', async () => {
   await phone.enter(ben.email);
   await late;
   expect(phone.state().profile?.full_name).toBe('Ben');
+});
+
+it('goes by the user who signs in while the start still checks the last one', async () => {
+  const anna = await world.person();
+  const ben = await world.person({ full_name: 'Ben' });
+  const before = await world.phone();
+  await before.enter(anna.email);
+  before.stop();
+  world.fail('auth/v1/user', { delayMs: 1_000 });
+  const after = await world.phone(before.stored());
+  await after.signIn(ben.email, 'secret1');
+  await after.retryStartup();
+  expect(after.state()).toMatchObject({
+    loading: false,
+    user: { id: ben.id },
+    profile: { full_name: 'Ben' },
+  });
+  expect(after.kv.get('device_session_id')).toBe(await markerOf(ben.id));
 });

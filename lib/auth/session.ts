@@ -10,7 +10,7 @@ import { beginStay, currentStay, endStay, type Stay } from '@/lib/auth/stay';
 import { clearUserCaches } from '@/lib/auth/user-cache';
 import { kv } from '@/lib/kv';
 import { onForeground } from '@/lib/platform/app-state';
-import { supabase } from '@/lib/supabase';
+import { forgetFailedRenewal, supabase } from '@/lib/supabase';
 import { restorePrefsFromServer, setPrefsUser } from '@/lib/user-prefs';
 import { within } from '@/lib/within';
 
@@ -74,10 +74,10 @@ function follow(event: AuthChangeEvent, session: Session | null): void {
     if (currentStay() || kv.get(OWNER_KEY)) leave();
     return;
   }
-  if (reading) return;
-  endStartup();
   const { user } = session;
   const signIn = isSignIn(event, user.id, kv.get(OWNER_KEY));
+  if (reading && !signIn) return;
+  endStartup();
   const stay = enter(user.id);
   patchAuth({ error: null });
   if (signIn) {
@@ -89,11 +89,15 @@ function follow(event: AuthChangeEvent, session: Session | null): void {
   void loadProfile(stay);
 }
 
-async function readStored(): Promise<void> {
+/** Undefined when it has expired and cannot be renewed now: whether it is good stays open. */
+async function storedSession(): Promise<Session | null | undefined> {
   const { data, error } = await supabase.auth.getSession();
-  // The session is there but has expired, and cannot be renewed now: whether it is good stays open.
-  if (error && isAuthRetryableFetchError(error)) return;
-  const { session } = data;
+  return error && isAuthRetryableFetchError(error) ? undefined : data.session;
+}
+
+async function readStored(): Promise<void> {
+  const session = await storedSession();
+  if (session === undefined) return;
   if (!session) {
     follow('SIGNED_OUT', null);
     return endStartup();
@@ -103,8 +107,11 @@ async function readStored(): Promise<void> {
   const reply = isMarkerUnwritten() ? undefined : readProfile(userId, true);
   if (!(await validateSessionOrSignOut())) return endStartup();
 
-  // A renewed one may have come in meanwhile.
-  if (!authStore.get().session) show(session);
+  // It may have been renewed meanwhile; or ended or replaced, which its event has dealt with.
+  const current = await storedSession();
+  if (current === undefined) return;
+  if (current?.user.id !== userId) return endStartup();
+  show(current);
   const stay = enter(userId);
   void stay.inBackground(() => catchUp(stay));
   void restorePrefsFromServer(userId);
@@ -125,7 +132,7 @@ function readStoredSession(): Promise<void> {
 
 /** Starts over. Ends when the profile is there or could not be loaded once more. */
 export async function retryStartup(): Promise<void> {
-  patchAuth({ profileLoadFailed: false });
+  forgetFailedRenewal();
   await readStoredSession();
   await currentStay()?.inBackground(async () => {});
 }
