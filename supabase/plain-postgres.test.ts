@@ -32,10 +32,26 @@ const program = (name: string) => join(programs ?? '', name);
 // A server that inherits a pipe would keep us waiting for its end.
 const pgCtl = (...args: string[]) =>
   run(program('pg_ctl'), ['-D', join(folder, 'data'), ...args], { stdio: 'ignore' });
-const sql = (text: string) =>
-  run(program('psql'), ['-h', folder, '-U', 'postgres', '-qAtX1', '-v', 'ON_ERROR_STOP=1', '-f', '-'], {
-    input: text,
-  }).trim();
+const sql = (text: string, role = 'postgres') =>
+  run(
+    program('psql'),
+    ['-h', folder, '-U', role, '-d', 'postgres', '-qAtX1', '-v', 'ON_ERROR_STOP=1', '-f', '-'],
+    {
+      input: text,
+    },
+  ).trim();
+
+// Whoever sets up a hosted project is no superuser and owns neither accounts nor storage.
+const PROJECT_ROLE = `
+  create role project login createrole bypassrls;
+  grant anon, authenticated, service_role to project;
+  grant create on schema public to project;
+  grant usage on schema auth, storage to project;
+  grant all on all tables in schema auth, storage to project;
+  alter publication supabase_realtime owner to project;
+  -- There an exception lets the role write policies for photos; here that takes the table.
+  alter table storage.objects owner to project;
+`;
 
 beforeAll(() => {
   if (!programs) return;
@@ -65,13 +81,20 @@ it.skipIf(!programs)(
   'a plain Postgres 15 takes the migrations, and the seeds again and again',
   async () => {
     const files = await schemaFiles();
-    const apply = (list: typeof files) => sql(list.map((file) => file.sql).join('\n'));
-    apply(files);
+    const hosted = files.filter(({ name }) => name.startsWith('backend/'));
+    const apply = (list: typeof files, role?: string) => sql(list.map((file) => file.sql).join('\n'), role);
+    apply(hosted);
+    sql(PROJECT_ROLE);
+    const ours = files.filter((file) => !hosted.includes(file));
+    apply(ours, 'project');
     const state = () =>
       sql(`select count(*) from public.university_articles; select count(*) from public.tenant_staff;
       select count(*) from public.system_prompts; select version from public.app_nutrition_rules`);
     const once = state();
-    apply(files.filter(({ once }) => !once));
+    apply(
+      ours.filter(({ once }) => !once),
+      'project',
+    );
     expect(state()).toBe(once);
     expect(once.split('\n')).toEqual(['26', '3', '14', '1.4']);
 
