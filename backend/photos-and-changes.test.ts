@@ -3,7 +3,7 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { createClient } from '@supabase/supabase-js';
 import { afterAll, beforeAll, describe, expect, it, vi } from 'vitest';
-import { createTestAccount } from './demo/test-accounts';
+import { createTestAccount } from './control/accounts';
 import { startBackend } from './server';
 import { startTestBackend, type Person, type TestBackend } from './testing';
 
@@ -66,9 +66,7 @@ describe('photos', () => {
     expect((await photos(ben).copy(path, `${ben.id}/stolen.jpg`)).error).not.toBeNull();
     await photos(ben).upload(`${ben.id}/own.jpg`, photo, { contentType: 'image/jpeg' });
     expect((await photos(ben).copy(`${ben.id}/own.jpg`, `${ann.id}/planted.jpg`)).error).not.toBeNull();
-    const names = await server.backend.db.admin((sql) =>
-      sql("select 1 from storage.objects where name ~ 'planted|stolen'"),
-    );
+    const names = await server.sql("select 1 from storage.objects where name ~ 'planted|stolen'");
     expect(names).toEqual([]);
   });
 

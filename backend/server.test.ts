@@ -2,8 +2,8 @@ import { mkdtemp, rm, stat, writeFile } from 'node:fs/promises';
 import { request } from 'node:http';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
-import { afterAll, afterEach, beforeAll, describe, expect, it } from 'vitest';
-import { createTestAccount } from './demo/test-accounts';
+import { afterAll, afterEach, beforeAll, describe, expect, it, vi } from 'vitest';
+import { createTestAccount } from './control/accounts';
 import { startBackend } from './server';
 import { startTestBackend, type Person, type TestBackend } from './testing';
 
@@ -226,6 +226,12 @@ describe('a data folder', () => {
     const kept = await memories(first.url, { user_id: user.id, source: 'manual', content: 'kept' });
     expect(kept.status).toBe(201);
     expect((await stat(join(data, 'secret'))).mode & 0o777).toBe(0o600);
+    const { user: gone } = await createTestAccount(first.backend, {});
+    await first.backend.db.admin((sql) =>
+      sql(`update public.profiles set deletion_confirmed_at = now() - interval '15 days' where id = $1`, [
+        gone.id,
+      ]),
+    );
     await first.close();
 
     // The parent of this process lives as long as the test.
@@ -236,6 +242,8 @@ describe('a data folder', () => {
     const second = await startBackend({ data });
     expect(second.anonKey).toBe(first.anonKey);
     expect(await (await memories(second.url)).json()).toEqual([{ content: 'kept' }]);
+    const ids = () => second.backend.db.admin((sql) => sql('select id from auth.users'));
+    await vi.waitFor(async () => expect(await ids()).toEqual([{ id: user.id }]));
     await second.close();
   });
 });

@@ -181,7 +181,7 @@ async function download(backend: Backend, call: Call, bucket: string, name: stri
 }
 
 /** Deletes the bytes whose rows are gone, such as those of deleted accounts. */
-async function sweep(backend: Backend): Promise<void> {
+export async function clearPhotos(backend: Backend): Promise<void> {
   const shelf = shelfOf(backend);
   const held = await shelf.settled();
   if (!held.length) return;
@@ -190,14 +190,11 @@ async function sweep(backend: Backend): Promise<void> {
   await Promise.all(held.filter((id) => !known.has(id)).map((id) => shelf.remove(id)));
 }
 
-export const storage: Layer = (backend) => {
-  sweep(backend).catch(() => console.error('backend: old photos could not be cleared away'));
-  return async (call) => {
-    if (call.method === 'POST' && call.path === 'object/copy') return copy(backend, call);
-    const [, bucket, name] = /^object\/([^/]+)\/(.+)$/.exec(call.path) ?? [];
-    if (!bucket) return missing(call);
-    if (call.method === 'POST') return upload(backend, call, bucket, name);
-    if (call.method === 'GET' || call.method === 'HEAD') return download(backend, call, bucket, name);
-    fail(call, '405', 'method_not_allowed', 'Method not allowed');
-  };
+export const storage: Layer = (backend) => async (call) => {
+  if (call.method === 'POST' && call.path === 'object/copy') return copy(backend, call);
+  const [, bucket, name] = /^object\/([^/]+)\/(.+)$/.exec(call.path) ?? [];
+  if (!bucket) return missing(call);
+  if (call.method === 'POST') return upload(backend, call, bucket, name);
+  if (call.method === 'GET' || call.method === 'HEAD') return download(backend, call, bucket, name);
+  fail(call, '405', 'method_not_allowed', 'Method not allowed');
 };

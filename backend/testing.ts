@@ -1,11 +1,17 @@
 import { createClient } from '@supabase/supabase-js';
-import { createTestAccount } from './demo/test-accounts';
+import type { Fault } from './contract';
+import { createTestAccount } from './control/accounts';
 import { startBackend } from './server';
 
-/** A backend in memory, asked by the client library that the app uses. */
+/**
+ * A backend in memory, asked by the client library that the app uses. The app's own modules find it too,
+ * as long as they load later: start this first, then `await import(…)` them.
+ */
 export async function startTestBackend() {
   const server = await startBackend({ dev: true, quiet: true });
-  const { outbox, settings } = server.backend;
+  process.env.EXPO_PUBLIC_SUPABASE_URL = server.url;
+  process.env.EXPO_PUBLIC_SUPABASE_ANON_KEY = server.anonKey;
+  const { db, faults, outbox, settings } = server.backend;
   const lastTo = (to: string) => outbox.entries.findLast((entry) => entry.to === to);
   const app = () =>
     createClient(server.url, server.anonKey, { auth: { persistSession: false, autoRefreshToken: false } });
@@ -20,9 +26,15 @@ export async function startTestBackend() {
       await client.auth.setSession(session);
       return { id: user.id, token: session.access_token, client };
     },
+    /** Rows as the database's owner sees them. */
+    sql: <Row = Record<string, unknown>>(text: string, params?: unknown[]) =>
+      db.admin((sql) => sql<Row>(text, params)),
     lastTo,
     codeTo: (to: string) => lastTo(to)?.code ?? 'no code',
     set: (change: Partial<typeof settings>) => Object.assign(settings, change),
+    /** Delays, refuses or cuts the next matching calls. */
+    fault: (fault: Partial<Fault>) => void faults.push({ times: 1, ...fault }),
+    clearFaults: () => void faults.splice(0),
   };
 }
 

@@ -1,4 +1,4 @@
-import { hasSnapshot, openPrepared } from '../backend/prepare';
+import { hasSnapshot, openPrepared } from '../backend/database/prepare';
 
 /** Makes the database image once, so that test files that start side by side need not each build their own. */
 export default async function prepareDatabase() {

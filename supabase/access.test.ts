@@ -11,9 +11,6 @@ beforeAll(async () => {
 });
 afterAll(() => server.close());
 
-const admin = <Row = Record<string, unknown>>(text: string, params?: unknown[]) =>
-  server.backend.db.admin((sql) => sql<Row>(text, params));
-
 interface OwnTable {
   /** What the owner may do: select, insert, update, delete. */
   rights: string;
@@ -67,7 +64,7 @@ const OWN: Record<string, OwnTable> = {
 };
 
 describe.each(Object.entries(OWN))('%s', (table, { rights, row, change }) => {
-  const rowsOf = () => admin(`select * from public.${table} where user_id = $1`, [ann.id]);
+  const rowsOf = () => server.sql(`select * from public.${table} where user_id = $1`, [ann.id]);
 
   it('is the owner’s alone', async () => {
     const mine = { user_id: ann.id, ...row };
@@ -75,7 +72,7 @@ describe.each(Object.entries(OWN))('%s', (table, { rights, row, change }) => {
       expect((await ann.client.from(table).insert(mine)).error).toBeNull();
     } else {
       expect((await ann.client.from(table).insert(mine)).error?.code).toBe('42501');
-      await admin(
+      await server.sql(
         `insert into public.${table} (${Object.keys(mine)}) values (${Object.keys(mine).map((_, i) => `$${i + 1}`)})`,
         Object.values(mine),
       );
@@ -108,7 +105,7 @@ describe.each(Object.entries(OWN))('%s', (table, { rights, row, change }) => {
 });
 
 it('covers every table that belongs to somebody', async () => {
-  const tables = await admin<{ name: string }>(
+  const tables = await server.sql<{ name: string }>(
     `select table_name as name from information_schema.columns where table_schema = 'public' and column_name = 'user_id'`,
   );
   const elsewhere = ['supplement_intake_log', 'clinic_claim_requests', 'university_comments'];
@@ -118,7 +115,7 @@ it('covers every table that belongs to somebody', async () => {
 it('opens these tables to everybody and no others, and nothing without row security', async () => {
   const open = async (role: string) =>
     (
-      await admin<{ name: string }>(
+      await server.sql<{ name: string }>(
         `select relname as name from pg_class where relnamespace = 'public'::regnamespace
            and relkind in ('r', 'v') and has_table_privilege($1, oid, 'select') order by relname`,
         [role],
@@ -139,11 +136,11 @@ it('opens these tables to everybody and no others, and nothing without row secur
     'v_enabled_sms_countries',
   ]);
   expect(await open('authenticated')).not.toContain('tenant_staff');
-  const bare = await admin(
+  const bare = await server.sql(
     `select relname from pg_class where relnamespace = 'public'::regnamespace and relkind = 'r' and not relrowsecurity`,
   );
   expect(bare).toEqual([]);
-  const written = await admin(
+  const written = await server.sql(
     `select relname from pg_class c where relnamespace = 'public'::regnamespace and relkind in ('r', 'v')
        and has_table_privilege('anon', c.oid, 'insert, update, delete, truncate')`,
   );
@@ -151,7 +148,7 @@ it('opens these tables to everybody and no others, and nothing without row secur
 });
 
 it('keeps accounts and codes away from both client roles', async () => {
-  const reachable = await admin(
+  const reachable = await server.sql(
     `select relname, rolname from pg_class, unnest(array['anon', 'authenticated']) rolname
      where relnamespace = 'auth'::regnamespace and relkind = 'r'
        and has_table_privilege(rolname, pg_class.oid, 'select, insert, update, delete')`,
@@ -161,17 +158,18 @@ it('keeps accounts and codes away from both client roles', async () => {
 
 describe('a profile', () => {
   it('exists from the first moment, with the names of the sign-up and empty ones as none', async () => {
-    const [row] = await admin<{ id: string }>(
+    const [row] = await server.sql<{ id: string }>(
       `insert into auth.users (email, raw_user_meta_data) values ('new@example.com', '{"full_name": "New", "avatar_url": ""}') returning id`,
     );
-    const made = await admin('select full_name, avatar_url, language from public.profiles where id = $1', [
-      row.id,
-    ]);
+    const made = await server.sql(
+      'select full_name, avatar_url, language from public.profiles where id = $1',
+      [row.id],
+    );
     expect(made).toEqual([{ full_name: 'New', avatar_url: null, language: null }]);
   });
 
   it('is written by its owner, except for what the server decides', async () => {
-    const [tenant] = await admin<{ id: string }>('select id from public.tenants');
+    const [tenant] = await server.sql<{ id: string }>('select id from public.tenants');
     const update = async (change: object) =>
       (await ann.client.from('profiles').update(change).eq('id', ann.id)).error?.code;
     expect(await update({ full_name: 'Ann' })).toBeUndefined();
@@ -180,7 +178,7 @@ describe('a profile', () => {
     expect(await update({ deletion_requested_at: '2025-03-05' })).toBe('42501');
     expect(await update({ deletion_token: 'x' })).toBe('42501');
 
-    await admin(
+    await server.sql(
       `update public.profiles set deletion_requested_at = now(), deletion_token = 'hash' where id = $1`,
       [ann.id],
     );
@@ -204,7 +202,7 @@ it('moves a push token to whoever registered it last', async () => {
       .from('device_push_tokens')
       .upsert({ user_id: id, token: 'phone', platform: 'android' }, { onConflict: 'user_id,token' });
   const holders = async () =>
-    (await admin(`select user_id from public.device_push_tokens where token = 'phone'`)).map(
+    (await server.sql(`select user_id from public.device_push_tokens where token = 'phone'`)).map(
       (row) => row.user_id,
     );
   await register(ann);
@@ -262,7 +260,7 @@ describe('comments', () => {
       (await ben.client.from('university_comments').select('id')).data?.map(({ id }) => id);
     expect(await seen()).toEqual([]);
     expect((await ann.client.from('university_comments').select('id')).data).toEqual([{ id: data.id }]);
-    await admin(`update public.university_comments set moderation_status = 'approved'`);
+    await server.sql(`update public.university_comments set moderation_status = 'approved'`);
     expect(await seen()).toEqual([data.id]);
 
     // Only people who have written are known to others, and only by name and picture.

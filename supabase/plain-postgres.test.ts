@@ -3,7 +3,7 @@ import { chmodSync, mkdtempSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { afterAll, beforeAll, expect, it } from 'vitest';
-import { schemaFiles } from '@/backend/prepare';
+import { schemaFiles } from '@/backend/database/prepare';
 
 // A hosted project runs an older Postgres than the embedded one: what it lacks would show only there.
 // Debian: apt-get install postgresql. The server refuses root, so root lends the work to its own user.

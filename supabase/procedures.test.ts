@@ -12,9 +12,6 @@ beforeEach(async () => {
   ann = await server.person();
 });
 
-const admin = <Row = Record<string, unknown>>(text: string, params?: unknown[]) =>
-  server.backend.db.admin((sql) => sql<Row>(text, params));
-
 describe('the day’s totals', () => {
   const date = '2025-03-05';
   const sync = (who: Person, user = ann.id) =>
@@ -94,7 +91,7 @@ it('archives the days that a phone left behind, and keeps what the history has',
   await ann.client
     .from('daily_input_history')
     .insert({ user_id: ann.id, date: '2025-03-03', intake_water_current: 100 });
-  await admin('select public.archive_stale_days()');
+  await server.sql('select public.archive_stale_days()');
   expect((await ann.client.from('daily_input').select('date')).data).toEqual([{ date: '2025-03-05' }]);
   const history = await ann.client
     .from('daily_input_history')
@@ -123,7 +120,7 @@ it('counts views and likes, and answers with the count', async () => {
   const views = async () => (await ann.client.rpc('increment_article_views', { article_id: 2 })).data;
   const first = await views();
   expect(await views()).toBe(first + 1);
-  const [comment] = await admin(
+  const [comment] = await server.sql(
     `insert into public.university_comments (article_id, content, language, moderation_status) values (1, 'x', 'en', 'approved') returning id`,
   );
   expect((await ann.client.rpc('increment_comment_likes', { comment_id: comment.id })).data).toBe(1);
@@ -131,7 +128,7 @@ it('counts views and likes, and answers with the count', async () => {
 
 describe('a clinic’s invitation', () => {
   const invite = async (who: Person) => {
-    const [{ id }] = await admin<{ id: string }>(
+    const [{ id }] = await server.sql<{ id: string }>(
       `insert into public.clinic_claim_requests (user_id, tenant_id, message)
        values ($1, (select id from public.tenants where slug = 'greenleaf'), 'Join us') returning id`,
       [who.id],
@@ -180,17 +177,17 @@ it('ends a deleted account two weeks after its confirmation, photos included', a
     [recent, 13],
   ] as const) {
     await who.client.from('meal_records').insert({ user_id: who.id, date: '2025-03-05', source: 'ai_chat' });
-    await admin(`insert into storage.objects (bucket_id, name) values ('food-images', $1)`, [
+    await server.sql(`insert into storage.objects (bucket_id, name) values ('food-images', $1)`, [
       `${who.id}/1_abcdef.jpg`,
     ]);
-    await admin(
+    await server.sql(
       `update public.profiles set deletion_confirmed_at = now() - $2::int * interval '1 day' where id = $1`,
       [who.id, days],
     );
   }
-  await admin('select public.purge_deleted_accounts()');
+  await server.sql('select public.purge_deleted_accounts()');
   const left = async ({ id }: Person) => {
-    const [row] = await admin(
+    const [row] = await server.sql(
       `select (select count(*) from auth.users where id = $1) as users,
         (select count(*) from public.meal_records where user_id = $1) as meals,
         (select count(*) from storage.objects where name like $1::text || '/%') as photos`,
@@ -205,7 +202,7 @@ it('ends a deleted account two weeks after its confirmation, photos included', a
 it('lets each role call what is meant for it, and nobody the server’s own', async () => {
   const callable = async (role: string) =>
     (
-      await admin<{ name: string }>(
+      await server.sql<{ name: string }>(
         `select proname as name from pg_proc where pronamespace = 'public'::regnamespace
            and has_function_privilege($1, oid, 'execute') order by proname`,
         [role],
@@ -223,7 +220,7 @@ it('lets each role call what is meant for it, and nobody the server’s own', as
     'sync_daily_input_from_meals',
     'user_backfill_dates',
   ]);
-  const loose = await admin(
+  const loose = await server.sql(
     `select proname from pg_proc where pronamespace = 'public'::regnamespace
        and not coalesce(proconfig, '{}') @> array['search_path=""']`,
   );

@@ -2,8 +2,8 @@ import { readFile } from 'node:fs/promises';
 import { join } from 'node:path';
 import { afterAll, beforeAll, expect, it } from 'vitest';
 
-import type { OwnedDb } from '../backend/db';
-import { openPrepared } from '../backend/prepare';
+import type { OwnedDb } from '../backend/database/db';
+import { openPrepared } from '../backend/database/prepare';
 
 interface Row {
   id: number;

@@ -1,7 +1,7 @@
 import { afterAll, beforeAll, expect, it } from 'vitest';
 import { DEFAULT_NUTRITION_RULES } from '@/constants/nutrition-rules';
-import type { OwnedDb } from '@/backend/db';
-import { openPrepared } from '@/backend/prepare';
+import type { OwnedDb } from '@/backend/database/db';
+import { openPrepared } from '@/backend/database/prepare';
 import { NUTRITION_METRICS } from '@/lib/nutrition/metrics';
 
 let db: OwnedDb;

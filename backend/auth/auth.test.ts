@@ -223,9 +223,7 @@ describe('a session', () => {
     expect(data.session?.refresh_token).not.toBe(old);
     expect((await backend.app().auth.refreshSession({ refresh_token: old })).error).toBeNull();
 
-    await backend.backend.db.admin((sql) =>
-      sql(`update auth.refresh_tokens set used_at = used_at - interval '11 seconds'`),
-    );
+    await backend.sql(`update auth.refresh_tokens set used_at = used_at - interval '11 seconds'`);
     expect((await backend.app().auth.refreshSession({ refresh_token: old })).error).toMatchObject({
       status: 400,
       code: 'refresh_token_already_used',

@@ -1,20 +1,24 @@
 import type { Call, Layer } from '../contract';
-import { authControl } from '../auth/control';
-import { aiControl } from '../functions/ai/control';
 import { HttpError } from '../http';
+import { accountCommands } from './accounts';
+import { aiCommands } from './ai';
 import { clinicCommands } from './clinic';
 import { faultCommands } from './faults';
 import { outboxCommands } from './outbox';
+import { settingsCommands } from './settings';
 import { sqlCommands } from './sql';
 
 /** Levers for tests and developers under /__dev/, in a server started with `dev` only. */
 export const control: Layer = (backend) => {
-  const commands = Object.assign(
-    {},
-    ...[outboxCommands, sqlCommands, faultCommands, clinicCommands, authControl, aiControl].map((registry) =>
-      registry(backend),
-    ),
-  );
+  const commands = {
+    ...accountCommands(backend),
+    ...aiCommands(backend),
+    ...clinicCommands(backend),
+    ...faultCommands(backend),
+    ...outboxCommands(backend),
+    ...settingsCommands(backend),
+    ...sqlCommands(backend),
+  };
   return async (call) => {
     if (!isLocalTool(call)) throw new HttpError(403, { message: 'for local tools only' });
     const command = commands[`${call.method} ${call.path}`];

@@ -1,5 +1,5 @@
 import { randomUUID } from 'node:crypto';
-import type { Backend, Registry, Settings } from '../contract';
+import type { Backend, Registry } from '../contract';
 import { sendJson } from '../http';
 
 const KEPT = 1000;
@@ -17,7 +17,7 @@ export function makeOutbox(print: boolean): Backend['outbox'] {
   };
 }
 
-export const outboxCommands: Registry = ({ outbox, settings }) => ({
+export const outboxCommands: Registry = ({ outbox }) => ({
   'GET outbox': async ({ query, res }) => {
     const [to, kind, after] = ['to', 'kind', 'after'].map((name) => query.get(name));
     const found = outbox.entries.filter(
@@ -28,9 +28,5 @@ export const outboxCommands: Registry = ({ outbox, settings }) => ({
   'DELETE outbox': async ({ res }) => {
     outbox.entries.length = 0;
     sendJson(res, 200, { ok: true });
-  },
-  'POST settings': async (call) => {
-    Object.assign(settings, await call.json<Partial<Settings>>());
-    sendJson(call.res, 200, settings);
   },
 });

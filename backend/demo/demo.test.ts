@@ -12,7 +12,7 @@ let backend: TestBackend;
 let password: string;
 const evening = new Date(2026, 4, 20, 21, 0);
 const nextNoon = new Date(2026, 4, 21, 13, 30);
-const rows = <Row>(text: string) => backend.backend.db.admin((sql) => sql<Row>(text));
+const rows = <Row>(text: string) => backend.sql<Row>(text);
 const count = async (table: string) =>
   (await rows<{ n: number }>(`select count(*)::int n from public.${table}`))[0].n;
 

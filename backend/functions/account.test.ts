@@ -140,9 +140,7 @@ describe('removing an address', () => {
     expect(await confirm('x')).toEqual({ error: 'too_many_attempts' });
     expect(await confirm(backend.codeTo(email))).toEqual({ error: 'too_many_attempts' });
     expect(await request()).toEqual({ error: 'rate_limited' });
-    await backend.backend.db.admin((sql) =>
-      sql(`update auth.codes set tried_at = tried_at - interval '16 minutes'`),
-    );
+    await backend.sql(`update auth.codes set tried_at = tried_at - interval '16 minutes'`);
     expect(await request()).toEqual({ ok: true });
     expect(await confirm(backend.codeTo(email))).toEqual({ ok: true });
   });

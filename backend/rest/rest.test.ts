@@ -105,9 +105,7 @@ describe('reading', () => {
       .single();
     expect(articles.data).toMatchObject({ id: 1, university_categories: { slug: 'metabolic' } });
 
-    await server.backend.db.admin((sql) =>
-      sql(`insert into public.university_articles (title) values ('without a topic')`),
-    );
+    await server.sql(`insert into public.university_articles (title) values ('without a topic')`);
     const { body } = await rest(
       'university_articles?select=title,university_categories(slug)&category_id=is.null',
     );

@@ -1,4 +1,4 @@
-import { afterAll, beforeAll, expect, it, vi } from 'vitest';
+import { afterAll, beforeAll, expect, it } from 'vitest';
 
 import { startTestBackend, type TestBackend } from '@/backend/testing';
 
@@ -6,13 +6,8 @@ let backend: TestBackend;
 let legal: typeof import('./legal');
 let userId: string;
 
-const sql = (text: string, params: unknown[] = []) =>
-  backend.backend.db.admin((run) => run<Record<string, unknown>>(text, params));
-
 beforeAll(async () => {
   backend = await startTestBackend();
-  vi.stubEnv('EXPO_PUBLIC_SUPABASE_URL', backend.url);
-  vi.stubEnv('EXPO_PUBLIC_SUPABASE_ANON_KEY', backend.anonKey);
   legal = await import('./legal');
   const { supabase } = await import('@/lib/supabase');
   const email = 'reader@example.com';
@@ -20,10 +15,7 @@ beforeAll(async () => {
   const { data } = await supabase.auth.verifyOtp({ email, token: backend.codeTo(email), type: 'signup' });
   userId = data.user!.id;
 });
-afterAll(async () => {
-  await backend.close();
-  vi.unstubAllEnvs();
-});
+afterAll(() => backend.close());
 
 it('asks again for every new version, and keeps the time of the first consent', async () => {
   const first = await legal.fetchLegalVersions();
@@ -35,13 +27,13 @@ it('asks again for every new version, and keeps the time of the first consent', 
   expect(await legal.acceptLegalVersions(userId, first!)).toBe(true);
   expect(await accepted()).toBe(true);
   const stored = () =>
-    sql('select * from public.user_agreements where user_id = $1 order by doc_type', [userId]);
+    backend.sql('select * from public.user_agreements where user_id = $1 order by doc_type', [userId]);
   const rows = await stored();
   expect(rows).toHaveLength(2);
   expect(await legal.acceptLegalVersions(userId, first!)).toBe(true);
   expect(await stored()).toEqual(rows);
 
-  await sql(`update public.app_legal_versions set version = '2' where doc_type = 'privacy'`);
+  await backend.sql(`update public.app_legal_versions set version = '2' where doc_type = 'privacy'`);
   expect(await accepted()).toBe(false);
   expect(await legal.acceptLegalVersions(userId, (await legal.fetchLegalVersions())!)).toBe(true);
   expect(await accepted()).toBe(true);
@@ -54,9 +46,9 @@ it('tells when a consent was not stored', async () => {
 });
 
 it('needs both documents to name versions, and any to give texts', async () => {
-  await sql(`delete from public.app_legal_versions where doc_type = 'privacy'`);
+  await backend.sql(`delete from public.app_legal_versions where doc_type = 'privacy'`);
   expect(await legal.fetchLegalVersions()).toBeNull();
   expect(await legal.fetchLegalDocs()).toEqual([expect.objectContaining({ doc_type: 'terms' })]);
-  await sql('delete from public.app_legal_versions');
+  await backend.sql('delete from public.app_legal_versions');
   expect(await legal.fetchLegalDocs()).toBeNull();
 });

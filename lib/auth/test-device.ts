@@ -1,34 +1,25 @@
 import { vi } from 'vitest';
 
+import { createTestAccount } from '@/backend/control/accounts';
 import { startTestBackend } from '@/backend/testing';
 
 /** For the tests of this folder: a backend of their own, and phones that know nothing of each other. */
 export async function startWorld() {
   const backend = await startTestBackend();
-  vi.stubEnv('EXPO_PUBLIC_SUPABASE_URL', backend.url);
-  vi.stubEnv('EXPO_PUBLIC_SUPABASE_ANON_KEY', backend.anonKey);
-  const { faults, db } = backend.backend;
   const closing: (() => void)[] = [];
   let people = 0;
 
   return {
     ...backend,
-    sql: (text: string, params?: unknown[]) => db.admin((sql) => sql(text, params)),
     /** The next matching calls meet this instead of an answer. */
-    fail: (path: string, fault: Partial<(typeof faults)[number]>) =>
-      void faults.push({ path, times: 1, ...fault }),
-    heal: () => void faults.splice(0),
+    fail: (path: string, fault: Parameters<typeof backend.fault>[0]) => backend.fault({ path, ...fault }),
+    heal: backend.clearFaults,
 
     /** A confirmed account that can sign in with the password "secret1". */
     async person(profile: Record<string, unknown> = {}) {
       const email = `person${++people}@example.com`;
-      const answer = await fetch(`${backend.url}/__dev/users`, {
-        method: 'POST',
-        headers: { 'x-zuruvuz-dev': '1' },
-        body: JSON.stringify({ email, password: 'secret1', profile }),
-      });
-      const { user } = await answer.json();
-      return { id: String(user.id), email };
+      const { user } = await createTestAccount(backend.backend, { email, password: 'secret1', profile });
+      return { id: user.id, email };
     },
 
     /** The app's account modules after a start; `stored` is what an earlier run has left on the phone. */
@@ -68,7 +59,6 @@ export async function startWorld() {
 
     async end() {
       for (const close of closing) close();
-      vi.unstubAllEnvs();
       await backend.close();
     },
   };

@@ -1,9 +1,9 @@
-import type { Registry } from '../../contract';
-import { sendJson } from '../../http';
-import { clearAnswers, scriptAnswer } from './script';
+import type { Registry } from '../contract';
+import { sendJson } from '../http';
+import { clearAnswers, scriptAnswer } from '../functions/ai/script';
 
 /** Orders the AI's next answers: busy, over quota, broken off, or in a test's own words. */
-export const aiControl: Registry = (backend) => ({
+export const aiCommands: Registry = (backend) => ({
   'POST ai': async (call) => {
     const wrong = scriptAnswer(backend, await call.json());
     sendJson(call.res, wrong ? 400 : 200, wrong ? { message: wrong } : { ok: true });

@@ -1,12 +1,13 @@
 import { randomUUID } from 'node:crypto';
-import type { Backend } from '../contract';
-import { fillHistory } from './history';
-import { finishSetUp, personOf, setProfile } from './person';
+import type { Backend, Registry } from '../contract';
+import { fillHistory } from '../demo/history';
+import { finishSetUp, personOf, setProfile } from '../demo/person';
 import { signGoogleToken } from '../auth/google';
 import { checkedPassword, hashPassword } from '../auth/passwords';
 import { record, text, type Body } from '../auth/route';
 import { startSession } from '../auth/sessions';
 import { confirmAddress, createUser, normalEmail, normalPhone } from '../auth/users';
+import { sendJson } from '../http';
 
 const DAY = 86_400_000;
 
@@ -40,6 +41,12 @@ export const createTestAccount = async (backend: Backend, wish: Body) => {
   });
 };
 
-export const createGoogleToken = ({ secret }: Backend, { email, name }: Body) => ({
-  id_token: signGoogleToken(secret, normalEmail(email), text(name)),
+export const accountCommands: Registry = (backend) => ({
+  'POST users': async (call) => sendJson(call.res, 200, await createTestAccount(backend, await call.json())),
+  // What Google's own page would hand to the app.
+  'POST google': async (call) => {
+    const { email, name } = await call.json<Body>();
+    const token = signGoogleToken(backend.secret, normalEmail(email), text(name));
+    sendJson(call.res, 200, { id_token: token });
+  },
 });

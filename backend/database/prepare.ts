@@ -4,7 +4,7 @@ import { mkdir, readdir, readFile, rename, rm, writeFile } from 'node:fs/promise
 import { join } from 'node:path';
 import { openDb, type OwnedDb } from './db';
 
-const ROOT = join(__dirname, '..');
+const ROOT = join(__dirname, '../..');
 const SNAPSHOTS = join(ROOT, 'node_modules/.cache/backend');
 
 export interface SchemaFile {
@@ -25,8 +25,8 @@ export async function schemaFiles(): Promise<SchemaFile[]> {
       .sort()
       .map((name) => `${folder}/${name}`);
   const names = [
-    'backend/bootstrap.sql',
-    'backend/auth-schema.sql',
+    'backend/database/bootstrap.sql',
+    'backend/database/auth-schema.sql',
     ...(await sqlIn('supabase/migrations')),
     'supabase/seed.sql',
     ...(await sqlIn('supabase', 'seed-')),

@@ -1,6 +1,6 @@
 import { AsyncLocalStorage } from 'node:async_hooks';
 import { PGlite, types, type PGliteOptions } from '@electric-sql/pglite';
-import type { Caller, Db, Sql } from './contract';
+import type { Caller, Db, Sql } from '../contract';
 
 const isoTime = (text: string) => {
   const time = new Date(text.replace(' ', 'T').replace(/([+-]\d\d)$/, '$1:00'));
