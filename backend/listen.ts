@@ -143,9 +143,16 @@ function once<T>(work: () => Promise<T>) {
 function fail(res: ServerResponse, error: unknown) {
   if (res.headersSent || res.destroyed) return void res.destroy();
   if (error instanceof HttpError) return sendJson(res, error.status, error.body, error.headers);
-  // Where it happened, never the message: Postgres quotes values in it, and those are health data.
-  const place = error instanceof Error ? error.stack?.split('\n').find((line) => /^\s+at /.test(line)) : '';
   const code = (error as { code?: unknown } | null)?.code;
-  console.error(`backend: a request failed (${code ?? (error as Error)?.name})${place ?? ''}`);
+  // A value that no column can hold: a day that does not exist, a number out of range.
+  if (typeof code === 'string' && /^22\w{3}$/.test(code)) {
+    return sendJson(res, 400, { message: 'A value cannot be read', error: 'bad_value' });
+  }
+  // Where it happened, never the message: Postgres quotes values in it, and those are health data.
+  const places = (error instanceof Error ? (error.stack ?? '') : '')
+    .split('\n')
+    .filter((line) => /^\s+at /.test(line));
+  const place = places.find((line) => !line.includes('node_modules')) ?? places[0] ?? '';
+  console.error(`backend: a request failed (${code ?? (error as Error)?.name})${place}`);
   sendJson(res, 500, { message: 'Internal error', error: 'Internal error' });
 }

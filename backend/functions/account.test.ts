@@ -188,8 +188,28 @@ describe('deleting an account', () => {
 
 it('sends test pushes to one’s own devices', async () => {
   const { client } = await member();
-  expect(await call(client, 'test-push', { type: 'water', locale: 'zh' })).toEqual({
-    ok: false,
-    reason: '您还没有注册接收推送的设备',
-  });
+  const push = () => call(client, 'test-push', { type: 'water', locale: 'zh' });
+  expect(await push()).toEqual({ ok: false, reason: '您还没有注册接收推送的设备' });
+  const { data } = await client.auth.getUser();
+  await client
+    .from('device_push_tokens')
+    .insert({ user_id: data.user?.id, token: 'phone-1', platform: 'android' });
+  expect(await push()).toEqual({ ok: true });
+  expect(backend.lastTo('phone-1')).toMatchObject({ channel: 'push', locale: 'zh' });
+});
+
+it('counts steps of the set-up, whoever sends them, and refuses what no column holds', async () => {
+  const track = (step: number) =>
+    call(backend.app(), 'track-onboarding', {
+      deviceId: 'D',
+      platform: 'web',
+      step,
+      userId: 'x',
+      locale: 'en',
+    });
+  expect(await track(3)).toEqual({ ok: true });
+  expect(await track(1e12)).toMatchObject({ status: 400 });
+  expect(await backend.sql('select step, claimed_user from public.onboarding_events')).toEqual([
+    { step: 3, claimed_user: null },
+  ]);
 });
