@@ -193,8 +193,17 @@ test('signs up by phone, with the code read out by a call', async ({ page }) => 
   await expect(page.getByText('verification code from +12025550143')).toBeVisible();
   await button(page, "Can't receive the SMS? Get a voice call").click();
   await expect(page.getByText('+12025550143 will call you')).toBeVisible();
-  await page.keyboard.type(await codeTo(`+1${number}`, 'voice'));
+
+  // Until the app knows where to lead, the accepted code stays in sight.
+  await page.route('**/rest/v1/profiles*', async (route) => {
+    await new Promise((resolve) => setTimeout(resolve, 1000));
+    await route.continue();
+  });
+  const code = await codeTo(`+1${number}`, 'voice');
+  await page.keyboard.type(code);
   await page.keyboard.press('Enter');
+  await expect(button(page, 'Please wait...')).toBeDisabled();
+  await expect(codeBoxes(page)).toHaveValue(code);
   await page.waitForURL('**/onboarding');
 });
 

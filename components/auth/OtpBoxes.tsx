@@ -69,7 +69,8 @@ const styles = StyleSheet.create({
   digit: { fontSize: 24, fontFamily: AppFonts.bold },
   input: {
     ...StyleSheet.absoluteFill,
-    opacity: 0,
+    // Android hides what is wholly transparent from screen readers and from autofill.
+    opacity: 0.01,
     // Tiny letters at the left edge: wherever the boxes are touched, the hidden caret goes to the end.
     fontSize: 1,
   },

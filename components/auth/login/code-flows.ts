@@ -3,10 +3,13 @@ import type { Login } from '@/components/auth/login/useLogin';
 import { fmt } from '@/constants/i18n';
 import { lacksEmail } from '@/lib/auth/email-prompt';
 
+/** The gate mostly leads on within moments. A question that only flashes by would startle. */
+const GATE_MS = 1500;
+
 export interface CodeFlow {
   title: string;
   hint: string;
-  verify: (code: string) => Promise<void>;
+  verify: (code: string) => Promise<unknown>;
   resend: () => Promise<unknown>;
   back: () => void;
 }
@@ -26,9 +29,7 @@ export function codeFlow({ use, by, target }: CodeView, login: Login): CodeFlow 
     return {
       title: t.verifyEmail,
       hint: fmt(t.verificationSent, { email: target }),
-      verify: async (code) => {
-        if (await auth.verifyOtp(target, code)) login.accept({ kind: 'email', target });
-      },
+      verify: (code) => login.verifyAndHold({ kind: by, target }, () => auth.verifyOtp(target, code)),
       resend: () => auth.resendVerification(target),
       back: login.backToLogin,
     };
@@ -46,8 +47,9 @@ export function codeFlow({ use, by, target }: CodeView, login: Login): CodeFlow 
     title: t.loginSendCode,
     hint,
     verify: async (code) => {
-      if (!(await auth.verifyPhoneOtp(target, code))) return;
-      login.accept({ kind: 'phone', target });
+      const verify = () => auth.verifyPhoneOtp(target, code);
+      if (!(await login.verifyAndHold({ kind: by, target }, verify))) return;
+      await new Promise((resolve) => setTimeout(resolve, GATE_MS));
       if (await lacksEmail()) login.change({ bindEmailMode: true });
     },
     resend: () => auth.resendPhoneOtp(target),

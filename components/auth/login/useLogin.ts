@@ -49,7 +49,14 @@ export function useLogin() {
     chooseRegion: (iso: string) => setForm((current) => withRegion(current, iso)),
     toggleLanguage: () => setLocaleOverride(locale === 'zh' ? 'en' : 'zh'),
 
-    accept: (code: Verified) => verified.show(code, VERIFIED_MS),
+    /** Its view is held from before the answer: the moment the code is right, nothing waits for it any more. */
+    verifyAndHold: async (code: Verified, verify: () => Promise<boolean>): Promise<boolean> => {
+      verified.show(code);
+      const right = await verify();
+      if (right) verified.show(code, VERIFIED_MS);
+      else verified.clear();
+      return right;
+    },
     backToLogin: () => {
       verified.clear();
       auth.cancelVerification();
