@@ -72,9 +72,9 @@ describe('signing up', () => {
   it('lets the sign-up count whose code is confirmed', async () => {
     const email = newEmail();
     const { auth } = backend.app();
-    await auth.signUp({ email, password: 'first-password' });
+    await auth.signUp({ email, password: 'first-password', options: { data: { full_name: 'Corina' } } });
     const firstCode = backend.codeTo(email);
-    await auth.signUp({ email, password: 'second-password' });
+    await auth.signUp({ email, password: 'second-password', options: { data: { full_name: 'Corinna' } } });
     if (firstCode !== backend.codeTo(email))
       expect((await auth.verifyOtp({ email, token: firstCode, type: 'signup' })).error).not.toBeNull();
     expect((await auth.verifyOtp({ email, token: backend.codeTo(email), type: 'signup' })).error).toBeNull();
@@ -88,6 +88,9 @@ describe('signing up', () => {
     expect(
       (await backend.app().auth.signInWithPassword({ email, password: 'second-password' })).error,
     ).toBeNull();
+    expect(await backend.sql(`select full_name from public.profiles where full_name like 'Cor%'`)).toEqual([
+      { full_name: 'Corinna' },
+    ]);
   });
 
   it('refuses short passwords and things that are no address', async () => {

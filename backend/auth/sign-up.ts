@@ -3,7 +3,7 @@ import type { Backend, Sql } from '../contract';
 import { issueCode, type Message } from './code-store';
 import { localeOf, type Locale } from './messages';
 import { checkedPassword, hashPassword } from './passwords';
-import { deliver, record, type Body, type Route } from './route';
+import { deliver, record, text, type Body, type Route } from './route';
 import { startSession, type Session } from './sessions';
 import {
   confirmAddress,
@@ -62,6 +62,11 @@ export const enroll = async (
     userId,
     passwordHash,
     metadata,
+  ]);
+  // The profile was made with the first sign-up's name.
+  await sql(`update public.profiles set full_name = nullif($2, '') where id = $1`, [
+    userId,
+    text(metadata.full_name),
   ]);
   if (backend.settings.autoconfirm) {
     await confirmAddress(sql, userId, 'email', email);
