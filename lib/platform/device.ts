@@ -1,7 +1,6 @@
 import * as Application from 'expo-application';
 import Constants from 'expo-constants';
 import * as Device from 'expo-device';
-import { getLocales } from 'expo-localization';
 
 /** What the phone says of itself. Texts are null where it says nothing. */
 export const device = {
@@ -17,7 +16,4 @@ export const device = {
   appVersion: Application.nativeApplicationVersion || (Constants.expoConfig?.version ?? null),
   /** The one build number of the configuration, whatever the platform. */
   buildNumber: Constants.expoConfig?.ios?.buildNumber ?? null,
-  /** The user's languages as tags (zh-Hans-CN), most wanted first. */
-  languageTags: (): string[] => getLocales().map((locale) => locale.languageTag),
-  regionCode: (): string | null => getLocales()[0]?.regionCode ?? null,
 };

@@ -11,9 +11,6 @@ export const device = {
   brand: null,
   appVersion: Constants.expoConfig?.version ?? null,
   buildNumber: Constants.expoConfig?.ios?.buildNumber ?? null,
-  languageTags: (): string[] => [...(page?.languages ?? [])],
-  regionCode: (): string | null =>
-    page?.languages?.[0]?.split('-').find((part) => /^[A-Z]{2}$/.test(part)) ?? null,
 };
 
 function browserName(agent: string): string {
