@@ -5,6 +5,7 @@ import { expect, test, type Locator, type Page } from '@playwright/test';
 test.beforeEach(async ({ page }) => {
   await page.goto('/dev/views');
   await expect(page.getByRole('heading', { name: 'TextField' })).toBeVisible();
+  await expect(page.getByTestId('splash')).toHaveCount(0);
 });
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
@@ -89,7 +90,10 @@ test('a sheet follows the finger: a short drag springs back and presses nothing,
   await expect(result).toHaveText(before ?? '');
 
   await button(page, 'OptionSheet').click();
+  const other = await restingPlace(page.getByRole('radio', { name: 'Light' }));
   await card.click();
+  // The sheet is on its way out: a second press must not choose again.
+  await page.mouse.click(other.x, other.y);
   await expect(page.getByRole('dialog')).toHaveCount(0);
   await expect(result).toContainText('dark');
 });
@@ -128,7 +132,8 @@ test('a wheel gives what it shows, however it was turned, and forgets what was n
   await open();
   await swipe(page, await restingPlace(wheel), -88);
   await expect(wheel).not.toHaveAttribute('aria-valuetext', '62.5');
-  await wheel.focus();
+  await page.getByText('62.6', { exact: true }).click();
+  await expect(wheel).toHaveAttribute('aria-valuetext', '62.6');
   await page.keyboard.press('Home');
   await expect(wheel).toHaveAttribute('aria-valuetext', '30.0');
   await page.keyboard.press('ArrowDown');
@@ -159,11 +164,28 @@ test('closed content takes no focus; the calendar takes no day to come', async (
 
   await expect(button(page, 'Next month')).toBeDisabled();
   await button(page, 'Previous month').click();
-  const day = page.getByRole('button', { name: / 15, \d{4}$/ });
+  const day = page.getByRole('radio', { name: / 15, \d{4}$/ });
   await day.click();
-  await expect(day).toHaveAttribute('aria-selected', 'true');
+  await expect(day).toBeChecked();
   await button(page, 'Next month').click();
   await expect(button(page, 'Next month')).toBeDisabled();
+});
+
+test('a text across a bar stands in the same place on the fill and beside it, and is read once', async ({
+  page,
+}) => {
+  const copies = page.getByText('/2000 kcal', { exact: false }).filter({ hasText: '62%' });
+  await expect(copies).toHaveCount(2);
+  const [beside, onFill] = await Promise.all([copies.nth(0).boundingBox(), copies.nth(1).boundingBox()]);
+  expect(Math.abs((beside?.x ?? NaN) - (onFill?.x ?? NaN))).toBeLessThan(0.5);
+  expect((await page.locator('body').ariaSnapshot()).match(/62%/g)).toHaveLength(1);
+});
+
+test('a long figure shrinks to its ring', async ({ page }) => {
+  const figure = page.getByText('10,400', { exact: true }).last();
+  const widths = await figure.evaluate((text) => [text.scrollWidth, text.clientWidth]);
+  expect(widths[0]).toBeLessThanOrEqual(widths[1]);
+  expect((await figure.boundingBox())?.width).toBeLessThan(46);
 });
 
 test('pulling a list down refreshes it and tells how it went, in the chosen language', async ({ page }) => {

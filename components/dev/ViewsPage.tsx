@@ -3,9 +3,11 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import {
+  BarSamples,
   CalendarSamples,
   CollapseSample,
   PhotoSample,
+  RingSamples,
   TypedTextSample,
   WaveSample,
 } from '@/components/dev/content-samples';
@@ -95,6 +97,12 @@ function Page() {
         <Section title="MonthCalendar">
           <CalendarSamples />
         </Section>
+        <Section title="ClippedBarText">
+          <BarSamples />
+        </Section>
+        <Section title="ProgressRing, FitText">
+          <RingSamples />
+        </Section>
         <Section title="AuthImage">
           <PhotoSample />
         </Section>
@@ -162,6 +170,6 @@ const styles = StyleSheet.create({
   page: { padding: 20, paddingBottom: 60, gap: 28 },
   section: { gap: 12 },
   heading: { fontSize: 12, fontFamily: AppFonts.bold },
-  row: { flexDirection: 'row', alignItems: 'center', gap: 10 },
+  row: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 10 },
   grow: { flexGrow: 1 },
 });

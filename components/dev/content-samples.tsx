@@ -6,9 +6,13 @@ import { AnimatedCollapse } from '@/components/ui/AnimatedCollapse';
 import { AppText } from '@/components/ui/AppText';
 import { AuthImage } from '@/components/ui/AuthImage';
 import { Button } from '@/components/ui/Button';
+import { ClippedBarText } from '@/components/ui/ClippedBarText';
 import { FadeInText } from '@/components/ui/FadeInText';
+import { FitText } from '@/components/ui/FitText';
 import { MonthCalendar } from '@/components/ui/MonthCalendar';
+import { ProgressRing } from '@/components/ui/ProgressRing';
 import { TwoWaveMark, useWaveSweep } from '@/components/ui/TwoWaveMark';
+import { AppFonts } from '@/constants/theme';
 import { useLocale } from '@/hooks/useLocale';
 import { useColors } from '@/hooks/useTheme';
 import { addDays, getLocalDateString } from '@/lib/local-date';
@@ -95,6 +99,39 @@ export function PhotoSample() {
   return <AuthImage path="dev/lunch.png" alt={zh ? '午餐照片' : 'A photo of lunch'} style={styles.photo} />;
 }
 
+const AMOUNTS = [
+  { eaten: '0', percent: 0, color: '#22c55e' },
+  { eaten: '1,234', percent: 62, color: '#f97316' },
+  { eaten: '10,400', percent: 120, color: '#ef4444' },
+];
+
+export function BarSamples() {
+  return AMOUNTS.map(({ eaten, percent, color }) => (
+    <ClippedBarText key={percent} percent={percent} color={color} height={22}>
+      {({ value, accent, rest }) => (
+        <AppText numberOfLines={1} style={[styles.small, { color: rest }]}>
+          <AppText style={[styles.strong, { color: value }]}>{eaten}</AppText>
+          {'/2000 kcal   '}
+          <AppText style={[styles.strong, { color: accent }]}>{percent}%</AppText>
+        </AppText>
+      )}
+    </ClippedBarText>
+  ));
+}
+
+export function RingSamples() {
+  const colors = useColors();
+  return (
+    <View style={styles.rings}>
+      {AMOUNTS.map(({ eaten, percent, color }) => (
+        <ProgressRing key={percent} size={70} stroke={6} progress={percent / 100} color={color}>
+          <FitText style={[styles.strong, { color: colors.text }]}>{eaten}</FitText>
+        </ProgressRing>
+      ))}
+    </View>
+  );
+}
+
 export function WaveSample() {
   const sweep = useWaveSweep();
   return (
@@ -107,6 +144,9 @@ export function WaveSample() {
 }
 
 const styles = StyleSheet.create({
+  small: { fontSize: 11 },
+  strong: { fontFamily: AppFonts.bold },
+  rings: { flexDirection: 'row', justifyContent: 'space-around' },
   advice: { fontSize: 15, lineHeight: 24, paddingVertical: 6 },
   row: { flexDirection: 'row', gap: 10 },
   item: { fontSize: 16, paddingVertical: 8 },

@@ -72,6 +72,8 @@ export function BottomSheet({
   };
 
   const slideOut = () => {
+    // Its owner has closed it already, and may be showing something else by now.
+    if (!visible) return;
     translateY.set(
       withTiming(screen, { duration: CLOSE_MS }, (finished) => {
         'worklet';
@@ -84,7 +86,7 @@ export function BottomSheet({
     if (visible) {
       atTop.set(true);
       translateY.set(withTiming(0, { duration: OPEN_MS }));
-    } else {
+    } else if (drawn) {
       translateY.set(
         withTiming(screen, { duration: CLOSE_MS }, (finished) => {
           'worklet';
@@ -98,10 +100,8 @@ export function BottomSheet({
 
   useEffect(() => {
     if (!avoidKeyboard) return;
-    return onKeyboardHeight((height) =>
-      lift.set(withTiming(Math.max(0, height - bottom), { duration: 180 })),
-    );
-  }, [avoidKeyboard, bottom, lift]);
+    return onKeyboardHeight((height) => lift.set(withTiming(height, { duration: 180 })));
+  }, [avoidKeyboard, lift]);
 
   const pan = Gesture.Pan()
     .enabled(enableDrag)
@@ -140,7 +140,8 @@ export function BottomSheet({
         style={[StyleSheet.absoluteFill, { backgroundColor: `rgba(0,0,0,${dimOpacity})` }, dim]}
       />
       <Backdrop onPress={slideOut} />
-      <View style={styles.bottom}>
+      {/* On its way out a sheet takes no second press. */}
+      <View style={[styles.bottom, visible ? styles.open : styles.closing]}>
         <GestureDetector gesture={pan}>
           <Animated.View
             style={[
@@ -159,6 +160,8 @@ export function BottomSheet({
 }
 
 const styles = StyleSheet.create({
-  bottom: { flex: 1, justifyContent: 'flex-end', pointerEvents: 'box-none' },
+  bottom: { flex: 1, justifyContent: 'flex-end' },
+  open: { pointerEvents: 'box-none' },
+  closing: { pointerEvents: 'none' },
   sheet: { width: '100%', maxWidth: 640, alignSelf: 'center' },
 });

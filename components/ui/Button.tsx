@@ -93,7 +93,8 @@ const styles = StyleSheet.create({
   frame: {
     minHeight: 48,
     paddingHorizontal: 20,
-    paddingVertical: 12,
+    // Less than the least height needs: Chinese letters stand taller, and buttons side by side must not differ.
+    paddingVertical: 10,
     borderRadius: 14,
     overflow: 'hidden',
     flexDirection: 'row',

@@ -143,7 +143,11 @@ function splitStyle(style: StyleProp<TextStyle>): { box: ViewStyle; letters: Tex
   const entries = Object.entries(StyleSheet.flatten(style) ?? {});
   return {
     box: Object.fromEntries(entries.filter(([key]) => BOX_KEYS.has(key))),
-    letters: Object.fromEntries(entries.filter(([key]) => !BOX_KEYS.has(key))),
+    letters: {
+      // Android puts room above the first line of a text: lines drawn one by one would sit lower than in the whole.
+      includeFontPadding: false,
+      ...Object.fromEntries(entries.filter(([key]) => !BOX_KEYS.has(key))),
+    },
   };
 }
 

@@ -8,6 +8,7 @@ import { Button, GradientButton } from '@/components/ui/Button';
 import { Icon, type IconName } from '@/components/ui/Icon';
 import { Backdrop, Overlay } from '@/components/ui/Overlay';
 import { AppFonts } from '@/constants/theme';
+import { useHeld } from '@/hooks/useHeld';
 import { useColors, useColorScheme } from '@/hooks/useTheme';
 
 interface Props {
@@ -28,15 +29,17 @@ interface Props {
 }
 
 /** The app's one dialog for explanations and confirmations. */
-export function InfoModal({ visible, onClose, title, ...content }: Props) {
+export function InfoModal(props: Props) {
+  const { visible, onClose } = props;
+  const shown = useHeld(visible, props);
   const dark = useColorScheme() === 'dark';
   return (
-    <Overlay visible={visible} onClose={onClose} label={title} fade>
+    <Overlay visible={visible} onClose={onClose} label={shown.title} fade>
       <BlurView intensity={30} tint={dark ? 'dark' : 'light'} style={StyleSheet.absoluteFill} />
       <Backdrop color="rgba(0,0,0,0.35)" onPress={onClose} />
-      <View style={styles.center}>
-        {/* Made anew for each opening, so that the hint of more text starts afresh. */}
-        {visible && <Card title={title} onClose={onClose} {...content} />}
+      <View style={[styles.center, visible ? styles.open : styles.closing]}>
+        {/* Made anew for each text, so that the hint of more to read starts afresh. */}
+        <Card key={shown.body} {...shown} />
       </View>
     </Overlay>
   );
@@ -53,7 +56,7 @@ function Card({
   onConfirm,
   confirmLabel = 'OK',
   cancelLabel = ctaLabel,
-}: Omit<Props, 'visible'>) {
+}: Props) {
   const colors = useColors();
   const dark = useColorScheme() === 'dark';
   const { height: windowHeight } = useWindowDimensions();
@@ -117,7 +120,9 @@ function Card({
 }
 
 const styles = StyleSheet.create({
-  center: { flex: 1, alignItems: 'center', justifyContent: 'center', padding: 24, pointerEvents: 'box-none' },
+  center: { flex: 1, alignItems: 'center', justifyContent: 'center', padding: 24 },
+  open: { pointerEvents: 'box-none' },
+  closing: { pointerEvents: 'none' },
   card: { width: '100%', maxWidth: 380, borderRadius: 20, overflow: 'hidden' },
   strip: { height: 4 },
   shrink: { flexShrink: 1 },

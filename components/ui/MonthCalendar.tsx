@@ -9,6 +9,7 @@ import { useLocale } from '@/hooks/useLocale';
 import { useColors } from '@/hooks/useTheme';
 import { getLocalDateString } from '@/lib/local-date';
 import { addMonths, dayTitle, monthOf, monthTitle, monthWeeks, type Month } from '@/lib/month';
+import { swallowClick } from '@/lib/platform/drag';
 
 interface Props {
   /** The chosen day, YYYY-MM-DD; empty or nothing: none. */
@@ -66,6 +67,7 @@ export function MonthCalendar({
     .activeOffsetX([-20, 20])
     .failOffsetY([-14, 14])
     .onEnd(({ translationX }) => {
+      swallowClick();
       if (Math.abs(translationX) > 30) turn(translationX < 0 ? 1 : -1);
     });
 
@@ -106,7 +108,7 @@ export function MonthCalendar({
           ))}
         </View>
         {/* Always as high as the longest month, so that nothing below it jumps. */}
-        <View style={styles.weeks}>
+        <View role="radiogroup" aria-label={monthTitle(month, locale)} style={styles.weeks}>
           {monthWeeks(month).map((week, index) => (
             <View key={index} style={styles.week}>
               {week.map((date, place) =>
@@ -147,12 +149,12 @@ interface DayProps {
 
 function Day({ date, name, selected, disabled, dot, accent, color, onPress }: DayProps) {
   const colors = useColors();
-  const number = disabled ? colors.placeholder : selected ? '#ffffff' : color;
+  const number = selected ? '#ffffff' : disabled ? colors.placeholder : color;
   return (
     <Pressable
-      role="button"
+      role="radio"
       aria-label={name}
-      aria-selected={selected}
+      aria-checked={selected}
       aria-disabled={disabled}
       disabled={disabled}
       onPress={onPress}

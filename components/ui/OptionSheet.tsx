@@ -7,6 +7,7 @@ import { Icon, type IconName } from '@/components/ui/Icon';
 import { IconButton } from '@/components/ui/IconButton';
 import { SheetBody } from '@/components/ui/SheetBody';
 import { AppFonts } from '@/constants/theme';
+import { useHeld } from '@/hooks/useHeld';
 import { useLocale } from '@/hooks/useLocale';
 import { useColors, useColorScheme } from '@/hooks/useTheme';
 
@@ -40,31 +41,18 @@ interface Props {
 }
 
 /** Picks one entry of a short list. */
-export function OptionSheet({
-  visible,
-  title,
-  options,
-  selectedKey,
-  onSelect,
-  onClose,
-  footerToggle,
-}: Props) {
-  // Owners may clear the list in the same step as they hide the sheet: the slide-out still shows the last one.
-  const current = { title, options, selectedKey };
-  const [held, setHeld] = useState(current);
-  const changed = held.title !== title || held.options !== options || held.selectedKey !== selectedKey;
-  if (visible && changed) setHeld(current);
-  const shown = visible ? current : held;
-
+export function OptionSheet(props: Props) {
+  const { visible, onSelect, onClose, footerToggle } = props;
+  const { title, options, selectedKey } = useHeld(visible, props);
   return (
-    <BottomSheet visible={visible} onClose={onClose} label={shown.title}>
-      <SheetBody title={shown.title}>
+    <BottomSheet visible={visible} onClose={onClose} label={title}>
+      <SheetBody title={title}>
         <BottomSheetScrollView style={styles.list} contentContainerStyle={styles.cards}>
-          {shown.options.map((option) => (
+          {options.map((option) => (
             <OptionCard
               key={option.key}
               option={option}
-              selected={option.key === shown.selectedKey}
+              selected={option.key === selectedKey}
               onPress={() => onSelect(option.key)}
             />
           ))}

@@ -1,6 +1,6 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import { useEffect, useState } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import Animated, {
   Extrapolation,
   interpolate,
@@ -37,7 +37,7 @@ interface Props<Value extends number | string> {
   onValueChange: (value: Value) => void;
   width?: number;
   /** What is chosen here, for screen readers. */
-  label?: string;
+  label: string;
 }
 
 /** A scroll wheel that rests with one row in its centre band: the choice. */
@@ -57,6 +57,8 @@ export function WheelPicker<Value extends number | string>({
     items.findIndex((item) => item.value === selectedValue),
   );
   const [drawnAround, setDrawnAround] = useState(selected);
+  // Android jumps to a new offset whenever this prop changes, also in the middle of a turn.
+  const [opening] = useState({ x: 0, y: selected * ROW });
 
   const [motion] = useState(createWheelMotion);
 
@@ -112,7 +114,7 @@ export function WheelPicker<Value extends number | string>({
         decelerationRate="fast"
         nestedScrollEnabled
         scrollEventThrottle={16}
-        contentOffset={{ x: 0, y: selected * ROW }}
+        contentOffset={opening}
         {...settled}
         onScroll={(event) => {
           const { y } = event.nativeEvent.contentOffset;
@@ -122,7 +124,8 @@ export function WheelPicker<Value extends number | string>({
           settled.onScroll?.(event);
         }}
       >
-        <View style={{ height: (items.length + 2 * SPACERS) * ROW }}>
+        {/* The wheel is one control: its rows are no stops for the keyboard or a screen reader. */}
+        <View aria-hidden style={{ height: (items.length + 2 * SPACERS) * ROW }}>
           {items.slice(first, drawnAround + DRAWN + 1).map((item, index) => (
             <Row
               key={`${item.value}_${first + index}`}
@@ -169,19 +172,16 @@ function Row({ index, label, color, offset, onPress }: RowProps) {
   });
   return (
     <Animated.View style={[styles.row, { top: (index + SPACERS) * ROW }, drum]}>
-      <Pressable tabIndex={-1} onPress={onPress} style={styles.press}>
-        <AppText numberOfLines={1} style={[styles.label, { color }]}>
-          {label}
-        </AppText>
-      </Pressable>
+      <AppText numberOfLines={1} onPress={onPress} style={[styles.label, { color }]}>
+        {label}
+      </AppText>
     </Animated.View>
   );
 }
 
 const styles = StyleSheet.create({
   row: { position: 'absolute', left: 0, right: 0, height: ROW },
-  press: { flex: 1, justifyContent: 'center' },
-  label: { fontSize: 22, fontFamily: AppFonts.medium, textAlign: 'center' },
+  label: { fontSize: 22, lineHeight: ROW, fontFamily: AppFonts.medium, textAlign: 'center' },
   band: {
     position: 'absolute',
     left: 0,

@@ -2,7 +2,7 @@ import { Keyboard } from 'react-native';
 
 export const dismissKeyboard = (): void => Keyboard.dismiss();
 
-/** Calls back with the height that the on-screen keyboard covers, 0 when it hides. */
+/** Calls back with how far the on-screen keyboard reaches above the system's bar at the bottom edge, 0 when it hides. */
 export function onKeyboardHeight(listener: (height: number) => void): () => void {
   const shown = Keyboard.addListener('keyboardDidShow', (event) => listener(event.endCoordinates.height));
   const hidden = Keyboard.addListener('keyboardDidHide', () => listener(0));

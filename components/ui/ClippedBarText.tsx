@@ -1,0 +1,68 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, View, type ViewProps } from 'react-native';
+
+import { useColors, useColorScheme } from '@/hooks/useTheme';
+
+/** What the text over the bar is written in. */
+export interface BarTextColors {
+  /** The current amount. */
+  value: string;
+  /** What says how it stands: the percentage, the status. */
+  accent: string;
+  rest: string;
+}
+
+const OVER_FILL: BarTextColors = { value: '#ffffff', accent: '#ffffff', rest: 'rgba(255,255,255,0.85)' };
+
+interface Props {
+  /** Filled share of the bar; more than 100 fills it. */
+  percent: number;
+  /** Colour of the fill, and of the accents beside it. */
+  color: string;
+  height: number;
+  /** Covers the plain fill. */
+  fill?: ReactNode;
+  /** The text, right-aligned on one line. It is drawn twice: one copy beside the fill, one on it. */
+  children: (colors: BarTextColors) => ReactNode;
+  onLayout?: ViewProps['onLayout'];
+}
+
+/** A bar with a text across it that turns white where the fill reaches, in the middle of a letter if need be. */
+export function ClippedBarText({ percent, color, height, fill, children, onLayout }: Props) {
+  const { text, placeholder } = useColors();
+  const track = useColorScheme() === 'dark' ? '#2c2c2e' : '#eef0f4';
+  const filled = Math.min(100, percent);
+  const round = { height, borderRadius: height / 2 };
+  return (
+    <View onLayout={onLayout} style={[styles.clip, round, { backgroundColor: track }]}>
+      <View style={styles.text}>{children({ value: text, accent: color, rest: placeholder })}</View>
+      {filled > 0 && (
+        <View
+          aria-hidden
+          style={[styles.clip, styles.fill, round, { width: `${filled}%`, backgroundColor: color }]}
+        >
+          {fill}
+          {/* As wide as the whole bar, so that both copies fall on the same spot. */}
+          <View style={[styles.text, { width: `${10000 / filled}%` }]}>{children(OVER_FILL)}</View>
+        </View>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  clip: { overflow: 'hidden' },
+  fill: { position: 'absolute', left: 0, top: 0 },
+  text: {
+    position: 'absolute',
+    left: 0,
+    top: 0,
+    bottom: 0,
+    width: '100%',
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'flex-end',
+    paddingHorizontal: 9,
+    pointerEvents: 'none',
+  },
+});
