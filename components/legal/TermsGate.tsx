@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState, type ReactNode } from 'react';
+import { useEffect, useRef, useState } from 'react';
 
 import { TermsModal } from '@/components/legal/TermsModal';
 import { TopNoticeBanner } from '@/components/overlays/TopNoticeBanner';
@@ -18,18 +18,12 @@ const LIMITED_KEY = 'legal_limited_mode';
 const reminderClosedFor = createStore<string | null>(null);
 
 /** Lies over the app and asks a signed-in user to agree to the current terms and privacy policy. */
-export function TermsGate({ children }: { children: ReactNode }) {
+export function TermsGate() {
   const { session, profile } = useAuthContext();
   const userId = session?.user.id;
-  return (
-    <>
-      {children}
-      {/* Nothing of one user's question may reach the next user. */}
-      {userId && (
-        <Consent key={userId} userId={userId} onboarded={Boolean(profile?.onboarding_completed_at)} />
-      )}
-    </>
-  );
+  if (!userId) return null;
+  // Nothing of one user's question may reach the next user.
+  return <Consent key={userId} userId={userId} onboarded={Boolean(profile?.onboarding_completed_at)} />;
 }
 
 function Consent({ userId, onboarded }: { userId: string; onboarded: boolean }) {

@@ -1,20 +1,26 @@
 import { DarkTheme, DefaultTheme, ThemeProvider } from 'expo-router';
 import { StatusBar } from 'expo-status-bar';
 import { useEffect, useState, type ComponentType, type ReactNode } from 'react';
-import { GestureHandlerRootView } from 'react-native-gesture-handler';
 
 import { AnimatedSplash } from '@/components/startup/AnimatedSplash';
 import { useAppFonts } from '@/components/startup/fonts';
-import { gates, globalOverlays, managers, overlays, providers } from '@/components/startup/lineup';
+import { gates, managers, providers } from '@/components/startup/lineup';
 import { QuickLaunchOverlay } from '@/components/startup/QuickLaunchOverlay';
 import { ScreenStack } from '@/components/startup/ScreenStack';
+import { later } from '@/components/ui/later';
 import { AppThemeProvider, useColors, useColorScheme } from '@/hooks/useTheme';
+import { startSession } from '@/lib/auth/session';
 import { setSplashDone } from '@/lib/home-tour-flags';
+import { GestureRoot } from '@/lib/platform/gesture-root';
 import { getLaunchQuickAction } from '@/lib/platform/quick-actions';
 import { holdSplash } from '@/lib/platform/splash';
 import { APP_EVENT_SPLASH_DONE, emitAppEvent } from '@/lib/tab-events';
 
 holdSplash();
+startSession();
+
+const Overlays = later(async () => (await import('@/components/startup/overlays')).Overlays);
+const GlobalOverlays = later(async () => (await import('@/components/startup/overlays')).GlobalOverlays);
 
 export function RootLayout() {
   const fontsReady = useAppFonts();
@@ -41,7 +47,7 @@ function App() {
   }, [splashReady]);
 
   return (
-    <GestureHandlerRootView style={{ flex: 1 }}>
+    <GestureRoot style={{ flex: 1 }}>
       <Nest wrappers={providers}>
         <NavigatorTheme>
           <Nest wrappers={gates}>
@@ -49,19 +55,15 @@ function App() {
               <Manager key={order} />
             ))}
             <ScreenStack />
-            {overlays.map((Overlay, order) => (
-              <Overlay key={order} splashReady={splashReady} />
-            ))}
+            <Overlays splashReady={splashReady} />
           </Nest>
           <StatusBar style="auto" />
-          {globalOverlays.map((Overlay, order) => (
-            <Overlay key={order} />
-          ))}
+          <GlobalOverlays />
         </NavigatorTheme>
         {cover === 'splash' && <AnimatedSplash onFinish={uncover} />}
         {cover === 'quickLaunch' && <QuickLaunchOverlay onReady={uncover} />}
       </Nest>
-    </GestureHandlerRootView>
+    </GestureRoot>
   );
 }
 

@@ -1,5 +1,7 @@
-import { CameraModal } from '@/components/camera/CameraModal';
 import { useCamera, type RecognitionControls } from '@/components/tabs/useCamera';
+import { later } from '@/components/ui/later';
+
+const CameraModal = later(async () => (await import('@/components/camera/CameraModal')).CameraModal);
 
 // The food recognition takes this place, and its state goes to the camera.
 const recognition: RecognitionControls = {

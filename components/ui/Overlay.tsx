@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import { Modal, StyleSheet, View } from 'react-native';
-import { GestureHandlerRootView } from 'react-native-gesture-handler';
+
+import { GestureRoot } from '@/lib/platform/gesture-root';
 
 interface Props {
   visible: boolean;
@@ -25,7 +26,7 @@ export function Overlay({ visible, onClose, label, fade = false, children }: Pro
       aria-label={label}
     >
       {/* On Android a layer is a window of its own, so gestures need a root of their own. */}
-      <GestureHandlerRootView style={styles.fill}>{children}</GestureHandlerRootView>
+      <GestureRoot style={styles.fill}>{children}</GestureRoot>
     </Modal>
   );
 }

@@ -147,8 +147,21 @@ export async function signOut(): Promise<void> {
   await endSession();
 }
 
-/** Follows the auth client until the returned function is called. */
+let stopSession: (() => void) | null = null;
+
+/**
+ * Follows the auth client until the returned function is called. A second call changes nothing: the
+ * start calls it before there is any view, so that the user is known sooner.
+ */
 export function startSession(): () => void {
+  stopSession ??= followClient();
+  return () => {
+    stopSession?.();
+    stopSession = null;
+  };
+}
+
+function followClient(): () => void {
   const { data } = supabase.auth.onAuthStateChange(follow);
   const stopListening = onForeground(() => {
     const stay = currentStay();

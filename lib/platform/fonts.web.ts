@@ -1,9 +1,12 @@
-import { loadAsync, type FontSource } from 'expo-font';
+import { Asset } from 'expo-asset';
 
 /**
- * A browser knows a typeface as soon as its rule stands in the page and fetches the file when a text needs
- * it. Waiting for all files would hold the first screen back.
+ * A browser knows a typeface once it is named and fetches its file when a text needs it. Waiting for all
+ * files would hold the first screen back.
  */
-export async function registerFonts(faces: Record<string, FontSource>): Promise<void> {
-  loadAsync(faces).catch(() => {});
+export async function registerFonts(faces: Record<string, number>): Promise<void> {
+  for (const [name, source] of Object.entries(faces)) {
+    const { uri } = Asset.fromModule(source);
+    document.fonts.add(new FontFace(name, `url(${uri})`, { display: 'swap' }));
+  }
 }
