@@ -111,7 +111,7 @@ export function BarSamples() {
       {({ value, accent, rest }) => (
         <AppText numberOfLines={1} style={[styles.small, { color: rest }]}>
           <AppText style={[styles.strong, { color: value }]}>{eaten}</AppText>
-          {'/2000 kcal   '}
+          {'/2000 kcal\u00a0\u00a0\u00a0'}
           <AppText style={[styles.strong, { color: accent }]}>{percent}%</AppText>
         </AppText>
       )}
@@ -136,7 +136,7 @@ export function WaveSample() {
   const sweep = useWaveSweep();
   return (
     <LinearGradient colors={['#667eea', '#764ba2']} style={styles.waves}>
-      <TwoWaveMark width={160} height={56} />
+      <TwoWaveMark width={120} height={40} />
       <TwoWaveMark width={28} height={28} bold />
       <TwoWaveMark width={84} height={28} bold dashOffsets={sweep} />
     </LinearGradient>

@@ -116,7 +116,8 @@ function LineReveal({ line, offset, start, progress, style, caretColor }: LinePr
       <Animated.View style={[styles.strip, strip]}>
         <View style={{ width: width + 8 }}>
           <AppText numberOfLines={1} ellipsizeMode="clip" style={[style, styles.bare]}>
-            {line.text.replace(/[\r\n]+$/, '')}
+            {/* Browsers make one blank of several in a text of one line, and drop those at its start. */}
+            {line.text.replace(/[\r\n]+$/, '').replaceAll(' ', '\u00a0')}
           </AppText>
         </View>
       </Animated.View>
