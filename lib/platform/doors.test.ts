@@ -36,13 +36,16 @@ it('a daily time that has passed today fires tomorrow', () => {
   expect(nextFire({ kind: 'at', time: now - 1 }, now)).toBeNull();
 });
 
-it('Escape closes the newest view that wants it', () => {
+it('Escape closes the newest view that wants it, and none beneath a dialog', () => {
   const below = vi.fn(() => true);
   const above = vi.fn(() => true);
   const offBelow = onBackKey(below);
   const offAbove = onBackKey(above);
-  const press = () => document.dispatchEvent(new KeyboardEvent('keydown', { key: 'Escape' }));
+  const press = () => document.dispatchEvent(new KeyboardEvent('keyup', { key: 'Escape' }));
   press();
+  document.body.innerHTML = '<div aria-modal="true"></div>';
+  press();
+  document.body.innerHTML = '';
   offAbove();
   press();
   offBelow();
