@@ -1,5 +1,6 @@
 import { beforeEach, expect, it, vi } from 'vitest';
 
+import { clearUserCaches } from '@/lib/auth/user-cache';
 import { kv } from '@/lib/kv';
 
 import {
@@ -35,6 +36,16 @@ it('shows a question that came first, gives the answer to the newest asker, and 
   gate.mockClear();
   await expect(requestPhotoAIConsent()).resolves.toBe(true);
   expect(gate).not.toHaveBeenCalled();
+  leave();
+});
+
+it('takes an open question back when its user leaves', async () => {
+  const gate = vi.fn();
+  const leave = subscribePhotoAIConsent(gate);
+  const asked = requestPhotoAIConsent();
+  clearUserCaches();
+  await expect(asked).resolves.toBe(false);
+  expect(gate).toHaveBeenLastCalledWith(false);
   leave();
 });
 

@@ -1,3 +1,4 @@
+import { onUserCachesCleared } from '@/lib/auth/user-cache';
 import { kv } from '@/lib/kv';
 import { syncPrefToServer } from '@/lib/user-prefs';
 
@@ -36,6 +37,9 @@ export function resolvePhotoAIConsent(granted: boolean): void {
   present?.(false);
   settle(granted);
 }
+
+// A question still open when its user leaves is none for the next one.
+onUserCachesCleared(() => resolvePhotoAIConsent(false));
 
 /** For the one view that puts the question. One that was asked before the view was there shows at once. */
 export function subscribePhotoAIConsent(presenter: (visible: boolean) => void): () => void {
