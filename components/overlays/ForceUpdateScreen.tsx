@@ -25,7 +25,9 @@ export function ForceUpdateScreen({ zh, message, current, minVersion, onUpdate }
       <AppText role="heading" style={[styles.title, { color: colors.text }]}>
         {title}
       </AppText>
-      <AppText style={[styles.message, { color: colors.text }]}>{message}</AppText>
+      <AppText balanced style={[styles.message, { color: colors.text }]}>
+        {message}
+      </AppText>
       <AppText style={[styles.versions, { color: colors.icon }]}>
         {zh
           ? `当前版本 ${current}\u3000·\u3000最低要求 ${minVersion}`

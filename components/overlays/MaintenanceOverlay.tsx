@@ -40,11 +40,13 @@ function MaintenancePage({ title, body, retryLabel }: { title: string; body: str
 
   return (
     <CoverPage level={9999} label={title} top={80} style={fadeIn}>
-      <TwoWaveMark width={120} height={42} color={colors.tint} dashOffsets={sweep} />
+      <TwoWaveMark width={120} height={42} color={colors.tint} lowerOpacity={0.65} dashOffsets={sweep} />
       <AppText role="heading" style={[styles.title, { color: colors.text }]}>
         {title}
       </AppText>
-      <AppText style={[styles.body, { color: colors.placeholder }]}>{body}</AppText>
+      <AppText balanced style={[styles.body, { color: colors.placeholder }]}>
+        {body}
+      </AppText>
       <Pressable
         role="button"
         onPress={() => void refreshAppConfig()}

@@ -48,7 +48,7 @@ function Toast({ toast: { message, type }, onGone }: { toast: NetToastMessage; o
   }, [opacity]);
 
   return (
-    <Animated.View role="alert" style={[styles.pill, { backgroundColor: pill }, fade]}>
+    <Animated.View role="alert" aria-live="assertive" style={[styles.pill, { backgroundColor: pill }, fade]}>
       <Icon name={icon} size={13} color={text} style={styles.icon} />
       <AppText style={[styles.text, { color: text }]}>{message}</AppText>
     </Animated.View>

@@ -6,7 +6,7 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 import { AppText } from '@/components/ui/AppText';
 import { Button, GradientButton } from '@/components/ui/Button';
 import { Icon } from '@/components/ui/Icon';
-import { Backdrop, Overlay } from '@/components/ui/Overlay';
+import { Backdrop, noFocusFrame, Overlay } from '@/components/ui/Overlay';
 import { AppFonts } from '@/constants/theme';
 import { useI18n } from '@/hooks/useLocale';
 import { useColors, useColorScheme } from '@/hooks/useTheme';
@@ -72,7 +72,7 @@ const styles = StyleSheet.create({
   center: { flex: 1, alignItems: 'center', justifyContent: 'center', padding: 32, pointerEvents: 'box-none' },
   card: { width: '100%', maxWidth: 360, maxHeight: '100%', borderRadius: 22, overflow: 'hidden' },
   strip: { height: 5 },
-  shrink: { flexGrow: 0, flexShrink: 1 },
+  shrink: { flexGrow: 0, flexShrink: 1, ...noFocusFrame },
   content: { alignItems: 'center', paddingHorizontal: 22, paddingTop: 22 },
   badge: { width: 52, height: 52, borderRadius: 26, alignItems: 'center', justifyContent: 'center' },
   title: { marginTop: 14, fontSize: 17, fontFamily: AppFonts.bold, textAlign: 'center' },

@@ -21,10 +21,10 @@ interface Props {
 export function TopNoticeBanner({ text, icon, ctaLabel, onCta, closeLabel, onClose }: Props) {
   const { top } = useSafeAreaInsets();
   return (
-    <View role="status" style={[styles.card, { top: top + 8 }]}>
+    <View role="status" aria-live="polite" style={[styles.card, { top: top + 8 }]}>
       <View style={styles.row}>
         {icon && <View style={styles.icon}>{icon}</View>}
-        <AppText numberOfLines={2} style={[styles.text, !icon && styles.centered]}>
+        <AppText numberOfLines={2} balanced={!icon} style={[styles.text, !icon && styles.centered]}>
           {text}
         </AppText>
       </View>

@@ -82,10 +82,12 @@ export function AnimatedSplash({ onFinish }: { onFinish: () => void }) {
       >
         <TwoWaveMark width={160} height={56} dashOffsets={[upper, lower]} />
         <Animated.View style={[styles.tagline, taglineStyle]}>
-          <AppText style={styles.taglineText}>{t.tagline}</AppText>
+          <AppText balanced style={styles.taglineText}>
+            {t.tagline}
+          </AppText>
         </Animated.View>
         <Animated.View style={[styles.eco, ecoStyle]}>
-          <Icon name="recycle" size={12} color="#22c55e" />
+          <Icon name="retweet" size={12} color="#22c55e" />
           <AppText style={styles.ecoText}>{t.eco}</AppText>
         </Animated.View>
       </LinearGradient>

@@ -18,7 +18,9 @@ export function ServerUnreachable({ retrying, onRetry }: { retrying: boolean; on
       <AppText role="heading" style={[styles.title, { color: colors.text }]}>
         {i18n.serverUnreachableTitle}
       </AppText>
-      <AppText style={[styles.body, { color: colors.icon }]}>{i18n.serverUnreachableBody}</AppText>
+      <AppText balanced style={[styles.body, { color: colors.icon }]}>
+        {i18n.serverUnreachableBody}
+      </AppText>
       <GradientButton label={i18n.retry} busy={retrying} onPress={onRetry} style={styles.button} />
     </View>
   );

@@ -6,7 +6,7 @@ import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native'
 import { AppText } from '@/components/ui/AppText';
 import { Button, GradientButton } from '@/components/ui/Button';
 import { Icon, type IconName } from '@/components/ui/Icon';
-import { Backdrop, Overlay } from '@/components/ui/Overlay';
+import { Backdrop, noFocusFrame, Overlay } from '@/components/ui/Overlay';
 import { AppFonts } from '@/constants/theme';
 import { useHeld } from '@/hooks/useHeld';
 import { useColors, useColorScheme } from '@/hooks/useTheme';
@@ -73,7 +73,7 @@ function Card({
       <LinearGradient colors={gradient} start={{ x: 0, y: 0 }} end={{ x: 1, y: 0 }} style={styles.strip} />
       <View style={styles.shrink}>
         <ScrollView
-          style={{ maxHeight: Math.max(160, windowHeight * 0.86 - 120) }}
+          style={[noFocusFrame, { maxHeight: Math.max(160, windowHeight * 0.86 - 120) }]}
           contentContainerStyle={styles.content}
           showsVerticalScrollIndicator={scrollable}
           bounces={scrollable}

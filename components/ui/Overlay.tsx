@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { Modal, StyleSheet, View } from 'react-native';
+import { Modal, StyleSheet, View, type ViewStyle } from 'react-native';
 
 import { GestureRoot } from '@/lib/platform/gesture-root';
 
@@ -46,5 +46,11 @@ export function Backdrop({ onPress, color }: { onPress?: () => void; color?: str
     />
   );
 }
+
+/**
+ * For a layer's scrolling text. In the browser it has the focus when the layer opens, and its frame
+ * would look like an error.
+ */
+export const noFocusFrame: ViewStyle = { outlineStyle: 'solid', outlineWidth: 0 };
 
 const styles = StyleSheet.create({ fill: { flex: 1 } });

@@ -21,12 +21,20 @@ interface Props {
   color?: string;
   /** For small sizes: the upper wave is heavier, the lower one paler. */
   bold?: boolean;
+  lowerOpacity?: number;
   /** Draws each wave in (200 to 0) and wipes it away again (0 to -200). Without them both stand whole. */
   dashOffsets?: readonly [upper: DashOffset, lower: DashOffset];
 }
 
 /** The two waves of the logo, on a drawing box of 120 by 40. */
-export function TwoWaveMark({ width, height, color = '#ffffff', bold = false, dashOffsets }: Props) {
+export function TwoWaveMark({
+  width,
+  height,
+  color = '#ffffff',
+  bold = false,
+  lowerOpacity,
+  dashOffsets,
+}: Props) {
   const still = useSharedValue(0);
   const [upper, lower] = dashOffsets ?? [still, still];
   const lowerY = bold ? 26 : 25;
@@ -50,7 +58,7 @@ export function TwoWaveMark({ width, height, color = '#ffffff', bold = false, da
         d={`M0 ${lowerY} Q30 40 60 ${lowerY} T120 ${lowerY}`}
         color={color}
         strokeWidth={4}
-        opacity={bold ? 0.65 : 0.75}
+        opacity={lowerOpacity ?? (bold ? 0.65 : 0.75)}
         offset={lower}
       />
     </Svg>
