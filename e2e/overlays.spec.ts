@@ -1,5 +1,6 @@
 import { expect, test, type Page } from '@playwright/test';
 
+import type { AppLocale } from '@/constants/i18n';
 import type { AppConfig } from '@/lib/app-config';
 import type { LegalDocRow } from '@/lib/auth/legal';
 
@@ -22,8 +23,8 @@ async function patchRows<Row>(page: Page, table: string, patch: () => Partial<Ro
 }
 
 /** Somebody who was here before and has not seen the current documents. */
-async function reader(): Promise<Account> {
-  const account = await backend.createAccount({ onboarded: true, profile: { language: 'en' } });
+async function reader(language: AppLocale = 'en'): Promise<Account> {
+  const account = await backend.createAccount({ onboarded: true, profile: { language } });
   await backend.sql('delete from public.user_agreements where user_id = $1', [account.user.id]);
   return account;
 }
@@ -49,7 +50,7 @@ test('the terms need both ticks and a stored answer, and are asked once', async 
   await sheet.getByRole('checkbox', { name: /Terms of Use/ }).click();
   await expect(agree).toBeDisabled();
   await page.keyboard.press('Escape');
-  await sheet.getByRole('checkbox', { name: /Privacy Policy/ }).click();
+  await sheet.getByRole('checkbox', { name: /Privacy Policy/ }).press('Space');
   await agree.click();
   await expect(page.getByText('Save failed')).toBeVisible();
   await button(page, 'OK').click();
@@ -91,9 +92,20 @@ test('the next user on the device answers for themselves', async ({ page }) => {
   expect([await agreementsOf(asked), await agreementsOf(next)]).toMatchObject([[], [{}, {}]]);
 });
 
+test('the terms come in the language of whoever signs in, not in that of the phone', async ({ page }) => {
+  await openApp(page, { as: null, path: '/login', localKeys: { onboarding_seen: '1' } });
+  await expect(page.getByRole('heading', { name: 'Welcome back' })).toBeVisible();
+  await switchTo(page, await reader('zh'));
+  await expect(page.getByRole('dialog', { name: '服务条款与隐私政策' })).toContainText('同意并继续');
+});
+
 test('who declines terms that must be accepted is signed out', async ({ page }) => {
-  await openApp(page, { as: await reader() });
+  const account = await reader();
+  await openApp(page, { as: account });
+  const slow = { method: 'PATCH', path: 'profiles', delayMs: 2000, times: 5 };
+  await backend.addFault({ ...slow, user: account.user.id });
   await button(page, 'Disagree & Exit').click();
+  await expect(button(page, 'Disagree & Exit')).toBeDisabled();
   await expect(page).toHaveURL(/login/);
   await expect(page.getByRole('dialog')).toHaveCount(0);
 });
@@ -114,10 +126,11 @@ test('terms that may be put off leave a reminder on the tabs, ahead of an update
   }));
   const account = await reader();
   await openApp(page, { as: account });
-  await button(page, 'Not now').click();
-
   const reminder = page.getByText("You haven't accepted the latest Terms");
   const update = page.getByText('A new version is available');
+  await expect(button(page, 'Not now')).toBeVisible();
+  await expect(update).toHaveCount(0);
+  await button(page, 'Not now').click();
   await expect(reminder).toBeVisible();
   await expect(update).toHaveCount(0);
 
@@ -140,9 +153,14 @@ test('maintenance covers the app until the next check finds it over; a forced up
 }) => {
   let config: Partial<AppConfig> = { maintenance_enabled: true, maintenance_title_en: 'Back at noon' };
   await patchRows<AppConfig>(page, 'app_config', () => config);
-  await openApp(page);
+  const checked = page.waitForResponse(/user_agreements/);
+  await openApp(page, { as: await reader() });
   const maintenance = page.getByRole('dialog', { name: 'Back at noon' });
   await expect(maintenance).toBeVisible();
+  await checked;
+  await expect(page.getByTestId('splash')).toHaveCount(0);
+  // The terms wait until the app can be used.
+  await expect(page.getByRole('dialog')).toHaveCount(1);
   await page.keyboard.press('Tab');
   await expect(button(page, 'Check again')).toBeFocused();
 

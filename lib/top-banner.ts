@@ -1,7 +1,10 @@
 import { createStore, useStore } from '@/lib/store';
 
-/** Notices at the top of the app show one at a time, in this order. */
-const ORDER = ['terms', 'update'] as const;
+/**
+ * Notices at the top of the app show one at a time, in this order. The sheet with the terms is none,
+ * but what comes after the terms waits for its answer too.
+ */
+const ORDER = ['terms', 'termsSheet', 'update'] as const;
 export type TopBannerId = (typeof ORDER)[number];
 
 const wantedBanners = createStore<readonly TopBannerId[]>([]);

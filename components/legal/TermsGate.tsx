@@ -3,9 +3,10 @@ import { useEffect, useRef, useState } from 'react';
 import { TermsModal } from '@/components/legal/TermsModal';
 import { TopNoticeBanner } from '@/components/overlays/TopNoticeBanner';
 import { useOnTabs } from '@/components/overlays/useOnTabs';
-import { useTopNotice } from '@/components/overlays/useTopNotice';
+import { useBannerWanted, useTopNotice } from '@/components/overlays/useTopNotice';
 import { useTourBlocker } from '@/components/overlays/useTourBlocker';
 import { useAuthContext } from '@/hooks/useAuth';
+import { useInView } from '@/hooks/useInView';
 import { loadPendingConsent, type PendingConsent } from '@/lib/auth/pending-consent';
 import { kv } from '@/lib/kv';
 import { getQuickLocale } from '@/lib/locale';
@@ -28,9 +29,8 @@ export function TermsGate() {
 
 function Consent({ userId, onboarded }: { userId: string; onboarded: boolean }) {
   const { signOut } = useAuthContext();
-  const [locale] = useState(getQuickLocale);
-  const zh = locale === 'zh';
   const onTabs = useOnTabs();
+  const inView = useInView() && onTabs;
 
   const [consent, setConsent] = useState<PendingConsent | null>(null);
   const [asking, setAsking] = useState(false);
@@ -41,20 +41,23 @@ function Consent({ userId, onboarded }: { userId: string; onboarded: boolean }) 
   useEffect(() => {
     if (!onboarded || !onTabs || checked.current) return;
     checked.current = true;
-    void loadPendingConsent(userId, locale).then((pending) => {
+    // By now the phone has taken over the language of the user's profile.
+    void loadPendingConsent(userId, getQuickLocale()).then((pending) => {
       if (!pending) return;
       const remindOnly = kv.get(LIMITED_KEY) === '1' && pending.disagreeAction === 'limited';
       setConsent(pending);
       setLimited(remindOnly);
       setAsking(!remindOnly);
     });
-  }, [userId, onboarded, onTabs, locale]);
+  }, [userId, onboarded, onTabs]);
 
   const close = () => reminderClosedFor.set(userId);
-  const sheet = onTabs && asking ? consent : null;
-  const reminded = useTopNotice('terms', limited && consent !== null && onTabs && !closed, close);
+  const sheet = inView && asking ? consent : null;
+  const reminded = useTopNotice('terms', limited && consent !== null && inView && !closed, close);
+  useBannerWanted('termsSheet', sheet !== null);
   useTourBlocker('legal', sheet !== null || limited);
 
+  const zh = consent?.locale === 'zh';
   if (sheet) {
     return (
       <TermsModal
@@ -67,10 +70,7 @@ function Consent({ userId, onboarded }: { userId: string; onboarded: boolean }) 
           setLimited(false);
         }}
         onDisagree={() => {
-          if (sheet.disagreeAction === 'block') {
-            void signOut();
-            return;
-          }
+          if (sheet.disagreeAction === 'block') return signOut();
           kv.set(LIMITED_KEY, '1');
           setAsking(false);
           setLimited(true);

@@ -15,7 +15,7 @@ import { ConsentRow } from '@/components/legal/ConsentRow';
 import { ZuruvuzLogo } from '@/components/legal/ZuruvuzLogo';
 import { AppText } from '@/components/ui/AppText';
 import { Icon } from '@/components/ui/Icon';
-import { Overlay } from '@/components/ui/Overlay';
+import { noFocusFrame, Overlay } from '@/components/ui/Overlay';
 import { MODAL_TERMS_EN, MODAL_TERMS_ZH } from '@/constants/terms-text';
 import { AppFonts, Fonts } from '@/constants/theme';
 import { useColors, useColorScheme } from '@/hooks/useTheme';
@@ -68,8 +68,8 @@ interface Props {
   changeSummary?: string | null;
   /** "block" makes declining the way out of the app. */
   disagreeAction?: string | null;
-  /** Without it the only way on is to agree. */
-  onDisagree?: () => void;
+  /** Without it the only way on is to agree. A sign-out may take a while. */
+  onDisagree?: () => void | Promise<void>;
 }
 
 /** Asks the user to agree to the terms and the privacy policy. Only an answer closes it. */
@@ -92,9 +92,11 @@ export function TermsModal({
   const { height } = useWindowDimensions();
   const [terms, setTerms] = useState(false);
   const [privacy, setPrivacy] = useState(false);
-  const [busy, setBusy] = useState(false);
+  const [answering, setAnswering] = useState<'yes' | 'no' | null>(null);
+  const busy = answering !== null;
   const ready = terms && privacy;
   const heading = title || t.title;
+  const decline = disagreeAction === 'block' ? t.exit : t.later;
 
   const dim = useSharedValue(0);
   const below = useSharedValue(height);
@@ -106,16 +108,18 @@ export function TermsModal({
   }, [dim, below]);
 
   const accept = async () => {
-    setBusy(true);
+    setAnswering('yes');
     const stored = await acceptLegalVersions(userId, { terms: termsVersion, privacy: privacyVersion });
-    setBusy(false);
+    setAnswering(null);
     if (stored) onAccepted();
     else void alert(t.failed, t.failedHint);
   };
 
-  const disagree = () => {
+  const disagree = async () => {
     haptic('selection');
-    onDisagree?.();
+    setAnswering('no');
+    await onDisagree?.();
+    setAnswering(null);
   };
 
   return (
@@ -168,7 +172,7 @@ export function TermsModal({
                 role="button"
                 aria-label={t.accept}
                 aria-disabled={!ready || busy}
-                aria-busy={busy}
+                aria-busy={answering === 'yes'}
                 disabled={!ready || busy}
                 onPress={accept}
                 style={({ pressed }) => [styles.accept, pressed && styles.pressed]}
@@ -179,7 +183,7 @@ export function TermsModal({
                   end={{ x: 1, y: 0 }}
                   style={StyleSheet.absoluteFill}
                 />
-                {busy ? (
+                {answering === 'yes' ? (
                   <ActivityIndicator size="small" color="#ffffff" />
                 ) : (
                   <AppText style={styles.acceptLabel}>{t.accept}</AppText>
@@ -188,17 +192,23 @@ export function TermsModal({
               {onDisagree && (
                 <Pressable
                   role="button"
+                  aria-label={decline}
                   aria-disabled={busy}
+                  aria-busy={answering === 'no'}
                   disabled={busy}
                   onPress={disagree}
                   style={({ pressed }) => [styles.disagree, pressed && styles.pressed]}
                 >
-                  <AppText style={[styles.disagreeLabel, { color: colors.icon }]}>
-                    {disagreeAction === 'block' ? t.exit : t.later}
-                  </AppText>
+                  {answering === 'no' ? (
+                    <ActivityIndicator size="small" color={colors.icon} />
+                  ) : (
+                    <AppText style={[styles.disagreeLabel, { color: colors.icon }]}>{decline}</AppText>
+                  )}
                 </Pressable>
               )}
-              <AppText style={[styles.thanks, { color: colors.placeholder }]}>{t.thanks}</AppText>
+              <AppText balanced style={[styles.thanks, { color: colors.placeholder }]}>
+                {t.thanks}
+              </AppText>
             </View>
           </View>
         </Animated.View>
@@ -221,8 +231,7 @@ const styles = StyleSheet.create({
   header: { paddingHorizontal: 24, paddingTop: 22, paddingBottom: 18 },
   title: { marginTop: 16, fontSize: 20, lineHeight: 26, fontFamily: AppFonts.bold, color: '#ffffff' },
   intro: { marginTop: 6, fontSize: 13, lineHeight: 19, color: 'rgba(255,255,255,0.85)' },
-  // Opening puts the focus here: its frame would look like an error.
-  scroll: { flexGrow: 0, flexShrink: 1, maxHeight: 360, outlineStyle: 'solid', outlineWidth: 0 },
+  scroll: { flexGrow: 0, flexShrink: 1, maxHeight: 360, ...noFocusFrame },
   page: { padding: 20, gap: 14 },
   changes: { padding: 14, gap: 6, borderRadius: 14, borderWidth: 1, borderColor: ACCENT },
   changesTitle: { flexDirection: 'row', alignItems: 'center', gap: 8 },

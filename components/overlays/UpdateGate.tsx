@@ -7,6 +7,7 @@ import { useOnTabs } from '@/components/overlays/useOnTabs';
 import { useTopNotice } from '@/components/overlays/useTopNotice';
 import { useTourBlocker } from '@/components/overlays/useTourBlocker';
 import { useAuthContext } from '@/hooks/useAuth';
+import { useInView } from '@/hooks/useInView';
 import { useLocale } from '@/hooks/useLocale';
 import { useAppConfig } from '@/lib/app-config';
 import { getUpdateRequirement } from '@/lib/app-version';
@@ -28,11 +29,13 @@ export function UpdateGate() {
   const { profile } = useAuthContext();
   const zh = useLocale(profile?.language) === 'zh';
   const onTabs = useOnTabs();
+  const inView = useInView();
   const dismissed = useStore(suggestionDismissed);
   const required = getUpdateRequirement(config);
 
   const forced = required?.mode === 'force';
-  const suggested = useTopNotice('update', required?.mode === 'remind' && onTabs && !dismissed, dismiss);
+  const wanted = required?.mode === 'remind' && onTabs && inView && !dismissed;
+  const suggested = useTopNotice('update', wanted, dismiss);
   useTourBlocker('update', forced || suggested);
 
   useEffect(() => {

@@ -1,16 +1,18 @@
 import { useTourBlocker } from '@/components/overlays/useTourBlocker';
 import { InfoModal } from '@/components/ui/InfoModal';
 import { useAuthContext } from '@/hooks/useAuth';
+import { useInView } from '@/hooks/useInView';
 import { useI18n } from '@/hooks/useLocale';
 
 /** Tells a returning user that signing in has cancelled the deletion of the account. */
 export function WelcomeBackModal() {
   const t = useI18n();
   const { showWelcomeBack, clearWelcomeBack } = useAuthContext();
+  const inView = useInView();
   useTourBlocker('welcomeBack', showWelcomeBack);
   return (
     <InfoModal
-      visible={showWelcomeBack}
+      visible={showWelcomeBack && inView}
       onClose={clearWelcomeBack}
       title={t.welcomeBackTitle}
       body={t.welcomeBackBody}

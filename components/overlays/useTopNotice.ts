@@ -4,6 +4,14 @@ import { setTopBannerWanted, type TopBannerId, useTopBannerTurn } from '@/lib/to
 
 const SHOWN_MS = 30_000;
 
+/** Announces a notice for as long as it would show if it had its turn. */
+export function useBannerWanted(id: TopBannerId, wanted: boolean): void {
+  useEffect(() => {
+    setTopBannerWanted(id, wanted);
+    return () => setTopBannerWanted(id, false);
+  }, [id, wanted]);
+}
+
 /**
  * True while a notice that is wanted also has its turn. One that was shown for half a minute
  * is dismissed; the time starts anew whenever it comes back.
@@ -12,11 +20,7 @@ export function useTopNotice(id: TopBannerId, wanted: boolean, dismiss: () => vo
   const shown = useTopBannerTurn(id) && wanted;
   const onTimeout = useEffectEvent(dismiss);
 
-  useEffect(() => {
-    setTopBannerWanted(id, wanted);
-    return () => setTopBannerWanted(id, false);
-  }, [id, wanted]);
-
+  useBannerWanted(id, wanted);
   useEffect(() => {
     if (!shown) return;
     const timer = setTimeout(onTimeout, SHOWN_MS);

@@ -3,6 +3,8 @@ import { fetchAgreements, fetchLegalDocs, hasAccepted, versionsOf } from '@/lib/
 
 /** What the user is asked to agree to. */
 export interface PendingConsent {
+  /** The language of the texts, and so of the question. */
+  locale: AppLocale;
   termsVersion: string;
   privacyVersion: string;
   title: string | null;
@@ -11,13 +13,14 @@ export interface PendingConsent {
   disagreeAction: string | null;
 }
 
-/** Null when the user has agreed to both current documents, or when that cannot be found out. */
+/** Null when the user has agreed to both current documents, or when these cannot be read. */
 export async function loadPendingConsent(userId: string, locale: AppLocale): Promise<PendingConsent | null> {
   const [docs, agreements] = await Promise.all([fetchLegalDocs(), fetchAgreements(userId)]);
   const versions = docs && versionsOf(docs);
   const terms = docs?.find((doc) => doc.doc_type === 'terms');
   if (!versions || !terms || hasAccepted(agreements, versions)) return null;
   return {
+    locale,
     termsVersion: versions.terms,
     privacyVersion: versions.privacy,
     title: terms[`title_${locale}`],

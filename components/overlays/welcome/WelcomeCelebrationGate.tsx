@@ -4,6 +4,7 @@ import { useOnTabs } from '@/components/overlays/useOnTabs';
 import { useTourBlocker } from '@/components/overlays/useTourBlocker';
 import { WelcomeCelebration } from '@/components/overlays/welcome/WelcomeCelebration';
 import { useAuthContext } from '@/hooks/useAuth';
+import { useInView } from '@/hooks/useInView';
 import { useLocale } from '@/hooks/useLocale';
 import { useColorScheme } from '@/hooks/useTheme';
 import { setWelcomeShowing } from '@/lib/home-tour-flags';
@@ -15,11 +16,12 @@ import { APP_EVENT_WELCOME_DONE, emitAppEvent } from '@/lib/tab-events';
 const SETTLE_MS = 800;
 
 /** Opens the celebration when a user who has just finished setting up reaches the tabs. */
-export function WelcomeCelebrationGate({ splashReady }: { splashReady: boolean }) {
+export function WelcomeCelebrationGate() {
   const { session, profile, updateProfile } = useAuthContext();
   const locale = useLocale(profile?.language);
   const dark = useColorScheme() === 'dark';
   const onTabs = useOnTabs();
+  const inView = useInView();
   const [phase, setPhase] = useState(getAppPhase);
   useEffect(() => onAppPhase(setPhase), []);
 
@@ -31,9 +33,7 @@ export function WelcomeCelebrationGate({ splashReady }: { splashReady: boolean }
   useTourBlocker('welcome', showing);
 
   const isNew = Boolean(profile?.onboarding_completed_at && !profile.welcome_shown_at);
-  const eligible = Boolean(
-    userId && isNew && userId !== greeted && onTabs && splashReady && phase === 'active',
-  );
+  const eligible = Boolean(userId && isNew && userId !== greeted && onTabs && inView && phase === 'active');
 
   // The rest of the context changes often: it must not start the wait anew.
   const greet = useEffectEvent(() => {
