@@ -41,12 +41,11 @@ function App() {
   );
   // One function for good, since the covers call it from an effect.
   const [uncover] = useState(() => () => setCover(null));
-  const splashReady = cover === null;
 
   useEffect(() => {
-    setSplashDone(splashReady);
-    if (splashReady) emitAppEvent(APP_EVENT_SPLASH_DONE);
-  }, [splashReady]);
+    setSplashDone(cover === null);
+    if (cover === null) emitAppEvent(APP_EVENT_SPLASH_DONE);
+  }, [cover]);
 
   return (
     <GestureRoot style={{ flex: 1 }}>
@@ -57,7 +56,7 @@ function App() {
               <Manager key={order} />
             ))}
             <ScreenStack />
-            <Overlays splashReady={splashReady} />
+            <Overlays />
           </Nest>
           <StatusBar style="auto" />
           <GlobalOverlays />

@@ -10,16 +10,11 @@ import { WelcomeBackModal } from '@/components/overlays/WelcomeBackModal';
 import { WelcomeCelebrationGate } from '@/components/overlays/welcome/WelcomeCelebrationGate';
 import { DialogHost } from '@/components/ui/DialogHost';
 
-interface OverlayProps {
-  /** The start-up cover is gone: whatever greets the user may now open. */
-  splashReady: boolean;
-}
-
 /**
  * Lie over the screens once the user is let in. Those that are not windows of their own (modals) are
  * stacked by `zIndex`: forced update 10000, maintenance 9999, toasts 9998, celebration 2000, top notices 1000.
  */
-const overlays: ComponentType<OverlayProps>[] = [
+const overlays: ComponentType[] = [
   WelcomeBackModal,
   WelcomeCelebrationGate,
   PhotoAIConsentGate,
@@ -32,8 +27,8 @@ const overlays: ComponentType<OverlayProps>[] = [
 /** Are there for everybody: the stop button of the speech (`zIndex` 998), the app's questions. */
 const globalOverlays: ComponentType[] = [TTSFloatingStop, DialogHost];
 
-export function Overlays(props: OverlayProps) {
-  return overlays.map((Overlay, order) => <Overlay key={order} {...props} />);
+export function Overlays() {
+  return overlays.map((Overlay, order) => <Overlay key={order} />);
 }
 
 export function GlobalOverlays() {
