@@ -55,8 +55,11 @@ onAppPhase((phase) => {
  * Signs this device out at once, whatever the network does: the client alone would keep the session
  * until the server has answered.
  */
-export async function endLocalSession(accessToken: string | null): Promise<void> {
+export async function endLocalSession(
+  accessToken: string | null,
+  tellServer: 'local' | 'global' = 'local',
+): Promise<void> {
   sessionStore.removeItem(SESSION_KEY);
   await supabase.auth.signOut({ scope: 'local' });
-  if (accessToken) supabase.auth.admin.signOut(accessToken, 'local').catch(() => null);
+  if (accessToken) supabase.auth.admin.signOut(accessToken, tellServer).catch(() => null);
 }

@@ -6,6 +6,7 @@ import {
   SheetError,
   SheetLink,
   SheetText,
+  useCloseOwn,
   type IdentitySheetProps,
 } from '@/components/auth/identity-sheet';
 import { BindPhoneEntry } from '@/components/auth/BindPhoneEntry';
@@ -35,6 +36,7 @@ export function BindIdentitySheet(props: IdentitySheetProps) {
 function Steps(props: IdentitySheetProps) {
   const { type, colors, locale, onClose, onSuccess } = props;
   const auth = useAuthContext();
+  const close = useCloseOwn(onClose);
   const t = getI18n(locale);
   const spoken = locale === 'en' ? 'en' : 'zh';
   const byPhone = type === 'phone';
@@ -56,6 +58,7 @@ function Steps(props: IdentitySheetProps) {
 
   /** One try at a time; it returns what went wrong. */
   const attempt = async (work: () => Promise<string | null>) => {
+    if (busy) return;
     setError(null);
     setBusy(true);
     const failure = await work();
@@ -66,7 +69,7 @@ function Steps(props: IdentitySheetProps) {
   const succeed = (bound: string) => {
     if (byPhone) void auth.notifyBindSuccess(bound, spoken);
     onSuccess(byPhone ? t.bindPhoneSuccess : t.bindEmailSuccess);
-    onClose();
+    close();
   };
 
   const begin = () => {

@@ -44,14 +44,16 @@ export function DeleteAccountScreen() {
     setError('');
     setSubmitting(true);
     const result = await requestDeletion(locale);
+    if (result === 'deleted') {
+      void alert(texts.deleted, texts.deletedBody);
+      await leaveDeletedAccount();
+    }
     setSubmitting(false);
-    if (result === 'failed') return void alert(texts.failed, texts.checkNetwork);
+    if (result === 'failed') void alert(texts.failed, texts.checkNetwork);
     if (result === 'mailed') {
       refreshProfile().catch(() => null);
-      return setSent(true);
+      setSent(true);
     }
-    void alert(texts.deleted, texts.deletedBody);
-    await leaveDeletedAccount();
   };
 
   return (

@@ -33,7 +33,7 @@ export function OtpBoxes({ ref, value, onChangeText, colors, onSubmit }: Props) 
         autoFocus
         aria-label={zh ? '6 位验证码' : 'Six-digit code'}
         value={value}
-        onChangeText={(text) => onChangeText(codeDigits(text))}
+        onChangeText={(text) => onChangeText(codeDigits(text, value))}
         onSubmitEditing={onSubmit}
         submitBehavior="submit"
         inputMode="numeric"

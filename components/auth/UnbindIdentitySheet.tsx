@@ -6,6 +6,7 @@ import {
   SheetError,
   SheetLink,
   SheetText,
+  useCloseOwn,
   type IdentitySheetProps,
 } from '@/components/auth/identity-sheet';
 import { Button } from '@/components/ui/Button';
@@ -32,6 +33,7 @@ export function UnbindIdentitySheet(props: Props) {
 
 function Steps({ type, target, colors, locale, onClose, onSuccess }: Props) {
   const { requestUnbindOtp, confirmUnbind } = useAuthContext();
+  const close = useCloseOwn(onClose);
   const t = getI18n(locale);
   const byPhone = type === 'phone';
   const [step, setStep] = useState<'explain' | 'code'>('explain');
@@ -67,7 +69,7 @@ function Steps({ type, target, colors, locale, onClose, onSuccess }: Props) {
     setBusy(false);
     if (result === 'done') {
       onSuccess(byPhone ? t.unbindPhoneSuccess : t.unbindEmailSuccess);
-      return onClose();
+      return close();
     }
     const errors = {
       invalid_code: t.unbindOtpInvalid,

@@ -1,5 +1,5 @@
-import type { ReactNode } from 'react';
-import { Pressable, StyleSheet } from 'react-native';
+import { useEffect, useRef, type ReactNode } from 'react';
+import { Pressable, StyleSheet, type TextInput } from 'react-native';
 
 import { VoiceCallRow } from '@/components/auth/VoiceCallRow';
 import { AppText } from '@/components/ui/AppText';
@@ -51,6 +51,20 @@ export function IdentitySheet(props: {
   );
 }
 
+/** Closes this sheet after a success, and never another one that its owner has opened in the meantime. */
+export function useCloseOwn(onClose: () => void): () => void {
+  const open = useRef(false);
+  useEffect(() => {
+    open.current = true;
+    return () => {
+      open.current = false;
+    };
+  }, []);
+  return () => {
+    if (open.current) onClose();
+  };
+}
+
 export function SheetText({ color, small, children }: { color: string; small?: boolean; children: string }) {
   return <AppText style={[small ? styles.small : styles.text, { color }]}>{children}</AppText>;
 }
@@ -95,6 +109,7 @@ export function CodeStep(props: {
 }) {
   const { hint, action, danger, busy, error, code, setCode, onSubmit, colors, t, voice } = props;
   const zh = useLocale() === 'zh';
+  const field = useRef<TextInput>(null);
   const complete = code.length === CODE_LENGTH;
   const submit = () => {
     if (busy || !complete) return;
@@ -105,6 +120,7 @@ export function CodeStep(props: {
     <>
       <SheetText color={colors.text}>{hint}</SheetText>
       <TextField
+        ref={field}
         autoFocus
         aria-label={zh ? '6 位验证码' : 'Six-digit code'}
         placeholder="••••••"
@@ -112,7 +128,7 @@ export function CodeStep(props: {
         autoComplete="one-time-code"
         value={code}
         onChangeText={(text) => {
-          setCode(codeDigits(text));
+          setCode(codeDigits(text, code));
           if (text) voice?.dismissVoiceBanner();
         }}
         onSubmitEditing={submit}
@@ -126,7 +142,7 @@ export function CodeStep(props: {
         disabled={!busy && !complete}
         onPress={submit}
       />
-      {voice && <VoiceCallRow voice={voice} t={t} tint={colors.tint} />}
+      {voice && <VoiceCallRow voice={voice} t={t} tint={colors.tint} onCall={() => field.current?.focus()} />}
     </>
   );
 }

@@ -21,7 +21,13 @@ it.each([
   ['123-456', '123456'],
   ['Your code is 123456. It is valid for 10 minutes.', '123456'],
   ['12a', '12'],
-])('reads the code in "%s"', (text, code) => expect(codeDigits(text)).toBe(code));
+  // Typed and pasted behind what the field held.
+  ['0000001', '000000', '000000'],
+  ['000000123-456', '123456', '000000'],
+  ['12123456', '123456', '12'],
+])('reads the code in "%s": %s', (text, code, before = '') => {
+  expect(codeDigits(text, before)).toBe(code);
+});
 
 it.each([
   [' Ann@Example.com ', 'ann@example.com', 'en', true],

@@ -46,8 +46,8 @@ export async function requestDeletion(locale: AppLocale): Promise<DeletionResult
   }
 }
 
-/** Signs the deleted account out everywhere, and here also when the server cannot be reached any more. */
+/** Signs the deleted account out everywhere; here at once, whether or not the server can still be reached. */
 export async function leaveDeletedAccount(): Promise<void> {
-  const { error } = await supabase.auth.signOut().catch((reason: unknown) => ({ error: reason }));
-  if (error) await endLocalSession(null);
+  const { data } = await supabase.auth.getSession();
+  await endLocalSession(data.session?.access_token ?? null, 'global');
 }

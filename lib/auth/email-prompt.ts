@@ -1,3 +1,4 @@
+import { sanitizeAuthError } from '@/lib/auth/errors';
 import { ask } from '@/lib/auth/sign-in';
 import { supabase } from '@/lib/supabase';
 
@@ -10,5 +11,5 @@ export async function lacksEmail(): Promise<boolean> {
 /** Has a link sent that binds the address: null, or the service's reason why not. */
 export async function sendBindingLink(email: string): Promise<string | null> {
   const { error } = await ask(() => supabase.auth.updateUser({ email }));
-  return error;
+  return error === null ? null : sanitizeAuthError(error);
 }

@@ -60,6 +60,28 @@ it('recovers a forgotten password: the code signs in, the new password ends the 
   expect(phone.state().user?.id).toBe(anna.id);
 });
 
+it('drops the answer to a step that the user has turned away from', async () => {
+  const anna = await world.person();
+  const phone = await world.phone();
+  await phone.settled();
+  world.fail('auth/v1/recover', { delayMs: 300 });
+  const request = phone.requestPasswordReset(anna.email);
+  phone.cancelPasswordReset();
+  expect(phone.state().loading).toBe(false);
+  await request;
+  expect(phone.state().pendingPasswordReset).toBeNull();
+
+  // The code may sign in, but the next recovery has to begin with a code of its own.
+  const check = phone.verifyPasswordResetOtp(anna.email, world.codeTo(anna.email));
+  phone.cancelPasswordReset();
+  await check;
+  expect(phone.state()).toMatchObject({ passwordResetVerified: false, user: { id: anna.id } });
+  const wrong = phone.verifyPhoneOtp('+12025550143', '000000');
+  phone.cancelPhoneVerification();
+  expect(await wrong).toBe(false);
+  expect(phone.state().error).toBeNull();
+});
+
 it('takes a password with or without the blanks around it, however it was stored', async () => {
   const anna = await world.person();
   const phone = await world.phone();

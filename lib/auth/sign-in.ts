@@ -1,8 +1,9 @@
 import type { AuthError } from '@supabase/supabase-js';
 
 import { authErrorText, messageOf, sanitizeAuthError } from '@/lib/auth/errors';
-import { patchAuth, whileLoading } from '@/lib/auth/state';
+import { endWaits, patchAuth, whileLoading } from '@/lib/auth/state';
 import type { AuthState, IdentityType, SignUpResult } from '@/lib/auth/types';
+import { createLatest } from '@/lib/latest';
 import { getQuickLocale } from '@/lib/locale';
 import { supabase } from '@/lib/supabase';
 
@@ -26,19 +27,34 @@ export async function ask<R extends AuthReply>(call: () => Promise<R>): Promise<
   }
 }
 
+const flows = createLatest();
+let flow = flows.begin();
+
+/** The user goes back. */
+function leaveFlow(patch: Partial<AuthState>): void {
+  flow = flows.begin();
+  endWaits();
+  patchAuth({ ...patch, error: null });
+}
+
+/** Begins a step and shows its outcome: one that comes after the user went back neither leads on nor complains. */
+function beginStep(): (outcome: Partial<AuthState>) => void {
+  const { isCurrent } = flow;
+  patchAuth({ error: null });
+  return (outcome) => {
+    if (isCurrent()) patchAuth(outcome);
+  };
+}
+
 /** Shows the failure and returns its text; a success shows `onSuccess`. */
 async function run(
   call: () => Promise<AuthReply>,
   onSuccess: Partial<AuthState> = {},
 ): Promise<string | null> {
-  patchAuth({ error: null });
+  const show = beginStep();
   const { error } = await ask(call);
-  if (error === null) {
-    patchAuth(onSuccess);
-    return null;
-  }
-  const text = sanitizeAuthError(error);
-  patchAuth({ error: text });
+  const text = error === null ? null : sanitizeAuthError(error);
+  show(text === null ? onSuccess : { error: text });
   return authErrorText(text, getQuickLocale());
 }
 
@@ -58,19 +74,19 @@ export async function signIn(email: string, password: string): Promise<void> {
 }
 
 export async function signUp(email: string, password: string, fullName: string): Promise<SignUpResult> {
-  patchAuth({ error: null });
+  const show = beginStep();
   const request = { email, password, options: { data: { full_name: fullName } } };
   const { data, error } = await whileLoading(() => ask(() => auth.signUp(request)));
   if (error !== null) {
     if (/already (been )?registered/i.test(error)) return 'email_exists';
-    patchAuth({ error: sanitizeAuthError(error) });
+    show({ error: sanitizeAuthError(error) });
     return 'error';
   }
   const { user, session } = data;
   // To keep addresses secret the service answers for a registered one with a user that has no identity.
   if (user?.identities?.length === 0) return 'email_exists';
   if (!user || session) return 'ok';
-  patchAuth({ pendingVerification: email });
+  show({ pendingVerification: email });
   return 'pending';
 }
 
@@ -83,7 +99,7 @@ export async function resendVerification(email: string): Promise<void> {
   await run(() => auth.resend({ type: 'signup', email }));
 }
 
-export const cancelVerification = (): void => patchAuth({ pendingVerification: null, error: null });
+export const cancelVerification = (): void => leaveFlow({ pendingVerification: null });
 
 // By phone
 
@@ -107,7 +123,7 @@ export async function resendPhoneOtp(phone: string): Promise<{ error?: string }>
   return error === null ? {} : { error };
 }
 
-export const cancelPhoneVerification = (): void => patchAuth({ pendingPhoneVerification: null, error: null });
+export const cancelPhoneVerification = (): void => leaveFlow({ pendingPhoneVerification: null });
 
 // A forgotten password: the right code signs the user in, who then chooses a new one
 
@@ -126,7 +142,7 @@ export async function updatePassword(password: string): Promise<void> {
   await runLoading(() => auth.updateUser({ password }), { ...NO_EMAIL_RESET, ...NO_PHONE_RESET });
 }
 
-export const cancelPasswordReset = (): void => patchAuth({ ...NO_EMAIL_RESET, error: null });
+export const cancelPasswordReset = (): void => leaveFlow(NO_EMAIL_RESET);
 
 const sendResetCode = (phone: string) => auth.signInWithOtp({ phone, options: { shouldCreateUser: false } });
 
@@ -141,7 +157,7 @@ export async function resendPhonePasswordResetOtp(phone: string): Promise<void> 
   await run(() => sendResetCode(phone));
 }
 
-export const cancelPhonePasswordReset = (): void => patchAuth({ ...NO_PHONE_RESET, error: null });
+export const cancelPhonePasswordReset = (): void => leaveFlow(NO_PHONE_RESET);
 
 export async function checkAccountExists(type: IdentityType, value: string): Promise<boolean> {
   try {

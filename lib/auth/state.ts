@@ -27,8 +27,8 @@ export function patchAuth(patch: Partial<AuthState>): void {
 }
 
 let starting = true;
-let busy = 0;
-const showLoading = () => patchAuth({ loading: starting || busy > 0 });
+const waits = new Set<symbol>();
+const showLoading = () => patchAuth({ loading: starting || waits.size > 0 });
 
 /** The stored session is known now, or known to be none. */
 export function endStartup(): void {
@@ -38,12 +38,19 @@ export function endStartup(): void {
 
 /** `loading` is true for as long as any of these runs. */
 export async function whileLoading<T>(work: () => Promise<T>): Promise<T> {
-  busy++;
+  const wait = Symbol();
+  waits.add(wait);
   showLoading();
   try {
     return await work();
   } finally {
-    busy--;
+    waits.delete(wait);
     showLoading();
   }
+}
+
+/** The user has turned away from what still runs. */
+export function endWaits(): void {
+  waits.clear();
+  showLoading();
 }

@@ -2,6 +2,7 @@ import { useState } from 'react';
 
 import { Field } from '@/components/auth/Field';
 import { ErrorBanner, Hint, MainButton, Title } from '@/components/auth/login/parts';
+import { refusalText } from '@/components/auth/login/refusals';
 import type { Login } from '@/components/auth/login/useLogin';
 import { MessageBanner } from '@/components/auth/MessageBanner';
 import { fmt } from '@/constants/i18n';
@@ -13,7 +14,7 @@ const NOTICE_MS = 5_000;
 
 /** Asks whoever came by phone for an address, for as long as the gate leaves them here. */
 export function BindEmailView({ login }: { login: Login }) {
-  const { t, colors, focus } = login;
+  const { t, colors, focus, locale } = login;
   const [text, setText] = useState('');
   const [busy, setBusy] = useState(false);
   const notice = useFleeting<string>();
@@ -27,7 +28,7 @@ export function BindEmailView({ login }: { login: Login }) {
     const failure = await sendBindingLink(email);
     setBusy(false);
     if (failure === null) notice.show(fmt(t.bindEmailSentBody, { email }), NOTICE_MS);
-    else void alert(t.alertHint, failure);
+    else void alert(t.alertHint, refusalText(failure, locale));
   };
 
   return (

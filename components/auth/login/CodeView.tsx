@@ -17,7 +17,7 @@ const RESEND_SECONDS = 60;
 
 /** The code that was sent to `view.target`. Mounted anew for each target: boxes empty, countdown full. */
 export function CodeView({ login, view }: { login: Login; view: Code }) {
-  const { t, colors, auth, regions, form } = login;
+  const { t, colors, regions, form } = login;
   const flow = codeFlow(view, login);
   const [code, setCode] = useState('');
   const boxes = useRef<TextInput>(null);
@@ -26,7 +26,8 @@ export function CodeView({ login, view }: { login: Login; view: Code }) {
   const byPhone = view.by === 'phone';
   const voice = useVoiceOtp(byPhone && !view.accepted ? view.target : null, login.locale, voiceTexts(t));
 
-  const ready = code.length === CODE_LENGTH && !view.accepted && !auth.loading;
+  const busy = login.busy || view.accepted;
+  const ready = code.length === CODE_LENGTH && !busy;
   const verify = () => {
     if (ready) void flow.verify(code);
   };
@@ -57,13 +58,7 @@ export function CodeView({ login, view }: { login: Login; view: Code }) {
         }}
       />
       <ErrorBanner login={login} />
-      <MainButton
-        login={login}
-        label={t.verifyButton}
-        busy={auth.loading || view.accepted}
-        disabled={!ready}
-        onPress={verify}
-      />
+      <MainButton login={login} label={t.verifyButton} busy={busy} disabled={!ready} onPress={verify} />
       <TextLink
         label={resend.left > 0 ? fmt(t.resendCooldown, { seconds: resend.left }) : t.resendCode}
         color={mayResend ? colors.tint : colors.placeholder}

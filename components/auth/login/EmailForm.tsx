@@ -12,7 +12,7 @@ export function EmailForm({ login }: { login: Login }) {
   const password = useRef<TextInput>(null);
 
   const submit = async () => {
-    if (auth.loading || (mustWait && !isLogin)) return;
+    if (login.busy || (mustWait && !isLogin)) return;
     const email = emailText.trim();
     if (!email || !passwordText.trim()) return void alert(t.alertHint, t.enterEmailPassword);
     if (isLogin) return auth.signIn(email, passwordText);

@@ -28,7 +28,7 @@ export function ForgotView({ login, onPressRegion }: { login: Login; onPressRegi
   };
   const byEmail = form.forgotMethod === 'email';
   const send = () => {
-    if (auth.loading || mustWait) return;
+    if (login.busy || mustWait) return;
     if (byEmail) sendEmailCode();
     else sendPhoneCode();
   };

@@ -123,5 +123,5 @@ function subtitleOf(view: LoginView, { t }: Login): string {
 
 const styles = StyleSheet.create({
   screen: { flex: 1 },
-  content: { gap: 12 },
+  content: { width: '100%', maxWidth: 440, alignSelf: 'center', gap: 12 },
 });

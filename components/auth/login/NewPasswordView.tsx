@@ -12,7 +12,7 @@ export function NewPasswordView({ login, by }: { login: Login; by: IdentityType 
   const { t, colors, auth, focus } = login;
   const [password, setPassword] = useState('');
   // Blanks count, but nobody could log in with nothing else.
-  const ready = password.length >= SHORTEST && password.trim() !== '' && !auth.loading;
+  const ready = password.length >= SHORTEST && password.trim() !== '' && !login.busy;
   const save = () => {
     if (ready) void auth.updatePassword(password);
   };

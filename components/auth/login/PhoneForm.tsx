@@ -9,7 +9,7 @@ import { GradientButton } from '@/components/ui/Button';
 import { AppFonts } from '@/constants/theme';
 
 export function PhoneForm({ login, onPressRegion }: { login: Login; onPressRegion: () => void }) {
-  const { t, colors, auth, form, change, mustWait } = login;
+  const { t, colors, auth, form, change, mustWait, leaving } = login;
   const { isLogin } = form;
   const [sending, setSending] = useState(false);
 
@@ -19,7 +19,7 @@ export function PhoneForm({ login, onPressRegion }: { login: Login; onPressRegio
     await auth.signInWithPhone(phone, !isLogin);
   };
   const send = async () => {
-    if (sending || mustWait) return;
+    if (sending || leaving || mustWait) return;
     const phone = phoneOrTell(login, form.phoneText, 'banner');
     if (!phone) return;
     setSending(true);
@@ -43,7 +43,7 @@ export function PhoneForm({ login, onPressRegion }: { login: Login; onPressRegio
       <ErrorBanner login={login} />
       <GradientButton
         label={t.loginSendCode}
-        busy={sending}
+        busy={sending || leaving}
         disabled={mustWait}
         onPress={() => void send()}
         style={styles.button}

@@ -47,10 +47,10 @@ export function codeFlow({ use, by, target }: CodeView, login: Login): CodeFlow 
     title: t.loginSendCode,
     hint,
     verify: async (code) => {
-      const verify = () => auth.verifyPhoneOtp(target, code);
-      if (!(await login.verifyAndHold({ kind: by, target }, verify))) return;
+      const hold = await login.verifyAndHold({ kind: by, target }, () => auth.verifyPhoneOtp(target, code));
+      if (!hold) return;
       await new Promise((resolve) => setTimeout(resolve, GATE_MS));
-      if (await lacksEmail()) login.change({ bindEmailMode: true });
+      if ((await lacksEmail()) && hold.isCurrent()) login.change({ bindEmailMode: true });
     },
     resend: () => auth.resendPhoneOtp(target),
     back: login.backFromPhoneCode,

@@ -6,6 +6,7 @@ import { MessageBanner } from '@/components/auth/MessageBanner';
 import { PhoneField } from '@/components/auth/PhoneField';
 import { AppText } from '@/components/ui/AppText';
 import { GradientButton } from '@/components/ui/Button';
+import { FitText } from '@/components/ui/FitText';
 import { AppFonts, type Palette } from '@/constants/theme';
 import { normalizePhoneLocal } from '@/lib/auth/phone';
 
@@ -13,15 +14,9 @@ import { normalizePhoneLocal } from '@/lib/auth/phone';
 
 export function Title({ colors, children }: { colors: Palette; children: string }) {
   return (
-    <AppText
-      role="heading"
-      numberOfLines={1}
-      adjustsFontSizeToFit
-      minimumFontScale={0.55}
-      style={[styles.title, { color: colors.text }]}
-    >
+    <FitText role="heading" minimumFontScale={0.55} style={[styles.title, { color: colors.text }]}>
       {children}
-    </AppText>
+    </FitText>
   );
 }
 
@@ -37,9 +32,9 @@ export function Note({ colors, children }: { colors: Palette; children: string }
  * The error of the account. While a new try is under way the old one leaves its place empty:
  * the button under the finger must not move.
  */
-export function ErrorBanner({ login: { error, auth, colors } }: { login: Login }) {
+export function ErrorBanner({ login: { error, busy, colors } }: { login: Login }) {
   const [last, setLast] = useState<string | null>(null);
-  const kept = error ?? (auth.loading ? last : null);
+  const kept = error ?? (busy ? last : null);
   if (kept !== last) setLast(kept);
   if (!kept) return null;
   return error ? (
@@ -59,7 +54,7 @@ export function MainButton(props: {
   disabled?: boolean;
   onPress: () => void;
 }) {
-  const { login, label, busy = login.auth.loading, disabled, onPress } = props;
+  const { login, label, busy = login.busy, disabled, onPress } = props;
   return (
     <GradientButton
       label={busy ? login.t.pleaseWait : label}

@@ -1,11 +1,16 @@
-import type { AppLocale } from '@/constants/i18n';
+import { getI18n, type AppLocale } from '@/constants/i18n';
+import { authErrorText, isUnsubscribedError } from '@/lib/auth/errors';
 
 /** Answers of the auth service that people meet here, and that it only has in its own English. */
 const refusals: Record<string, Partial<Record<AppLocale, string>>> = {
   'Invalid login credentials': { zh: '账号或密码不正确，请检查后重试' },
   'Token has expired or is invalid': { zh: '验证码错误或已过期，请重新输入' },
   'Password should be at least 6 characters.': { zh: '密码至少需要 6 位' },
-  'Email not confirmed': { zh: '该邮箱尚未验证' },
+  'New password should be different from the old password.': { zh: '新密码不能与旧密码相同' },
+  'Email not confirmed': {
+    zh: '该邮箱尚未验证，请重新注册以获取验证码',
+    en: 'This email is not verified yet. Sign up with it again to get a new code.',
+  },
   'Signups not allowed for otp': {
     zh: '该手机号尚未注册，请先注册',
     en: 'There is no account with this phone number yet. Please sign up first.',
@@ -16,5 +21,7 @@ const refusals: Record<string, Partial<Record<AppLocale, string>>> = {
   },
 };
 
-export const refusalText = (message: string | null, locale: AppLocale): string | null =>
-  (message !== null && refusals[message]?.[locale]) || message;
+export function refusalText(message: string, locale: AppLocale): string {
+  if (isUnsubscribedError(message)) return getI18n(locale).smsUnsubscribed;
+  return refusals[message]?.[locale] ?? authErrorText(message, locale);
+}

@@ -16,6 +16,7 @@ import { useRateLimitCountdown } from '@/hooks/useRateLimitCountdown';
 import { useSupportedDials } from '@/hooks/useSupportedDials';
 import { useColors } from '@/hooks/useTheme';
 import { countryOf } from '@/lib/auth/phone';
+import { createLatest } from '@/lib/latest';
 
 /** How long an accepted code keeps its view when the gate does not lead on. */
 const VERIFIED_MS = 15_000;
@@ -27,8 +28,14 @@ export function useLogin() {
   const [form, setForm] = useState(emptyForm);
   const [focusedField, setFocusedField] = useState<string | null>(null);
   const verified = useFleeting<Verified>();
+  const [holds] = useState(createLatest);
+  const letGo = () => {
+    holds.cancel();
+    verified.clear();
+  };
   const { displayError, active } = useRateLimitCountdown(auth.error, locale);
   const regions = useSupportedDials();
+  const leaving = auth.session !== null && !auth.pendingPasswordReset && !auth.pendingPhonePasswordReset;
 
   return {
     auth,
@@ -39,8 +46,11 @@ export function useLogin() {
     form,
     change: (patch: Partial<LoginForm>) => setForm((current) => ({ ...current, ...patch })),
     view: viewOf(auth, form, verified.value),
+    /** Signed in: the gate is about to lead on. Only who chooses a new password stays. */
+    leaving,
+    busy: auth.loading || leaving,
 
-    error: refusalText(displayError, locale),
+    error: displayError && refusalText(displayError, locale),
     /** The server has named a time before which it sends no further code. */
     mustWait: active,
 
@@ -49,16 +59,21 @@ export function useLogin() {
     chooseRegion: (iso: string) => setForm((current) => withRegion(current, iso)),
     toggleLanguage: () => setLocaleOverride(locale === 'zh' ? 'en' : 'zh'),
 
-    /** Its view is held from before the answer: the moment the code is right, nothing waits for it any more. */
-    verifyAndHold: async (code: Verified, verify: () => Promise<boolean>): Promise<boolean> => {
+    /**
+     * Its view is held from before the answer: the moment the code is right, nothing waits for it any more.
+     * Returns the hold when the code was right and the user is still there.
+     */
+    verifyAndHold: async (code: Verified, verify: () => Promise<boolean>) => {
+      const hold = holds.begin();
       verified.show(code);
       const right = await verify();
+      if (!hold.isCurrent()) return null;
       if (right) verified.show(code, VERIFIED_MS);
       else verified.clear();
-      return right;
+      return right ? hold : null;
     },
     backToLogin: () => {
-      verified.clear();
+      letGo();
       auth.cancelVerification();
       auth.cancelPhoneVerification();
       auth.cancelPasswordReset();
@@ -67,7 +82,7 @@ export function useLogin() {
     },
     /** Tab, method and number stay. */
     backFromPhoneCode: () => {
-      verified.clear();
+      letGo();
       auth.cancelPhoneVerification();
     },
   };
