@@ -1,6 +1,6 @@
 import { randomInt, randomUUID } from 'node:crypto';
 
-import { expect, test, type Page } from '@playwright/test';
+import { expect, test, type Page, type Route } from '@playwright/test';
 
 import { getI18n, type AppLocale } from '@/constants/i18n';
 
@@ -75,13 +75,13 @@ for (const [language, theme] of [
       (text) => navigator.clipboard.writeText(text),
       `${code.slice(0, 3)}-${code.slice(3)}`,
     );
-    await codeBoxes(page).selectText();
     await page.keyboard.press('ControlOrMeta+V');
     await expect(codeBoxes(page)).toHaveValue(code);
     await page.keyboard.press('Enter');
     await page.waitForURL('**/onboarding');
   });
 }
+
 test('changes the language of every text at once, and remembers it', async ({ page }) => {
   await openLogin(page);
   await button(page, '中').click();
@@ -207,6 +207,32 @@ test('signs up by phone, with the code read out by a call', async ({ page }) => 
   await page.waitForURL('**/onboarding');
 });
 
+test('who goes back while a code is checked is not called back to it', async ({ page }) => {
+  const number = ownNumber();
+  await backend.createAccount({ phone: `+1${number}`, onboarded: true, profile: { language: 'en' } });
+  await openLogin(page);
+  await tab(page, 'Phone').click();
+  await chooseRegion(page, 'United States');
+  await field(page, 'Phone number').fill(number);
+  await button(page, 'Send code').click();
+  const slowly = (ms: number) => async (route: Route) => {
+    await new Promise((resolve) => setTimeout(resolve, ms));
+    await route.continue();
+  };
+  await page.route('**/auth/v1/verify*', slowly(500));
+  await page.route('**/rest/v1/profiles*', slowly(2500));
+  await codeBoxes(page).fill(await codeTo(`+1${number}`));
+  const checked = page.waitForResponse('**/auth/v1/verify*');
+  await button(page, 'Verify').click();
+  await button(page, 'Back to Login').click();
+  await checked;
+  // The code was right, so the app opens; until then nothing else moves.
+  await expect(button(page, 'Send code')).toBeDisabled();
+  await page.waitForTimeout(1800);
+  await expect(button(page, 'Send code')).toBeDisabled();
+  await inTheApp(page);
+});
+
 test('signs in with Google', async ({ page }) => {
   const email = ownEmail('gina');
   await backend.createAccount({ email, onboarded: true, profile: { language: 'en' } });
@@ -220,7 +246,7 @@ test('signs in with Google', async ({ page }) => {
 test('binds a phone, and then takes the e-mail address off', async ({ page }) => {
   const number = ownNumber();
   const email = ownEmail('mover');
-  await openApp(page, { path: '/dev/views', as: { email } });
+  const { user } = await openApp(page, { path: '/dev/views', as: { email } });
   const result = page.getByTestId('identity-result');
   await button(page, 'Unbind email').click();
   await button(page, 'Send code').click();
@@ -238,10 +264,13 @@ test('binds a phone, and then takes the e-mail address off', async ({ page }) =>
   await button(page, 'Verify & bind').click();
   await expect(page.getByRole('alert')).toHaveText('Save failed');
   await codeBoxes(page).fill(await codeTo(`+1${number}`));
+  await backend.addFault({ user: user.id, path: 'auth/v1/verify', delayMs: 2000 });
   await button(page, 'Verify & bind').click();
-  await expect(result).toHaveText('Phone bound successfully');
 
+  // The answer comes when the sheet is closed and another one open: it counts, and closes neither.
+  await page.keyboard.press('Escape');
   await button(page, 'Unbind email').click();
+  await expect(result).toHaveText('Phone bound successfully');
   await button(page, 'Send code').click();
   await codeBoxes(page).fill('000000');
   await button(page, 'Unbind').click();
@@ -265,9 +294,11 @@ test('asks for the deletion of an account by a link in a mail', async ({ page })
   expect(await backend.outbox(email, 'deletion')).toHaveLength(1);
 });
 
-test('a deleted account is left for good, also when signing out fails', async ({ page }) => {
+test('a deleted account is left at once, also when the server is slow to sign out and then fails', async ({
+  page,
+}) => {
   const { user } = await openApp(page, { path: '/delete-account', as: { phone: `+1${ownNumber()}` } });
-  await backend.addFault({ user: user.id, path: 'auth/v1/logout', status: 500, times: 9 });
+  await backend.addFault({ user: user.id, path: 'auth/v1/logout', delayMs: 20_000, status: 500, times: 9 });
   await page.getByRole('textbox').fill('delete');
   await button(page, 'Submit Deletion Request').click();
   await expect(page.getByRole('dialog')).toContainText('Account Deleted');

@@ -5,6 +5,7 @@ import { AppText } from '@/components/ui/AppText';
 import { AppFonts, type Palette } from '@/constants/theme';
 import { useLocale } from '@/hooks/useLocale';
 import { CODE_LENGTH, codeDigits } from '@/lib/auth/code-digits';
+import { staysOnSubmit } from '@/lib/platform/keyboard';
 
 interface Props {
   ref?: Ref<TextInput>;
@@ -35,7 +36,7 @@ export function OtpBoxes({ ref, value, onChangeText, colors, onSubmit }: Props) 
         value={value}
         onChangeText={(text) => onChangeText(codeDigits(text, value))}
         onSubmitEditing={onSubmit}
-        submitBehavior="submit"
+        {...staysOnSubmit}
         inputMode="numeric"
         autoComplete="one-time-code"
         importantForAutofill="yes"

@@ -1,5 +1,8 @@
 import { Keyboard } from 'react-native';
 
+/** Props for a field that Enter submits without leaving it. */
+export const staysOnSubmit = { submitBehavior: 'submit' } as const;
+
 export const dismissKeyboard = (): void => Keyboard.dismiss();
 
 /** Calls back with how far the on-screen keyboard reaches above the system's bar at the bottom edge, 0 when it hides. */

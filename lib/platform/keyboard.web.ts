@@ -1,3 +1,5 @@
+export const staysOnSubmit = { blurOnSubmit: false };
+
 export function dismissKeyboard(): void {
   (document.activeElement as HTMLElement | null)?.blur();
 }

@@ -5,6 +5,7 @@ import { Field } from '@/components/auth/Field';
 import { ErrorBanner, MainButton, TextLink } from '@/components/auth/login/parts';
 import type { Login } from '@/components/auth/login/useLogin';
 import { alert } from '@/lib/platform/dialog';
+import { staysOnSubmit } from '@/lib/platform/keyboard';
 
 export function EmailForm({ login }: { login: Login }) {
   const { t, colors, auth, form, change, focus, mustWait } = login;
@@ -34,7 +35,7 @@ export function EmailForm({ login }: { login: Login }) {
         value={emailText}
         onChangeText={(text) => change({ emailText: text })}
         returnKeyType="next"
-        submitBehavior="submit"
+        {...staysOnSubmit}
         onSubmitEditing={() => password.current?.focus()}
       />
       <Field
@@ -48,7 +49,7 @@ export function EmailForm({ login }: { login: Login }) {
         value={passwordText}
         onChangeText={(text) => change({ passwordText: text })}
         returnKeyType="go"
-        submitBehavior="submit"
+        {...staysOnSubmit}
         onSubmitEditing={() => void submit()}
       />
       {isLogin && (

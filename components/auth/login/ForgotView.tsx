@@ -12,6 +12,7 @@ import { phoneOrTell } from '@/components/auth/login/phone-or-tell';
 import { Segments } from '@/components/auth/login/Segments';
 import type { Login } from '@/components/auth/login/useLogin';
 import { alert } from '@/lib/platform/dialog';
+import { staysOnSubmit } from '@/lib/platform/keyboard';
 
 /** Where a recovery begins: who are you, and where shall the code go? */
 export function ForgotView({ login, onPressRegion }: { login: Login; onPressRegion: () => void }) {
@@ -61,7 +62,7 @@ export function ForgotView({ login, onPressRegion }: { login: Login; onPressRegi
           placeholder={t.emailPlaceholder}
           value={form.resetEmailText}
           onChangeText={(resetEmailText) => change({ resetEmailText })}
-          submitBehavior="submit"
+          {...staysOnSubmit}
           onSubmitEditing={send}
         />
       ) : (

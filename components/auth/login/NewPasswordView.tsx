@@ -4,6 +4,7 @@ import { Field } from '@/components/auth/Field';
 import { ErrorBanner, Hint, MainButton, TextLink, Title } from '@/components/auth/login/parts';
 import type { Login } from '@/components/auth/login/useLogin';
 import type { IdentityType } from '@/lib/auth/types';
+import { staysOnSubmit } from '@/lib/platform/keyboard';
 
 const SHORTEST = 6;
 
@@ -30,7 +31,7 @@ export function NewPasswordView({ login, by }: { login: Login; by: IdentityType 
         placeholder={t.newPasswordPlaceholder}
         value={password}
         onChangeText={setPassword}
-        submitBehavior="submit"
+        {...staysOnSubmit}
         onSubmitEditing={save}
       />
       <ErrorBanner login={login} />

@@ -9,12 +9,18 @@ import { GradientButton } from '@/components/ui/Button';
 import { FitText } from '@/components/ui/FitText';
 import { AppFonts, type Palette } from '@/constants/theme';
 import { normalizePhoneLocal } from '@/lib/auth/phone';
+import { staysOnSubmit } from '@/lib/platform/keyboard';
 
 /** What the views of the sign-in screen are made of. */
 
 export function Title({ colors, children }: { colors: Palette; children: string }) {
   return (
-    <FitText role="heading" minimumFontScale={0.55} style={[styles.title, { color: colors.text }]}>
+    <FitText
+      role="heading"
+      aria-level={2}
+      minimumFontScale={0.55}
+      style={[styles.title, { color: colors.text }]}
+    >
       {children}
     </FitText>
   );
@@ -116,7 +122,7 @@ export function PhoneEntry(props: {
         placeholder={t.loginPhonePlaceholder}
         value={value}
         onChangeText={(text) => onChange(normalizePhoneLocal(text, country?.dial ?? ''))}
-        submitBehavior="submit"
+        {...staysOnSubmit}
         onSubmitEditing={onSubmit}
       />
       <Note colors={colors}>{t.loginPhoneCrossRegionWarn}</Note>
