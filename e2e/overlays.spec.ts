@@ -43,6 +43,8 @@ async function reopen(page: Page) {
 test('the terms need both ticks and a stored answer, and are asked once', async ({ page }) => {
   const account = await reader();
   await backend.addFault({ method: 'POST', path: 'user_agreements', user: account.user.id, status: 500 });
+  // Half of a split screen.
+  await page.setViewportSize({ width: 390, height: 360 });
   await openApp(page, { as: account });
 
   const sheet = page.getByRole('dialog', { name: 'Terms & Privacy Policy' });

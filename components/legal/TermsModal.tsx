@@ -25,6 +25,8 @@ import { haptic } from '@/lib/platform/haptics';
 
 const GRADIENT = ['#667eea', '#764ba2'] as const;
 const ACCENT = GRADIENT[0];
+/** In a lower window, as on a split screen, the greeting gives its place to what is to be ticked. */
+const ROOMY_HEIGHT = 520;
 
 const TEXTS = {
   zh: {
@@ -95,6 +97,7 @@ export function TermsModal({
   const [answering, setAnswering] = useState<'yes' | 'no' | null>(null);
   const busy = answering !== null;
   const ready = terms && privacy;
+  const roomy = height >= ROOMY_HEIGHT;
   const heading = title || t.title;
   const decline = disagreeAction === 'block' ? t.exit : t.later;
 
@@ -128,11 +131,13 @@ export function TermsModal({
       <View style={styles.bottom}>
         <Animated.View style={[styles.sheet, sheetStyle]}>
           <LinearGradient colors={GRADIENT} start={{ x: 0, y: 0 }} end={{ x: 1, y: 1 }} style={styles.header}>
-            <ZuruvuzLogo />
-            <AppText role="heading" style={styles.title}>
-              {heading}
-            </AppText>
-            <AppText style={styles.intro}>{t.intro}</AppText>
+            {roomy && <ZuruvuzLogo />}
+            <View style={styles.greeting}>
+              <AppText role="heading" style={styles.title}>
+                {heading}
+              </AppText>
+              {roomy && <AppText style={styles.intro}>{t.intro}</AppText>}
+            </View>
           </LinearGradient>
 
           <View style={[styles.body, { backgroundColor: dark ? '#111114' : '#ffffff' }]}>
@@ -206,9 +211,11 @@ export function TermsModal({
                   )}
                 </Pressable>
               )}
-              <AppText balanced style={[styles.thanks, { color: colors.placeholder }]}>
-                {t.thanks}
-              </AppText>
+              {roomy && (
+                <AppText balanced style={[styles.thanks, { color: colors.placeholder }]}>
+                  {t.thanks}
+                </AppText>
+              )}
             </View>
           </View>
         </Animated.View>
@@ -228,9 +235,10 @@ const styles = StyleSheet.create({
     backgroundColor: ACCENT,
   },
   body: { flexShrink: 1 },
-  header: { paddingHorizontal: 24, paddingTop: 22, paddingBottom: 18 },
-  title: { marginTop: 16, fontSize: 20, lineHeight: 26, fontFamily: AppFonts.bold, color: '#ffffff' },
-  intro: { marginTop: 6, fontSize: 13, lineHeight: 19, color: 'rgba(255,255,255,0.85)' },
+  header: { gap: 16, paddingHorizontal: 24, paddingTop: 22, paddingBottom: 18 },
+  greeting: { gap: 6 },
+  title: { fontSize: 20, lineHeight: 26, fontFamily: AppFonts.bold, color: '#ffffff' },
+  intro: { fontSize: 13, lineHeight: 19, color: 'rgba(255,255,255,0.85)' },
   scroll: { flexGrow: 0, flexShrink: 1, maxHeight: 360, ...noFocusFrame },
   page: { padding: 20, gap: 14 },
   changes: { padding: 14, gap: 6, borderRadius: 14, borderWidth: 1, borderColor: ACCENT },
