@@ -112,20 +112,26 @@ test('a list in a sheet scrolls first; only from its top a drag moves the sheet'
   await expect(page.getByRole('dialog')).toHaveCount(0);
 });
 
-test('a sheet with a field rises with the keyboard and sinks with it', async ({ page }) => {
+test('a field stays above the keyboard, in a sheet and in a dialog', async ({ page }) => {
   const keyboard = (height: number) =>
     page.evaluate((covered) => {
       const visible = { value: window.innerHeight - covered, configurable: true };
       Object.defineProperty(window.visualViewport, 'height', visible);
       window.visualViewport?.dispatchEvent(new Event('resize'));
     }, height);
-  await button(page, 'TextInputSheet').click();
-  const save = button(page, 'Save');
-  const { y } = await restingPlace(save);
-  await keyboard(300);
-  await expect.poll(async () => (await save.boundingBox())?.y).toBeLessThan(y - 290);
-  await keyboard(0);
-  await expect.poll(async () => (await save.boundingBox())?.y).toBeGreaterThan(y - 60);
+  for (const [opener, done] of [
+    ['TextInputSheet', 'Save'],
+    ['Text entry', 'OK'],
+  ]) {
+    await button(page, opener).click();
+    const { y } = await restingPlace(button(page, done));
+    await keyboard(400);
+    await expect.poll(async () => (await restingPlace(button(page, done))).y).toBeLessThan(844 - 400);
+    await keyboard(0);
+    await expect.poll(async () => (await restingPlace(button(page, done))).y).toBeCloseTo(y, 0);
+    await page.keyboard.press('Escape');
+    await expect(page.getByRole('dialog')).toHaveCount(0);
+  }
 });
 
 test('a wheel gives what it shows, however it was turned, and forgets what was not confirmed', async ({

@@ -4,6 +4,7 @@ import { beforeEach, expect, it } from 'vitest';
 
 import { AppThemeProvider, getStoredThemeMode, useColorScheme, useThemeMode } from '@/hooks/useTheme';
 import { kv } from '@/lib/kv';
+import { clearLocalPrefs } from '@/lib/user-prefs';
 
 beforeEach(() => kv.remove('theme_mode'));
 
@@ -23,4 +24,7 @@ it('starts from the stored choice, changes at once and keeps it', () => {
   expect(result.current.scheme).toBe('dark');
   expect(result.current.setMode).toBe(setMode);
   expect(kv.get('theme_mode')).toBe('dark');
+  // The next user of this phone starts anew.
+  act(clearLocalPrefs);
+  expect(result.current.mode).toBe('system');
 });

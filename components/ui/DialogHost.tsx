@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 
 import { AppText } from '@/components/ui/AppText';
@@ -8,6 +8,7 @@ import { TextField } from '@/components/ui/TextField';
 import { AppFonts } from '@/constants/theme';
 import { useColors } from '@/hooks/useTheme';
 import { dialogs, type DialogButton, type DialogRequest } from '@/lib/platform/dialog';
+import { onKeyboardHeight } from '@/lib/platform/keyboard';
 import { useStore } from '@/lib/store';
 
 /** Draws the questions that `lib/platform/dialog` asks. Mounted once, by the root layout. */
@@ -20,6 +21,8 @@ export function DialogHost() {
 function Dialog({ request: { title, message, buttons, input, answer } }: { request: DialogRequest }) {
   const colors = useColors();
   const [text, setText] = useState(input?.initial ?? '');
+  const [keyboard, setKeyboard] = useState(0);
+  useEffect(() => onKeyboardHeight(setKeyboard), []);
   // Two short answers share a row, as do none; a list of choices stands one under the other.
   const stacked = buttons.length > 2 || buttons.some((button) => button.text.length > 14);
   const main = buttons.findLastIndex((button) => button.style !== 'cancel');
@@ -28,7 +31,7 @@ function Dialog({ request: { title, message, buttons, input, answer } }: { reque
   return (
     <Overlay visible onClose={() => answer(null, text)} label={title} fade>
       <Backdrop color="rgba(0,0,0,0.45)" />
-      <View style={styles.center}>
+      <View style={[styles.center, { marginBottom: keyboard }]}>
         <View style={[styles.card, { backgroundColor: colors.card }]}>
           <ScrollView style={styles.shrink} contentContainerStyle={styles.content}>
             <AppText role="heading" style={[styles.title, { color: colors.text }]}>

@@ -9,6 +9,9 @@ export const dismissKeyboard = (): void => Keyboard.dismiss();
 export function onKeyboardHeight(listener: (height: number) => void): () => void {
   const shown = Keyboard.addListener('keyboardDidShow', (event) => listener(event.endCoordinates.height));
   const hidden = Keyboard.addListener('keyboardDidHide', () => listener(0));
+  // Open already, for the field of the view beneath.
+  const open = Keyboard.metrics();
+  if (open) listener(open.height);
   return () => {
     shown.remove();
     hidden.remove();

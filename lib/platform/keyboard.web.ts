@@ -15,6 +15,7 @@ export function onKeyboardHeight(listener: (height: number) => void): () => void
     const height = covered > 120 ? covered : 0;
     if (height !== last) listener((last = height));
   };
+  measure();
   viewport.addEventListener('resize', measure);
   return () => viewport.removeEventListener('resize', measure);
 }
