@@ -10,6 +10,7 @@ import {
   type IdentitySheetProps,
 } from '@/components/auth/identity-sheet';
 import { BindPhoneEntry } from '@/components/auth/BindPhoneEntry';
+import { emailEntry } from '@/components/auth/field-style';
 import { Button } from '@/components/ui/Button';
 import { TextField } from '@/components/ui/TextField';
 import { fmt, getI18n } from '@/constants/i18n';
@@ -130,10 +131,7 @@ function Steps(props: IdentitySheetProps) {
       ) : (
         <TextField
           placeholder={t.bindEmailPlaceholder2}
-          keyboardType="email-address"
-          autoCapitalize="none"
-          autoCorrect={false}
-          autoComplete="email"
+          {...emailEntry}
           value={email}
           onChangeText={setEmail}
           onSubmitEditing={begin}

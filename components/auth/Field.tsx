@@ -1,9 +1,9 @@
 import { useState, type Ref } from 'react';
 import { StyleSheet, TextInput, View, type TextInputProps } from 'react-native';
 
-import { fieldOutline } from '@/components/auth/field-outline';
+import { fieldOutline, fieldText } from '@/components/auth/field-style';
 import { IconButton } from '@/components/ui/IconButton';
-import { AppFonts, type Palette } from '@/constants/theme';
+import type { Palette } from '@/constants/theme';
 import { useLocale } from '@/hooks/useLocale';
 
 interface Props extends TextInputProps {
@@ -45,7 +45,7 @@ export function Field({
           setFocusedField(null);
           input.onBlur?.(event);
         }}
-        style={[styles.input, { color: colors.text }, style]}
+        style={[fieldText, { color: colors.text }, style]}
       />
       {isPassword && (
         <IconButton
@@ -60,16 +60,5 @@ export function Field({
 }
 
 const styles = StyleSheet.create({
-  input: {
-    flex: 1,
-    minWidth: 0,
-    height: '100%',
-    padding: 0,
-    fontSize: 16,
-    fontFamily: AppFonts.regular,
-    // The outline around it shows the focus.
-    outlineStyle: 'solid',
-    outlineWidth: 0,
-  },
   eye: { width: 32, height: 44, marginRight: -6 },
 });

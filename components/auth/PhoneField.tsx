@@ -1,6 +1,6 @@
 import { Pressable, StyleSheet, TextInput, View, type TextInputProps } from 'react-native';
 
-import { fieldOutline } from '@/components/auth/field-outline';
+import { fieldOutline, fieldText } from '@/components/auth/field-style';
 import { GlobeGlyph } from '@/components/auth/glyphs';
 import { AppText } from '@/components/ui/AppText';
 import { Icon } from '@/components/ui/Icon';
@@ -56,7 +56,7 @@ export function PhoneField({
         keyboardType="phone-pad"
         autoComplete="tel"
         {...input}
-        style={[styles.input, { color: colors.text }, style]}
+        style={[fieldText, { color: colors.text }, style]}
       />
     </View>
   );
@@ -74,14 +74,4 @@ const styles = StyleSheet.create({
   },
   flag: { fontSize: 22, lineHeight: 28 },
   hint: { fontSize: 14, fontFamily: AppFonts.medium },
-  input: {
-    flex: 1,
-    minWidth: 0,
-    height: '100%',
-    padding: 0,
-    fontSize: 16,
-    fontFamily: AppFonts.regular,
-    outlineStyle: 'solid',
-    outlineWidth: 0,
-  },
 });

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 
 import { Field } from '@/components/auth/Field';
+import { emailEntry } from '@/components/auth/field-style';
 import { ErrorBanner, Hint, MainButton, Title } from '@/components/auth/login/parts';
 import { refusalText } from '@/components/auth/login/refusals';
 import type { Login } from '@/components/auth/login/useLogin';
@@ -17,17 +18,17 @@ export function BindEmailView({ login }: { login: Login }) {
   const { t, colors, focus, locale } = login;
   const [text, setText] = useState('');
   const [busy, setBusy] = useState(false);
-  const notice = useFleeting<string>();
+  const mailed = useFleeting<string>();
 
   const send = async () => {
     const email = text.trim();
     if (busy) return;
     if (!email) return void alert(t.alertHint, t.enterEmailPassword);
-    notice.clear();
+    mailed.clear();
     setBusy(true);
     const failure = await sendBindingLink(email);
     setBusy(false);
-    if (failure === null) notice.show(fmt(t.bindEmailSentBody, { email }), NOTICE_MS);
+    if (failure === null) mailed.show(email, NOTICE_MS);
     else void alert(t.alertHint, refusalText(failure, locale));
   };
 
@@ -40,17 +41,20 @@ export function BindEmailView({ login }: { login: Login }) {
         colors={colors}
         {...focus}
         autoFocus
-        keyboardType="email-address"
-        autoCapitalize="none"
-        autoCorrect={false}
-        autoComplete="email"
+        {...emailEntry}
         placeholder={t.bindEmailPlaceholder}
         value={text}
         onChangeText={setText}
         onSubmitEditing={() => void send()}
       />
       <ErrorBanner login={login} />
-      {notice.value && <MessageBanner message={notice.value} type="success" colors={colors} />}
+      {mailed.value && (
+        <MessageBanner
+          message={fmt(t.bindEmailSentBody, { email: mailed.value })}
+          type="success"
+          colors={colors}
+        />
+      )}
       <MainButton login={login} label={t.bindEmailSubmit} busy={busy} onPress={() => void send()} />
     </>
   );

@@ -2,6 +2,7 @@ import { useRef } from 'react';
 import { StyleSheet, View, type TextInput } from 'react-native';
 
 import { Field } from '@/components/auth/Field';
+import { emailEntry } from '@/components/auth/field-style';
 import { ErrorBanner, MainButton, TextLink } from '@/components/auth/login/parts';
 import type { Login } from '@/components/auth/login/useLogin';
 import { alert } from '@/lib/platform/dialog';
@@ -27,10 +28,7 @@ export function EmailForm({ login }: { login: Login }) {
         fieldKey="email"
         colors={colors}
         {...focus}
-        keyboardType="email-address"
-        autoCapitalize="none"
-        autoCorrect={false}
-        autoComplete="email"
+        {...emailEntry}
         placeholder={t.emailPlaceholder}
         value={emailText}
         onChangeText={(text) => change({ emailText: text })}

@@ -1,4 +1,5 @@
 import { Field } from '@/components/auth/Field';
+import { emailEntry } from '@/components/auth/field-style';
 import {
   ErrorBanner,
   Hint,
@@ -55,10 +56,7 @@ export function ForgotView({ login, onPressRegion }: { login: Login; onPressRegi
           fieldKey="resetEmail"
           colors={colors}
           {...focus}
-          keyboardType="email-address"
-          autoCapitalize="none"
-          autoCorrect={false}
-          autoComplete="email"
+          {...emailEntry}
           placeholder={t.emailPlaceholder}
           value={form.resetEmailText}
           onChangeText={(resetEmailText) => change({ resetEmailText })}

@@ -21,7 +21,19 @@ const refusals: Record<string, Partial<Record<AppLocale, string>>> = {
   },
 };
 
+/** Texts that this screen puts there itself, in the language of that moment. */
+const own = [
+  'loginInvalidPhone',
+  'loginEmailExists',
+  'phoneAlreadyRegistered',
+  'googleSignInIncomplete',
+] as const;
+
+/** What to show of an error, in the language that the screen has now. */
 export function refusalText(message: string, locale: AppLocale): string {
-  if (isUnsubscribedError(message)) return getI18n(locale).smsUnsubscribed;
+  const t = getI18n(locale);
+  const key = own.find((text) => message === getI18n('zh')[text] || message === getI18n('en')[text]);
+  if (key) return t[key];
+  if (isUnsubscribedError(message)) return t.smsUnsubscribed;
   return refusals[message]?.[locale] ?? authErrorText(message, locale);
 }

@@ -1,6 +1,6 @@
-import type { ViewStyle } from 'react-native';
+import type { TextInputProps, TextStyle, ViewStyle } from 'react-native';
 
-import type { Palette } from '@/constants/theme';
+import { AppFonts, type Palette } from '@/constants/theme';
 
 /** The rounded box around an entry. Its inside stays where it is when the outline grows. */
 export function fieldOutline(colors: Pick<Palette, 'tint' | 'border' | 'inputBackground'>, focused: boolean) {
@@ -17,3 +17,22 @@ export function fieldOutline(colors: Pick<Palette, 'tint' | 'border' | 'inputBac
     boxShadow: `0 3px 10px ${focused ? `${colors.tint}29` : 'rgba(0,0,0,0.03)'}`,
   } satisfies ViewStyle;
 }
+
+/** The text inside. The outline shows the focus, so it has no ring of its own. */
+export const fieldText: TextStyle = {
+  flex: 1,
+  minWidth: 0,
+  height: '100%',
+  padding: 0,
+  fontSize: 16,
+  fontFamily: AppFonts.regular,
+  outlineStyle: 'solid',
+  outlineWidth: 0,
+};
+
+export const emailEntry: TextInputProps = {
+  keyboardType: 'email-address',
+  autoCapitalize: 'none',
+  autoCorrect: false,
+  autoComplete: 'email',
+};
