@@ -47,13 +47,22 @@ test('without the profile the app says so, and comes up as soon as the server an
 test('the centre button: a short press talks, a long one opens the camera while the finger is down', async ({
   page,
 }) => {
-  await openApp(page, { localKeys: { photo_ai_consent_v1: 'true' } });
+  await openApp(page);
+  const camera = page.getByRole('dialog', { name: 'Quick Scan' });
+  const consent = page.getByRole('dialog', { name: 'About Food Photo AI' });
+  await ravoButton(page).click({ delay: 600 });
+  await expect(consent).toBeVisible();
+  await page.keyboard.press('Escape');
+  await expect(consent).toBeHidden();
+  await expect(camera).toBeHidden();
+
   await ravoButton(page).hover();
   await page.mouse.down();
-  const camera = page.getByRole('dialog', { name: 'Quick Scan' });
-  await expect(camera).toBeVisible();
+  await consent.getByRole('button', { name: 'Agree & Continue' }).waitFor();
   await page.mouse.up();
   await expect(page).toHaveURL(/\/$/);
+  await consent.getByRole('button', { name: 'Agree & Continue' }).click();
+  await expect(camera).toBeVisible();
   await camera.getByRole('button', { name: 'Close' }).click();
   await expect(camera).toBeHidden();
 
@@ -96,8 +105,18 @@ test('a quick action of the icon opens what it names', async ({ page }) => {
   await expect(page.getByText('Quick Launching…')).toBeHidden();
 });
 
-test('the next user of a phone is spared the reminders of the last', async ({ page }) => {
-  const old = { identifier: 'old', title: 'Drink', body: '', trigger: { kind: 'daily', hour: 9, minute: 0 } };
-  await openApp(page, { localKeys: { scheduled_notifications: JSON.stringify([old]) } });
-  await expect.poll(() => page.evaluate(() => localStorage.getItem('scheduled_notifications'))).toBe('[]');
-});
+for (const [who, as] of [
+  ['the next user of a phone', {}],
+  ['who has signed out', null],
+] as const) {
+  test(`${who} is spared the reminders of the last user`, async ({ page }) => {
+    const old = {
+      identifier: 'old',
+      title: 'Drink',
+      body: '',
+      trigger: { kind: 'daily', hour: 9, minute: 0 },
+    };
+    await openApp(page, { as, localKeys: { scheduled_notifications: JSON.stringify([old]) } });
+    await expect.poll(() => page.evaluate(() => localStorage.getItem('scheduled_notifications'))).toBe('[]');
+  });
+}

@@ -13,7 +13,7 @@ import { serveStatic } from './lib/static-server';
 
 /**
  * How long the app takes from its start to the home tab, beside an empty app of the same packages, with
- * the processor slowed four times: `npx tsx scripts/measure-start.ts [runs]`. Needs a quiet machine.
+ * the processor slowed four times: `npx tsx scripts/measure-start.ts [runs]`.
  */
 const SLOWED = 4;
 
@@ -69,8 +69,6 @@ async function measure(browser: Browser, url: string, keys: Record<string, strin
   return time;
 }
 
-const median = (times: number[]) => [...times].sort((a, b) => a - b)[Math.floor(times.length / 2)];
-
 async function main() {
   const runs = Number(process.argv[2] ?? 7);
   const backend = await startBackend({ dev: true, quiet: true });
@@ -105,7 +103,8 @@ async function main() {
       times.app.push(pair[1]);
     }
     await browser.close();
-    const [floor, own] = [median(times.empty), median(times.app)];
+    // Whatever else the machine does only ever adds time.
+    const [floor, own] = [Math.min(...times.empty), Math.min(...times.app)];
     console.log(
       `empty app ${floor.toFixed(0)} ms, home tab ${own.toFixed(0)} ms: ${(own / floor).toFixed(2)} times`,
     );

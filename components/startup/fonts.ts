@@ -4,6 +4,7 @@ import { DMSans_600SemiBold } from '@expo-google-fonts/dm-sans/600SemiBold';
 import { DMSans_700Bold } from '@expo-google-fonts/dm-sans/700Bold';
 import { DMSans_800ExtraBold } from '@expo-google-fonts/dm-sans/800ExtraBold';
 import { DMSans_900Black } from '@expo-google-fonts/dm-sans/900Black';
+import FontAwesome from '@expo/vector-icons/FontAwesome';
 import { useEffect, useState } from 'react';
 
 import { AppFonts } from '@/constants/theme';
@@ -39,7 +40,7 @@ export function useAppFonts(): boolean {
   const [ready, setReady] = useState(false);
   useEffect(() => {
     let mounted = true;
-    registerFonts(androidBoldTextEnabled() ? HEAVIER : STANDARD)
+    registerFonts(androidBoldTextEnabled() ? HEAVIER : STANDARD, FontAwesome.font)
       .catch((error) => console.warn('[fonts] load failed, falling back to system font', error))
       .then(() => {
         if (mounted) setReady(true);

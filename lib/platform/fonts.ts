@@ -1,4 +1,6 @@
 import { loadAsync } from 'expo-font';
 
+type Faces = Record<string, string | number>;
+
 /** Registers typefaces under the names that styles use. Fails when a file cannot be read. */
-export const registerFonts = (faces: Record<string, number>): Promise<void> => loadAsync(faces);
+export const registerFonts = (texts: Faces, icons: Faces): Promise<void> => loadAsync({ ...texts, ...icons });

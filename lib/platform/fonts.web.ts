@@ -1,15 +1,20 @@
 import { Asset } from 'expo-asset';
+import { loadAsync } from 'expo-font';
+
+type Faces = Record<string, string | number>;
 
 /**
  * A browser knows a typeface once it is named and fetches its file when a text needs it. Waiting for all
  * files would hold the first screen back.
  */
-export async function registerFonts(faces: Record<string, number>): Promise<void> {
-  for (const [name, source] of Object.entries(faces)) {
+export async function registerFonts(texts: Faces, icons: Faces): Promise<void> {
+  // The icon views draw nothing until this loader has named their font.
+  loadAsync(icons).catch(() => {});
+  for (const [name, source] of Object.entries(texts)) {
     const { uri } = Asset.fromModule(source);
     document.fonts.add(new FontFace(name, `url(${uri})`, { display: 'swap' }));
   }
-  lendChineseBold(Object.keys(faces));
+  lendChineseBold(Object.keys(texts));
 }
 
 const CHINESE_BOLD = [
