@@ -27,7 +27,7 @@ const ANSWERS = {
 const TEXTS = {
   zh: {
     title: '欢迎来到 Zuruvuz',
-    body: '我们先按一位身高 168 厘米、体重 65 公斤、希望保持体重的人来计算目标。您随时可以在“我的”中填写自己的信息。',
+    body: '我们先按一位身高 168 厘米、体重 65 公斤、希望保持体重的人来计算目标。您自己的信息以后可以再填写。',
     guestBody: '记录每一餐，了解 49 种营养素。请先登录或注册。',
     start: '开始使用',
     signIn: '登录或注册',
@@ -35,7 +35,7 @@ const TEXTS = {
   },
   en: {
     title: 'Welcome to Zuruvuz',
-    body: 'We start with the targets of a person of 168 cm and 65 kg who wants to keep their weight. You can enter your own details under Profile at any time.',
+    body: 'We start with the targets of a person of 168 cm and 65 kg who wants to keep their weight. You can enter your own details later.',
     guestBody: 'Log what you eat and see 49 nutrients. Please sign in or create an account first.',
     start: 'Get started',
     signIn: 'Sign in or sign up',
