@@ -1,4 +1,5 @@
 import { createServer, type IncomingMessage, type Server, type ServerResponse } from 'node:http';
+import { isRecord, parseJson } from '@/lib/json';
 import type { Backend, Call, Caller, Handler, Upgrade } from './contract';
 import { meetFault } from './control/faults';
 import { HttpError, sendJson } from './http';
@@ -123,13 +124,8 @@ async function readBody(req: IncomingMessage): Promise<Buffer> {
 
 function readJson(body: Buffer): unknown {
   if (!body.length) return {};
-  let value: unknown;
-  try {
-    value = JSON.parse(body.toString());
-  } catch {
-    value = null;
-  }
-  if (typeof value !== 'object' || value === null || Array.isArray(value)) {
+  const value = parseJson(body.toString());
+  if (!isRecord(value)) {
     throw new HttpError(400, { message: 'The body is not a JSON object', error: 'bad_json' });
   }
   return value;

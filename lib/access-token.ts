@@ -16,6 +16,12 @@ export const getUserAccessToken = (): string | null => accessToken;
 /** What a call proves itself with: the user's token, or the public key while nobody is signed in. */
 export const authBearer = (): string => accessToken || SUPABASE_ANON_KEY;
 
+/** What the backend's gateway asks of every call: who calls, and that it is this app. */
+export const apiHeaders = (bearer = authBearer()) => ({
+  Authorization: `Bearer ${bearer}`,
+  apikey: SUPABASE_ANON_KEY,
+});
+
 /** What a token says of itself (unverified), or null when it cannot be read. */
 export function readTokenClaims(token: string): { sub?: unknown; exp?: unknown } | null {
   try {

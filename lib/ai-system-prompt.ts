@@ -1,8 +1,9 @@
 import type { AppLocale } from '@/constants/i18n/types';
-import { SUPABASE_ANON_KEY, SUPABASE_URL } from '@/lib/config';
+import { apiHeaders } from '@/lib/access-token';
+import { SUPABASE_ANON_KEY } from '@/lib/config';
 import { fetchJson } from '@/lib/fetch-json';
 import { kv } from '@/lib/kv';
-import { eq, inList } from '@/lib/rest-filter';
+import { inList, type RestQuery, restUrl } from '@/lib/rest-url';
 
 /** Prompts for the AI are written on the server, each with a version, and read from a copy on this device. */
 interface PromptRow {
@@ -15,10 +16,12 @@ const contentKey = (key: string, locale: string) => `system_prompt_c_${key}_${lo
 const versionKey = (key: string, locale: string) => `system_prompt_v_${key}_${locale}`;
 
 /** The rows that a query gives, or none when it fails. The prompts are open to all, so nobody's token is sent. */
-async function readRows<Column extends keyof PromptRow>(query: string): Promise<Pick<PromptRow, Column>[]> {
+async function readRows<Column extends keyof PromptRow>(
+  query: RestQuery,
+): Promise<Pick<PromptRow, Column>[]> {
   const result = await fetchJson<Pick<PromptRow, Column>[]>(
-    `${SUPABASE_URL}/rest/v1/system_prompts?${query}`,
-    { headers: { apikey: SUPABASE_ANON_KEY, Authorization: `Bearer ${SUPABASE_ANON_KEY}` } },
+    restUrl('system_prompts', query),
+    { headers: apiHeaders(SUPABASE_ANON_KEY) },
     { silent: true, label: 'system-prompts' },
   );
   return result.success && Array.isArray(result.data) ? result.data : [];
@@ -34,11 +37,14 @@ function store(
 }
 
 async function refreshLocale(locale: AppLocale): Promise<void> {
-  const listed = await readRows<'key' | 'version'>(`locale=${eq(locale)}&select=key,version`);
+  const listed = await readRows<'key' | 'version'>({ locale: `eq.${locale}`, select: 'key,version' });
   const stale = listed.filter(({ key, version }) => kv.get(versionKey(key, locale)) !== String(version));
   if (stale.length === 0) return;
-  const keys = inList(stale.map(({ key }) => key));
-  const rows = await readRows<keyof PromptRow>(`locale=${eq(locale)}&key=${keys}&select=key,version,content`);
+  const rows = await readRows<keyof PromptRow>({
+    locale: `eq.${locale}`,
+    key: inList(stale.map(({ key }) => key)),
+    select: 'key,version,content',
+  });
   for (const row of rows) store(row.key, locale, row);
 }
 
@@ -53,9 +59,11 @@ export const getSystemPrompt = (key: string, locale: string): string | null =>
 
 /** For a prompt that is needed now and is not on this device yet. */
 export async function fetchPromptDirectly(key: string, locale: string): Promise<string | null> {
-  const [row] = await readRows<'content' | 'version'>(
-    `key=${eq(key)}&locale=${eq(locale)}&select=content,version`,
-  );
+  const [row] = await readRows<'content' | 'version'>({
+    key: `eq.${key}`,
+    locale: `eq.${locale}`,
+    select: 'content,version',
+  });
   if (!row) return null;
   store(key, locale, row);
   return row.content;

@@ -1,3 +1,5 @@
+import { isRecord, type JsonRecord, parseJson } from '@/lib/json';
+
 /**
  * Finds the machine data in a reply that a language model wrote.
  * Everything here takes time in proportion to the text's length, whatever the text:
@@ -5,20 +7,6 @@
  */
 
 const FENCE = '```';
-
-export type JsonRecord = Record<string, unknown>;
-
-export const isRecord = (value: unknown): value is JsonRecord =>
-  typeof value === 'object' && value !== null && !Array.isArray(value);
-
-/** The value, or undefined for a text that is no JSON. */
-export function parseJson(text: string): unknown {
-  try {
-    return JSON.parse(text);
-  } catch {
-    return undefined;
-  }
-}
 
 /** Where the object that opens at `start` ends (just after its last brace), or -1 when it never closes. */
 export function balancedEnd(text: string, start: number): number {

@@ -1,3 +1,4 @@
+import { parseJson } from '@/lib/json';
 import { kvStore } from '@/lib/platform/kv-store';
 
 /**
@@ -42,12 +43,7 @@ export const kv = {
   /** The parsed value, or null when the key is absent or holds no JSON. The caller checks its shape. */
   getJson(key: string): unknown {
     const text = kv.get(key);
-    if (text === null) return null;
-    try {
-      return JSON.parse(text);
-    } catch {
-      return null;
-    }
+    return text === null ? null : (parseJson(text) ?? null);
   },
 
   setJson(key: string, value: unknown): boolean {

@@ -1,3 +1,5 @@
+import { minuteOfDay, toTime } from '@/lib/clock-time';
+
 const two = (n: number) => String(n).padStart(2, '0');
 
 /** The device's calendar date as YYYY-MM-DD. */
@@ -32,5 +34,5 @@ export function daysBetween(from: string, to: string): number {
 
 /** The local clock time as HH:MM on the 24-hour clock. */
 export function getLocalTimeString(at: Date = new Date()): string {
-  return `${two(at.getHours())}:${two(at.getMinutes())}`;
+  return toTime(minuteOfDay(at));
 }

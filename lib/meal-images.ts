@@ -1,5 +1,5 @@
-import { authBearer } from '@/lib/access-token';
-import { SUPABASE_ANON_KEY, SUPABASE_URL } from '@/lib/config';
+import { apiHeaders } from '@/lib/access-token';
+import { SUPABASE_URL } from '@/lib/config';
 
 /** How an image view loads a photo of the private bucket `food-images`. */
 export interface MealImageSource {
@@ -11,6 +11,6 @@ export interface MealImageSource {
 export function mealImageSource(path: string): MealImageSource {
   return {
     uri: `${SUPABASE_URL}/storage/v1/object/food-images/${path.split('/').map(encodeURIComponent).join('/')}`,
-    headers: { Authorization: `Bearer ${authBearer()}`, apikey: SUPABASE_ANON_KEY },
+    headers: apiHeaders(),
   };
 }

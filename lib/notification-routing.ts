@@ -1,6 +1,6 @@
 import type { ImperativeRouter } from 'expo-router';
 
-import { isRecord } from '@/lib/json-finder';
+import { isRecord } from '@/lib/json';
 import { addNotification, type AppNotificationType } from '@/lib/notifications/inbox';
 import type { NotificationInfo } from '@/lib/platform/notifications';
 import {

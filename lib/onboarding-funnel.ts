@@ -1,4 +1,5 @@
 import type { AppLocale } from '@/constants/i18n/types';
+import { apiHeaders } from '@/lib/access-token';
 import { SUPABASE_ANON_KEY, SUPABASE_URL } from '@/lib/config';
 import { kv } from '@/lib/kv';
 
@@ -61,11 +62,7 @@ function post(event: Omit<OnboardingFunnelEvent, 'deviceId' | 'platform'>): void
   const body: OnboardingFunnelEvent = { deviceId: getDeviceId(), platform: 'android', ...event };
   fetch(`${SUPABASE_URL}/functions/v1/track-onboarding`, {
     method: 'POST',
-    headers: {
-      'Content-Type': 'application/json',
-      apikey: SUPABASE_ANON_KEY,
-      Authorization: `Bearer ${SUPABASE_ANON_KEY}`,
-    },
+    headers: { 'Content-Type': 'application/json', ...apiHeaders(SUPABASE_ANON_KEY) },
     body: JSON.stringify(body),
   }).catch(() => {});
 }

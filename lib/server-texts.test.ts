@@ -8,7 +8,7 @@ import {
   fetchServerTipsVersion,
   syncNutritionTips,
 } from '@/lib/nutrition-tips';
-import { eq, inList } from '@/lib/rest-filter';
+import { inList, restUrl } from '@/lib/rest-url';
 
 /** Answers by the beginning of "table?query"; what is not listed fails. */
 let answers: Record<string, unknown>;
@@ -96,7 +96,8 @@ describe('prompts', () => {
 });
 
 it('filters keep ordinary values as they are and close the others in', () => {
-  expect(eq('2026-01-31')).toBe('eq.2026-01-31');
-  expect(eq('a&user_id=neq.0')).toBe('eq.a%26user_id%3Dneq.0');
-  expect(inList(['evaluation', 'a,b)"'])).toBe('in.(evaluation,%22a%2Cb)%5C%22%22)');
+  const filter = (value: string) => restUrl('meals', { id: value }).split('/meals?id=')[1];
+  expect(filter('eq.2026-01-31')).toBe('eq.2026-01-31');
+  expect(filter('eq.a&user_id=neq.0')).toBe('eq.a%26user_id%3Dneq.0');
+  expect(filter(inList(['evaluation', 'a,b)"']))).toBe('in.(evaluation%2C%22a%2Cb)%5C%22%22)');
 });

@@ -1,3 +1,5 @@
+import { wait } from '@/lib/wait';
+
 /**
  * Jobs that may wait until the first screen stands still: they run one at a time, with a breath between.
  */
@@ -11,8 +13,6 @@ const jobs: Job[] = [];
 let started = false;
 let running = false;
 
-const pause = () => new Promise((resolve) => setTimeout(resolve, PAUSE_MS));
-
 async function runJobs(): Promise<void> {
   if (running || !started) return;
   running = true;
@@ -22,7 +22,7 @@ async function runJobs(): Promise<void> {
     } catch (error) {
       console.warn('[startup] task failed:', job.label, error);
     }
-    await pause();
+    await wait(PAUSE_MS);
   }
   running = false;
 }

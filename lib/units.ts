@@ -1,5 +1,6 @@
 import { resyncSiriEntities } from '@/lib/app-intents/shortcuts';
 import { kv } from '@/lib/kv';
+import { getLocalTimeString } from '@/lib/local-date';
 import { round } from '@/lib/round';
 import { APP_EVENT_WATER_UNIT_CHANGED, emitAppEvent } from '@/lib/tab-events';
 
@@ -117,9 +118,8 @@ export const waterFromCol = (code: Code): WaterUnit | null => (code === 'ml' || 
 
 /** "auto" reads 19:30 in Chinese and 7:30 PM in English. */
 export function formatTimeDisplay(time: Date, format: TimeFormat, locale: string): string {
+  const clock = getLocalTimeString(time);
+  if (format === '24h' || (format === 'auto' && locale === 'zh')) return clock;
   const hours = time.getHours();
-  const minutes = String(time.getMinutes()).padStart(2, '0');
-  if (format === '24h' || (format === 'auto' && locale === 'zh'))
-    return `${String(hours).padStart(2, '0')}:${minutes}`;
-  return `${hours % 12 || 12}:${minutes} ${hours < 12 ? 'AM' : 'PM'}`;
+  return `${hours % 12 || 12}${clock.slice(2)} ${hours < 12 ? 'AM' : 'PM'}`;
 }

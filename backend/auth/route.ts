@@ -1,3 +1,4 @@
+import { isRecord } from '@/lib/json';
 import type { Backend, Call, Sql } from '../contract';
 import type { Message } from './code-store';
 import { localeOf, type Locale } from './messages';
@@ -9,8 +10,7 @@ export type Body = Record<string, unknown>;
 
 export const text = (value: unknown) => (typeof value === 'string' ? value : '');
 
-export const record = (value: unknown): Body =>
-  value && typeof value === 'object' && !Array.isArray(value) ? { ...value } : {};
+export const record = (value: unknown): Body => (isRecord(value) ? { ...value } : {});
 
 /** Only after the transaction: a code that was rolled back must not be on its way. */
 export const deliver = ({ outbox }: Backend, ...messages: (Message | null)[]) => {

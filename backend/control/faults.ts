@@ -1,3 +1,4 @@
+import { wait } from '@/lib/wait';
 import type { Backend, Call, Fault, Registry } from '../contract';
 import { sendJson } from '../http';
 
@@ -12,7 +13,7 @@ export async function meetFault(backend: Backend, call: Call, address: string): 
   if (!fault) return false;
   fault.times -= 1;
   if (fault.times <= 0) backend.faults.splice(backend.faults.indexOf(fault), 1);
-  if (fault.delayMs) await new Promise((resolve) => setTimeout(resolve, fault.delayMs));
+  if (fault.delayMs) await wait(fault.delayMs);
   if (fault.lost) {
     call.res.writeHead = () => {
       call.raw.socket.destroy();

@@ -1,17 +1,15 @@
+import { isRecord, type JsonRecord } from '@/lib/json';
 import { quote, type Table } from './catalogue';
 import { restError } from './errors';
 import { Params, splitList, where } from './filters';
 import type { Preferences } from './preferences';
 
-type Row = Record<string, unknown>;
-
-const isRow = (value: unknown): value is Row =>
-  typeof value === 'object' && value !== null && !Array.isArray(value);
+type Row = JsonRecord;
 
 /** The body's rows and the columns that it writes. */
 function writtenRows(table: Table, body: unknown, columns: string | null): { rows: Row[]; names: string[] } {
   const rows: unknown[] = Array.isArray(body) ? body : [body];
-  if (!rows.every(isRow)) throw restError(400, 'PGRST102', 'Empty or invalid json');
+  if (!rows.every(isRecord)) throw restError(400, 'PGRST102', 'Empty or invalid json');
   const keys = rows.map((row) => Object.keys(row));
   const named =
     columns === null ? null : splitList(columns).map((name) => name.trim().replace(/^"(.*)"$/, '$1'));

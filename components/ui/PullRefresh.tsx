@@ -17,6 +17,7 @@ import { AppFonts } from '@/constants/theme';
 import { useI18n } from '@/hooks/useLocale';
 import { usePresence } from '@/hooks/usePresence';
 import { createLatest } from '@/lib/latest';
+import { wait } from '@/lib/wait';
 
 export type RefreshResult = 'success' | 'failure' | null;
 
@@ -25,7 +26,6 @@ const NOTICE_AFTER_MS = 400;
 const NOTICE_HOLD_MS = 1500;
 const NOTICE_FADE_MS = 400;
 
-const wait = (ms: number) => new Promise<void>((resolve) => setTimeout(resolve, ms));
 const timing = (duration: number) => ({ duration, easing: Easing.inOut(Easing.ease) });
 
 /**

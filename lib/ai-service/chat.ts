@@ -1,5 +1,5 @@
 import type { FetchResult } from '@/lib/fetch-json';
-import { isRecord } from '@/lib/json-finder';
+import { isRecord } from '@/lib/json';
 import { notifyIfQuotaExceeded, type QuotaExceededReply } from '@/lib/net-toast';
 import { ensureAccessToken, readSessionToken } from '@/lib/ai-service/session';
 import {

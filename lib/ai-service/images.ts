@@ -3,6 +3,7 @@ import { SUPABASE_URL } from '@/lib/config';
 import { timedFetch } from '@/lib/fetch-json/timed-fetch';
 import { mealImageSource } from '@/lib/meal-images';
 import { uploadFile } from '@/lib/platform/upload-file';
+import { within } from '@/lib/wait';
 
 const SEARCH_MS = 8_000;
 /** A shorter picture is a placeholder. */
@@ -63,21 +64,16 @@ export async function uploadFoodImageFile(
   timeoutMs?: number,
 ): Promise<UploadResult> {
   const path = newObjectName(userId, 'jpg');
-  let timer: ReturnType<typeof setTimeout> | undefined;
   try {
     const { url, headers } = uploadTarget(path);
     const upload = uploadFile(fileUri, url, headers);
-    const late = new Promise<null>((resolve) => {
-      if (timeoutMs) timer = setTimeout(() => resolve(null), timeoutMs);
-    });
-    const status = await Promise.race([upload.status, late]);
-    if (status !== null) return toResult(status, path);
+    const stored = upload.status.then((status) => toResult(status, path), thrown);
+    const result = timeoutMs ? await within(timeoutMs, stored) : await stored;
+    if (result) return result;
     upload.cancel();
     return { success: false, error: 'timeout' };
   } catch (error) {
     return thrown(error);
-  } finally {
-    clearTimeout(timer);
   }
 }
 

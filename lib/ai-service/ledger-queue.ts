@@ -1,4 +1,4 @@
-import { within } from '@/lib/within';
+import { within } from '@/lib/wait';
 
 /**
  * The line in which everything waits that reads or writes a user's day. Totals are written as absolute

@@ -1,14 +1,13 @@
 import { getHeaders, NETWORK_ERROR } from '@/lib/ai-service/transport';
-import { SUPABASE_URL } from '@/lib/config';
 import { fetchJson, type FetchJsonOptions, type FetchResult } from '@/lib/fetch-json';
+import { type RestQuery, restUrl } from '@/lib/rest-url';
 
 /** How the ledger's services answer. `error` is for the log; what users see is said elsewhere. */
 export type Outcome<T> = { success: true; data: T } | { success: false; error: string };
 export type Done = { success: true } | { success: false; error: string };
 
 interface TableCall extends FetchJsonOptions {
-  /** Filters such as `{ user_id: 'eq.…' }`; a list repeats its name. */
-  query?: Record<string, string | number | string[]>;
+  query?: RestQuery;
   prefer?: string;
   body?: unknown;
 }
@@ -17,15 +16,11 @@ interface TableCall extends FetchJsonOptions {
 export function callTable<T = unknown>(
   method: 'GET' | 'POST' | 'PATCH' | 'DELETE',
   path: string,
-  { query = {}, prefer, body, ...options }: TableCall,
+  { query, prefer, body, ...options }: TableCall,
 ): Promise<FetchResult<T>> {
-  const search = Object.entries(query).flatMap(([name, value]) =>
-    [value].flat().map((part) => `${name}=${encodeURIComponent(part)}`),
-  );
-  const url = `${SUPABASE_URL}/rest/v1/${path}${search.length ? `?${search.join('&')}` : ''}`;
   const headers = { ...getHeaders(), ...(prefer && { Prefer: prefer }) };
   return fetchJson<T>(
-    url,
+    restUrl(path, query),
     { method, headers, body: body === undefined ? undefined : JSON.stringify(body) },
     options,
   );

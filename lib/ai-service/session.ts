@@ -2,7 +2,7 @@ import { getUserAccessToken, readTokenClaims, setAiServiceAccessToken } from '@/
 import { registerAuthRefresher } from '@/lib/fetch-json';
 import { onForeground } from '@/lib/platform/app-state';
 import { supabase } from '@/lib/supabase';
-import { within } from '@/lib/within';
+import { within } from '@/lib/wait';
 
 const FRESH_MS = 60_000;
 const READ_MS = 3_000;

@@ -9,7 +9,8 @@ import {
 } from '@/lib/ai-service/transport';
 import { createEventReader, postStream, type EventFraming } from '@/lib/event-stream';
 import { triggerToast } from '@/lib/fetch-json';
-import { isRecord, parseJson, pickField } from '@/lib/json-finder';
+import { isRecord, parseJson } from '@/lib/json';
+import { pickField } from '@/lib/json-finder';
 import { notifyIfQuotaExceeded } from '@/lib/net-toast';
 
 const STREAM_MS = 90_000;

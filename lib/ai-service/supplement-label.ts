@@ -5,7 +5,8 @@ import {
   withModelBusyRetry,
 } from '@/lib/ai-service/transport';
 import type { ChatReply } from '@/lib/ai-service/chat';
-import { fencedText, isRecord, parseJson, type JsonRecord } from '@/lib/json-finder';
+import { isRecord, parseJson, type JsonRecord } from '@/lib/json';
+import { fencedText } from '@/lib/json-finder';
 import { NUTRITION_METRICS, type NutrientKey } from '@/lib/nutrition/metrics';
 import { PRINTED_DIGITS, readPrinted } from '@/lib/printed-number';
 import { ALL_TIME_SLOTS, type SupplementTimeSlot } from '@/lib/supplements/slots';

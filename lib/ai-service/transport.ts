@@ -1,14 +1,14 @@
-import { authBearer } from '@/lib/access-token';
-import { SUPABASE_ANON_KEY, SUPABASE_URL } from '@/lib/config';
+import { apiHeaders, authBearer } from '@/lib/access-token';
+import { SUPABASE_URL } from '@/lib/config';
 import { fetchJson, type FetchJsonOptions, type FetchResult } from '@/lib/fetch-json';
-import { isRecord } from '@/lib/json-finder';
+import { isRecord } from '@/lib/json';
 import { messageLocale } from '@/lib/message-locale';
+import { wait } from '@/lib/wait';
 
 /** For tables and procedures. Made anew for each request, so that it carries the token of that moment. */
 export const getHeaders = (): Record<string, string> => ({
   'Content-Type': 'application/json',
-  Authorization: `Bearer ${authBearer()}`,
-  apikey: SUPABASE_ANON_KEY,
+  ...apiHeaders(),
 });
 
 /** For the AI functions, which go by the bearer alone. */
@@ -72,7 +72,7 @@ export async function withModelBusyRetry<T>(
     } catch {
       // Whoever listens must not stop the call.
     }
-    await new Promise((resolve) => setTimeout(resolve, busyWait(result)));
+    await wait(busyWait(result));
     result = await attempt();
   }
   return result;

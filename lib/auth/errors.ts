@@ -1,6 +1,7 @@
 import { isAuthRetryableFetchError } from '@supabase/supabase-js';
 
 import type { AppLocale } from '@/constants/i18n';
+import { parseJson } from '@/lib/json';
 
 const FAILED = { zh: '操作失败，请稍后重试', en: 'Something went wrong. Please try again later' };
 const UNREACHABLE = {
@@ -10,19 +11,10 @@ const UNREACHABLE = {
 
 const LONGEST_MESSAGE = 120;
 
-function isJson(text: string): boolean {
-  try {
-    JSON.parse(text);
-    return true;
-  } catch {
-    return false;
-  }
-}
-
 /** What the user may read of a failure: the auth service's own words, unless they are a page or a data dump. */
 export function sanitizeAuthError(message: string | null | undefined): string {
   if (!message) return FAILED.zh;
-  return message.length > LONGEST_MESSAGE || isJson(message) ? UNREACHABLE.zh : message;
+  return message.length > LONGEST_MESSAGE || parseJson(message) !== undefined ? UNREACHABLE.zh : message;
 }
 
 /** The texts above are held in Chinese; this gives them in the language of the screen that shows them. */

@@ -12,14 +12,13 @@ import {
   signOutOfGoogle,
 } from '@/lib/platform/google-sign-in';
 import { supabase } from '@/lib/supabase';
+import { wait } from '@/lib/wait';
 
 const ATTEMPTS = 3;
 /** A first sign-in comes moments after the account was made; anything later is a return. */
 const RETURN_MS = 60_000;
 
 const NOT_SIGNED_IN: OAuthResult = { ok: false, isExistingAccount: false };
-
-const wait = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
 
 /** The phone's account kit fails now and then for no reason that lasts. */
 async function askForToken(): Promise<GoogleAnswer> {

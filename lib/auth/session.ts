@@ -12,7 +12,7 @@ import { kv } from '@/lib/kv';
 import { onForeground } from '@/lib/platform/app-state';
 import { forgetFailedRenewal, supabase } from '@/lib/supabase';
 import { restorePrefsFromServer, setPrefsUser } from '@/lib/user-prefs';
-import { within } from '@/lib/within';
+import { within } from '@/lib/wait';
 
 /**
  * Whose data lies on this phone. It is stored because a session can also end while the app is closed,

@@ -1,5 +1,6 @@
 import { messageLocale } from '@/lib/message-locale';
 import { NetToast } from '@/lib/net-toast';
+import { wait } from '@/lib/wait';
 
 import { refreshOnce } from './auth-refresh';
 import { failure, type FetchErrorType, type FetchResult, resultFromResponse } from './result';
@@ -91,7 +92,7 @@ export async function fetchJson<T = unknown>(
     result.errorType === 'network' &&
     (request.method ?? 'GET').toUpperCase() === 'GET'
   ) {
-    await new Promise((resolve) => setTimeout(resolve, RETRY_MS));
+    await wait(RETRY_MS);
     result = await attempt(request);
   }
 

@@ -1,4 +1,5 @@
-import { balancedEnd, fencedText, isRecord, parseJson, type JsonRecord } from '@/lib/json-finder';
+import { isRecord, parseJson, type JsonRecord } from '@/lib/json';
+import { balancedEnd, fencedText } from '@/lib/json-finder';
 import type { FoodData, FoodItem } from '@/lib/nutrition/food-record';
 import { NUTRITION_METRICS, type NutrientField } from '@/lib/nutrition/metrics';
 import { flattenScene, isSceneReply } from '@/lib/nutrition-parser/scene';

@@ -1,4 +1,5 @@
-import { balancedEnd, parseJson } from '@/lib/json-finder';
+import { parseJson } from '@/lib/json';
+import { balancedEnd } from '@/lib/json-finder';
 import { round } from '@/lib/round';
 
 const FENCE = '```';

@@ -1,4 +1,4 @@
-import { isRecord, type JsonRecord } from '@/lib/json-finder';
+import { isRecord, type JsonRecord } from '@/lib/json';
 import { round } from '@/lib/round';
 
 const isAmount = (value: unknown): value is number => typeof value === 'number' && Number.isFinite(value);

@@ -1,5 +1,6 @@
 import { getI18n } from '@/constants/i18n';
 import type { AppLocale } from '@/constants/i18n/types';
+import { minuteOfDay } from '@/lib/clock-time';
 import { getLocalDateString, parseLocalDate } from '@/lib/local-date';
 import type { ActivityLevel } from '@/lib/profile-row';
 import { round } from '@/lib/round';
@@ -135,8 +136,7 @@ export function calculateTDEE(
   const exercise = useAEB ? active : estimate;
 
   const isToday = date === getLocalDateString(now);
-  const minutes = now.getHours() * 60 + now.getMinutes();
-  const bmrElapsed = isToday ? round((bmr * minutes) / 1440) : bmr;
+  const bmrElapsed = isToday ? round((bmr * minuteOfDay(now)) / 1440) : bmr;
 
   return {
     bmr,

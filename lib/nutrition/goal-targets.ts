@@ -1,4 +1,5 @@
 import type { NutritionRules } from '@/constants/nutrition-rules';
+import { toTime } from '@/lib/clock-time';
 import { addDays, daysBetween, getLocalDateString, parseLocalDate } from '@/lib/local-date';
 import { calculateAge, calcTDEEFromActivity, isActivityLevel } from '@/lib/nutrition/energy';
 import type { DailyTargetsPatch } from '@/lib/nutrition/metrics';
@@ -278,5 +279,5 @@ export function calcEatingEnd(start: string, protocol?: string | null): string {
   const [hours, minutes] = start.split(':').map((part) => parseInt(part, 10));
   const opened = (Number.isNaN(hours) ? 12 : hours) * 60 + (minutes || 0);
   const end = (opened + (EATING_WINDOWS.get(protocol ?? '') ?? 8) * 60) % 1440;
-  return [Math.floor(end / 60), end % 60].map((part) => String(part).padStart(2, '0')).join(':');
+  return toTime(end);
 }

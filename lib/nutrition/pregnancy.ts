@@ -6,6 +6,7 @@ import {
 import { daysBetween, getLocalDateString, parseLocalDate } from '@/lib/local-date';
 import { type DailyTargetsPatch, getMetricFields } from '@/lib/nutrition/metrics';
 import { getNutritionRules } from '@/lib/nutrition/rules';
+import { monthsSince, trimesterOfWeek } from '@/lib/pregnancy-dates';
 import type { ProfileRow } from '@/lib/profile-row';
 import { round } from '@/lib/round';
 
@@ -41,14 +42,10 @@ export function getNutritionStage(profile: PregnancyProfile, now = new Date()): 
   if (mode === 'pregnant') {
     if (!parseLocalDate(profile.due_date)) return 't1';
     const gestationalDay = 280 - daysBetween(getLocalDateString(now), profile.due_date!);
-    const week = Math.floor(gestationalDay / 7);
-    if (week <= 13) return 't1';
-    return week <= 27 ? 't2' : 't3';
+    return `t${trimesterOfWeek(Math.floor(gestationalDay / 7))}`;
   }
-  const born = parseLocalDate(profile.baby_birth_date);
-  if (!born) return 'bf_early';
-  const months = (now.getFullYear() - born.getFullYear()) * 12 + now.getMonth() - born.getMonth();
-  return months <= 6 ? 'bf_early' : 'bf_late';
+  const months = monthsSince(profile.baby_birth_date, now);
+  return months === null || months <= 6 ? 'bf_early' : 'bf_late';
 }
 
 export function getStageDescription(profile: PregnancyProfile, locale: string, now = new Date()): string {

@@ -1,28 +1,25 @@
 import { DEFAULT_NUTRITION_RULES, type NutritionRules } from '@/constants/nutrition-rules';
+import { isRecord, type JsonRecord } from '@/lib/json';
 import { kv } from '@/lib/kv';
 
 const CACHE_KEY = 'nutrition_rules_cache';
-
-type Fields = Record<string, unknown>;
-const isFields = (value: unknown): value is Fields =>
-  typeof value === 'object' && value !== null && !Array.isArray(value);
 
 /** Whether the candidate has a number for each number of the template and a text for each text. */
 function covers(template: unknown, candidate: unknown): boolean {
   if (typeof template === 'number') return Number.isFinite(candidate);
   if (typeof template === 'string') return typeof candidate === 'string';
   return (
-    isFields(candidate) &&
-    Object.entries(template as Fields).every(([key, part]) => covers(part, candidate[key]))
+    isRecord(candidate) &&
+    Object.entries(template as JsonRecord).every(([key, part]) => covers(part, candidate[key]))
   );
 }
 
 /** For the maps that a newer record may fill with other nutrients than the built-in one. */
 const areNumberMaps = (groups: unknown, names: readonly string[]): boolean =>
-  isFields(groups) &&
+  isRecord(groups) &&
   names.every((name) => {
     const map = groups[name];
-    return isFields(map) && Object.values(map).every(Number.isFinite);
+    return isRecord(map) && Object.values(map).every(Number.isFinite);
   });
 
 /**
@@ -30,13 +27,13 @@ const areNumberMaps = (groups: unknown, names: readonly string[]): boolean =>
  * so one missing group would leave the user without a day. Missing texts come from the built-in record.
  */
 function parseRules(value: unknown): NutritionRules | null {
-  if (!isFields(value) || typeof value.version !== 'string' || !value.version) return null;
+  if (!isRecord(value) || typeof value.version !== 'string' || !value.version) return null;
   const { baseline, goal, conditions, ckd, pregnancy, references, methodology } = DEFAULT_NUTRITION_RULES;
   const { stageDeltas, ...pregnancyNumbers } = pregnancy;
   const complete =
     covers({ goal, conditions, ckd, pregnancy: pregnancyNumbers }, value) &&
     areNumberMaps(value.baseline, Object.keys(baseline)) &&
-    areNumberMaps((value.pregnancy as Fields).stageDeltas, Object.keys(stageDeltas));
+    areNumberMaps((value.pregnancy as JsonRecord).stageDeltas, Object.keys(stageDeltas));
   if (!complete) return null;
   return {
     ...(value as unknown as NutritionRules),
@@ -47,7 +44,7 @@ function parseRules(value: unknown): NutritionRules | null {
 
 function cachedRules(): NutritionRules | null {
   const cached = kv.getJson(CACHE_KEY);
-  return isFields(cached) ? parseRules(cached.rules) : null;
+  return isRecord(cached) ? parseRules(cached.rules) : null;
 }
 
 let inForce = cachedRules() ?? DEFAULT_NUTRITION_RULES;

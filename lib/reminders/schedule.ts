@@ -1,9 +1,9 @@
 import type { AppLocale } from '@/constants/i18n';
+import { toMinutes } from '@/lib/clock-time';
 import { kv } from '@/lib/kv';
 import { createLatest } from '@/lib/latest';
 import { notifications } from '@/lib/platform/notifications';
 import type { ReminderSettings } from '@/lib/reminders/settings';
-import { intervalMinutes, toMinutes } from '@/lib/reminders/times';
 
 type Texts = Record<AppLocale, readonly [title: string, body: string]>;
 
@@ -54,6 +54,14 @@ interface Reminder {
   minute: number;
   texts: Texts;
   data: ReminderNotificationData;
+}
+
+/** The minutes of the day from the first time to the last, both included, `hours` apart. */
+function intervalMinutes(first: string, last: string, hours: number): number[] {
+  const step = Math.max(1, hours * 60);
+  const times: number[] = [];
+  for (let time = toMinutes(first); time <= toMinutes(last); time += step) times.push(Math.floor(time));
+  return times;
 }
 
 const MEALS = ['breakfast', 'lunch', 'dinner'] as const;

@@ -1,4 +1,4 @@
-import { isRecord } from '@/lib/json-finder';
+import { isRecord } from '@/lib/json';
 import { kv } from '@/lib/kv';
 
 const KEY = 'reminder_settings_v1';

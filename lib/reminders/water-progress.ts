@@ -1,4 +1,5 @@
 import { callTable } from '@/lib/ai-service/rest';
+import { minuteOfDay } from '@/lib/clock-time';
 import { getLocalDateString, getLocalTimeString } from '@/lib/local-date';
 import type { DailyInputRow } from '@/lib/nutrition/daily-row';
 import { loadReminderSettingsLocal } from '@/lib/reminders/settings';
@@ -8,7 +9,6 @@ import {
   type Drink,
   getNextWaterReminderTime,
   getWaterReminderStats,
-  minuteOfDay,
   setCachedWaterSlots,
 } from '@/lib/reminders/water-slots';
 import { getWaterUnit } from '@/lib/units';

@@ -1,6 +1,6 @@
+import { minuteOfDay, toMinutes, toTime } from '@/lib/clock-time';
 import { kv } from '@/lib/kv';
 import { loadReminderSettingsLocal } from '@/lib/reminders/settings';
-import { toMinutes, toTime } from '@/lib/reminders/times';
 import { round } from '@/lib/round';
 
 const CACHE_KEY = 'water_slots_cache_v1';
@@ -20,8 +20,6 @@ export interface WaterSlotProgress {
   /** The first one that is open and not over yet, else -1 */
   nextSlotIndex: number;
 }
-
-export const minuteOfDay = (at: Date): number => at.getHours() * 60 + at.getMinutes();
 
 /** The day's reminders as minutes, each with the same time before and after it. */
 function slotsOfDay(): { centers: number[]; half: number } {

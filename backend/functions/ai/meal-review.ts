@@ -1,3 +1,4 @@
+import { isRecord, parseJson } from '@/lib/json';
 import { round } from '@/lib/round';
 import { figure, sentences, type Locale } from './locale';
 import { remarksOn, type Figures } from './remarks';
@@ -8,13 +9,8 @@ const number = (value: unknown) => {
 };
 
 function figuresOf(mealFood: string): Figures | null {
-  let food: Record<string, unknown>;
-  try {
-    food = JSON.parse(mealFood) as Record<string, unknown>;
-  } catch {
-    return null;
-  }
-  if (typeof food !== 'object' || food === null) return null;
+  const food = parseJson(mealFood);
+  if (!isRecord(food)) return null;
   const of = (key: string) => number(food[key]);
   return {
     calories: of('calories'),

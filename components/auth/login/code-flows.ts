@@ -2,6 +2,7 @@ import type { CodeView } from '@/components/auth/login/login-state';
 import type { Login } from '@/components/auth/login/useLogin';
 import { fmt } from '@/constants/i18n';
 import { lacksEmail } from '@/lib/auth/email-prompt';
+import { wait } from '@/lib/wait';
 
 /** The gate mostly leads on within moments. A question that only flashes by would startle. */
 const GATE_MS = 1500;
@@ -49,7 +50,7 @@ export function codeFlow({ use, by, target }: CodeView, login: Login): CodeFlow 
     verify: async (code) => {
       const hold = await login.verifyAndHold({ kind: by, target }, () => auth.verifyPhoneOtp(target, code));
       if (!hold) return;
-      await new Promise((resolve) => setTimeout(resolve, GATE_MS));
+      await wait(GATE_MS);
       if ((await lacksEmail()) && hold.isCurrent()) login.change({ bindEmailMode: true });
     },
     resend: () => auth.resendPhoneOtp(target),

@@ -1,3 +1,5 @@
+export const wait = (ms: number): Promise<void> => new Promise((resolve) => setTimeout(resolve, ms));
+
 /** What the work gives, or null when it fails or takes longer than `ms`. */
 export async function within<T>(ms: number, work: PromiseLike<T>): Promise<T | null> {
   let timer: ReturnType<typeof setTimeout> | undefined;

@@ -7,10 +7,5 @@ export function toMinutes(time: string): number {
 export const toTime = (minutes: number): string =>
   [Math.floor(minutes / 60), minutes % 60].map((part) => String(part).padStart(2, '0')).join(':');
 
-/** The minutes of the day from the first time to the last, both included, `hours` apart. */
-export function intervalMinutes(first: string, last: string, hours: number): number[] {
-  const step = Math.max(1, hours * 60);
-  const times: number[] = [];
-  for (let time = toMinutes(first); time <= toMinutes(last); time += step) times.push(Math.floor(time));
-  return times;
-}
+/** Minutes since local midnight. */
+export const minuteOfDay = (at: Date): number => at.getHours() * 60 + at.getMinutes();
