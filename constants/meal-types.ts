@@ -1,4 +1,4 @@
-import type { AppLocale } from './i18n/types';
+import type { AppLocale } from './i18n/locale';
 
 export type MealType =
   | 'breakfast'

@@ -1,6 +1,6 @@
 import { createContext, type ReactNode, useContext, useEffect } from 'react';
 
-import { useLocale } from '@/hooks/useLocale';
+import { type AppLocale, useLocale } from '@/hooks/useLocale';
 import { authErrorText } from '@/lib/auth/errors';
 import { signInWithGoogle } from '@/lib/auth/google';
 import * as identities from '@/lib/auth/identities';
@@ -81,3 +81,6 @@ export function useAuthContext(): AuthContextValue {
   if (!value) throw new Error('useAuthContext must be used within AuthProvider');
   return value;
 }
+
+/** The language that the signed-in user has chosen, else that of the phone. */
+export const useUserLocale = (): AppLocale => useLocale(useAuthContext().profile?.language);

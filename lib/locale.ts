@@ -1,6 +1,7 @@
 import type { AppLocale } from '@/constants/i18n/types';
 import { kv } from '@/lib/kv';
 import { localeSources } from '@/lib/platform/device-locale';
+import { createStore } from '@/lib/store';
 
 const KEY = 'app_language';
 
@@ -29,27 +30,24 @@ export function getQuickLocale(): AppLocale {
   return isAppLocale(chosen) ? chosen : resolveDeviceLocale();
 }
 
-const stored = kv.get(KEY);
-let override: AppLocale | null = isAppLocale(stored) ? stored : null;
-const listeners = new Set<() => void>();
+/** For toasts, notices and the AI's own words: English where it was chosen, else Chinese. */
+export const messageLocale = (): AppLocale => (kv.get(KEY) === 'en' ? 'en' : 'zh');
 
-function changeOverride(next: AppLocale | null) {
-  override = next;
-  if (next === null) kv.remove(KEY);
-  else kv.set(KEY, next);
-  for (const listener of [...listeners]) listener();
-}
+const stored = kv.get(KEY);
+const override = createStore<AppLocale | null>(isAppLocale(stored) ? stored : null);
 
 /**
  * The language chosen in the app, ahead of the device's. It is mirrored in the local key
  * `app_language`, which code without a screen reads.
  */
-export const setLocaleOverride = (locale: AppLocale) => changeOverride(locale);
-export const resetLocaleOverride = () => changeOverride(null);
-export const getOverrideSnapshot = () => override;
-
-export function subscribeOverride(callback: () => void): () => void {
-  const own = () => callback();
-  listeners.add(own);
-  return () => void listeners.delete(own);
+export function setLocaleOverride(locale: AppLocale): void {
+  kv.set(KEY, locale);
+  override.set(locale);
 }
+
+export function resetLocaleOverride(): void {
+  kv.remove(KEY);
+  override.set(null);
+}
+
+export const { get: getOverrideSnapshot, subscribe: subscribeOverride } = override;

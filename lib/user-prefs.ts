@@ -1,4 +1,5 @@
 import { kv } from '@/lib/kv';
+import { reasonOf } from '@/lib/reason-of';
 import { supabase } from '@/lib/supabase';
 
 /**
@@ -67,7 +68,6 @@ const listeners = new Set<(keys: BackedUpPrefKey[]) => void>();
 
 const isBackedUp = (key: string): key is BackedUpPrefKey =>
   BACKED_UP_PREF_KEYS.some((known) => known === key);
-const reasonOf = (error: unknown) => (error instanceof Error ? error.message : error);
 
 function readUnsent(userId: string): Changes {
   const stored = kv.getJson(UNSENT_KEY) as { userId?: unknown; changes?: Changes } | null;

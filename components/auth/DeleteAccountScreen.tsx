@@ -11,8 +11,7 @@ import { Icon, type IconName } from '@/components/ui/Icon';
 import { IconButton } from '@/components/ui/IconButton';
 import { TextField } from '@/components/ui/TextField';
 import { AppFonts } from '@/constants/theme';
-import { useAuthContext } from '@/hooks/useAuth';
-import { useLocale } from '@/hooks/useLocale';
+import { useAuthContext, useUserLocale } from '@/hooks/useAuth';
 import { useColors } from '@/hooks/useTheme';
 import {
   isDeletionConfirmed,
@@ -24,8 +23,8 @@ import { alert } from '@/lib/platform/dialog';
 
 /** Says what deleting the account means, has it confirmed by typing, and asks the server for it. */
 export function DeleteAccountScreen() {
-  const { user, profile, refreshProfile } = useAuthContext();
-  const locale = useLocale(profile?.language);
+  const { user, refreshProfile } = useAuthContext();
+  const locale = useUserLocale();
   const colors = useColors();
   const insets = useSafeAreaInsets();
   const router = useRouter();

@@ -1,6 +1,7 @@
 import type { Ref } from 'react';
 import { StyleSheet, TextInput, View } from 'react-native';
 
+import { codeEntry } from '@/components/auth/field-style';
 import { AppText } from '@/components/ui/AppText';
 import { AppFonts, type Palette } from '@/constants/theme';
 import { useLocale } from '@/hooks/useLocale';
@@ -32,13 +33,11 @@ export function OtpBoxes({ ref, value, onChangeText, colors, onSubmit }: Props) 
       <TextInput
         ref={ref}
         autoFocus
-        aria-label={zh ? '6 位验证码' : 'Six-digit code'}
+        {...codeEntry(zh)}
         value={value}
         onChangeText={(text) => onChangeText(codeDigits(text, value))}
         onSubmitEditing={onSubmit}
         {...staysOnSubmit}
-        inputMode="numeric"
-        autoComplete="one-time-code"
         importantForAutofill="yes"
         caretHidden
         style={styles.input}

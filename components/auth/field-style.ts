@@ -36,3 +36,9 @@ export const emailEntry: TextInputProps = {
   autoCorrect: false,
   autoComplete: 'email',
 };
+
+export const codeEntry = (zh: boolean): TextInputProps => ({
+  'aria-label': zh ? '6 位验证码' : 'Six-digit code',
+  inputMode: 'numeric',
+  autoComplete: 'one-time-code',
+});

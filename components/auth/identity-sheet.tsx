@@ -1,6 +1,7 @@
 import { useEffect, useRef, type ReactNode } from 'react';
 import { Pressable, StyleSheet, type TextInput } from 'react-native';
 
+import { codeEntry } from '@/components/auth/field-style';
 import { VoiceCallRow } from '@/components/auth/VoiceCallRow';
 import { AppText } from '@/components/ui/AppText';
 import { BottomSheet } from '@/components/ui/BottomSheet';
@@ -122,10 +123,8 @@ export function CodeStep(props: {
       <TextField
         ref={field}
         autoFocus
-        aria-label={zh ? '6 位验证码' : 'Six-digit code'}
+        {...codeEntry(zh)}
         placeholder="••••••"
-        inputMode="numeric"
-        autoComplete="one-time-code"
         value={code}
         onChangeText={(text) => {
           setCode(codeDigits(text, code));

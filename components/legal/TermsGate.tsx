@@ -2,9 +2,9 @@ import { useEffect, useRef, useState } from 'react';
 
 import { TermsModal } from '@/components/legal/TermsModal';
 import { TopNoticeBanner } from '@/components/overlays/TopNoticeBanner';
-import { useOnTabs } from '@/components/overlays/useOnTabs';
-import { useBannerWanted, useTopNotice } from '@/components/overlays/useTopNotice';
-import { useTourBlocker } from '@/components/overlays/useTourBlocker';
+import { useOnTabs } from '@/hooks/useOnTabs';
+import { useBannerWanted, useTopNotice } from '@/hooks/useTopNotice';
+import { useTourBlocker } from '@/hooks/useTourBlocker';
 import { useAuthContext } from '@/hooks/useAuth';
 import { useInView } from '@/hooks/useInView';
 import { loadPendingConsent, type PendingConsent } from '@/lib/auth/pending-consent';

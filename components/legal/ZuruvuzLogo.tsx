@@ -1,19 +1,15 @@
-import { useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
-import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
+import Animated from 'react-native-reanimated';
 
 import { AppText } from '@/components/ui/AppText';
 import { TwoWaveMark, useWaveSweep } from '@/components/ui/TwoWaveMark';
+import { useFadeIn } from '@/components/ui/useFadeIn';
 import { AppFonts } from '@/constants/theme';
 
 /** The product's mark and name, for coloured grounds. */
 export function ZuruvuzLogo() {
   const sweep = useWaveSweep();
-  const opacity = useSharedValue(0);
-  const fadeIn = useAnimatedStyle(() => ({ opacity: opacity.get() }));
-  useEffect(() => {
-    opacity.set(withTiming(1, { duration: 600 }));
-  }, [opacity]);
+  const fadeIn = useFadeIn(600);
   return (
     <Animated.View style={[styles.row, fadeIn]}>
       <View style={styles.tile}>

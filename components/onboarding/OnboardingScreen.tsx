@@ -6,8 +6,7 @@ import { AppText } from '@/components/ui/AppText';
 import { GradientButton } from '@/components/ui/Button';
 import { Icon } from '@/components/ui/Icon';
 import { AppFonts } from '@/constants/theme';
-import { useAuthContext } from '@/hooks/useAuth';
-import { useLocale } from '@/hooks/useLocale';
+import { useAuthContext, useUserLocale } from '@/hooks/useAuth';
 import { useColors } from '@/hooks/useTheme';
 import { alert } from '@/lib/platform/dialog';
 import type { ProfileRow } from '@/lib/profile-row';
@@ -45,10 +44,10 @@ const TEXTS = {
 
 /** The set-up on one page: everything is answered already. The wizard with its questions takes this place. */
 export function OnboardingScreen() {
-  const { isAuthenticated, profile, updateProfile } = useAuthContext();
+  const { isAuthenticated, updateProfile } = useAuthContext();
   const router = useRouter();
   const colors = useColors();
-  const texts = TEXTS[useLocale(profile?.language)];
+  const texts = TEXTS[useUserLocale()];
   const [saving, setSaving] = useState(false);
 
   const finish = async () => {

@@ -1,23 +1,20 @@
-import { useEffect } from 'react';
 import { Pressable, StyleSheet } from 'react-native';
-import { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
 
 import { CoverPage } from '@/components/overlays/CoverPage';
-import { useTourBlocker } from '@/components/overlays/useTourBlocker';
+import { useTourBlocker } from '@/hooks/useTourBlocker';
 import { AppText } from '@/components/ui/AppText';
 import { Icon } from '@/components/ui/Icon';
 import { TwoWaveMark, useWaveSweep } from '@/components/ui/TwoWaveMark';
+import { useFadeIn } from '@/components/ui/useFadeIn';
 import { AppFonts } from '@/constants/theme';
-import { useAuthContext } from '@/hooks/useAuth';
-import { useLocale } from '@/hooks/useLocale';
+import { useUserLocale } from '@/hooks/useAuth';
 import { useColors } from '@/hooks/useTheme';
 import { refreshAppConfig, useAppConfig } from '@/lib/app-config';
 
 /** Covers the app while the operators have closed it. */
 export function MaintenanceOverlay() {
   const config = useAppConfig();
-  const { profile } = useAuthContext();
-  const zh = useLocale(profile?.language) === 'zh';
+  const zh = useUserLocale() === 'zh';
   useTourBlocker('maintenance', config.maintenance_enabled);
   if (!config.maintenance_enabled) return null;
   return (
@@ -32,12 +29,7 @@ export function MaintenanceOverlay() {
 function MaintenancePage({ title, body, retryLabel }: { title: string; body: string; retryLabel: string }) {
   const colors = useColors();
   const sweep = useWaveSweep(4200, -0.1);
-  const opacity = useSharedValue(0);
-  const fadeIn = useAnimatedStyle(() => ({ opacity: opacity.get() }));
-  useEffect(() => {
-    opacity.set(withTiming(1, { duration: 320 }));
-  }, [opacity]);
-
+  const fadeIn = useFadeIn(320);
   return (
     <CoverPage level={9999} label={title} top={80} style={fadeIn}>
       <TwoWaveMark width={120} height={42} color={colors.tint} lowerOpacity={0.65} dashOffsets={sweep} />

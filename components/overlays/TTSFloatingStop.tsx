@@ -5,8 +5,7 @@ import Animated, { useAnimatedStyle, useSharedValue, withSpring, withTiming } fr
 import { scheduleOnRN } from 'react-native-worklets';
 
 import { Icon } from '@/components/ui/Icon';
-import { useAuthContext } from '@/hooks/useAuth';
-import { useLocale } from '@/hooks/useLocale';
+import { useUserLocale } from '@/hooks/useAuth';
 import { usePresence } from '@/hooks/usePresence';
 import { useColors } from '@/hooks/useTheme';
 import { speaker, stop } from '@/lib/speech/speech';
@@ -21,8 +20,7 @@ export function TTSFloatingStop() {
 
 function StopButton({ speaking, onGone }: { speaking: boolean; onGone: () => void }) {
   const { gradientStart, gradientEnd } = useColors();
-  const { profile } = useAuthContext();
-  const zh = useLocale(profile?.language) === 'zh';
+  const zh = useUserLocale() === 'zh';
   const shown = useSharedValue(0);
   const grow = useAnimatedStyle(() => ({ opacity: shown.get(), transform: [{ scale: shown.get() }] }));
 

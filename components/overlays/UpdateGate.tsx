@@ -3,12 +3,11 @@ import { useEffect } from 'react';
 import { ForceUpdateScreen } from '@/components/overlays/ForceUpdateScreen';
 import { TopNoticeBanner } from '@/components/overlays/TopNoticeBanner';
 import { UpdateBadgeIcon } from '@/components/overlays/UpdateBadgeIcon';
-import { useOnTabs } from '@/components/overlays/useOnTabs';
-import { useTopNotice } from '@/components/overlays/useTopNotice';
-import { useTourBlocker } from '@/components/overlays/useTourBlocker';
-import { useAuthContext } from '@/hooks/useAuth';
+import { useOnTabs } from '@/hooks/useOnTabs';
+import { useTopNotice } from '@/hooks/useTopNotice';
+import { useTourBlocker } from '@/hooks/useTourBlocker';
+import { useUserLocale } from '@/hooks/useAuth';
 import { useInView } from '@/hooks/useInView';
-import { useLocale } from '@/hooks/useLocale';
 import { useAppConfig } from '@/lib/app-config';
 import { getUpdateRequirement } from '@/lib/app-version';
 import { onBackKey } from '@/lib/platform/back-key';
@@ -26,8 +25,7 @@ const openStore = (url: string) => {
 /** Demands or suggests an update when the operators ask for a newer version than this one. */
 export function UpdateGate() {
   const config = useAppConfig();
-  const { profile } = useAuthContext();
-  const zh = useLocale(profile?.language) === 'zh';
+  const zh = useUserLocale() === 'zh';
   const onTabs = useOnTabs();
   const inView = useInView();
   const dismissed = useStore(suggestionDismissed);

@@ -1,4 +1,4 @@
-import { useTourBlocker } from '@/components/overlays/useTourBlocker';
+import { useTourBlocker } from '@/hooks/useTourBlocker';
 import { InfoModal } from '@/components/ui/InfoModal';
 import { useAuthContext } from '@/hooks/useAuth';
 import { useInView } from '@/hooks/useInView';

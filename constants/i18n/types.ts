@@ -4,7 +4,7 @@ import type { food } from './zh/food';
 import type { health } from './zh/health';
 import type { misc } from './zh/misc';
 
-export type AppLocale = 'zh' | 'en';
+export type { AppLocale } from './locale';
 
 /** The Chinese texts give the shape; the English ones must fill it, member for member. */
 export interface I18nParts {

@@ -7,6 +7,7 @@ import { parseJsonObject, pickField } from '@/lib/json-finder';
 import { getLocalDateString, getLocalTimeString } from '@/lib/local-date';
 import { notifyIfQuotaExceeded } from '@/lib/net-toast';
 import type { NutrientField } from '@/lib/nutrition/metrics';
+import { reasonOf } from '@/lib/reason-of';
 
 const EVALUATION_MS = 90_000;
 const STATUS_LENGTH = 80;
@@ -161,8 +162,7 @@ function handlePlainAnswer(status: number, answer: string, { onMeta, onError }: 
     notifyIfQuotaExceeded(reply);
     onMeta?.(toMeta(isRecord(reply) ? reply : {}));
   } catch (error) {
-    const reason = error instanceof Error ? error.message : String(error);
-    onError?.(`parse: ${reason} (head: ${answer.slice(0, 200)})`);
+    onError?.(`parse: ${reasonOf(error)} (head: ${answer.slice(0, 200)})`);
   }
 }
 

@@ -3,7 +3,7 @@ import { afterAll, afterEach, beforeAll, beforeEach, expect, it, vi } from 'vite
 import { getUserAccessToken } from '@/lib/access-token';
 import { foodWith } from '@/lib/nutrition/food-record';
 
-import { type Bench, startBench } from '../../backend/test-bench';
+import { type Bench, startBench } from '@/backend/test-bench';
 
 /** What people do to their day with two phones, bad networks and long journeys. */
 

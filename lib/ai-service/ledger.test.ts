@@ -4,7 +4,7 @@ import type { MealRecordSource } from '@/lib/ai-service';
 import { type FoodData, foodWith } from '@/lib/nutrition/food-record';
 import { getDefaultNutritionData, NUTRITION_METRICS } from '@/lib/nutrition/metrics';
 
-import { type Bench, startBench } from '../../backend/test-bench';
+import { type Bench, startBench } from '@/backend/test-bench';
 
 let bench: Bench;
 let ai: typeof import('@/lib/ai-service');

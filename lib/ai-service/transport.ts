@@ -2,7 +2,7 @@ import { apiHeaders, authBearer } from '@/lib/access-token';
 import { SUPABASE_URL } from '@/lib/config';
 import { fetchJson, type FetchJsonOptions, type FetchResult } from '@/lib/fetch-json';
 import { isRecord } from '@/lib/json';
-import { messageLocale } from '@/lib/message-locale';
+import { messageLocale } from '@/lib/locale';
 import { wait } from '@/lib/wait';
 
 /** For tables and procedures. Made anew for each request, so that it carries the token of that moment. */

@@ -2,6 +2,7 @@ import type { User } from '@supabase/supabase-js';
 
 import { kv } from '@/lib/kv';
 import type { ProfileRow } from '@/lib/profile-row';
+import { reasonOf } from '@/lib/reason-of';
 import { supabase } from '@/lib/supabase';
 
 /**
@@ -50,7 +51,7 @@ export async function cancelDeletionOnServer(): Promise<boolean> {
     if (error) throw error;
     return true;
   } catch (error) {
-    console.warn('[auth] cancel-deletion failed:', error instanceof Error ? error.message : error);
+    console.warn('[auth] cancel-deletion failed:', reasonOf(error));
     return false;
   } finally {
     echoUntil = Date.now() + ECHO_MS;

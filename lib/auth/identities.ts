@@ -1,7 +1,7 @@
 import { isTakenError, isUnsubscribedError, sanitizeAuthError } from '@/lib/auth/errors';
 import { loadProfile, reloadProfile } from '@/lib/auth/profile-load';
 import { ask } from '@/lib/auth/sign-in';
-import { authStore, patchAuth } from '@/lib/auth/state';
+import { patchAuth, profileLocale } from '@/lib/auth/state';
 import { currentStay } from '@/lib/auth/stay';
 import {
   type AddEmailResult,
@@ -61,8 +61,7 @@ export async function checkIdentityAvailable(
 }
 
 export async function notifyBindSuccess(phone: string, locale?: 'zh' | 'en'): Promise<void> {
-  const own = authStore.get().profile?.language === 'en' ? 'en' : 'zh';
-  await invoke('notify-bind-success', { phone, locale: locale ?? own });
+  await invoke('notify-bind-success', { phone, locale: locale ?? profileLocale() });
 }
 
 export async function addPhone(phone: string): Promise<AddPhoneResult> {

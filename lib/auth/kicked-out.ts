@@ -1,4 +1,4 @@
-import { messageLocale } from '@/lib/message-locale';
+import { messageLocale } from '@/lib/locale';
 import { notifications } from '@/lib/platform/notifications';
 
 const NOTICE = {

@@ -10,6 +10,7 @@ import { beginStay, currentStay, endStay, type Stay } from '@/lib/auth/stay';
 import { clearUserCaches } from '@/lib/auth/user-cache';
 import { kv } from '@/lib/kv';
 import { onForeground } from '@/lib/platform/app-state';
+import { reasonOf } from '@/lib/reason-of';
 import { forgetFailedRenewal, supabase } from '@/lib/supabase';
 import { restorePrefsFromServer, setPrefsUser } from '@/lib/user-prefs';
 import { within } from '@/lib/wait';
@@ -123,7 +124,7 @@ let reading: Promise<void> | null = null;
 
 function readStoredSession(): Promise<void> {
   reading ??= readStored()
-    .catch((error) => console.warn('[auth] start failed:', error instanceof Error ? error.message : error))
+    .catch((error) => console.warn('[auth] start failed:', reasonOf(error)))
     .finally(() => {
       reading = null;
     });

@@ -1,6 +1,6 @@
 import { afterAll, afterEach, beforeAll, expect, it, vi } from 'vitest';
 
-import { startWorld, type World } from './test-device';
+import { startWorld, type World } from '@/backend/test-device';
 
 let world: World;
 beforeAll(async () => {

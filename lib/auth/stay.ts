@@ -1,4 +1,5 @@
 import { createLatest } from '@/lib/latest';
+import { reasonOf } from '@/lib/reason-of';
 
 /**
  * One user's time in the app, from sign-in or start to sign-out. Its tasks run one after the other;
@@ -26,7 +27,7 @@ export function beginStay(userId: string): Stay {
     turn = result.catch(() => null);
     return result;
   };
-  const log = (error: unknown) => console.warn('[auth]', error instanceof Error ? error.message : error);
+  const log = (error: unknown) => console.warn('[auth]', reasonOf(error));
   current = { userId, isCurrent, inTurn, inBackground: (task) => inTurn(task).catch(log) };
   return current;
 }

@@ -1,4 +1,4 @@
-import { messageLocale } from '@/lib/message-locale';
+import { messageLocale } from '@/lib/locale';
 import { NetToast } from '@/lib/net-toast';
 import { wait } from '@/lib/wait';
 

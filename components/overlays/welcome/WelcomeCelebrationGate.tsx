@@ -1,11 +1,10 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 
-import { useOnTabs } from '@/components/overlays/useOnTabs';
-import { useTourBlocker } from '@/components/overlays/useTourBlocker';
+import { useOnTabs } from '@/hooks/useOnTabs';
+import { useTourBlocker } from '@/hooks/useTourBlocker';
 import { WelcomeCelebration } from '@/components/overlays/welcome/WelcomeCelebration';
-import { useAuthContext } from '@/hooks/useAuth';
+import { useAuthContext, useUserLocale } from '@/hooks/useAuth';
 import { useInView } from '@/hooks/useInView';
-import { useLocale } from '@/hooks/useLocale';
 import { useColorScheme } from '@/hooks/useTheme';
 import { setWelcomeShowing } from '@/lib/home-tour-flags';
 import { trackOnboardingActivated } from '@/lib/onboarding-funnel';
@@ -18,7 +17,7 @@ const SETTLE_MS = 800;
 /** Opens the celebration when a user who has just finished setting up reaches the tabs. */
 export function WelcomeCelebrationGate() {
   const { session, profile, updateProfile } = useAuthContext();
-  const locale = useLocale(profile?.language);
+  const locale = useUserLocale();
   const dark = useColorScheme() === 'dark';
   const onTabs = useOnTabs();
   const inView = useInView();

@@ -1,9 +1,9 @@
 import { vi } from 'vitest';
 
-import { createTestAccount } from '@/backend/control/accounts';
-import { startTestBackend } from '@/backend/testing';
+import { createTestAccount } from './control/accounts';
+import { startTestBackend } from './testing';
 
-/** For the tests of this folder: a backend of their own, and phones that know nothing of each other. */
+/** For tests of the account: a backend of their own, and phones that know nothing of each other. */
 export async function startWorld() {
   const backend = await startTestBackend();
   const closing: (() => void)[] = [];
@@ -27,16 +27,16 @@ export async function startWorld() {
       vi.resetModules();
       const { kvStore } = await import('@/lib/platform/kv-store');
       for (const [key, value] of Object.entries(stored)) kvStore.set(key, value);
-      const session = await import('./session');
-      const { authStore } = await import('./state');
+      const session = await import('@/lib/auth/session');
+      const { authStore } = await import('@/lib/auth/state');
       const { supabase } = await import('@/lib/supabase');
       const { notifications } = await import('@/lib/platform/notifications');
       const phone = {
         ...session,
-        ...(await import('./sign-in')),
-        ...(await import('./identities')),
-        ...(await import('./profile-update')),
-        ...(await import('./google')),
+        ...(await import('@/lib/auth/sign-in')),
+        ...(await import('@/lib/auth/identities')),
+        ...(await import('@/lib/auth/profile-update')),
+        ...(await import('@/lib/auth/google')),
         supabase,
         state: authStore.get,
         kv: kvStore,
