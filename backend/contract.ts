@@ -67,6 +67,8 @@ export interface Db {
   close(): Promise<void>;
 }
 
+export type Locale = 'zh' | 'en';
+
 export interface OutboxEntry {
   id: string;
   at: string;
@@ -76,7 +78,7 @@ export interface OutboxEntry {
   code?: string;
   link?: string;
   text: string;
-  locale: 'zh' | 'en';
+  locale: Locale;
 }
 
 /** Tests change these through the control path. */

@@ -92,7 +92,7 @@ function demandKey(key: string | string[] | undefined, secret: string) {
 }
 
 /** Speech sends `Bearer ` with nothing behind it while signed out: that is nobody, not a fault. */
-export function identify(
+function identify(
   authorization: string | undefined,
   secret: string,
 ): { caller: Caller; tokenFault: TokenFault | null } {

@@ -14,7 +14,7 @@ import { speech } from './speech';
 import { storage } from './storage';
 import { makeAnonKey } from './tokens';
 
-export interface BackendOptions {
+interface BackendOptions {
   /** Folder that keeps the data; in memory without one. */
   data?: string;
   port?: number;
@@ -24,7 +24,7 @@ export interface BackendOptions {
   quiet?: boolean;
 }
 
-export interface RunningBackend {
+interface RunningBackend {
   url: string;
   anonKey: string;
   close(): Promise<void>;

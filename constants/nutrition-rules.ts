@@ -1,4 +1,4 @@
-import type { DailyTargetsPatch, NutrientKey } from '@/lib/nutrition/metrics';
+import type { DailyTargetsPatch, NutrientKey } from '@/constants/nutrition-metrics';
 
 /** Trimesters, and breastfeeding a baby of up to six months or an older one. */
 export type NutritionStage = 'none' | 't1' | 't2' | 't3' | 'bf_early' | 'bf_late';

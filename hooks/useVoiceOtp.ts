@@ -14,7 +14,7 @@ export interface VoiceOtpBanner {
   message: string;
 }
 
-export interface VoiceOtpTexts {
+interface VoiceOtpTexts {
   prepCountdown: string;
   /** Names the caller in `{phone}`. */
   prepMsg: string;

@@ -40,7 +40,7 @@ export function createEventReader(framing: EventFraming, onData: (data: string) 
   };
 }
 
-export interface StreamRequest {
+interface StreamRequest {
   url: string;
   headers: Record<string, string>;
   /** Sent as JSON. */
@@ -53,14 +53,14 @@ export interface StreamRequest {
   onText: (piece: string) => void;
 }
 
-export interface StreamHead {
+interface StreamHead {
   /** 0 when no answer came */
   status: number;
   /** In lower case; "" when there is none */
   contentType: string;
 }
 
-export interface StreamEnd extends StreamHead {
+interface StreamEnd extends StreamHead {
   reason: 'complete' | 'network' | 'timeout' | 'aborted';
 }
 

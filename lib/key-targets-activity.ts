@@ -3,7 +3,7 @@ import type { AppLocale } from '@/constants/i18n/types';
 import { getActiveGoal, getProfileForContext, getTodayNutrition } from '@/lib/ai-service';
 import { kv } from '@/lib/kv';
 import { getQuickLocale } from '@/lib/locale';
-import type { NutrientKey } from '@/lib/nutrition/metrics';
+import type { NutrientKey } from '@/constants/nutrition-metrics';
 import {
   buildPersonalTargetRows,
   derivePersonalTargets,
@@ -84,7 +84,7 @@ export function startKeyTargetsSync(userId: string): () => void {
 }
 
 /** Null while the day or the profile cannot be read. */
-export async function buildKeyTargetsActivityState(userId: string): Promise<KeyTargetsActivityState | null> {
+async function buildKeyTargetsActivityState(userId: string): Promise<KeyTargetsActivityState | null> {
   const [today, goal, profile] = await Promise.all([
     getTodayNutrition(userId),
     getActiveGoal(userId),

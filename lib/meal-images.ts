@@ -2,7 +2,7 @@ import { apiHeaders } from '@/lib/access-token';
 import { SUPABASE_URL } from '@/lib/config';
 
 /** How an image view loads a photo of the private bucket `food-images`. */
-export interface MealImageSource {
+interface MealImageSource {
   uri: string;
   headers: { Authorization: string; apikey: string };
 }

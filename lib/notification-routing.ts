@@ -15,7 +15,7 @@ const NAVIGATE_MS = 400;
 /** After the new screen has come up, so that it hears of the tap. */
 const TELL_MS = 550;
 
-export interface ReminderData {
+interface ReminderData {
   /** "water", "meal", "supplement", "exercise", or a word of another sender. */
   reminderType?: string;
   mealType?: string;

@@ -1,7 +1,7 @@
 import { supabase } from '@/lib/supabase';
 import { createVersionedList } from '@/lib/versioned-list';
 
-export interface NutritionTip {
+interface NutritionTip {
   zh: string;
   en: string;
 }

@@ -14,7 +14,7 @@ interface Source<Item> {
   toItem: (row: Record<string, unknown>) => Item;
 }
 
-export interface VersionedList<Item> {
+interface VersionedList<Item> {
   /** What this device holds, at once; empty when nothing was fetched yet. */
   getCached(): Item[];
   getLocalInfo(): { version: number | null; count: number };

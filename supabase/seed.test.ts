@@ -2,7 +2,7 @@ import { afterAll, beforeAll, expect, it } from 'vitest';
 import { DEFAULT_NUTRITION_RULES } from '@/constants/nutrition-rules';
 import type { OwnedDb } from '@/backend/database/db';
 import { openPrepared } from '@/backend/database/prepare';
-import { NUTRITION_METRICS } from '@/lib/nutrition/metrics';
+import { NUTRITION_METRICS } from '@/constants/nutrition-metrics';
 
 let db: OwnedDb;
 beforeAll(async () => {

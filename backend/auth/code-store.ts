@@ -1,4 +1,4 @@
-import type { Backend, OutboxEntry, Sql } from '../contract';
+import type { Backend, OutboxEntry, Sql, Locale } from '../contract';
 import {
   MAX_TRIES,
   codeOf,
@@ -11,11 +11,11 @@ import {
   type CodeKind,
 } from './codes';
 import { refuse, tooSoon } from './errors';
-import { messageText, type Locale } from './messages';
+import { messageText } from './messages';
 
 export type Message = Omit<OutboxEntry, 'id' | 'at'>;
 
-export interface CodeRequest {
+interface CodeRequest {
   kind: CodeKind;
   /** As it is kept: lower case, or digits. */
   address: string;

@@ -1,6 +1,4 @@
-import type { OutboxEntry } from '../contract';
-
-export type Locale = OutboxEntry['locale'];
+import type { Locale } from '../contract';
 
 const TEXTS = {
   signup: {
@@ -45,7 +43,7 @@ const TEXTS = {
   },
 } satisfies Record<string, Record<Locale, string>>;
 
-export type MessageKind = keyof typeof TEXTS;
+type MessageKind = keyof typeof TEXTS;
 
 export const messageText = (
   kind: MessageKind,
@@ -61,7 +59,7 @@ export const messageText = (
 };
 
 /** Sign-in calls name no language; the browser does, the phone's network layer does not. */
-export const localeOf = (...hints: unknown[]): Locale => {
+export const preferredLocale = (...hints: unknown[]): Locale => {
   for (const hint of hints) {
     if (typeof hint !== 'string') continue;
     if (/^zh/i.test(hint)) return 'zh';

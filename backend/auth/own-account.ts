@@ -1,7 +1,6 @@
-import type { Backend, Call, Sql } from '../contract';
+import type { Backend, Call, Sql, Locale } from '../contract';
 import { issueCode, type Message } from './code-store';
 import { refuse } from './errors';
-import type { Locale } from './messages';
 import { checkedPassword, hashPassword } from './passwords';
 import { deliver, localeFor, record, type Body, type Route } from './route';
 import { endSessions, sessionLives, type SignOutScope } from './sessions';

@@ -1,5 +1,5 @@
 import type { ServerResponse } from 'node:http';
-import type { Backend, Call } from '../contract';
+import type { Backend, Call, Locale } from '../contract';
 
 const escapes: Record<string, string> = {
   '&': '&amp;',
@@ -11,7 +11,7 @@ const escapes: Record<string, string> = {
 const escape = (text: string) => text.replace(/[&<>"']/g, (character) => escapes[character] ?? character);
 
 export interface Page {
-  locale: 'zh' | 'en';
+  locale: Locale;
   title: string;
   text: string;
   /** The label of a button that posts the page's own address. */

@@ -1,7 +1,7 @@
 import { isRecord } from '@/lib/json';
-import type { Backend, Call, Sql } from '../contract';
+import type { Backend, Call, Sql, Locale } from '../contract';
 import type { Message } from './code-store';
-import { localeOf, type Locale } from './messages';
+import { preferredLocale } from './messages';
 
 /** What a route returns is its answer; nothing means 204. */
 export type Route = (backend: Backend, call: Call) => Promise<unknown>;
@@ -23,5 +23,5 @@ export const localeFor = async (sql: Sql, userId: string | null, call: Call): Pr
     'select language from public.profiles where id = $1',
     [userId],
   );
-  return localeOf(profile?.language, call.headers['accept-language']);
+  return preferredLocale(profile?.language, call.headers['accept-language']);
 };

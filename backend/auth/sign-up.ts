@@ -1,7 +1,7 @@
 import { randomUUID } from 'node:crypto';
-import type { Backend, Sql } from '../contract';
+import type { Backend, Sql, Locale } from '../contract';
 import { issueCode, type Message } from './code-store';
-import { localeOf, type Locale } from './messages';
+import { preferredLocale } from './messages';
 import { checkedPassword, hashPassword } from './passwords';
 import { deliver, record, text, type Body, type Route } from './route';
 import { startSession, type Session } from './sessions';
@@ -49,7 +49,7 @@ interface SignUp {
  * Until a code is confirmed anybody may sign up with the address again: the newest code replaces the
  * older ones, and with it come the newest password and name.
  */
-export const enroll = async (
+const enroll = async (
   backend: Backend,
   sql: Sql,
   { email, passwordHash, metadata, locale }: SignUp,
@@ -85,7 +85,7 @@ export const signUp: Route = async (backend, call) => {
     email: normalEmail(email),
     passwordHash: await hashPassword(checkedPassword(password)),
     metadata: record(data),
-    locale: localeOf(call.headers['accept-language']),
+    locale: preferredLocale(call.headers['accept-language']),
   };
   const { reply, message } = await backend.db.admin((sql) => enroll(backend, sql, wanted));
   deliver(backend, message);

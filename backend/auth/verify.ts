@@ -2,7 +2,7 @@ import type { Backend, Sql } from '../contract';
 import { redeemCode, redeemLink } from './code-store';
 import { isPhoneKind, type CodeKind } from './codes';
 import { refuse } from './errors';
-import { localeOf } from './messages';
+import { preferredLocale } from './messages';
 import type { PageRoute } from './page';
 import { text, type Body, type Route } from './route';
 import { startSession, type Session } from './sessions';
@@ -70,6 +70,6 @@ const PAGES = {
 export const changePage: PageRoute = async ({ db }, call) => {
   const token = call.query.get('type') === 'email_change' ? call.query.get('token') : null;
   const address = token && (await db.admin((sql) => redeemChange(sql, token)));
-  const locale = localeOf(call.headers['accept-language']);
+  const locale = preferredLocale(call.headers['accept-language']);
   return { locale, ...PAGES[address ? 'done' : 'expired'][locale] };
 };

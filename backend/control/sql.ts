@@ -1,7 +1,7 @@
 import type { Caller, Registry, Sql } from '../contract';
 import { HttpError, sendJson } from '../http';
 
-export const userCaller = (id: string): Caller => ({
+const userCaller = (id: string): Caller => ({
   role: 'authenticated',
   userId: id,
   claims: { role: 'authenticated', sub: id },

@@ -7,7 +7,7 @@ import { openDb, type OwnedDb } from './db';
 const ROOT = join(__dirname, '../..');
 const SNAPSHOTS = join(ROOT, 'node_modules/.cache/backend');
 
-export interface SchemaFile {
+interface SchemaFile {
   name: string;
   sql: string;
   hash: string;

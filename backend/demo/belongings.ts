@@ -1,4 +1,4 @@
-import { NUTRITION_METRICS } from '@/lib/nutrition/metrics';
+import { NUTRITION_METRICS } from '@/constants/nutrition-metrics';
 import type { Sql } from '../contract';
 import { insertRows } from './insert';
 import type { Dish } from './menu';

@@ -9,7 +9,7 @@ export interface Eaten {
   dish: Dish;
 }
 
-export interface Jog {
+interface Jog {
   at: Date;
   minutes: number;
 }
@@ -28,7 +28,7 @@ export interface Day {
 
 const WATER: Dish = { name: '饮水 Water', made: '250 ml water' };
 const WATER_TIMES = ['07:10', '10:20', '13:40', '15:50', '17:40', '20:30'];
-export const DOSES = [
+const DOSES = [
   { slot: 'morning', time: '08:10' },
   { slot: 'noon', time: '12:50' },
   { slot: 'before_bed', time: '22:15' },

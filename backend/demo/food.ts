@@ -1,16 +1,14 @@
-import { NUTRITION_METRICS, type NutrientKey } from '@/lib/nutrition/metrics';
+import { isWholeNumber, NUTRITION_METRICS, type NutrientKey } from '@/constants/nutrition-metrics';
 import { round } from '@/lib/round';
 import { namedMeal } from '../functions/ai/meal';
 import type { Dish } from './menu';
 
 type Amounts = Record<NutrientKey, number>;
 
-const WHOLE: NutrientKey[] = ['calories', 'water', 'gi'];
-
 /** All 49, 0 where nothing is given: as the app writes them. */
 export const nutrients = (amounts: Partial<Amounts>) =>
   Object.fromEntries(
-    NUTRITION_METRICS.map(({ key }) => [key, round(amounts[key] ?? 0, WHOLE.includes(key) ? 0 : 2)]),
+    NUTRITION_METRICS.map(({ key }) => [key, round(amounts[key] ?? 0, isWholeNumber(key) ? 0 : 2)]),
   ) as Amounts;
 
 /** What the local AI would have made of the dish. */

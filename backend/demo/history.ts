@@ -1,5 +1,5 @@
 import { addDays, daysBetween, getLocalDateString } from '@/lib/local-date';
-import { NUTRITION_METRICS } from '@/lib/nutrition/metrics';
+import { NUTRITION_METRICS } from '@/constants/nutrition-metrics';
 import { round } from '@/lib/round';
 import type { Sql } from '../contract';
 import { planDay, type Day } from './day';

@@ -1,9 +1,8 @@
-import { NUTRITION_METRICS } from '@/lib/nutrition/metrics';
+import { SUMMED_METRICS } from '@/constants/nutrition-metrics';
 import type { Sql } from '../contract';
 
-const SUMMED = NUTRITION_METRICS.filter((metric) => metric.key !== 'gi');
 const each = (text: (key: string, column: string) => string) =>
-  SUMMED.map((metric) => text(metric.key, metric.currentField)).join(', ');
+  SUMMED_METRICS.map((metric) => text(metric.key, metric.currentField)).join(', ');
 
 /**
  * Writes the totals of the given days from their records, the way `sync_daily_input_from_meals` does for one:
@@ -17,7 +16,11 @@ export const writeLedger = async (
   targets: Record<string, number> = {},
 ) => {
   const targetColumns = Object.keys(targets);
-  const columns = [...SUMMED.map((metric) => metric.currentField), 'gi_count', 'intake_avg_gi_current'];
+  const columns = [
+    ...SUMMED_METRICS.map((metric) => metric.currentField),
+    'gi_count',
+    'intake_avg_gi_current',
+  ];
   await sql(
     `with eaten as (
        select date, ${each((key) => `sum(${key}) ${key}`)}, count(*) filter (where gi > 0) n,

@@ -1,5 +1,5 @@
 import { addDays, getLocalDateString } from '@/lib/local-date';
-import type { DailyTargetsPatch } from '@/lib/nutrition/metrics';
+import type { DailyTargetsPatch } from '@/constants/nutrition-metrics';
 import type { ProfileRow } from '@/lib/profile-row';
 import { round } from '@/lib/round';
 import type { Sql } from '../contract';
@@ -46,7 +46,7 @@ export const TARGETS: DailyTargetsPatch = {
   intake_potassium_target: 2600,
 };
 
-export type Patch = Record<string, unknown>;
+type Patch = Record<string, unknown>;
 
 /** Column names come from the catalogue: a patch cannot bring SQL of its own. */
 export const setProfile = async (sql: Sql, userId: string, patch: Patch) => {

@@ -1,7 +1,7 @@
 import type { Sql } from '../contract';
 import { hashToken, newToken } from '../auth/codes';
 import { signedIn } from '../auth/own-account';
-import { localeOf, messageText } from '../auth/messages';
+import { preferredLocale, messageText } from '../auth/messages';
 import type { Page, PageRoute } from '../auth/page';
 import { deliver, type Route } from '../auth/route';
 import { endSessions } from '../auth/sessions';
@@ -21,7 +21,7 @@ const mark = async (sql: Sql, userId: string, column: Mark) => {
 
 /** Who cannot confirm by mail has confirmed in the app. */
 export const requestDeletion: Route = async (backend, call) => {
-  const locale = localeOf(call.headers['accept-language']);
+  const locale = preferredLocale(call.headers['accept-language']);
   const token = newToken();
   const email = await backend.db.admin(async (sql) => {
     const user = await signedIn(sql, call);
@@ -92,7 +92,7 @@ const PAGES = {
 
 /** Mail scanners open every link, so opening asks and only the button confirms. */
 export const deletionPage: PageRoute = async ({ db }, call) => {
-  const locale = localeOf(call.headers['accept-language']);
+  const locale = preferredLocale(call.headers['accept-language']);
   const confirmed = call.method === 'POST';
   const found = await db.admin(async (sql) => {
     const [profile] = await sql<{ id: string }>(

@@ -1,13 +1,13 @@
 import { MAX_CALLS, codeOf } from '../auth/codes';
 import { signedIn } from '../auth/own-account';
-import { localeOf, messageText } from '../auth/messages';
+import { preferredLocale, messageText } from '../auth/messages';
 import { deliver, type Body, type Route } from '../auth/route';
 import { normalPhone } from '../auth/users';
 
 /** Only to the caller's own number, or anybody could have texts sent anywhere. */
 export const notifyBindSuccess: Route = async (backend, call) => {
   const { phone, locale: wanted } = await call.json<Body>();
-  const locale = localeOf(wanted);
+  const locale = preferredLocale(wanted);
   const user = await backend.db.admin((sql) => signedIn(sql, call));
   if (!user.phone_confirmed_at || user.phone !== normalPhone(phone)) return { error: 'no_identity' };
   deliver(backend, {
@@ -23,7 +23,7 @@ export const notifyBindSuccess: Route = async (backend, call) => {
 /** Reads out the code that is on its way to the number; without one nobody is called. */
 export const requestVoiceOtp: Route = async (backend, call) => {
   const { phone, locale: wanted } = await call.json<Body>();
-  const locale = localeOf(wanted);
+  const locale = preferredLocale(wanted);
   const address = normalPhone(phone);
   const pending = await backend.db.admin(async (sql) => {
     const [code] = await sql<{ id: string }>(

@@ -1,5 +1,5 @@
 import { signedIn } from '../auth/own-account';
-import { localeOf } from '../auth/messages';
+import { preferredLocale } from '../auth/messages';
 import { deliver, text, type Body, type Route } from '../auth/route';
 
 const TEXTS = {
@@ -17,7 +17,7 @@ const isKind = (kind: string): kind is keyof typeof TEXTS => Object.hasOwn(TEXTS
 
 export const testPush: Route = async (backend, call) => {
   const body = await call.json<Body>();
-  const locale = localeOf(body.locale);
+  const locale = preferredLocale(body.locale);
   const wanted = text(body.type);
   const kind = isKind(wanted) ? wanted : 'water';
   const devices = await backend.db.admin(async (sql) => {

@@ -1,6 +1,6 @@
 import type { Db } from '../contract';
 
-export interface Column {
+interface Column {
   name: string;
   /** As SQL writes it, for casts. */
   type: string;

@@ -6,7 +6,7 @@ import { Icon } from '@/components/ui/Icon';
 import { Backdrop, Overlay } from '@/components/ui/Overlay';
 import { COUNTRIES, type CountryEntry } from '@/lib/auth/phone';
 
-export interface RegionPickerTheme {
+interface RegionPickerTheme {
   background: string;
   text: string;
   placeholder: string;

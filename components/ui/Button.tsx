@@ -14,7 +14,7 @@ import { Icon, type IconName } from '@/components/ui/Icon';
 import { AppFonts } from '@/constants/theme';
 import { useColors } from '@/hooks/useTheme';
 
-export interface ButtonProps {
+interface ButtonProps {
   label: string;
   onPress: () => void;
   icon?: IconName;

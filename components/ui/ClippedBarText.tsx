@@ -4,7 +4,7 @@ import { StyleSheet, View, type ViewProps } from 'react-native';
 import { useColors, useColorScheme } from '@/hooks/useTheme';
 
 /** What the text over the bar is written in. */
-export interface BarTextColors {
+interface BarTextColors {
   /** The current amount. */
   value: string;
   /** What says how it stands: the percentage, the status. */

@@ -19,7 +19,7 @@ import { usePresence } from '@/hooks/usePresence';
 import { createLatest } from '@/lib/latest';
 import { wait } from '@/lib/wait';
 
-export type RefreshResult = 'success' | 'failure' | null;
+type RefreshResult = 'success' | 'failure' | null;
 
 const MIN_BUSY_MS = 700;
 const NOTICE_AFTER_MS = 400;

@@ -6,7 +6,7 @@ import { isRecord, parseJson, type JsonRecord } from '@/lib/json';
 import { parseJsonObject, pickField } from '@/lib/json-finder';
 import { getLocalDateString, getLocalTimeString } from '@/lib/local-date';
 import { notifyIfQuotaExceeded } from '@/lib/net-toast';
-import type { NutrientField } from '@/lib/nutrition/metrics';
+import type { NutrientField } from '@/constants/nutrition-metrics';
 import { reasonOf } from '@/lib/reason-of';
 
 const EVALUATION_MS = 90_000;

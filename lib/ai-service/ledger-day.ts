@@ -6,7 +6,7 @@ import { kv } from '@/lib/kv';
 import { getLocalDateString } from '@/lib/local-date';
 import type { DailyInputHistoryRow, DailyInputRow } from '@/lib/nutrition/daily-row';
 import { buildTargetsForProfile } from '@/lib/nutrition/daily-targets';
-import { type DailyTargetsPatch, NUTRITION_METRICS } from '@/lib/nutrition/metrics';
+import { type DailyTargetsPatch, NUTRITION_METRICS } from '@/constants/nutrition-metrics';
 import type { ProfileRow } from '@/lib/profile-row';
 
 /**

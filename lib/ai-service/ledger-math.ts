@@ -2,31 +2,31 @@ import type { DailyInputRow } from '@/lib/nutrition/daily-row';
 import { type FoodData, nutrientOf } from '@/lib/nutrition/food-record';
 import {
   type CurrentColumn,
-  NUTRITION_METRICS,
   type NutrientKey,
+  SUMMED_METRICS,
   type TargetColumn,
-} from '@/lib/nutrition/metrics';
+} from '@/constants/nutrition-metrics';
 import { round } from '@/lib/round';
 
 export type DailyInputPatch = Partial<Record<CurrentColumn | TargetColumn | 'gi_count', number>>;
 
 /** The nutrients of one record in the tables of meals and doses. */
-export type NutrientRecord = Readonly<Partial<Record<NutrientKey, number | null>>>;
-
-/** The GI of a day is a mean, all others are sums. */
-const SUMMED = NUTRITION_METRICS.filter((metric) => metric.key !== 'gi');
+type NutrientRecord = Readonly<Partial<Record<NutrientKey, number | null>>>;
 
 const total = (row: DailyInputRow, column: CurrentColumn) => row[column] ?? 0;
 
-function plus(row: DailyInputRow, amountOf: (metric: (typeof SUMMED)[number]) => number): DailyInputPatch {
+function plus(
+  row: DailyInputRow,
+  amountOf: (metric: (typeof SUMMED_METRICS)[number]) => number,
+): DailyInputPatch {
   return Object.fromEntries(
-    SUMMED.map((metric) => [metric.currentField, total(row, metric.currentField) + amountOf(metric)]),
+    SUMMED_METRICS.map((metric) => [metric.currentField, total(row, metric.currentField) + amountOf(metric)]),
   );
 }
 
 const without = (row: DailyInputRow, record: NutrientRecord): DailyInputPatch =>
   Object.fromEntries(
-    SUMMED.map(({ key, currentField }) => [
+    SUMMED_METRICS.map(({ key, currentField }) => [
       currentField,
       Math.max(0, total(row, currentField) - (Number(record[key]) || 0)),
     ]),

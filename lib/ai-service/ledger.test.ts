@@ -2,7 +2,7 @@ import { afterAll, afterEach, beforeAll, beforeEach, describe, expect, it, vi } 
 
 import type { MealRecordSource } from '@/lib/ai-service';
 import { type FoodData, foodWith } from '@/lib/nutrition/food-record';
-import { getDefaultNutritionData, NUTRITION_METRICS } from '@/lib/nutrition/metrics';
+import { getDefaultNutritionData, NUTRITION_METRICS } from '@/constants/nutrition-metrics';
 
 import { type Bench, startBench } from '@/backend/test-bench';
 

@@ -6,7 +6,7 @@ import { inTurn } from '@/lib/ai-service/ledger-queue';
 import { callTable, type Done, failed, firstRow, type Outcome } from '@/lib/ai-service/rest';
 import { getLocalDateString } from '@/lib/local-date';
 import { type FoodData, nutrientOf } from '@/lib/nutrition/food-record';
-import { NUTRITION_METRICS, type NutrientKey } from '@/lib/nutrition/metrics';
+import { isWholeNumber, NUTRITION_METRICS, type NutrientKey } from '@/constants/nutrition-metrics';
 import { round } from '@/lib/round';
 
 /** How a record came about. Those of "slow_jogging" hold energy that was burned, not eaten. */
@@ -47,13 +47,11 @@ export interface MealRecordInput {
   mealReview?: string | null;
 }
 
-const WHOLE_NUMBERS: NutrientKey[] = ['calories', 'water', 'gi'];
-
 const nutrientColumns = (food: FoodData) =>
   Object.fromEntries(
     NUTRITION_METRICS.map(({ key, field }) => {
       const amount = nutrientOf(food, field);
-      return [key, WHOLE_NUMBERS.includes(key) ? round(amount) : amount];
+      return [key, isWholeNumber(key) ? round(amount) : amount];
     }),
   );
 

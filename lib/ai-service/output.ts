@@ -155,7 +155,7 @@ export async function batchArchiveDailyOutput(rows: readonly DatedOutput[]): Pro
 }
 
 /** Both tables may hold a past day: the history's values stand, the live row fills its gaps and has the weight. */
-export function mergeOutputRows(
+function mergeOutputRows(
   history: readonly DailyOutputRow[],
   live: readonly DailyOutputRow[],
 ): DailyOutputRow[] {

@@ -30,7 +30,7 @@ function itemText(meal: RecentMeal, locale: 'zh' | 'en'): string {
 }
 
 /** One line a day, for the AI; meals come in the order in which they should stand. */
-export function formatRecentMeals(meals: readonly RecentMeal[], today: string, locale: string): string {
+function formatRecentMeals(meals: readonly RecentMeal[], today: string, locale: string): string {
   const chinese = locale === 'zh';
   const days = new Map<string, string[]>();
   for (const meal of meals) {

@@ -7,7 +7,7 @@ import {
 import type { ChatReply } from '@/lib/ai-service/chat';
 import { isRecord, parseJson, type JsonRecord } from '@/lib/json';
 import { fencedText } from '@/lib/json-finder';
-import { NUTRITION_METRICS, type NutrientKey } from '@/lib/nutrition/metrics';
+import { NUTRITION_METRICS, type NutrientKey } from '@/constants/nutrition-metrics';
 import { PRINTED_DIGITS, readPrinted } from '@/lib/printed-number';
 import { ALL_TIME_SLOTS, type SupplementTimeSlot } from '@/lib/supplements/slots';
 

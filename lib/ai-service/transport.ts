@@ -17,7 +17,7 @@ export const aiHeaders = (bearer: string = authBearer()): Record<string, string>
   Authorization: `Bearer ${bearer}`,
 });
 
-export type AiFunction = 'chat' | 'daily-evaluation' | 'supplement-recommendation' | 'ravo-summary-email';
+type AiFunction = 'chat' | 'daily-evaluation' | 'supplement-recommendation' | 'ravo-summary-email';
 
 export const functionUrl = (name: AiFunction): string => `${SUPABASE_URL}/functions/v1/${name}`;
 

@@ -20,7 +20,7 @@ export function isDeletionConfirmed(typed: string, email: string, locale: AppLoc
 }
 
 /** `deleted`: done, the time of grace runs. `mailed`: the link in the mail decides. */
-export type DeletionResult = 'deleted' | 'mailed' | 'failed';
+type DeletionResult = 'deleted' | 'mailed' | 'failed';
 
 async function send(token: string, locale: AppLocale): Promise<DeletionResult> {
   const response = await fetch(`${SUPABASE_URL}/functions/v1/request-deletion`, {

@@ -31,7 +31,7 @@ export function normalizePhoneLocal(input: string | null | undefined, dial: stri
   return national.replace(/\D/g, '').replace(/^0+/, '');
 }
 
-export interface PhoneNumber {
+interface PhoneNumber {
   /** Only then may `e164` be sent anywhere. */
   valid: boolean;
   e164: string;

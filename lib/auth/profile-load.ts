@@ -20,7 +20,7 @@ import { endLocalSession, supabase } from '@/lib/supabase';
 const RETRIES = 3;
 const RETRY_MS = 5_000;
 
-export type RowReply = FetchResult<ProfileRow>;
+type RowReply = FetchResult<ProfileRow>;
 
 /** Ends the session on this device. The auth client's event then clears what the user leaves behind. */
 export const endSession = (): Promise<void> => endLocalSession(authStore.get().session?.access_token ?? null);

@@ -14,7 +14,7 @@ const FALLBACK: SmsRegions = { dials: FALLBACK_SUPPORTED_DIALS, senders: {} };
 const textOf = (value: unknown) => String(value ?? '').trim();
 const dialOf = (value: unknown) => textOf(value).replace(/^\+/, '').trim();
 
-export interface RegionRow {
+interface RegionRow {
   country_iso: unknown;
   dialing_code: unknown;
   from_number: unknown;

@@ -1,7 +1,7 @@
 import { readTokenClaims } from '@/lib/access-token';
 
 /** Takes the token that was refused, gives a new one or nothing. */
-export type AuthRefresher = (failedToken: string) => Promise<string | null | undefined>;
+type AuthRefresher = (failedToken: string) => Promise<string | null | undefined>;
 
 const REUSE_MS = 10_000;
 

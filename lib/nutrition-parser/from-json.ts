@@ -1,7 +1,7 @@
 import { isRecord, parseJson, type JsonRecord } from '@/lib/json';
 import { balancedEnd, fencedText } from '@/lib/json-finder';
 import type { FoodData, FoodItem } from '@/lib/nutrition/food-record';
-import { NUTRITION_METRICS, type NutrientField } from '@/lib/nutrition/metrics';
+import { isWholeNumber, NUTRITION_METRICS, type NutrientField } from '@/constants/nutrition-metrics';
 import { flattenScene, isSceneReply } from '@/lib/nutrition-parser/scene';
 import { NUTRIENT_WORDS } from '@/lib/nutrition-parser/vocabulary';
 import { round } from '@/lib/round';
@@ -74,11 +74,10 @@ function toFood(record: JsonRecord): FoodData | null {
   if (typeof calories !== 'number' || !Number.isFinite(calories)) return null;
 
   const nutrients = Object.fromEntries(
-    NUTRITION_METRICS.map(({ field }) => {
+    NUTRITION_METRICS.map(({ key, field }) => {
       const keys = field === 'gi' ? ['gi', 'glycemic_index'] : NUTRIENT_WORDS[field].json;
       const amount = finiteOr0(toNumber(firstPresent(record, keys)));
-      const whole = field === 'calories' || field === 'water' || field === 'gi';
-      return [field, round(amount, whole ? 0 : 2)];
+      return [field, round(amount, isWholeNumber(key) ? 0 : 2)];
     }),
   ) as Record<NutrientField, number>;
 

@@ -1,5 +1,5 @@
 import type { FoodData } from '@/lib/nutrition/food-record';
-import { NUTRITION_METRICS, type NutrientField } from '@/lib/nutrition/metrics';
+import { NUTRITION_METRICS, type NutrientField } from '@/constants/nutrition-metrics';
 import { extractGIValue } from '@/lib/nutrition-parser/glycemic-index';
 import { NUTRIENT_WORDS } from '@/lib/nutrition-parser/vocabulary';
 import { PRINTED_DIGITS, readPrinted } from '@/lib/printed-number';

@@ -1,7 +1,7 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest';
 
 import { findJsonObject, parseJsonObject, pickField, stripJsonFromText } from '@/lib/json-finder';
-import { NUTRITION_METRICS } from '@/lib/nutrition/metrics';
+import { NUTRITION_METRICS } from '@/constants/nutrition-metrics';
 import {
   detectSugarFlag,
   detectSugarFlagUnified,

@@ -1,6 +1,6 @@
-import type { NutrientField } from '@/lib/nutrition/metrics';
+import type { NutrientField } from '@/constants/nutrition-metrics';
 
-export interface NutrientWords {
+interface NutrientWords {
   /** Members of a JSON reply. The first one present counts. */
   json: readonly string[];
   /** Labels that fill a cell of a Chinese table */

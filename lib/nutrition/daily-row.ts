@@ -1,4 +1,4 @@
-import type { CurrentColumn, TargetColumn } from '@/lib/nutrition/metrics';
+import type { CurrentColumn, TargetColumn } from '@/constants/nutrition-metrics';
 
 /** A user's day in the table `daily_input`. Older rows hold null where a nutrient came later: it counts as 0. */
 export type DailyInputRow = Record<CurrentColumn | TargetColumn, number | null> & {

@@ -7,7 +7,7 @@ import {
   goalResultToDailyInputPatch,
   type GoalTargets,
 } from '@/lib/nutrition/goal-targets';
-import type { DailyTargetsPatch, TargetColumn } from '@/lib/nutrition/metrics';
+import type { DailyTargetsPatch, TargetColumn } from '@/constants/nutrition-metrics';
 import { calculateAdjustedTargets, type PregnancyProfile } from '@/lib/nutrition/pregnancy';
 import { getNutritionRules } from '@/lib/nutrition/rules';
 import type { ProfileRow } from '@/lib/profile-row';

@@ -3,7 +3,7 @@ import {
   type CoreNutrientField,
   type LaterNutrientField,
   type NutrientField,
-} from '@/lib/nutrition/metrics';
+} from '@/constants/nutrition-metrics';
 
 /** One component of a dish. */
 export interface FoodItem {

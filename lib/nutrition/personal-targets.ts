@@ -19,7 +19,7 @@ import {
   metricKeyForTargetField,
   type NutrientKey,
   type TargetColumn,
-} from '@/lib/nutrition/metrics';
+} from '@/constants/nutrition-metrics';
 import { calculateAdjustedTargets, getNutritionStage, type NutritionStage } from '@/lib/nutrition/pregnancy';
 import { getNutritionRules } from '@/lib/nutrition/rules';
 import {

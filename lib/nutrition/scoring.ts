@@ -8,7 +8,7 @@ import {
   NUTRITION_METRICS,
   type NutrientKey,
   type TargetColumn,
-} from '@/lib/nutrition/metrics';
+} from '@/constants/nutrition-metrics';
 import { round } from '@/lib/round';
 import { getWaterUnit, mlToOz } from '@/lib/units';
 

@@ -27,7 +27,7 @@ const QUOTA_KEYS: Partial<Record<AiMode, string>> = {
 };
 
 /** What a request is for. The first flag that is set decides. */
-export function modeOf(body: Body): AiMode {
+function modeOf(body: Body): AiMode {
   if (body.imageSearch) return 'picture_search';
   if (body.recognizeOnly) return 'first_step';
   if (body.meal_review) return 'meal_review';
@@ -51,7 +51,7 @@ const lastWords = (body: Body) =>
   turnsOf(body.messages).findLast(({ role }) => role === 'user')?.content ?? '';
 
 /** The name that the user gives a dish, from the line that a correction puts at the end of the prompt. */
-export function correctionIn(system: string): string | null {
+function correctionIn(system: string): string | null {
   const said = [...system.matchAll(/User identifies this food as: (.+?)(?:\.(?=\s|$)|$)/gm)].pop();
   const zh = [...system.matchAll(/用户认为这道菜是：(.+?)(?:。|$)/gm)].pop();
   return (said ?? zh)?.[1].trim() || null;

@@ -1,5 +1,5 @@
 import { describe, expect, it } from 'vitest';
-import { NUTRITION_METRICS } from '@/lib/nutrition/metrics';
+import { NUTRITION_METRICS } from '@/constants/nutrition-metrics';
 import { extractFoodData } from '@/lib/nutrition-parser';
 import { analysisOf, firstLook } from './analysis';
 import { converse } from './conversation';

@@ -77,7 +77,7 @@ const FIRST_MEAL = 7;
 const LAST_MEAL = 20;
 
 /** The part of a day's food that one has usually eaten by this hour, from "YYYY-MM-DD HH:mm". */
-export function shareOfDay(localTime: string): number {
+function shareOfDay(localTime: string): number {
   const [, hours, minutes] = / (\d{1,2}):(\d{2})/.exec(localTime) ?? ['', '12', '0'];
   const hour = Number(hours) + Number(minutes) / 60;
   return Math.min(1, Math.max(0, (hour - FIRST_MEAL) / (LAST_MEAL - FIRST_MEAL)));

@@ -1,6 +1,7 @@
 import { round } from '@/lib/round';
+import type { Locale } from '../../contract';
 
-export type Locale = 'zh' | 'en';
+export type { Locale };
 
 /** A text in Chinese and in English. */
 export type Two = readonly [zh: string, en: string];

@@ -5,7 +5,7 @@ import { capital, listOf, pick, type Locale } from './locale';
 import { nutritionOf, replyNutrients, sumOf, type Nutrition } from './nutrition';
 import { understand, type Portion } from './understand';
 
-export interface Item {
+interface Item {
   name: string;
   count: number;
   weight_g: number;

@@ -1,4 +1,4 @@
-import type { NutrientKey } from '@/lib/nutrition/metrics';
+import type { NutrientKey } from '@/constants/nutrition-metrics';
 
 export type Amounts = Partial<Record<NutrientKey, number>>;
 
@@ -82,7 +82,7 @@ const FAT_SHARES: Record<keyof typeof PER_100_G, readonly [number, number, numbe
   drink: [0.3, 0.2, 0.3, 0],
 };
 
-export type Group = keyof typeof PER_100_G;
+type Group = keyof typeof PER_100_G;
 
 /**
  * What a food is made of: each group's share of the weight, above 1 for what is drier than the group's 100 g.

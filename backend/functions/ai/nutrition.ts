@@ -1,4 +1,4 @@
-import { NUTRITION_METRICS, type NutrientKey } from '@/lib/nutrition/metrics';
+import { isWholeNumber, NUTRITION_METRICS, type NutrientKey } from '@/constants/nutrition-metrics';
 import { round } from '@/lib/round';
 import type { Food } from './foods';
 import { micronutrients } from './micronutrients';
@@ -33,13 +33,13 @@ export function sumOf(foods: Nutrition[]): Nutrition {
 }
 
 /** Figures as a label would print them: whole from 100 up, one decimal from 10, two below. */
-export const printed = (value: number) => round(value, value >= 100 ? 0 : value >= 10 ? 1 : 2);
+const printed = (value: number) => round(value, value >= 100 ? 0 : value >= 10 ? 1 : 2);
 
 /** The 49 amounts under the keys that AI replies use. */
 export const replyNutrients = (nutrition: Nutrition) =>
   Object.fromEntries(
     KEYS.map((key) => [
       key === 'carbs' ? 'net_carbs' : key,
-      key === 'calories' || key === 'water' || key === 'gi' ? round(nutrition[key]) : printed(nutrition[key]),
+      isWholeNumber(key) ? round(nutrition[key]) : printed(nutrition[key]),
     ]),
   );

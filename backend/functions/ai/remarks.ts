@@ -14,7 +14,7 @@ export interface Figures {
   water: number;
 }
 
-export interface Remarks {
+interface Remarks {
   /** What is good about the meal, the strongest first. */
   good: string[];
   /** What would make it better, the most pressing first. */

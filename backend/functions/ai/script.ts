@@ -1,6 +1,6 @@
 import type { Backend } from '../../contract';
 
-export const AI_MODES = [
+const AI_MODES = [
   'picture_search',
   'first_step',
   'meal_review',

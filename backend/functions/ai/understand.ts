@@ -7,7 +7,7 @@ export interface Portion {
   grams: number;
 }
 
-export interface Understood {
+interface Understood {
   foods: Portion[];
   waterMl: number;
 }

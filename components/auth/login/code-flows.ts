@@ -7,7 +7,7 @@ import { wait } from '@/lib/wait';
 /** The gate mostly leads on within moments. A question that only flashes by would startle. */
 const GATE_MS = 1500;
 
-export interface CodeFlow {
+interface CodeFlow {
   title: string;
   hint: string;
   verify: (code: string) => Promise<unknown>;

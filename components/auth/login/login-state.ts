@@ -103,7 +103,7 @@ export const backAtLogin = (form: LoginForm): LoginForm => ({
   bindEmailMode: false,
 });
 
-export const dialOf = (iso: string): string => countryOf(iso)?.dial ?? '';
+const dialOf = (iso: string): string => countryOf(iso)?.dial ?? '';
 
 /** A calling code typed before its region was known goes. */
 export const withRegion = (form: LoginForm, iso: string): LoginForm => ({
@@ -113,7 +113,7 @@ export const withRegion = (form: LoginForm, iso: string): LoginForm => ({
   resetPhoneText: normalizePhoneLocal(form.resetPhoneText, dialOf(iso)),
 });
 
-export type PhoneCheck = { e164: string } | { problem: 'noRegion' | 'blank' | 'invalid' };
+type PhoneCheck = { e164: string } | { problem: 'noRegion' | 'blank' | 'invalid' };
 
 /** May a code go to this number? */
 export function checkPhone(iso: string, text: string): PhoneCheck {

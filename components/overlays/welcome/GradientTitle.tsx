@@ -4,7 +4,7 @@ import Svg, { Defs, LinearGradient, Stop, Text } from 'react-native-svg';
 import { AppFonts } from '@/constants/theme';
 
 /** As large as the window's width allows. */
-export const titleSize = (length: number, zh: boolean, width: number): number =>
+const titleSize = (length: number, zh: boolean, width: number): number =>
   zh ? Math.min(34, (0.95 * width) / (0.74 * length)) : Math.min(40, (0.95 * width) / (0.58 * length));
 
 /** One line in the middle of the window, in a gradient that ordinary text cannot have. */

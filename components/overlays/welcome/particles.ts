@@ -2,7 +2,7 @@
  * The petals, confetti and fireworks of the celebration. Each particle is drawn by lot once and then
  * only depends on the time, so one clock on the animation thread moves them all.
  */
-export type ParticleKind = 'firework' | 'confetti' | 'petal';
+type ParticleKind = 'firework' | 'confetti' | 'petal';
 
 export interface Particle {
   kind: ParticleKind;
@@ -21,7 +21,7 @@ export interface Particle {
   dy: number;
 }
 
-export interface Frame {
+interface Frame {
   x: number;
   y: number;
   opacity: number;

@@ -8,7 +8,7 @@ import {
   LATER_METRICS,
   metricKeyForTargetField,
   NUTRITION_METRICS,
-} from '@/lib/nutrition/metrics';
+} from '@/constants/nutrition-metrics';
 
 it('names 49 nutrients, once each, in both spellings and with their columns', () => {
   expect(NUTRITION_METRICS).toHaveLength(49);

@@ -73,8 +73,8 @@ type CamelCase<S extends string> = S extends `${infer Head}_${infer Tail}`
   ? `${Head}${Capitalize<CamelCase<Tail>>}`
   : S;
 
-export type CoreNutrientKey = (typeof CORE)[number][0];
-export type LaterNutrientKey = (typeof LATER)[number][0];
+type CoreNutrientKey = (typeof CORE)[number][0];
+type LaterNutrientKey = (typeof LATER)[number][0];
 export type NutrientKey = CoreNutrientKey | LaterNutrientKey;
 
 /** The same 49 names as the app's own records write them: `vitaminB1`, `folicAcid`. */
@@ -126,6 +126,13 @@ export const NUTRITION_METRICS: readonly MetricEntry[] = [...CORE, ...LATER].map
 export const NUTRITION_METRIC_COUNT = NUTRITION_METRICS.length;
 export const CORE_METRICS = NUTRITION_METRICS.slice(0, CORE.length);
 export const LATER_METRICS = NUTRITION_METRICS.slice(CORE.length);
+
+/** The GI of a day is a mean, all others are sums. */
+export const SUMMED_METRICS = NUTRITION_METRICS.filter((metric) => metric.key !== 'gi');
+
+/** Amounts of these are kept without decimals. */
+export const isWholeNumber = (key: NutrientKey): boolean =>
+  key === 'calories' || key === 'water' || key === 'gi';
 
 const byKey = new Map<string, MetricEntry>(NUTRITION_METRICS.map((metric) => [metric.key, metric]));
 const byTarget = new Map<string, MetricEntry>(
