@@ -1,4 +1,4 @@
-import { mkdtemp, rm, stat, writeFile } from 'node:fs/promises';
+import { mkdir, mkdtemp, rm, stat, writeFile } from 'node:fs/promises';
 import { request } from 'node:http';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
@@ -245,5 +245,18 @@ describe('a data folder', () => {
     const ids = () => second.backend.db.admin((sql) => sql('select id from auth.users'));
     await vi.waitFor(async () => expect(await ids()).toEqual([{ id: user.id }]));
     await second.close();
+  });
+
+  it('starts afresh after a first start that was broken off', async () => {
+    const broken = join(data, 'broken');
+    await mkdir(join(broken, 'postgres'), { recursive: true });
+    await writeFile(join(broken, 'postgres/PG_VERSION'), '17');
+    await writeFile(join(broken, 'postgres.unfinished'), '');
+    for (const users of [0, 1]) {
+      const server = await startBackend({ data: broken });
+      expect(await server.backend.db.admin((sql) => sql('select id from auth.users'))).toHaveLength(users);
+      await createTestAccount(server.backend, {});
+      await server.close();
+    }
   });
 });

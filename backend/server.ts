@@ -86,7 +86,7 @@ export async function startBackend(options: BackendOptions = {}): Promise<Runnin
       server.closeAllConnections();
       await new Promise((resolve) => server.close(resolve));
       await db.close();
-      await release?.();
+      release?.();
     },
   };
 }

@@ -1,14 +1,15 @@
 /**
  * Build settings. The bundler puts the values of these variables into the code,
  * so each must be written out in full. `npm start` fills them in for the local backend.
+ * A line left empty in `.env` counts as absent.
  */
-const url = (process.env.EXPO_PUBLIC_SUPABASE_URL ?? 'http://127.0.0.1:54321').replace(/\/$/, '');
+const url = (process.env.EXPO_PUBLIC_SUPABASE_URL || 'http://127.0.0.1:54321').replace(/\/$/, '');
 
 export const SUPABASE_URL = url;
-export const SUPABASE_ANON_KEY = process.env.EXPO_PUBLIC_SUPABASE_ANON_KEY ?? '';
-export const ONLINE_TTS_GATEWAY_URL = process.env.EXPO_PUBLIC_TTS_GATEWAY_URL ?? `${url}/tts`;
+export const SUPABASE_ANON_KEY = process.env.EXPO_PUBLIC_SUPABASE_ANON_KEY || '';
+export const ONLINE_TTS_GATEWAY_URL = process.env.EXPO_PUBLIC_TTS_GATEWAY_URL || `${url}/tts`;
 /** Client id of the Google project that signs people in; without one the button says so. */
-export const GOOGLE_WEB_CLIENT_ID = process.env.EXPO_PUBLIC_GOOGLE_WEB_CLIENT_ID ?? '';
+export const GOOGLE_WEB_CLIENT_ID = process.env.EXPO_PUBLIC_GOOGLE_WEB_CLIENT_ID || '';
 /** Where the app is found when it has to be updated, unless the backend names another place. */
-export const DOWNLOAD_URL = process.env.EXPO_PUBLIC_DOWNLOAD_URL ?? 'https://zuruvuz.app/download/';
-export const APP_STORE_URL = process.env.EXPO_PUBLIC_APP_STORE_URL ?? DOWNLOAD_URL;
+export const DOWNLOAD_URL = process.env.EXPO_PUBLIC_DOWNLOAD_URL || 'https://zuruvuz.app/download/';
+export const APP_STORE_URL = process.env.EXPO_PUBLIC_APP_STORE_URL || DOWNLOAD_URL;

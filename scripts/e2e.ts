@@ -28,6 +28,8 @@ async function main(): Promise<number> {
         ...process.env,
         ...quietExpo,
         ...placeholders,
+        // The developer's own settings would change what is tested.
+        EXPO_NO_DOTENV: '1',
         EXPO_PUBLIC_DEV_PAGES: '1',
       },
     });

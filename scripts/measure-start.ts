@@ -43,7 +43,7 @@ async function build(project: string, env: Record<string, string>): Promise<stri
   const built = await run(bin('expo'), ['export', '-p', 'web', '--output-dir', folder], {
     cwd: project,
     silent: true,
-    env: { ...process.env, ...quietExpo, ...env },
+    env: { ...process.env, ...quietExpo, EXPO_NO_DOTENV: '1', ...env },
   });
   if (built.code !== 0) throw new Error(built.output);
   return folder;

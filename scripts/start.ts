@@ -5,7 +5,19 @@ import path from 'node:path';
 import { prepareDemo } from '@/backend/demo';
 import { startBackend } from '@/backend/server';
 
-import { bin, freePort, root, run, stop } from './lib/run';
+import { findAdb, tunnel } from './lib/adb';
+import { bin, freePort, root, stop } from './lib/run';
+
+/** What runs, in the order in which it started. */
+const running: (() => Promise<void>)[] = [];
+let ending = false;
+
+async function end(code: number) {
+  if (ending) return;
+  ending = true;
+  for (const stopIt of running.reverse()) await stopIt();
+  process.exit(code);
+}
 
 /** One command for the running app: the local backend (unless the settings name a hosted project) and the app. */
 async function main() {
@@ -13,56 +25,27 @@ async function main() {
   const envFile = path.join(root, '.env');
   if (existsSync(envFile)) process.loadEnvFile(envFile);
 
-  const hosted = Boolean(process.env.EXPO_PUBLIC_SUPABASE_URL);
-  const backend = hosted
-    ? null
-    : await startBackend({
-        data: path.join(root, '.data'),
-        port: await freePort(54321),
-        dev: true,
-      });
-  const demo = backend && (await prepareDemo(backend.backend));
+  const adb = android ? findAdb() : null;
+  const hosted = process.env.EXPO_PUBLIC_SUPABASE_URL;
+  const local = hosted ? null : await startLocal(adb);
   const port = await freePort(8081);
-  const env = {
-    ...process.env,
-    EXPO_NO_TELEMETRY: '1',
-    ...(backend && { EXPO_PUBLIC_SUPABASE_URL: backend.url, EXPO_PUBLIC_SUPABASE_ANON_KEY: backend.anonKey }),
-  };
-
-  if (android && backend) {
-    // The phone reaches the backend, which listens on this machine only, through the cable.
-    const { port: backendPort } = new URL(backend.url);
-    const tunnel = await run('adb', ['reverse', `tcp:${backendPort}`, `tcp:${backendPort}`], {
-      silent: true,
-    }).catch(() => null);
-    if (tunnel?.code !== 0) {
-      console.error(
-        'No Android device answers to adb: connect a phone or start an emulator, then try again.',
-      );
-      await backend.close();
-      process.exit(1);
-    }
-  }
+  if (ending) return;
 
   const args = android ? ['run:android', '--port', String(port)] : ['start', '--port', String(port)];
   const app = spawn(bin('expo'), args, {
     cwd: root,
-    env: android ? env : { ...env, EXPO_OFFLINE: '1' },
+    env: {
+      ...process.env,
+      EXPO_NO_TELEMETRY: '1',
+      ...local?.settings,
+      // Headless, as it would else download a debugger for phones.
+      ...(!android && { EXPO_OFFLINE: '1', EXPO_UNSTABLE_HEADLESS: '1' }),
+    },
     stdio: android ? 'inherit' : ['ignore', 'pipe', 'pipe'],
     // A group of its own: Ctrl-C reaches this script first, which then ends the app and the backend in order.
     detached: !android,
   });
-
-  let ending = false;
-  const end = async (code: number) => {
-    if (ending) return;
-    ending = true;
-    await stop(app);
-    await backend?.close();
-    process.exit(code);
-  };
-  process.on('SIGINT', () => void end(0));
-  process.on('SIGTERM', () => void end(0));
+  running.push(() => stop(app, !android));
   app.on('close', (code) => void end(code ?? 1));
   if (android) return;
 
@@ -76,7 +59,7 @@ async function main() {
 
   const address = `http://localhost:${port}`;
   console.log('Building the app; the first time takes a moment …');
-  const built = await firstPage(address, () => ending);
+  const built = await firstPage(address);
   if (ending) return;
   if (!built) console.log(greeting);
   greeting = null;
@@ -84,17 +67,28 @@ async function main() {
     [
       '',
       `  Zuruvuz       ${address}`,
-      hosted ? `  backend       ${process.env.EXPO_PUBLIC_SUPABASE_URL}` : `  backend       ${backend?.url}`,
-      ...(demo ? [`  sign in as    ${demo.email}  ${demo.password}`] : []),
+      `  backend       ${hosted || local?.settings.EXPO_PUBLIC_SUPABASE_URL}`,
+      ...(local ? [`  sign in as    ${local.demo.email}  ${local.demo.password}`] : []),
       '  Ctrl-C stops everything.',
       '',
     ].join('\n'),
   );
 }
 
+async function startLocal(adb: string | null) {
+  const port = await freePort(54321);
+  if (adb) await tunnel(adb, port);
+  const server = await startBackend({ data: path.join(root, '.data'), port, dev: true });
+  running.push(server.close);
+  return {
+    settings: { EXPO_PUBLIC_SUPABASE_URL: server.url, EXPO_PUBLIC_SUPABASE_ANON_KEY: server.anonKey },
+    demo: await prepareDemo(server.backend),
+  };
+}
+
 /** Waits for the page and its script, so that the first visit is quick. False when the app does not build. */
-async function firstPage(address: string, givenUp: () => boolean): Promise<boolean> {
-  while (!givenUp()) {
+async function firstPage(address: string): Promise<boolean> {
+  while (!ending) {
     try {
       const page = await (await fetch(address)).text();
       const script = /<script[^>]+src="([^"]+)"/.exec(page)?.[1];
@@ -108,7 +102,11 @@ async function firstPage(address: string, givenUp: () => boolean): Promise<boole
   return false;
 }
 
+for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP'] as const) process.on(signal, () => void end(0));
+
 main().catch((error) => {
+  // What is being stopped may well complain.
+  if (ending) return;
   console.error(error instanceof Error ? error.message : error);
-  process.exit(1);
+  void end(1);
 });

@@ -1,5 +1,6 @@
 import { randomBytes } from 'node:crypto';
-import { mkdir, readFile, rm, writeFile } from 'node:fs/promises';
+import { rmSync } from 'node:fs';
+import { mkdir, readFile, writeFile } from 'node:fs/promises';
 import { join } from 'node:path';
 
 /** Signs every token. From the environment, or made at the first start and kept where only its owner reads it. */
@@ -18,7 +19,7 @@ export async function findSecret(dataDir: string | null): Promise<string> {
 }
 
 /** Two servers that write into one database would destroy it, and nothing in the driver stops them. */
-export async function claimFolder(dataDir: string): Promise<() => Promise<void>> {
+export async function claimFolder(dataDir: string): Promise<() => void> {
   await mkdir(dataDir, { recursive: true, mode: 0o700 });
   const file = join(dataDir, 'server.pid');
   const holder = Number(await readFile(file, 'utf8').catch(() => ''));
@@ -28,7 +29,12 @@ export async function claimFolder(dataDir: string): Promise<() => Promise<void>>
     );
   }
   await writeFile(file, String(process.pid));
-  return () => rm(file, { force: true });
+  const release = () => rmSync(file, { force: true });
+  process.once('exit', release);
+  return () => {
+    process.off('exit', release);
+    release();
+  };
 }
 
 function isRunning(pid: number): boolean {

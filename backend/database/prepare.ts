@@ -42,15 +42,25 @@ export async function schemaFiles(): Promise<SchemaFile[]> {
 /** A database with the whole schema; in a folder that exists already, only what it lacks is run. */
 export async function openPrepared(dataDir: string | null): Promise<OwnedDb> {
   const files = await schemaFiles();
-  const folder = dataDir && join(dataDir, 'postgres');
-  if (folder && existsSync(folder)) {
+  if (!dataDir) return makeDb(files);
+
+  const folder = join(dataDir, 'postgres');
+  // Lies there while a new database is written: a first start that is broken off leaves half of one.
+  const unfinished = `${folder}.unfinished`;
+  if (existsSync(unfinished)) await rm(folder, { recursive: true, force: true });
+  if (existsSync(folder)) {
     const db = await openDb({ dataDir: folder });
     await bringUpToDate(db, files);
     return db;
   }
+  await writeFile(unfinished, '');
+  const db = await makeDb(files, { dataDir: folder });
+  await rm(unfinished);
+  return db;
+}
 
+async function makeDb(files: SchemaFile[], place: { dataDir?: string } = {}): Promise<OwnedDb> {
   const snapshot = await snapshotOf(files);
-  const place = folder ? { dataDir: folder } : {};
   const image = await readFile(snapshot).catch(() => null);
   if (image) return openDb({ ...place, loadDataDir: blobOf(image) });
   const db = await openDb(place);

@@ -1,4 +1,5 @@
 import { spawn, type ChildProcess, type SpawnOptions } from 'node:child_process';
+import { accessSync, constants } from 'node:fs';
 import { createServer } from 'node:net';
 import path from 'node:path';
 
@@ -32,29 +33,57 @@ export function run(command: string, args: string[], options: SpawnOptions & { s
 /** The path of a package's own command, so that no shell is needed to find it. */
 export const bin = (name: string) => path.join(root, 'node_modules', '.bin', name);
 
+/** The first of these commands that PATH knows. */
+export function onPath(names: string[]): string | null {
+  for (const folder of (process.env.PATH ?? '').split(path.delimiter)) {
+    for (const name of names) {
+      const file = path.join(folder, name);
+      try {
+        accessSync(file, constants.X_OK);
+        return file;
+      } catch {
+        // Not this one.
+      }
+    }
+  }
+  return null;
+}
+
 /** The wanted port when it is free, else the next free one. */
 export async function freePort(wanted: number): Promise<number> {
   for (let port = wanted; port < wanted + 50; port++) {
-    const free = await new Promise<boolean>((resolve) => {
-      const probe = createServer();
-      probe.once('error', () => resolve(false));
-      probe.listen(port, '127.0.0.1', () => probe.close(() => resolve(true)));
-    });
-    if (free) return port;
+    // Some systems give out a port of one address that somebody holds on all of them, and the other way round.
+    if ((await isFree(port)) && (await isFree(port, '127.0.0.1'))) return port;
   }
   throw new Error(
     `The ports ${wanted} to ${wanted + 49} are all taken. Stop what uses them and start again.`,
   );
 }
 
-export function stop(child: ChildProcess): Promise<void> {
-  if (child.exitCode !== null || child.signalCode !== null) return Promise.resolve();
+const isFree = (port: number, host?: string) =>
+  new Promise<boolean>((resolve) => {
+    const probe = createServer();
+    probe.once('error', () => resolve(false));
+    probe.listen(port, host, () => probe.close(() => resolve(true)));
+  });
+
+/** Ends a process; one that was started `detached` with everything that it started itself. */
+export function stop(child: ChildProcess, detached: boolean): Promise<void> {
+  const { pid } = child;
+  if (!pid || child.exitCode !== null || child.signalCode !== null) return Promise.resolve();
+  const signal = (name: NodeJS.Signals) => {
+    try {
+      process.kill(detached ? -pid : pid, name);
+    } catch {
+      // It has ended meanwhile.
+    }
+  };
   return new Promise((resolve) => {
-    const force = setTimeout(() => child.kill('SIGKILL'), 3000);
+    const force = setTimeout(signal, 3000, 'SIGKILL');
     child.once('close', () => {
       clearTimeout(force);
       resolve();
     });
-    child.kill('SIGTERM');
+    signal('SIGTERM');
   });
 }

@@ -1,0 +1,31 @@
+import { existsSync } from 'node:fs';
+import { homedir } from 'node:os';
+import path from 'node:path';
+
+import { onPath, run } from './run';
+
+/** The Android SDK's bridge to the phone. Android Studio puts it on nobody's PATH. */
+export function findAdb(): string {
+  const folders = [
+    process.env.ANDROID_HOME,
+    process.env.ANDROID_SDK_ROOT,
+    path.join(homedir(), 'Android/Sdk'),
+    path.join(homedir(), 'Library/Android/sdk'),
+  ];
+  const places = folders.flatMap((folder) => (folder ? [path.join(folder, 'platform-tools/adb')] : []));
+  const adb = places.find((file) => existsSync(file)) ?? onPath(['adb']);
+  if (adb) return adb;
+  throw new Error(
+    'The Android app needs the Android SDK: install Android Studio, or name the SDK’s folder in ANDROID_HOME, and start again.',
+  );
+}
+
+/** Lets the phone reach a port that is open on this machine only, through the cable. */
+export async function tunnel(adb: string, port: number): Promise<void> {
+  const { code, output } = await run(adb, ['reverse', `tcp:${port}`, `tcp:${port}`], { silent: true });
+  if (code === 0) return;
+  const reason = output.trim().split('\n').at(-1);
+  throw new Error(
+    `No phone can be used (${reason}). Connect one phone or start one emulator, and start again.`,
+  );
+}
