@@ -1,6 +1,8 @@
+import { randomUUID } from 'node:crypto';
+
 import { expect, test, type Page } from '@playwright/test';
 
-import { backend, openApp } from './fixtures';
+import { backend, openApp, type Account } from './fixtures';
 
 const ravoButton = (page: Page) => page.getByRole('button', { name: 'Ravo' });
 const tab = (page: Page, name: string) => page.getByRole('tab', { name });
@@ -8,6 +10,13 @@ const tab = (page: Page, name: string) => page.getByRole('tab', { name });
 /** Something that on a phone comes from outside the app and started it. */
 const launchedBy = (page: Page, hooks: object) =>
   page.addInitScript((value) => Object.assign(window, { zuruvuzHooks: value }), hooks);
+
+/** Something that comes from outside while the app runs. */
+const fromOutside = (page: Page, name: string, detail: object) =>
+  page.evaluate(([event, value]) => dispatchEvent(new CustomEvent(`zuruvuz:${event}`, { detail: value })), [
+    name,
+    detail,
+  ] as const);
 
 test('a new account goes through the set-up into the tabs, once', async ({ page }) => {
   await openApp(page, { as: { onboarded: false } });
@@ -24,6 +33,57 @@ test('who is signed out meets the set-up first, and the sign-in on a phone that 
   await expect(page).toHaveURL(/\/onboarding$/);
   await openApp(page, { as: null, path: '/water', localKeys: { onboarding_seen: '1' } });
   await expect(page).toHaveURL(/\/login$/);
+});
+
+test('whoever signs in finds nothing beneath the tabs: not the set-up, not the last user', async ({
+  page,
+}) => {
+  const password = 'Secret123!';
+  const [first, next] = await Promise.all(
+    ['first', 'next'].map((name) =>
+      backend.createAccount({
+        email: `${name}-${randomUUID().slice(0, 8)}@example.com`,
+        password,
+        onboarded: true,
+        profile: { language: 'en' },
+      }),
+    ),
+  );
+  const signIn = async ({ user }: Account) => {
+    await page.getByRole('textbox', { name: 'Email', exact: true }).fill(user.email ?? '');
+    await page.getByRole('textbox', { name: 'Password', exact: true }).fill(password);
+    await page.keyboard.press('Enter');
+    await expect(tab(page, 'Home')).toBeVisible();
+  };
+  await openApp(page, { as: null });
+  await page.getByRole('button', { name: 'Sign in or sign up' }).click();
+  await signIn(first);
+  const lunch = { identifier: 'lunch', title: 'Lunch', body: '', data: { reminderType: 'meal' } };
+  await fromOutside(page, 'notification-arrival', lunch);
+  await fromOutside(page, 'notification-tap', { identifier: 'drink', data: { reminderType: 'water' } });
+  await expect(page).toHaveURL(/\/water$/);
+
+  // Another phone signs in with the same account.
+  await expect.poll(() => page.evaluate(() => localStorage.getItem('device_session_id'))).not.toBeNull();
+  await backend.sql(`update profiles set current_session_id = 'another phone' where id = $1`, [
+    first.user.id,
+  ]);
+  await expect(page).toHaveURL(/\/login$/);
+  await signIn(next);
+  await expect(tab(page, 'Home')).toHaveCount(1);
+  // Back in the foreground, the inbox takes what the tray holds.
+  await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
+  await page.waitForTimeout(300);
+  expect(await page.evaluate(() => localStorage.getItem('app_notifications_v1'))).toBeNull();
+  await page.goBack();
+  await expect(page).not.toHaveURL(/onboarding|login|water/);
+});
+
+test('a link that leads nowhere leads home', async ({ page }) => {
+  await openApp(page, { path: '/nowhere' });
+  await expect(tab(page, 'Home')).toBeVisible();
+  await openApp(page, { path: '/nowhere', as: null });
+  await expect(page.getByRole('button', { name: 'Log In' })).toBeVisible();
 });
 
 test('without the profile the app says so, and comes up as soon as the server answers again', async ({
@@ -103,6 +163,10 @@ test('a quick action of the icon opens what it names', async ({ page }) => {
   await expect(page.getByText('Quick Launching…')).toBeVisible();
   await expect(page).toHaveURL(/\/ravo$/);
   await expect(page.getByText('Quick Launching…')).toBeHidden();
+  expect(await page.evaluate(() => window.zuruvuzHooks?.quickActions)).toEqual([
+    { id: 'quick_recognize', title: 'Quick Scan' },
+    { id: 'open_ravo', title: 'Ravo' },
+  ]);
 });
 
 for (const [who, as] of [

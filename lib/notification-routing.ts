@@ -72,6 +72,7 @@ export function handleReminderNavigation(
   { reminderType, mealType, deepLink }: ReminderData,
   screen: string | undefined,
 ): void {
+  console.log('[notif] handleReminderNavigation', reminderType, mealType, NAVIGATE_MS);
   emitAppEvent(APP_EVENT_CLOSE_HOME_MODALS);
   if (reminderType === 'water' && screen === 'water') return;
   setTimeout(() => {

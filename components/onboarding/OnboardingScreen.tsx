@@ -7,6 +7,7 @@ import { GradientButton } from '@/components/ui/Button';
 import { Icon } from '@/components/ui/Icon';
 import { AppFonts } from '@/constants/theme';
 import { useAuthContext, useUserLocale } from '@/hooks/useAuth';
+import { useI18n } from '@/hooks/useLocale';
 import { useColors } from '@/hooks/useTheme';
 import { alert } from '@/lib/platform/dialog';
 import type { ProfileRow } from '@/lib/profile-row';
@@ -48,6 +49,7 @@ export function OnboardingScreen() {
   const router = useRouter();
   const colors = useColors();
   const texts = TEXTS[useUserLocale()];
+  const { serverUnreachableBody } = useI18n();
   const [saving, setSaving] = useState(false);
 
   const finish = async () => {
@@ -56,7 +58,8 @@ export function OnboardingScreen() {
       await updateProfile({ ...ANSWERS, onboarding_completed_at: new Date().toISOString() });
       router.replace('/(tabs)');
     } catch (error) {
-      void alert(texts.failed, error instanceof Error ? error.message : undefined);
+      console.warn('[onboarding] not saved:', error);
+      void alert(texts.failed, serverUnreachableBody);
     }
     setSaving(false);
   };

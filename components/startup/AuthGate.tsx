@@ -31,7 +31,10 @@ export function AuthGate({ children }: { children: ReactNode }) {
   }, [finished]);
 
   useEffect(() => {
-    if (target) router.replace(target);
+    if (!target) return;
+    // Nothing of the place they leave may lie beneath, where the back key would find it.
+    if (router.canDismiss()) router.dismissAll();
+    router.replace(target);
   }, [target, screen, router]);
 
   useEffect(() => {

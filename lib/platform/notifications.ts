@@ -136,6 +136,9 @@ export const notifications = {
     return (await Notifications.getPresentedNotificationsAsync()).map(info);
   },
 
+  /** Takes it out of the notification shade. */
+  dismiss: (identifier: string): Promise<void> => Notifications.dismissNotificationAsync(identifier),
+
   async setBadge(count: number): Promise<void> {
     await Notifications.setBadgeCountAsync(count);
   },

@@ -130,6 +130,8 @@ export const notifications = {
 
   listPresented: async (): Promise<NotificationInfo[]> => [...presented.values()],
 
+  dismiss: async (identifier: string): Promise<void> => void presented.delete(identifier),
+
   async setBadge(count: number): Promise<void> {
     if (typeof navigator === 'undefined' || !('setAppBadge' in navigator)) return;
     await (count > 0 ? navigator.setAppBadge(count) : navigator.clearAppBadge()).catch(() => {});

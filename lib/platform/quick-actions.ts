@@ -4,7 +4,6 @@ import * as QuickActions from 'expo-quick-actions';
 export interface QuickAction {
   id: string;
   title: string;
-  icon?: string;
 }
 
 /** The id of the action that launched the app, if one did. */
@@ -15,6 +14,12 @@ export function onQuickAction(listener: (id: string) => void): () => void {
   return () => subscription.remove();
 }
 
+/** The build has an icon for each, under its id (app.json). */
 export async function setQuickActions(actions: QuickAction[]): Promise<void> {
-  if (await QuickActions.isSupported()) await QuickActions.setItems(actions);
+  try {
+    if (await QuickActions.isSupported())
+      await QuickActions.setItems(actions.map((a) => ({ ...a, icon: a.id })));
+  } catch {
+    // Some launchers take none; the next start offers them again.
+  }
 }

@@ -6,5 +6,7 @@ export const getLaunchQuickAction = (): string | null => pageHooks().quickAction
 export const onQuickAction = (listener: (id: string) => void): (() => void) =>
   onPageEvent('quick-action', listener);
 
-/** A browser icon has no menu of ours. */
-export async function setQuickActions(_actions: QuickAction[]): Promise<void> {}
+/** A browser icon has no menu of ours; a test reads here what a phone would offer. */
+export async function setQuickActions(actions: QuickAction[]): Promise<void> {
+  pageHooks().quickActions = actions;
+}

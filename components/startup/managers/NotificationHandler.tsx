@@ -17,6 +17,7 @@ export function NotificationHandler() {
   const router = useRouter();
   const [screen] = useSegments() as string[];
   const { isAuthenticated, profile } = useAuthContext();
+  /** Waits for its user to arrive. */
   const launchTap = useRef<NotificationInfo | null>(null);
 
   // The start leads over the tabs for everybody, also for those who are then sent to sign in or set up.
@@ -30,18 +31,22 @@ export function NotificationHandler() {
 
   useEffect(() => {
     cleanupLegacyLocalTTS();
-    launchTap.current = notifications.getLaunchTap();
+    const launchedBy = notifications.getLaunchTap();
+    launchTap.current = launchedBy;
     startStartupQueue();
     scheduleStartupTask(syncNutritionTips, 'nutrition-tips');
     return notifications.onTap((tap) => {
       // Some systems report the launching tap here as well: it has its own way below.
-      if (tap.identifier !== launchTap.current?.identifier) handle(tap);
+      if (tap.identifier !== launchedBy?.identifier) handle(tap);
     });
   }, []);
 
   useEffect(() => {
     const tap = launchTap.current;
-    if (arrived && tap && kv.get(HANDLED_KEY) !== tap.identifier) handle(tap);
+    if (!arrived || !tap) return;
+    // The sign-out removes the key, so the next user would be led to the last one's reminder.
+    launchTap.current = null;
+    if (kv.get(HANDLED_KEY) !== tap.identifier) handle(tap);
   }, [arrived]);
 
   return null;

@@ -1,6 +1,7 @@
 import { useRouter, type ImperativeRouter } from 'expo-router';
 import { useEffect } from 'react';
 
+import { useI18n } from '@/hooks/useLocale';
 import {
   setPendingAnalyzeImage,
   subscribeAppIntents,
@@ -8,7 +9,7 @@ import {
   type LiveActivityAction,
 } from '@/lib/app-intents';
 import { whenHomeReady } from '@/lib/home-ready';
-import { getLaunchQuickAction, onQuickAction } from '@/lib/platform/quick-actions';
+import { getLaunchQuickAction, onQuickAction, setQuickActions } from '@/lib/platform/quick-actions';
 import {
   APP_EVENT_ANALYZE_IMAGE,
   APP_EVENT_CLOSE_HOME_MODALS,
@@ -56,20 +57,37 @@ const QUICK_ACTIONS: Record<string, LiveActivityAction | undefined> = {
   open_ravo: 'ravo',
 };
 
+/** The system reports the launching action for as long as the app runs. */
+let launchHandled = false;
+
 /** Does what somebody has asked for outside the app's own screens. */
 export function QuickActionHandler() {
   const router = useRouter();
+  const { quickRecognition } = useI18n();
+
+  useEffect(() => {
+    void setQuickActions([
+      { id: 'quick_recognize', title: quickRecognition },
+      { id: 'open_ravo', title: 'Ravo' },
+    ]);
+  }, [quickRecognition]);
+
   useEffect(() => {
     const quickAction = (id: string) => {
+      console.log('[QuickAction] handling:', id);
       const action = QUICK_ACTIONS[id];
       if (action) act(router, action);
     };
     const launchedBy = getLaunchQuickAction();
-    if (launchedBy) quickAction(launchedBy);
+    if (launchedBy && !launchHandled) quickAction(launchedBy);
+    launchHandled = true;
 
     const subscriptions = [
       onQuickAction(quickAction),
-      subscribeLiveActivityActions((action) => act(router, action)),
+      subscribeLiveActivityActions((action) => {
+        console.log('[AppIntent] handling:', action);
+        act(router, action);
+      }),
       subscribeAppIntents(({ image }) => {
         if (!image) return;
         setPendingAnalyzeImage(image);

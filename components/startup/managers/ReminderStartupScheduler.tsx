@@ -2,7 +2,9 @@ import { useEffect, useRef } from 'react';
 
 import { useAuthContext } from '@/hooks/useAuth';
 import { getQuickLocale } from '@/lib/locale';
+import { extractReminderData } from '@/lib/notification-routing';
 import { onForeground } from '@/lib/platform/app-state';
+import { notifications } from '@/lib/platform/notifications';
 import { scheduleAllReminders } from '@/lib/reminders/schedule';
 import { DEFAULT_REMINDER_SETTINGS, loadReminderSettingsLocal } from '@/lib/reminders/settings';
 import { scheduleStartupTask } from '@/lib/startup-queue';
@@ -12,6 +14,14 @@ const reschedule = () =>
   scheduleAllReminders(loadReminderSettingsLocal() ?? DEFAULT_REMINDER_SETTINGS, getQuickLocale()).catch(
     () => {},
   );
+
+/** What a former user has left neither goes on ringing nor waits in the tray for the next one's inbox. */
+async function clearReminders(): Promise<void> {
+  await scheduleAllReminders(DEFAULT_REMINDER_SETTINGS, getQuickLocale());
+  for (const { identifier, data } of await notifications.listPresented()) {
+    if (extractReminderData(data).reminderType) await notifications.dismiss(identifier);
+  }
+}
 
 /** Keeps the phone's reminders those of the signed-in user. */
 export function ReminderStartupScheduler() {
@@ -31,7 +41,7 @@ export function ReminderStartupScheduler() {
   useEffect(() => {
     if (!signedOut) return;
     scheduledFor.current = null;
-    void scheduleAllReminders(DEFAULT_REMINDER_SETTINGS, getQuickLocale()).catch(() => {});
+    void clearReminders().catch(() => {});
   }, [signedOut]);
 
   useEffect(() => (userId ? onForeground(() => void reschedule()) : undefined), [userId]);
