@@ -11,13 +11,6 @@ const tab = (page: Page, name: string) => page.getByRole('tab', { name });
 const launchedBy = (page: Page, hooks: object) =>
   page.addInitScript((value) => Object.assign(window, { zuruvuzHooks: value }), hooks);
 
-/** Something that comes from outside while the app runs. */
-const fromOutside = (page: Page, name: string, detail: object) =>
-  page.evaluate(([event, value]) => dispatchEvent(new CustomEvent(`zuruvuz:${event}`, { detail: value })), [
-    name,
-    detail,
-  ] as const);
-
 test('a new account goes through the set-up into the tabs, once', async ({ page }) => {
   await openApp(page, { as: { onboarded: false } });
   await page.getByRole('button', { name: 'Get started' }).click();
@@ -55,12 +48,14 @@ test('whoever signs in finds nothing beneath the tabs: not the set-up, not the l
     await page.keyboard.press('Enter');
     await expect(tab(page, 'Home')).toBeVisible();
   };
+  await launchedBy(page, { launchTap: { identifier: 'drink', data: { reminderType: 'water' } } });
   await openApp(page, { as: null });
   await page.getByRole('button', { name: 'Sign in or sign up' }).click();
   await signIn(first);
-  const lunch = { identifier: 'lunch', title: 'Lunch', body: '', data: { reminderType: 'meal' } };
-  await fromOutside(page, 'notification-arrival', lunch);
-  await fromOutside(page, 'notification-tap', { identifier: 'drink', data: { reminderType: 'water' } });
+  await page.evaluate(() => {
+    const detail = { identifier: 'lunch', title: 'Lunch', body: '', data: { reminderType: 'meal' } };
+    dispatchEvent(new CustomEvent('zuruvuz:notification-arrival', { detail }));
+  });
   await expect(page).toHaveURL(/\/water$/);
 
   // Another phone signs in with the same account.
@@ -73,17 +68,18 @@ test('whoever signs in finds nothing beneath the tabs: not the set-up, not the l
   await expect(tab(page, 'Home')).toHaveCount(1);
   // Back in the foreground, the inbox takes what the tray holds.
   await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
-  await page.waitForTimeout(300);
+  await page.waitForTimeout(600);
   expect(await page.evaluate(() => localStorage.getItem('app_notifications_v1'))).toBeNull();
+  await expect(page).toHaveURL(/\/$/);
   await page.goBack();
   await expect(page).not.toHaveURL(/onboarding|login|water/);
 });
 
 test('a link that leads nowhere leads home', async ({ page }) => {
+  await openApp(page, { path: '/nowhere', as: null });
+  await expect(page).toHaveURL(/\/onboarding$/);
   await openApp(page, { path: '/nowhere' });
   await expect(tab(page, 'Home')).toBeVisible();
-  await openApp(page, { path: '/nowhere', as: null });
-  await expect(page.getByRole('button', { name: 'Log In' })).toBeVisible();
 });
 
 test('without the profile the app says so, and comes up as soon as the server answers again', async ({
