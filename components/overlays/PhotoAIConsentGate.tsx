@@ -1,9 +1,9 @@
 import { BlurView } from 'expo-blur';
-import { LinearGradient } from 'expo-linear-gradient';
 import { useEffect, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 
 import { AppText } from '@/components/ui/AppText';
+import { BrandGradient } from '@/components/ui/BrandGradient';
 import { Button, GradientButton } from '@/components/ui/Button';
 import { Icon } from '@/components/ui/Icon';
 import { Backdrop, noFocusFrame, Overlay } from '@/components/ui/Overlay';
@@ -18,33 +18,22 @@ const decline = () => resolvePhotoAIConsent(false);
 /** Asks once whether photos may go to the AI. Whoever wants to send one waits for the answer. */
 export function PhotoAIConsentGate() {
   const t = useI18n();
-  const { gradientStart, gradientEnd, text } = useColors();
+  const { text } = useColors();
   const dark = useColorScheme() === 'dark';
   const [visible, setVisible] = useState(false);
   useEffect(() => subscribePhotoAIConsent(setVisible), []);
 
-  const gradient = [gradientStart, gradientEnd] as const;
   return (
     <Overlay visible={visible} onClose={decline} label={t.photoAIConsentTitle} fade>
       <BlurView intensity={30} tint={dark ? 'dark' : 'light'} style={StyleSheet.absoluteFill} />
       <Backdrop color="rgba(0,0,0,0.35)" />
       <View style={styles.center}>
         <View style={[styles.card, { backgroundColor: dark ? '#1c1c1e' : '#ffffff' }]}>
-          <LinearGradient
-            colors={gradient}
-            start={{ x: 0, y: 0 }}
-            end={{ x: 1, y: 0 }}
-            style={styles.strip}
-          />
+          <BrandGradient style={styles.strip} />
           <ScrollView style={styles.shrink} contentContainerStyle={styles.content}>
-            <LinearGradient
-              colors={gradient}
-              start={{ x: 0, y: 0 }}
-              end={{ x: 1, y: 1 }}
-              style={styles.badge}
-            >
+            <BrandGradient diagonal style={styles.badge}>
               <Icon name="camera" size={22} color="#ffffff" />
-            </LinearGradient>
+            </BrandGradient>
             <AppText role="heading" style={[styles.title, { color: text }]}>
               {t.photoAIConsentTitle}
             </AppText>

@@ -1,13 +1,12 @@
-import { LinearGradient } from 'expo-linear-gradient';
 import { useEffect } from 'react';
 import { Pressable, StyleSheet } from 'react-native';
 import Animated, { useAnimatedStyle, useSharedValue, withSpring, withTiming } from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
 
+import { BrandGradient } from '@/components/ui/BrandGradient';
 import { Icon } from '@/components/ui/Icon';
 import { useUserLocale } from '@/hooks/useAuth';
 import { usePresence } from '@/hooks/usePresence';
-import { useColors } from '@/hooks/useTheme';
 import { speaker, stop } from '@/lib/speech/speech';
 import { useStore } from '@/lib/store';
 
@@ -19,7 +18,6 @@ export function TTSFloatingStop() {
 }
 
 function StopButton({ speaking, onGone }: { speaking: boolean; onGone: () => void }) {
-  const { gradientStart, gradientEnd } = useColors();
   const zh = useUserLocale() === 'zh';
   const shown = useSharedValue(0);
   const grow = useAnimatedStyle(() => ({ opacity: shown.get(), transform: [{ scale: shown.get() }] }));
@@ -47,14 +45,9 @@ function StopButton({ speaking, onGone }: { speaking: boolean; onGone: () => voi
         onPress={stop}
         style={({ pressed }) => pressed && styles.pressed}
       >
-        <LinearGradient
-          colors={[gradientStart, gradientEnd]}
-          start={{ x: 0, y: 0 }}
-          end={{ x: 1, y: 1 }}
-          style={styles.circle}
-        >
+        <BrandGradient diagonal style={styles.circle}>
           <Icon name="stop" size={18} color="#ffffff" />
-        </LinearGradient>
+        </BrandGradient>
       </Pressable>
     </Animated.View>
   );

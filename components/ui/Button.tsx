@@ -1,4 +1,3 @@
-import { LinearGradient } from 'expo-linear-gradient';
 import type { ReactNode } from 'react';
 import {
   ActivityIndicator,
@@ -10,6 +9,7 @@ import {
 } from 'react-native';
 
 import { AppText } from '@/components/ui/AppText';
+import { BrandGradient } from '@/components/ui/BrandGradient';
 import { Icon, type IconName } from '@/components/ui/Icon';
 import { AppFonts } from '@/constants/theme';
 import { useColors } from '@/hooks/useTheme';
@@ -41,18 +41,12 @@ export function Button({ kind = 'filled', ...props }: ButtonProps & { kind?: Kin
 
 /** The main step of a screen, on the brand gradient (or on two or more colours of its own). */
 export function GradientButton({
-  colors: own,
+  colors,
   ...props
 }: ButtonProps & { colors?: readonly [string, string, ...string[]] }) {
-  const { gradientStart, gradientEnd } = useColors();
   return (
     <Frame {...props} color="#ffffff">
-      <LinearGradient
-        colors={own ?? [gradientStart, gradientEnd]}
-        start={{ x: 0, y: 0 }}
-        end={{ x: 1, y: 0 }}
-        style={StyleSheet.absoluteFill}
-      />
+      <BrandGradient colors={colors} style={StyleSheet.absoluteFill} />
     </Frame>
   );
 }

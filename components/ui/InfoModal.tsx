@@ -4,6 +4,7 @@ import { useState } from 'react';
 import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
 
 import { AppText } from '@/components/ui/AppText';
+import { BrandGradient } from '@/components/ui/BrandGradient';
 import { Button, GradientButton } from '@/components/ui/Button';
 import { Icon, type IconName } from '@/components/ui/Icon';
 import { Backdrop, noFocusFrame, Overlay } from '@/components/ui/Overlay';
@@ -65,12 +66,11 @@ function Card({
   const [readToEnd, setReadToEnd] = useState(false);
 
   const surface = dark ? '#1c1c1e' : '#ffffff';
-  const gradient = [colors.gradientStart, colors.gradientEnd] as const;
   const scrollable = areaHeight > 0 && contentHeight > areaHeight + 1;
 
   return (
     <View style={[styles.card, { backgroundColor: surface, maxHeight: windowHeight * 0.86 }]}>
-      <LinearGradient colors={gradient} start={{ x: 0, y: 0 }} end={{ x: 1, y: 0 }} style={styles.strip} />
+      <BrandGradient style={styles.strip} />
       <View style={styles.shrink}>
         <ScrollView
           style={[noFocusFrame, { maxHeight: Math.max(160, windowHeight * 0.86 - 120) }]}
@@ -85,9 +85,9 @@ function Card({
             if (contentOffset.y + layoutMeasurement.height >= contentSize.height - 8) setReadToEnd(true);
           }}
         >
-          <LinearGradient colors={gradient} start={{ x: 0, y: 0 }} end={{ x: 1, y: 1 }} style={styles.badge}>
+          <BrandGradient diagonal style={styles.badge}>
             <Icon name={icon} size={22} color="#ffffff" />
-          </LinearGradient>
+          </BrandGradient>
           <AppText role="heading" style={[styles.title, { color: colors.text }]}>
             {title}
           </AppText>

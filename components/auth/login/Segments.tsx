@@ -1,8 +1,8 @@
-import { LinearGradient } from 'expo-linear-gradient';
 import { Pressable, StyleSheet, View } from 'react-native';
 import Animated from 'react-native-reanimated';
 
 import { AppText } from '@/components/ui/AppText';
+import { BrandGradient } from '@/components/ui/BrandGradient';
 import { Icon, type IconName } from '@/components/ui/Icon';
 import { AppFonts, type Palette } from '@/constants/theme';
 
@@ -42,14 +42,7 @@ export function Segments<Key extends string>({
             look === 'tint' && { backgroundColor: `${colors.tint}1f` },
           ]}
         >
-          {look === 'gradient' && (
-            <LinearGradient
-              colors={[colors.gradientStart, colors.gradientEnd]}
-              start={{ x: 0, y: 0 }}
-              end={{ x: 1, y: 0 }}
-              style={StyleSheet.absoluteFill}
-            />
-          )}
+          {look === 'gradient' && <BrandGradient style={StyleSheet.absoluteFill} />}
         </Animated.View>
         {items.map(({ key, label, icon }) => {
           const color = key === selected ? active : colors.placeholder;
