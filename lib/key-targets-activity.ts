@@ -1,9 +1,9 @@
 import { getI18n } from '@/constants/i18n';
 import type { AppLocale } from '@/constants/i18n/types';
+import type { NutrientKey } from '@/constants/nutrition-metrics';
 import { getActiveGoal, getProfileForContext, getTodayNutrition } from '@/lib/ai-service';
 import { kv } from '@/lib/kv';
 import { getQuickLocale } from '@/lib/locale';
-import type { NutrientKey } from '@/constants/nutrition-metrics';
 import {
   buildPersonalTargetRows,
   derivePersonalTargets,

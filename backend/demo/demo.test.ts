@@ -1,7 +1,7 @@
 import { afterAll, beforeAll, expect, it } from 'vitest';
+import { NUTRITION_METRICS } from '@/constants/nutrition-metrics';
 import { buildFinalDailyTargets } from '@/lib/nutrition/daily-targets';
 import { calculateGoalTargets, goalInputFromProfile } from '@/lib/nutrition/goal-targets';
-import { NUTRITION_METRICS } from '@/constants/nutrition-metrics';
 import { prepareDemo } from '../demo';
 import { startTestBackend, type TestBackend } from '../testing';
 import { planDay } from './day';

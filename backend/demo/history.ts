@@ -1,5 +1,5 @@
-import { addDays, daysBetween, getLocalDateString } from '@/lib/local-date';
 import { NUTRITION_METRICS } from '@/constants/nutrition-metrics';
+import { addDays, daysBetween, getLocalDateString } from '@/lib/local-date';
 import { round } from '@/lib/round';
 import type { Sql } from '../contract';
 import { planDay, type Day } from './day';

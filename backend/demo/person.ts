@@ -1,5 +1,5 @@
-import { addDays, getLocalDateString } from '@/lib/local-date';
 import type { DailyTargetsPatch } from '@/constants/nutrition-metrics';
+import { addDays, getLocalDateString } from '@/lib/local-date';
 import type { ProfileRow } from '@/lib/profile-row';
 import { round } from '@/lib/round';
 import type { Sql } from '../contract';

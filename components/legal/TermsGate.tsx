@@ -2,11 +2,11 @@ import { useEffect, useRef, useState } from 'react';
 
 import { TermsModal } from '@/components/legal/TermsModal';
 import { TopNoticeBanner } from '@/components/overlays/TopNoticeBanner';
+import { useAuthContext } from '@/hooks/useAuth';
+import { useInView } from '@/hooks/useInView';
 import { useOnTabs } from '@/hooks/useOnTabs';
 import { useBannerWanted, useTopNotice } from '@/hooks/useTopNotice';
 import { useTourBlocker } from '@/hooks/useTourBlocker';
-import { useAuthContext } from '@/hooks/useAuth';
-import { useInView } from '@/hooks/useInView';
 import { loadPendingConsent, type PendingConsent } from '@/lib/auth/pending-consent';
 import { kv } from '@/lib/kv';
 import { getQuickLocale } from '@/lib/locale';

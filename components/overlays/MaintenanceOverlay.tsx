@@ -1,7 +1,6 @@
 import { Pressable, StyleSheet } from 'react-native';
 
 import { CoverPage } from '@/components/overlays/CoverPage';
-import { useTourBlocker } from '@/hooks/useTourBlocker';
 import { AppText } from '@/components/ui/AppText';
 import { Icon } from '@/components/ui/Icon';
 import { TwoWaveMark, useWaveSweep } from '@/components/ui/TwoWaveMark';
@@ -9,6 +8,7 @@ import { useFadeIn } from '@/components/ui/useFadeIn';
 import { AppFonts } from '@/constants/theme';
 import { useUserLocale } from '@/hooks/useAuth';
 import { useColors } from '@/hooks/useTheme';
+import { useTourBlocker } from '@/hooks/useTourBlocker';
 import { refreshAppConfig, useAppConfig } from '@/lib/app-config';
 
 /** Covers the app while the operators have closed it. */

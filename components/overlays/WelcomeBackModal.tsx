@@ -1,8 +1,8 @@
-import { useTourBlocker } from '@/hooks/useTourBlocker';
 import { InfoModal } from '@/components/ui/InfoModal';
 import { useAuthContext } from '@/hooks/useAuth';
 import { useInView } from '@/hooks/useInView';
 import { useI18n } from '@/hooks/useLocale';
+import { useTourBlocker } from '@/hooks/useTourBlocker';
 
 /** Tells a returning user that signing in has cancelled the deletion of the account. */
 export function WelcomeBackModal() {

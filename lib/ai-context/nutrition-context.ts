@@ -1,5 +1,5 @@
-import type { DailyInputRow } from '@/lib/nutrition/daily-row';
 import type { CurrentColumn, TargetColumn } from '@/constants/nutrition-metrics';
+import type { DailyInputRow } from '@/lib/nutrition/daily-row';
 import { round } from '@/lib/round';
 
 type Stem = CurrentColumn extends `intake_${infer S}_current` ? S : never;

@@ -1,3 +1,4 @@
+import type { NutrientField } from '@/constants/nutrition-metrics';
 import { callTable, type Done, failed } from '@/lib/ai-service/rest';
 import { ensureAccessToken } from '@/lib/ai-service/session';
 import { aiHeaders, callFunction, errorText, functionUrl } from '@/lib/ai-service/transport';
@@ -6,7 +7,6 @@ import { isRecord, parseJson, type JsonRecord } from '@/lib/json';
 import { parseJsonObject, pickField } from '@/lib/json-finder';
 import { getLocalDateString, getLocalTimeString } from '@/lib/local-date';
 import { notifyIfQuotaExceeded } from '@/lib/net-toast';
-import type { NutrientField } from '@/constants/nutrition-metrics';
 import { reasonOf } from '@/lib/reason-of';
 
 const EVALUATION_MS = 90_000;

@@ -3,13 +3,7 @@ import { afterAll, beforeEach, expect, it, vi } from 'vitest';
 import * as ai from '@/lib/ai-service';
 import { mealImageSource } from '@/lib/meal-images';
 
-const server = await vi.hoisted(async () => {
-  const { startTestServer } = await import('@/lib/ai-service/test-server');
-  const started = await startTestServer();
-  process.env.EXPO_PUBLIC_SUPABASE_URL = started.url;
-  process.env.EXPO_PUBLIC_SUPABASE_ANON_KEY = 'public-key';
-  return started;
-});
+const server = await vi.hoisted(async () => (await import('@/lib/ai-service/test-server')).startTestServer());
 afterAll(() => server.close());
 
 beforeEach(() => {

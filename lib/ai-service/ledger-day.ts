@@ -1,3 +1,4 @@
+import { type DailyTargetsPatch, NUTRITION_METRICS } from '@/constants/nutrition-metrics';
 import { readActiveGoal } from '@/lib/ai-service/goal';
 import type { DailyInputPatch } from '@/lib/ai-service/ledger-math';
 import { oweSync, settleOwedDays } from '@/lib/ai-service/ledger-settle';
@@ -6,7 +7,6 @@ import { kv } from '@/lib/kv';
 import { getLocalDateString } from '@/lib/local-date';
 import type { DailyInputHistoryRow, DailyInputRow } from '@/lib/nutrition/daily-row';
 import { buildTargetsForProfile } from '@/lib/nutrition/daily-targets';
-import { type DailyTargetsPatch, NUTRITION_METRICS } from '@/constants/nutrition-metrics';
 import type { ProfileRow } from '@/lib/profile-row';
 
 /**

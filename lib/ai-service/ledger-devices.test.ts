@@ -1,9 +1,8 @@
 import { afterAll, afterEach, beforeAll, beforeEach, expect, it, vi } from 'vitest';
 
+import { type Bench, startBench } from '@/backend/test-bench';
 import { getUserAccessToken } from '@/lib/access-token';
 import { foodWith } from '@/lib/nutrition/food-record';
-
-import { type Bench, startBench } from '@/backend/test-bench';
 
 /** What people do to their day with two phones, bad networks and long journeys. */
 

@@ -1,11 +1,11 @@
-import type { DailyInputRow } from '@/lib/nutrition/daily-row';
-import { type FoodData, nutrientOf } from '@/lib/nutrition/food-record';
 import {
   type CurrentColumn,
   type NutrientKey,
   SUMMED_METRICS,
   type TargetColumn,
 } from '@/constants/nutrition-metrics';
+import type { DailyInputRow } from '@/lib/nutrition/daily-row';
+import { type FoodData, nutrientOf } from '@/lib/nutrition/food-record';
 import { round } from '@/lib/round';
 
 export type DailyInputPatch = Partial<Record<CurrentColumn | TargetColumn | 'gi_count', number>>;

@@ -1,10 +1,9 @@
 import { afterAll, afterEach, beforeAll, beforeEach, describe, expect, it, vi } from 'vitest';
 
+import { type Bench, startBench } from '@/backend/test-bench';
+import { getDefaultNutritionData, NUTRITION_METRICS } from '@/constants/nutrition-metrics';
 import type { MealRecordSource } from '@/lib/ai-service';
 import { type FoodData, foodWith } from '@/lib/nutrition/food-record';
-import { getDefaultNutritionData, NUTRITION_METRICS } from '@/constants/nutrition-metrics';
-
-import { type Bench, startBench } from '@/backend/test-bench';
 
 let bench: Bench;
 let ai: typeof import('@/lib/ai-service');

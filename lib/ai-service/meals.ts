@@ -1,3 +1,4 @@
+import { isWholeNumber, NUTRITION_METRICS, type NutrientKey } from '@/constants/nutrition-metrics';
 import { updateChatMessageFoodRecorded } from '@/lib/ai-service/chat-history';
 import { invalidateEvaluationCache } from '@/lib/ai-service/evaluation';
 import { changeToday, syncDailyInputFromMeals } from '@/lib/ai-service/ledger';
@@ -6,7 +7,6 @@ import { inTurn } from '@/lib/ai-service/ledger-queue';
 import { callTable, type Done, failed, firstRow, type Outcome } from '@/lib/ai-service/rest';
 import { getLocalDateString } from '@/lib/local-date';
 import { type FoodData, nutrientOf } from '@/lib/nutrition/food-record';
-import { isWholeNumber, NUTRITION_METRICS, type NutrientKey } from '@/constants/nutrition-metrics';
 import { round } from '@/lib/round';
 
 /** How a record came about. Those of "slow_jogging" hold energy that was burned, not eaten. */

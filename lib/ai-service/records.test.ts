@@ -1,9 +1,8 @@
 import { afterAll, afterEach, beforeAll, beforeEach, describe, expect, it, vi } from 'vitest';
 
+import { type Bench, startBench } from '@/backend/test-bench';
 import { formatNutritionContext } from '@/lib/ai-context/nutrition-context';
 import type { ProfileRow } from '@/lib/profile-row';
-
-import { type Bench, startBench } from '@/backend/test-bench';
 
 let bench: Bench;
 let ai: typeof import('@/lib/ai-service');

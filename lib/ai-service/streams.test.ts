@@ -5,13 +5,7 @@ import type { EvaluationNutrition } from '@/lib/ai-service';
 import { kv } from '@/lib/kv';
 import { NetToast } from '@/lib/net-toast';
 
-const server = await vi.hoisted(async () => {
-  const { startTestServer } = await import('@/lib/ai-service/test-server');
-  const started = await startTestServer();
-  process.env.EXPO_PUBLIC_SUPABASE_URL = started.url;
-  process.env.EXPO_PUBLIC_SUPABASE_ANON_KEY = 'public-key';
-  return started;
-});
+const server = await vi.hoisted(async () => (await import('@/lib/ai-service/test-server')).startTestServer());
 afterAll(() => server.close());
 
 const toasts: string[] = [];

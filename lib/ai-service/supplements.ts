@@ -1,10 +1,10 @@
+import { NUTRITION_METRICS, type NutrientKey } from '@/constants/nutrition-metrics';
 import { invalidateEvaluationCache } from '@/lib/ai-service/evaluation';
 import { changeToday, syncDailyInputFromMeals } from '@/lib/ai-service/ledger';
 import { addDose, removeDose } from '@/lib/ai-service/ledger-math';
 import { inTurn } from '@/lib/ai-service/ledger-queue';
 import { callTable, type Done, failed, firstRow } from '@/lib/ai-service/rest';
 import { addDays, getLocalDateString } from '@/lib/local-date';
-import { NUTRITION_METRICS, type NutrientKey } from '@/constants/nutrition-metrics';
 
 const LOG = 'supplement_intake_log';
 

@@ -10,7 +10,10 @@ export interface SeenRequest {
 
 export type Answer = (res: ServerResponse, request: SeenRequest) => void;
 
-/** A server that gives prepared answers in their order and keeps what it was asked. */
+/**
+ * A server that gives prepared answers in their order and keeps what it was asked. The app's own modules
+ * find it, as long as they load later.
+ */
 export async function startTestServer() {
   const seen: SeenRequest[] = [];
   const answers: Answer[] = [];
@@ -29,8 +32,11 @@ export async function startTestServer() {
     else res.writeHead(500).end('{"error":"no answer prepared"}');
   });
   await new Promise<void>((done) => server.listen(0, '127.0.0.1', done));
+  const url = `http://127.0.0.1:${(server.address() as AddressInfo).port}`;
+  process.env.EXPO_PUBLIC_SUPABASE_URL = url;
+  process.env.EXPO_PUBLIC_SUPABASE_ANON_KEY = 'public-key';
   return {
-    url: `http://127.0.0.1:${(server.address() as AddressInfo).port}`,
+    url,
     seen,
     answers,
     json: (value: unknown, status = 200) =>

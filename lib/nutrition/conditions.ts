@@ -1,6 +1,6 @@
+import type { DailyTargetsPatch } from '@/constants/nutrition-metrics';
 import type { NutritionRules } from '@/constants/nutrition-rules';
 import type { GoalTargets } from '@/lib/nutrition/goal-targets';
-import type { DailyTargetsPatch } from '@/constants/nutrition-metrics';
 import { getNutritionRules } from '@/lib/nutrition/rules';
 import { round } from '@/lib/round';
 

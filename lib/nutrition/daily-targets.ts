@@ -1,3 +1,4 @@
+import type { DailyTargetsPatch, TargetColumn } from '@/constants/nutrition-metrics';
 import type { NutritionRules } from '@/constants/nutrition-rules';
 import { applyCKDAdjustments, applyConditionAdjustments } from '@/lib/nutrition/conditions';
 import {
@@ -7,7 +8,6 @@ import {
   goalResultToDailyInputPatch,
   type GoalTargets,
 } from '@/lib/nutrition/goal-targets';
-import type { DailyTargetsPatch, TargetColumn } from '@/constants/nutrition-metrics';
 import { calculateAdjustedTargets, type PregnancyProfile } from '@/lib/nutrition/pregnancy';
 import { getNutritionRules } from '@/lib/nutrition/rules';
 import type { ProfileRow } from '@/lib/profile-row';

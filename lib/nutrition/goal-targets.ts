@@ -1,8 +1,8 @@
+import type { DailyTargetsPatch } from '@/constants/nutrition-metrics';
 import type { NutritionRules } from '@/constants/nutrition-rules';
 import { toTime } from '@/lib/clock-time';
 import { addDays, daysBetween, getLocalDateString, parseLocalDate } from '@/lib/local-date';
 import { calculateAge, calcTDEEFromActivity, isActivityLevel } from '@/lib/nutrition/energy';
-import type { DailyTargetsPatch } from '@/constants/nutrition-metrics';
 import { getNutritionRules } from '@/lib/nutrition/rules';
 import type { ActivityLevel, FastingProtocol, GoalMode, ProfileRow, UserGoalRow } from '@/lib/profile-row';
 import { round } from '@/lib/round';

@@ -1,7 +1,7 @@
 import { describe, expect, it } from 'vitest';
 
-import type { GoalPlan } from '@/lib/nutrition/goal-targets';
 import type { NutrientKey } from '@/constants/nutrition-metrics';
+import type { GoalPlan } from '@/lib/nutrition/goal-targets';
 import {
   buildPersonalTargetRows,
   derivePersonalTargets,

@@ -1,5 +1,13 @@
 import { fmt, getI18n } from '@/constants/i18n';
 import type { AppLocale } from '@/constants/i18n/types';
+import {
+  type DailyTargetsPatch,
+  getDefaultNutritionData,
+  getMetricType,
+  metricKeyForTargetField,
+  type NutrientKey,
+  type TargetColumn,
+} from '@/constants/nutrition-metrics';
 import type { NutritionRules } from '@/constants/nutrition-rules';
 import { applyCKDAdjustments, applyConditionAdjustments, getCKDAStage } from '@/lib/nutrition/conditions';
 import { buildBaselineTargets } from '@/lib/nutrition/daily-targets';
@@ -12,14 +20,6 @@ import {
   type GoalTargetsInput,
   isKetoProtocol,
 } from '@/lib/nutrition/goal-targets';
-import {
-  type DailyTargetsPatch,
-  getDefaultNutritionData,
-  getMetricType,
-  metricKeyForTargetField,
-  type NutrientKey,
-  type TargetColumn,
-} from '@/constants/nutrition-metrics';
 import { calculateAdjustedTargets, getNutritionStage, type NutritionStage } from '@/lib/nutrition/pregnancy';
 import { getNutritionRules } from '@/lib/nutrition/rules';
 import {

@@ -1,10 +1,10 @@
+import { type DailyTargetsPatch, getMetricFields } from '@/constants/nutrition-metrics';
 import {
   DEFAULT_NUTRITION_RULES,
   type NutritionRules,
   type NutritionStage,
 } from '@/constants/nutrition-rules';
 import { daysBetween, getLocalDateString, parseLocalDate } from '@/lib/local-date';
-import { type DailyTargetsPatch, getMetricFields } from '@/constants/nutrition-metrics';
 import { getNutritionRules } from '@/lib/nutrition/rules';
 import { monthsSince, trimesterOfWeek } from '@/lib/pregnancy-dates';
 import type { ProfileRow } from '@/lib/profile-row';

@@ -1,8 +1,7 @@
 import { afterAll, beforeAll, expect, it } from 'vitest';
 
-import { DEFAULT_NUTRITION_RULES } from '@/constants/nutrition-rules';
-
 import { type Bench, startBench } from '@/backend/test-bench';
+import { DEFAULT_NUTRITION_RULES } from '@/constants/nutrition-rules';
 
 let bench: Bench;
 beforeAll(async () => {

@@ -1,7 +1,7 @@
 import { afterEach, describe, expect, it } from 'vitest';
 
-import { kv } from '@/lib/kv';
 import { getDefaultNutritionData, type NutrientKey } from '@/constants/nutrition-metrics';
+import { kv } from '@/lib/kv';
 import {
   buildNutritionMetrics,
   getMacroSummary,

@@ -1,10 +1,10 @@
 import { beforeEach, expect, it, vi } from 'vitest';
 
+import { toTime } from '@/lib/clock-time';
 import { kv } from '@/lib/kv';
 import { notifications, type PermissionStatus } from '@/lib/platform/notifications';
 import { remindersOf, scheduleAllReminders } from '@/lib/reminders/schedule';
 import { DEFAULT_REMINDER_SETTINGS, type ReminderSettings } from '@/lib/reminders/settings';
-import { toTime } from '@/lib/clock-time';
 
 const off = DEFAULT_REMINDER_SETTINGS;
 const withWater = (water: Partial<ReminderSettings['water']>): ReminderSettings => ({

@@ -1,11 +1,11 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 
-import { useOnTabs } from '@/hooks/useOnTabs';
-import { useTourBlocker } from '@/hooks/useTourBlocker';
 import { WelcomeCelebration } from '@/components/overlays/welcome/WelcomeCelebration';
 import { useAuthContext, useUserLocale } from '@/hooks/useAuth';
 import { useInView } from '@/hooks/useInView';
+import { useOnTabs } from '@/hooks/useOnTabs';
 import { useColorScheme } from '@/hooks/useTheme';
+import { useTourBlocker } from '@/hooks/useTourBlocker';
 import { setWelcomeShowing } from '@/lib/home-tour-flags';
 import { trackOnboardingActivated } from '@/lib/onboarding-funnel';
 import { getAppPhase, onAppPhase } from '@/lib/platform/app-state';
