@@ -153,6 +153,28 @@ test('a reminder that launched the app waits for the tabs, opens its page, and d
   expect(await inbox()).toHaveLength(1);
 });
 
+test('a reminder tapped on a page leads back to the tabs, of which there is one set', async ({ page }) => {
+  const account = await openApp(page);
+  await expect(tab(page, 'Home')).toBeVisible();
+  const tap = (identifier: string, data: object) =>
+    page.evaluate((detail) => dispatchEvent(new CustomEvent('zuruvuz:notification-tap', { detail })), {
+      identifier,
+      data,
+    });
+  await tap('1', { reminderType: 'water' });
+  await expect(page).toHaveURL(/\/water$/);
+  const seenOn = () =>
+    backend.sql('select current_page from user_activity where user_id = $1', [account.user.id]);
+  await expect.poll(seenOn).toEqual([{ current_page: 'water' }]);
+  await tap('2', { deepLink: 'zuruvuz://track' });
+  await expect(tab(page, 'Track')).toHaveAttribute('aria-selected', 'true');
+  await tap('3', { reminderType: 'exercise' });
+  await expect(page).toHaveURL(/\/jogging$/);
+  await tap('4', { reminderType: 'meal', mealType: 'lunch' });
+  await expect(tab(page, 'Home')).toHaveAttribute('aria-selected', 'true');
+  await expect(page.getByRole('tablist', { includeHidden: true })).toHaveCount(1);
+});
+
 test('a quick action of the icon opens what it names', async ({ page }) => {
   await launchedBy(page, { quickAction: 'open_ravo' });
   await openApp(page);

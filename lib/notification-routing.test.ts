@@ -12,6 +12,8 @@ import { APP_EVENT_REMINDER_TAP, onAppEventWithPayload } from '@/lib/tab-events'
 
 const done: string[] = [];
 const router = {
+  canDismiss: () => false,
+  dismissAll: () => {},
   push: (to: unknown) => void done.push(`push ${to}`),
   navigate: (to: unknown) => void done.push(`navigate ${to}`),
 };
@@ -19,6 +21,7 @@ let stopListening: () => void;
 
 beforeEach(() => {
   vi.useFakeTimers();
+  vi.spyOn(console, 'log').mockImplementation(() => {});
   done.length = 0;
   for (const key of kv.keys()) kv.remove(key);
   stopListening = onAppEventWithPayload(APP_EVENT_REMINDER_TAP, ({ reminderType, mealType }) =>

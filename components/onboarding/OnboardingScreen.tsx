@@ -56,7 +56,9 @@ export function OnboardingScreen() {
     setSaving(true);
     try {
       await updateProfile({ ...ANSWERS, onboarding_completed_at: new Date().toISOString() });
-      router.replace('/(tabs)');
+      // Who came here from the tabs goes back to those.
+      if (router.canDismiss()) router.dismissAll();
+      else router.replace('/(tabs)');
     } catch (error) {
       console.warn('[onboarding] not saved:', error);
       void alert(texts.failed, serverUnreachableBody);

@@ -1,4 +1,2 @@
-import { Redirect } from 'expo-router';
-
-/** A link that leads nowhere leads home. */
-export const UnknownRoute = () => <Redirect href="/" />;
+/** Where a link leads that names no screen. The gate takes everybody on from here. */
+export const UnknownRoute = () => null;

@@ -4,22 +4,9 @@ import type { AuthContextValue } from '@/hooks/useAuth';
 export const isAuthScreen = (screen: string | undefined): boolean =>
   screen === 'login' || screen === 'onboarding';
 
-/** What only a signed-in user may see; the set-up has its own rule. */
-const PROTECTED = new Set([
-  '(tabs)',
-  'article',
-  'ravo',
-  'supplements',
-  'about',
-  'water',
-  'supplement-reminder',
-  'jogging',
-  'meal-manager',
-  'reminder-settings',
-  'memory',
-  'delete-account',
-  'onboarding',
-]);
+/** Where a signed-in user has nothing to do; no segment: the router knows no route yet. */
+const isNoPlace = (screen: string | undefined): boolean =>
+  screen === undefined || screen === 'login' || screen === '+not-found';
 
 export type AuthFacts = Pick<
   AuthContextValue,
@@ -48,11 +35,11 @@ export function redirectFor(
   if (isWaiting(facts) || screen === 'dev') return null;
   const { session, profile } = facts;
   if (!session) {
-    if (screen === undefined || !PROTECTED.has(screen) || screen === 'onboarding') return null;
+    if (screen === undefined || isAuthScreen(screen)) return null;
     return knownDevice ? '/login' : '/onboarding';
   }
   // Who resets a password is signed in by the code before the new password is set.
   if (facts.pendingPasswordReset || facts.pendingPhonePasswordReset) return null;
   if (profile && !profile.onboarding_completed_at) return screen === 'onboarding' ? null : '/onboarding';
-  return screen === undefined || !PROTECTED.has(screen) ? '/(tabs)' : null;
+  return isNoPlace(screen) ? '/(tabs)' : null;
 }

@@ -10,6 +10,7 @@ import {
 } from '@/lib/app-intents';
 import { whenHomeReady } from '@/lib/home-ready';
 import { getLaunchQuickAction, onQuickAction, setQuickActions } from '@/lib/platform/quick-actions';
+import { showTab } from '@/lib/show-tab';
 import {
   APP_EVENT_ANALYZE_IMAGE,
   APP_EVENT_CLOSE_HOME_MODALS,
@@ -23,13 +24,13 @@ import {
 /** Leaves the tabs time to come up and listen. */
 const TABS_MS = 250;
 
-type Router = Pick<ImperativeRouter, 'navigate'>;
+type Router = Pick<ImperativeRouter, 'navigate' | 'canDismiss' | 'dismissAll'>;
 
 const openCamera = () => void setTimeout(() => emitAppEvent(APP_EVENT_OPEN_CAMERA), TABS_MS);
 
 function onHome(router: Router, show: () => void): void {
   emitAppEvent(APP_EVENT_CLOSE_HOME_MODALS);
-  router.navigate('/(tabs)');
+  showTab(router);
   whenHomeReady(show);
 }
 
