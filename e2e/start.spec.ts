@@ -112,6 +112,14 @@ test('the centre button: a short press talks, a long one opens the camera while 
   await expect(consent).toBeHidden();
   await expect(camera).toBeHidden();
 
+  // A finger that slides away has changed its mind.
+  await ravoButton(page).hover();
+  await page.mouse.down();
+  await page.mouse.move(195, 400, { steps: 4 });
+  await page.waitForTimeout(600);
+  await page.mouse.up();
+  await expect(consent).toBeHidden();
+
   await ravoButton(page).hover();
   await page.mouse.down();
   await consent.getByRole('button', { name: 'Agree & Continue' }).waitFor();

@@ -12,6 +12,7 @@ import { registerTourTarget } from '@/lib/home-tour-flags';
 import { haptic } from '@/lib/platform/haptics';
 
 const LONG_PRESS_MS = 500;
+const DIAMETER = 56;
 
 interface Props {
   mode?: CenterMode;
@@ -27,9 +28,11 @@ export function CenterTabButton({ mode = 'ravo', onPress, onLongPress }: Props) 
   const shrinking = useAnimatedStyle(() => ({ transform: [{ scale: scale.get() }] }));
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
   const held = useRef(false);
+  const start = useRef({ pageX: 0, pageY: 0 });
   useEffect(() => () => clearTimeout(timer.current), []);
 
-  const pressIn = () => {
+  const pressIn = ({ nativeEvent }: GestureResponderEvent) => {
+    start.current = { pageX: nativeEvent.pageX, pageY: nativeEvent.pageY };
     held.current = false;
     scale.set(withTiming(0.88, { duration: 150 }));
     clearTimeout(timer.current);
@@ -38,6 +41,11 @@ export function CenterTabButton({ mode = 'ravo', onPress, onLongPress }: Props) 
       haptic('heavy');
       onLongPress();
     }, LONG_PRESS_MS);
+  };
+  // The phone ends a press that has left the button, the browser does not.
+  const pressMove = ({ nativeEvent: { pageX, pageY } }: GestureResponderEvent) => {
+    const moved = Math.hypot(pageX - start.current.pageX, pageY - start.current.pageY);
+    if (moved > DIAMETER) clearTimeout(timer.current);
   };
   const pressOut = () => {
     clearTimeout(timer.current);
@@ -56,6 +64,7 @@ export function CenterTabButton({ mode = 'ravo', onPress, onLongPress }: Props) 
         role="button"
         aria-label={mode === 'camera' ? i18n.quickRecognition : 'Ravo'}
         onPressIn={pressIn}
+        onPressMove={pressMove}
         onPressOut={pressOut}
         onPress={press}
         style={styles.raised}
@@ -83,9 +92,9 @@ const styles = StyleSheet.create({
   slot: { flex: 1, alignItems: 'center', justifyContent: 'center' },
   raised: { transform: [{ translateY: -20 }] },
   circle: {
-    width: 56,
-    height: 56,
-    borderRadius: 28,
+    width: DIAMETER,
+    height: DIAMETER,
+    borderRadius: DIAMETER / 2,
     overflow: 'hidden',
     alignItems: 'center',
     justifyContent: 'center',
