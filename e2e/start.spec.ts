@@ -162,8 +162,8 @@ test('a reminder that launched the app waits for the tabs, opens its page, and d
 });
 
 test('a reminder tapped on a page leads back to the tabs, of which there is one set', async ({ page }) => {
-  const account = await openApp(page);
-  await expect(tab(page, 'Home')).toBeVisible();
+  const account = await openApp(page, { path: '/about' });
+  await expect(page.getByRole('heading', { name: 'About' })).toBeVisible();
   const tap = (identifier: string, data: object) =>
     page.evaluate((detail) => dispatchEvent(new CustomEvent('zuruvuz:notification-tap', { detail })), {
       identifier,

@@ -16,6 +16,7 @@ const router = {
   dismissAll: () => {},
   push: (to: unknown) => void done.push(`push ${to}`),
   navigate: (to: unknown) => void done.push(`navigate ${to}`),
+  replace: (to: unknown) => void done.push(`replace ${to}`),
 };
 let stopListening: () => void;
 
@@ -41,11 +42,11 @@ describe('a tapped notification', () => {
       'a meal, from the server',
       { body: { reminderType: 'meal', mealType: 'lunch' } },
       '(tabs)',
-      ['navigate /(tabs)', 'tap meal lunch'],
+      ['replace /(tabs)', 'tap meal lunch'],
     ],
     ['exercise', { reminderType: 'exercise' }, 'about', ['push /jogging', 'tap exercise undefined']],
-    ['a link alone', { deepLink: 'zuruvuz://track' }, '(tabs)', ['navigate /(tabs)/track']],
-    ['no text', { reminderType: 7, deepLink: {} }, '(tabs)', ['navigate /(tabs)']],
+    ['a link alone', { deepLink: 'zuruvuz://track' }, '(tabs)', ['replace /(tabs)/track']],
+    ['no text', { reminderType: 7, deepLink: {} }, '(tabs)', ['replace /(tabs)']],
   ])('%s', (_, data, screen, expected) => {
     handleReminderNavigation(router, extractReminderData(data), screen);
     vi.advanceTimersByTime(399);

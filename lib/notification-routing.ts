@@ -3,7 +3,7 @@ import type { ImperativeRouter } from 'expo-router';
 import { isRecord } from '@/lib/json';
 import { addNotification, type AppNotificationType } from '@/lib/notifications/inbox';
 import type { NotificationInfo } from '@/lib/platform/notifications';
-import { showTab, type TabRoute } from '@/lib/show-tab';
+import { startAt } from '@/lib/start-at';
 import {
   APP_EVENT_CLOSE_HOME_MODALS,
   APP_EVENT_REMINDER_TAP,
@@ -49,14 +49,14 @@ export function copyToInbox(shown: NotificationInfo, time?: number | null): void
 }
 
 /** The tab that a link names in its path or, without one, in its host. */
-export function tabOfLink(link: string | undefined): TabRoute {
+export function tabOfLink(link: string | undefined): '/(tabs)' | '/(tabs)/track' | '/(tabs)/center' {
   const [, host = '', path = ''] = /^(?:[a-z][\w+.-]*:\/\/([^/?#]*))?([^?#]*)/i.exec(link ?? '') ?? [];
   const place = path.replace(/^\/+/, '') || host;
   if (place.includes('track')) return '/(tabs)/track';
   return place.includes('ai') || place.includes('center') ? '/(tabs)/center' : '/(tabs)';
 }
 
-type Router = Pick<ImperativeRouter, 'push' | 'navigate' | 'canDismiss' | 'dismissAll'>;
+type Router = Pick<ImperativeRouter, 'push' | 'navigate' | 'replace' | 'canDismiss' | 'dismissAll'>;
 
 function openWater(router: Router): void {
   try {
@@ -79,8 +79,8 @@ export function handleReminderNavigation(
   setTimeout(() => {
     if (reminderType === 'water') openWater(router);
     else if (reminderType === 'exercise') router.push('/jogging');
-    else if (reminderType === 'meal' || reminderType === 'supplement') showTab(router);
-    else showTab(router, tabOfLink(deepLink));
+    else if (reminderType === 'meal' || reminderType === 'supplement') startAt(router, '/(tabs)');
+    else startAt(router, tabOfLink(deepLink));
   }, NAVIGATE_MS);
   if (!reminderType) return;
   setTimeout(() => emitAppEventWithPayload(APP_EVENT_REMINDER_TAP, { reminderType, mealType }), TELL_MS);

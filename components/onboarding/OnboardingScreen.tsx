@@ -11,6 +11,7 @@ import { useI18n } from '@/hooks/useLocale';
 import { useColors } from '@/hooks/useTheme';
 import { alert } from '@/lib/platform/dialog';
 import type { ProfileRow } from '@/lib/profile-row';
+import { startAt } from '@/lib/start-at';
 
 /** A person in the middle: the targets are roughly right for most until the real answers come. */
 const ANSWERS = {
@@ -56,9 +57,7 @@ export function OnboardingScreen() {
     setSaving(true);
     try {
       await updateProfile({ ...ANSWERS, onboarding_completed_at: new Date().toISOString() });
-      // Who came here from the tabs goes back to those.
-      if (router.canDismiss()) router.dismissAll();
-      else router.replace('/(tabs)');
+      startAt(router, '/(tabs)');
     } catch (error) {
       console.warn('[onboarding] not saved:', error);
       void alert(texts.failed, serverUnreachableBody);

@@ -7,6 +7,7 @@ import { ServerUnreachable } from '@/components/startup/ServerUnreachable';
 import { Colors } from '@/constants/theme';
 import { useAuthContext } from '@/hooks/useAuth';
 import { kv } from '@/lib/kv';
+import { startAt } from '@/lib/start-at';
 
 /** "1" once a finished set-up was seen on this phone. It outlives the sign-out. */
 const ONBOARDING_SEEN_KEY = 'onboarding_seen';
@@ -31,10 +32,7 @@ export function AuthGate({ children }: { children: ReactNode }) {
   }, [finished]);
 
   useEffect(() => {
-    if (!target) return;
-    // Nothing of the place they leave may lie beneath, where the back key would find it.
-    if (router.canDismiss()) router.dismissAll();
-    router.replace(target);
+    if (target) startAt(router, target);
   }, [target, screen, router]);
 
   useEffect(() => {

@@ -10,7 +10,7 @@ import {
 } from '@/lib/app-intents';
 import { whenHomeReady } from '@/lib/home-ready';
 import { getLaunchQuickAction, onQuickAction, setQuickActions } from '@/lib/platform/quick-actions';
-import { showTab } from '@/lib/show-tab';
+import { startAt } from '@/lib/start-at';
 import {
   APP_EVENT_ANALYZE_IMAGE,
   APP_EVENT_CLOSE_HOME_MODALS,
@@ -24,13 +24,13 @@ import {
 /** Leaves the tabs time to come up and listen. */
 const TABS_MS = 250;
 
-type Router = Pick<ImperativeRouter, 'navigate' | 'canDismiss' | 'dismissAll'>;
+type Router = Pick<ImperativeRouter, 'navigate' | 'replace' | 'canDismiss' | 'dismissAll'>;
 
 const openCamera = () => void setTimeout(() => emitAppEvent(APP_EVENT_OPEN_CAMERA), TABS_MS);
 
 function onHome(router: Router, show: () => void): void {
   emitAppEvent(APP_EVENT_CLOSE_HOME_MODALS);
-  showTab(router);
+  startAt(router, '/(tabs)');
   whenHomeReady(show);
 }
 
@@ -87,6 +87,8 @@ export function QuickActionHandler() {
       onQuickAction(quickAction),
       subscribeLiveActivityActions((action) => {
         console.log('[AppIntent] handling:', action);
+        // The router follows the link, too, without regard to where the tabs are.
+        startAt(router, '/(tabs)');
         act(router, action);
       }),
       subscribeAppIntents(({ image }) => {
