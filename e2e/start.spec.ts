@@ -11,6 +11,13 @@ const tab = (page: Page, name: string) => page.getByRole('tab', { name });
 const launchedBy = (page: Page, hooks: object) =>
   page.addInitScript((value) => Object.assign(window, { zuruvuzHooks: value }), hooks);
 
+/** The same while it runs. */
+const fromOutside = (page: Page, event: string, detail: object) =>
+  page.evaluate(([name, value]) => dispatchEvent(new CustomEvent(`zuruvuz:${name}`, { detail: value })), [
+    event,
+    detail,
+  ] as const);
+
 test('a new account goes through the set-up into the tabs, once', async ({ page }) => {
   await openApp(page, { as: { onboarded: false } });
   await page.getByRole('button', { name: 'Get started' }).click();
@@ -52,10 +59,8 @@ test('whoever signs in finds nothing beneath the tabs: not the set-up, not the l
   await openApp(page, { as: null });
   await page.getByRole('button', { name: 'Sign in or sign up' }).click();
   await signIn(first);
-  await page.evaluate(() => {
-    const detail = { identifier: 'lunch', title: 'Lunch', body: '', data: { reminderType: 'meal' } };
-    dispatchEvent(new CustomEvent('zuruvuz:notification-arrival', { detail }));
-  });
+  const lunch = { identifier: 'lunch', title: 'Lunch', body: '', data: { reminderType: 'meal' } };
+  await fromOutside(page, 'notification-arrival', lunch);
   await expect(page).toHaveURL(/\/water$/);
 
   // Another phone signs in with the same account.
@@ -64,6 +69,7 @@ test('whoever signs in finds nothing beneath the tabs: not the set-up, not the l
     first.user.id,
   ]);
   await expect(page).toHaveURL(/\/login$/);
+  await fromOutside(page, 'notification-tap', { identifier: 'dinner', data: { reminderType: 'meal' } });
   await signIn(next);
   await expect(tab(page, 'Home')).toHaveCount(1);
   // Back in the foreground, the inbox takes what the tray holds.
@@ -165,10 +171,7 @@ test('a reminder tapped on a page leads back to the tabs, of which there is one 
   const account = await openApp(page, { path: '/about' });
   await expect(page.getByRole('heading', { name: 'About' })).toBeVisible();
   const tap = (identifier: string, data: object) =>
-    page.evaluate((detail) => dispatchEvent(new CustomEvent('zuruvuz:notification-tap', { detail })), {
-      identifier,
-      data,
-    });
+    fromOutside(page, 'notification-tap', { identifier, data });
   await tap('1', { reminderType: 'water' });
   await expect(page).toHaveURL(/\/water$/);
   const seenOn = () =>

@@ -24,6 +24,8 @@ export function NotificationHandler() {
   const arrived = screen === '(tabs)' && isAuthenticated && Boolean(profile?.onboarding_completed_at);
 
   const handle = useEffectEvent((tap: NotificationInfo) => {
+    // What a former user has left in the tray opens nothing, and is not for the next one's inbox.
+    if (!isAuthenticated) return;
     kv.set(HANDLED_KEY, tap.identifier);
     copyToInbox(tap);
     handleReminderNavigation(router, extractReminderData(tap.data), screen);
