@@ -106,3 +106,9 @@ export async function openApp(
   await page.goto(path);
   return account;
 }
+
+/** A dialog listens for its keys a moment after it shows: on a busy machine a press may come before. */
+export async function pressEscape(page: Page): Promise<void> {
+  await page.evaluate(() => new Promise((done) => requestIdleCallback(done, { timeout: 5000 })));
+  await page.keyboard.press('Escape');
+}

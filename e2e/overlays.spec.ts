@@ -4,7 +4,7 @@ import type { AppLocale } from '@/constants/i18n';
 import type { AppConfig } from '@/lib/app-config';
 import type { LegalDocRow } from '@/lib/auth/legal';
 
-import { backend, openApp, type Account } from './fixtures';
+import { backend, openApp, pressEscape, type Account } from './fixtures';
 
 // What lies over the screens: consent, updates, maintenance, notices and greetings.
 
@@ -51,7 +51,7 @@ test('the terms need both ticks and a stored answer, and are asked once', async 
   const agree = sheet.getByRole('button', { name: 'Agree & Continue' });
   await sheet.getByRole('checkbox', { name: /Terms of Use/ }).click();
   await expect(agree).toBeDisabled();
-  await page.keyboard.press('Escape');
+  await pressEscape(page);
   await sheet.getByRole('checkbox', { name: /Privacy Policy/ }).press('Space');
   await agree.click();
   await expect(page.getByText('Save failed')).toBeVisible();
@@ -172,7 +172,7 @@ test('maintenance covers the app until the next check finds it over; a forced up
   await expect(maintenance).toHaveCount(0);
   const update = page.getByRole('dialog', { name: 'Update Required' });
   await expect(update.getByText(/Required 99/)).toBeVisible();
-  await page.keyboard.press('Escape');
+  await pressEscape(page);
   await expect(update).toBeVisible();
   const opened = page.waitForEvent('popup');
   await button(page, 'Update Now').click();
@@ -220,7 +220,7 @@ test.describe('called up by hand', () => {
     await button(page, 'Photo consent').click();
     await page.mouse.click(10, 10);
     await expect(card).toBeVisible();
-    await page.keyboard.press('Escape');
+    await pressEscape(page);
     await expect(result).toHaveText('declined');
     await button(page, 'Photo consent').click();
     await button(page, 'Agree & Continue').click();

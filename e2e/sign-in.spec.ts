@@ -4,7 +4,7 @@ import { expect, test, type Page, type Route } from '@playwright/test';
 
 import { getI18n, type AppLocale } from '@/constants/i18n';
 
-import { backend, openApp } from './fixtures';
+import { backend, openApp, pressEscape } from './fixtures';
 
 // Everybody's first minutes: into the app by every way there is, and out of the account again.
 
@@ -268,7 +268,7 @@ test('binds a phone, and then takes the e-mail address off', async ({ page }) =>
   await button(page, 'Verify & bind').click();
 
   // The answer comes when the sheet is closed and another one open: it counts, and closes neither.
-  await page.keyboard.press('Escape');
+  await pressEscape(page);
   await button(page, 'Unbind email').click();
   await expect(result).toHaveText('Phone bound successfully');
   await button(page, 'Send code').click();

@@ -2,7 +2,7 @@ import { randomUUID } from 'node:crypto';
 
 import { expect, test, type Page } from '@playwright/test';
 
-import { backend, openApp, type Account } from './fixtures';
+import { backend, openApp, pressEscape, type Account } from './fixtures';
 
 const ravoButton = (page: Page) => page.getByRole('button', { name: 'Ravo' });
 const tab = (page: Page, name: string) => page.getByRole('tab', { name });
@@ -114,7 +114,7 @@ test('the centre button: a short press talks, a long one opens the camera while 
   const consent = page.getByRole('dialog', { name: 'About Food Photo AI' });
   await ravoButton(page).click({ delay: 600 });
   await expect(consent).toBeVisible();
-  await page.keyboard.press('Escape');
+  await pressEscape(page);
   await expect(consent).toBeHidden();
   await expect(camera).toBeHidden();
 

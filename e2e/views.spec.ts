@@ -1,5 +1,7 @@
 import { expect, test, type Locator, type Page } from '@playwright/test';
 
+import { pressEscape } from './fixtures';
+
 // The shared views on their own page, the way people use them: by finger, mouse and keyboard.
 
 test.beforeEach(async ({ page }) => {
@@ -49,7 +51,7 @@ test('a dialog is named, keeps the focus and closes by Escape and by a press bes
     await page.keyboard.press('Tab');
     await expect(dialog.locator(':focus')).toHaveCount(1);
   }
-  await page.keyboard.press('Escape');
+  await pressEscape(page);
   await expect(dialog).toHaveCount(0);
   await expect(button(page, 'InfoModal')).toBeFocused();
 
@@ -67,7 +69,7 @@ test('a question offers many answers, and asks for a text', async ({ page }) => 
   await expect(result).toHaveText('Snack');
   await button(page, 'Choice of many').click();
   await expect(page.getByRole('dialog')).toBeVisible();
-  await page.keyboard.press('Escape');
+  await pressEscape(page);
   await expect(result).toHaveText('dismissed');
   await button(page, 'Text entry').click();
   await page.getByRole('textbox', { name: 'Name this dish' }).fill('Congee');
@@ -129,7 +131,7 @@ test('a field stays above the keyboard, in a sheet and in a dialog', async ({ pa
     await expect.poll(async () => (await restingPlace(button(page, done))).y).toBeLessThan(844 - 400);
     await keyboard(0);
     await expect.poll(async () => (await restingPlace(button(page, done))).y).toBeCloseTo(y, 0);
-    await page.keyboard.press('Escape');
+    await pressEscape(page);
     await expect(page.getByRole('dialog')).toHaveCount(0);
   }
 });
@@ -148,7 +150,7 @@ test('a wheel gives what it shows, however it was turned, and forgets what was n
   await wheel.hover();
   await page.mouse.wheel(0, 100);
   await expect(wheel).toHaveAttribute('aria-valuetext', '62.7');
-  await page.keyboard.press('Escape');
+  await pressEscape(page);
   await expect(page.getByRole('dialog')).toHaveCount(0);
 
   await open();
