@@ -173,7 +173,7 @@ export const notifications = {
     return response ? info(response.notification) : null;
   },
 
-  /** The push service's token of this device, or null without such a service. */
+  /** The push service's token of this device. Rejects where the app was built without such a service. */
   async getPushToken(): Promise<string | null> {
     const token = await Notifications.getDevicePushTokenAsync();
     return typeof token.data === 'string' ? token.data : null;
