@@ -6,6 +6,7 @@ import {
   SheetError,
   SheetLink,
   SheetText,
+  useAttempt,
   useCloseOwn,
   type IdentitySheetProps,
 } from '@/components/auth/identity-sheet';
@@ -46,8 +47,7 @@ function Steps(props: IdentitySheetProps) {
   /** Where a code is on its way to. */
   const [target, setTarget] = useState<string | null>(null);
   const [code, setCode] = useState('');
-  const [busy, setBusy] = useState(false);
-  const [error, setError] = useState<string | null>(null);
+  const { busy, error, setError, attempt } = useAttempt();
   const voice = useVoiceOtp(byPhone ? target : null, spoken, voiceTexts(t));
 
   const errors = {
@@ -55,16 +55,6 @@ function Steps(props: IdentitySheetProps) {
     taken: t.bindAlreadyRegistered,
     sms_unsubscribed: t.smsUnsubscribed,
     error: t.saveFailed,
-  };
-
-  /** One try at a time; it returns what went wrong. */
-  const attempt = async (work: () => Promise<string | null>) => {
-    if (busy) return;
-    setError(null);
-    setBusy(true);
-    const failure = await work();
-    setBusy(false);
-    setError(failure);
   };
 
   const succeed = (bound: string) => {

@@ -1,4 +1,3 @@
-import { LinearGradient } from 'expo-linear-gradient';
 import { Dimensions, Image, StyleSheet, type ViewStyle } from 'react-native';
 import Animated, { cubicBezier, useReducedMotion } from 'react-native-reanimated';
 import type { EdgeInsets } from 'react-native-safe-area-context';
@@ -6,6 +5,7 @@ import Svg, { Circle, Defs, RadialGradient, Stop } from 'react-native-svg';
 
 import { RotatingFeature } from '@/components/auth/RotatingFeature';
 import { AppText } from '@/components/ui/AppText';
+import { BrandGradient } from '@/components/ui/BrandGradient';
 import { AppFonts, type Palette } from '@/constants/theme';
 
 /** For low windows. Decided once: turning the phone or opening the keyboard changes nothing. */
@@ -21,10 +21,9 @@ interface Props {
 /** The head of the sign-in screen: logo, name and what the app is for, over a slow play of light. */
 export function Hero({ subtitle, features = [], colors, insets }: Props) {
   return (
-    <LinearGradient
+    <BrandGradient
+      diagonal
       colors={[colors.gradientStart, colors.gradientEnd]}
-      start={{ x: 0, y: 0 }}
-      end={{ x: 1, y: 1 }}
       style={[styles.hero, { paddingTop: insets.top + (COMPACT ? 2 : 24) }]}
     >
       {glows.map((glow, index) => (
@@ -36,7 +35,7 @@ export function Hero({ subtitle, features = [], colors, insets }: Props) {
       </AppText>
       {subtitle ? <AppText style={styles.subtitle}>{subtitle}</AppText> : null}
       {features.length > 0 && <RotatingFeature phrases={features} />}
-    </LinearGradient>
+    </BrandGradient>
   );
 }
 

@@ -6,6 +6,7 @@ import {
   SheetError,
   SheetLink,
   SheetText,
+  useAttempt,
   useCloseOwn,
   type IdentitySheetProps,
 } from '@/components/auth/identity-sheet';
@@ -37,48 +38,41 @@ function Steps({ type, target, colors, locale, onClose, onSuccess }: Props) {
   const t = getI18n(locale);
   const byPhone = type === 'phone';
   const [step, setStep] = useState<'explain' | 'code'>('explain');
-  const [busy, setBusy] = useState(false);
-  const [error, setError] = useState<string | null>(null);
+  const { busy, error, attempt } = useAttempt();
   const [code, setCode] = useState('');
   const spoken = locale === 'en' ? 'en' : 'zh';
   const voice = useVoiceOtp(byPhone && step === 'code' ? target : null, spoken, voiceTexts(t));
   const lastIdentity = byPhone ? t.unbindLastIdentityPhone : t.unbindLastIdentityEmail;
 
-  const send = async () => {
-    setError(null);
-    setBusy(true);
-    const result = await requestUnbindOtp(type);
-    setBusy(false);
-    if (result === 'sent') return setStep('code');
-    const errors = {
-      rate_limited: t.unbindOtpRateLimited,
-      last_identity: lastIdentity,
-      sms_unsubscribed: t.smsUnsubscribed,
-      no_identity: t.unbindOtpSendFailed,
-      error: t.unbindOtpSendFailed,
-    };
-    setError(errors[result]);
-    // The code sent before still holds.
-    if (result === 'rate_limited') setStep('code');
+  const sendErrors = {
+    rate_limited: t.unbindOtpRateLimited,
+    last_identity: lastIdentity,
+    sms_unsubscribed: t.smsUnsubscribed,
+    no_identity: t.unbindOtpSendFailed,
+    error: t.unbindOtpSendFailed,
   };
+  const send = () =>
+    attempt(async () => {
+      const result = await requestUnbindOtp(type);
+      // Asked too soon, the code sent before still holds.
+      if (result === 'sent' || result === 'rate_limited') setStep('code');
+      return result === 'sent' ? null : sendErrors[result];
+    });
 
-  const confirm = async () => {
-    setError(null);
-    setBusy(true);
-    const result = await confirmUnbind(type, code);
-    setBusy(false);
-    if (result === 'done') {
-      onSuccess(byPhone ? t.unbindPhoneSuccess : t.unbindEmailSuccess);
-      return close();
-    }
-    const errors = {
-      invalid_code: t.unbindOtpInvalid,
-      too_many_attempts: t.unbindOtpTooMany,
-      last_identity: lastIdentity,
-      error: t.unbindFailed,
-    };
-    setError(errors[result]);
+  const confirmErrors = {
+    invalid_code: t.unbindOtpInvalid,
+    too_many_attempts: t.unbindOtpTooMany,
+    last_identity: lastIdentity,
+    error: t.unbindFailed,
   };
+  const confirm = () =>
+    attempt(async () => {
+      const result = await confirmUnbind(type, code);
+      if (result !== 'done') return confirmErrors[result];
+      onSuccess(byPhone ? t.unbindPhoneSuccess : t.unbindEmailSuccess);
+      close();
+      return null;
+    });
 
   if (step === 'code')
     return (

@@ -1,4 +1,4 @@
-import { useEffect, useRef, type ReactNode } from 'react';
+import { useEffect, useRef, useState, type ReactNode } from 'react';
 import { Pressable, StyleSheet, type TextInput } from 'react-native';
 
 import { codeEntry } from '@/components/auth/field-style';
@@ -64,6 +64,22 @@ export function useCloseOwn(onClose: () => void): () => void {
   return () => {
     if (open.current) onClose();
   };
+}
+
+/** What a step asks of the server: one request at a time, and what went wrong with the last. */
+export function useAttempt() {
+  const [busy, setBusy] = useState(false);
+  const [error, setError] = useState<string | null>(null);
+  /** `work` returns the text of its failure. */
+  const attempt = async (work: () => Promise<string | null>) => {
+    if (busy) return;
+    setError(null);
+    setBusy(true);
+    const failure = await work();
+    setBusy(false);
+    setError(failure);
+  };
+  return { busy, error, setError, attempt };
 }
 
 export function SheetText({ color, small, children }: { color: string; small?: boolean; children: string }) {

@@ -1,4 +1,3 @@
-import { LinearGradient } from 'expo-linear-gradient';
 import { useEffect, useEffectEvent, useState } from 'react';
 import { StyleSheet, useColorScheme } from 'react-native';
 import Animated, {
@@ -12,6 +11,7 @@ import Animated, {
 import { scheduleOnRN } from 'react-native-worklets';
 
 import { AppText } from '@/components/ui/AppText';
+import { BrandGradient } from '@/components/ui/BrandGradient';
 import { Icon } from '@/components/ui/Icon';
 import { TwoWaveMark } from '@/components/ui/TwoWaveMark';
 import { AppFonts, Colors } from '@/constants/theme';
@@ -74,12 +74,7 @@ export function AnimatedSplash({ onFinish }: { onFinish: () => void }) {
 
   return (
     <Animated.View testID="splash" style={[StyleSheet.absoluteFill, styles.cover, coverStyle]}>
-      <LinearGradient
-        colors={[gradientStart, gradientEnd]}
-        start={{ x: 0, y: 0 }}
-        end={{ x: 1, y: 1 }}
-        style={styles.center}
-      >
+      <BrandGradient diagonal colors={[gradientStart, gradientEnd]} style={styles.center}>
         <TwoWaveMark width={160} height={56} dashOffsets={[upper, lower]} />
         <Animated.View style={[styles.tagline, taglineStyle]}>
           <AppText balanced style={styles.taglineText}>
@@ -90,7 +85,7 @@ export function AnimatedSplash({ onFinish }: { onFinish: () => void }) {
           <Icon name="retweet" size={12} color="#22c55e" />
           <AppText style={styles.ecoText}>{t.eco}</AppText>
         </Animated.View>
-      </LinearGradient>
+      </BrandGradient>
     </Animated.View>
   );
 }

@@ -1,12 +1,11 @@
-import { LinearGradient } from 'expo-linear-gradient';
 import { useEffect } from 'react';
 import { ActivityIndicator, StyleSheet } from 'react-native';
 import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
 
 import { AppText } from '@/components/ui/AppText';
+import { BrandGradient } from '@/components/ui/BrandGradient';
 import { TwoWaveMark } from '@/components/ui/TwoWaveMark';
-import { useColors } from '@/hooks/useTheme';
 import { getQuickLocale } from '@/lib/locale';
 import { hideSplash } from '@/lib/platform/splash';
 
@@ -15,7 +14,6 @@ const FADE_MS = 300;
 
 /** Covers the start after a tap on a quick action of the app's icon, more briefly than the splash. */
 export function QuickLaunchOverlay({ onReady }: { onReady: () => void }) {
-  const { gradientStart, gradientEnd } = useColors();
   const opacity = useSharedValue(1);
   const fading = useAnimatedStyle(() => ({ opacity: opacity.get() }));
 
@@ -33,18 +31,13 @@ export function QuickLaunchOverlay({ onReady }: { onReady: () => void }) {
 
   return (
     <Animated.View style={[StyleSheet.absoluteFill, styles.cover, fading]}>
-      <LinearGradient
-        colors={[gradientStart, gradientEnd]}
-        start={{ x: 0, y: 0 }}
-        end={{ x: 1, y: 1 }}
-        style={styles.center}
-      >
+      <BrandGradient diagonal style={styles.center}>
         <TwoWaveMark width={120} height={42} />
         <AppText style={styles.text}>
           {getQuickLocale() === 'zh' ? '快速启动中…' : 'Quick Launching…'}
         </AppText>
         <ActivityIndicator size="small" color="rgba(255,255,255,0.7)" style={styles.spinner} />
-      </LinearGradient>
+      </BrandGradient>
     </Animated.View>
   );
 }

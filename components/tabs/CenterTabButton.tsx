@@ -1,13 +1,12 @@
-import { LinearGradient } from 'expo-linear-gradient';
 import { useEffect, useRef } from 'react';
 import { Pressable, StyleSheet, View, type GestureResponderEvent } from 'react-native';
 import Animated, { useAnimatedStyle, useSharedValue, withSpring, withTiming } from 'react-native-reanimated';
 
+import { BrandGradient } from '@/components/ui/BrandGradient';
 import { RavoFabContent } from '@/components/ravo/RavoFabContent';
 import { CutleryIcon } from '@/components/tabs/CutleryIcon';
 import type { CenterMode } from '@/components/tabs/useCenterMode';
 import { useI18n } from '@/hooks/useLocale';
-import { useColors } from '@/hooks/useTheme';
 import { registerTourTarget } from '@/lib/home-tour-flags';
 import { haptic } from '@/lib/platform/haptics';
 
@@ -22,7 +21,6 @@ interface Props {
 }
 
 export function CenterTabButton({ mode = 'ravo', onPress, onLongPress }: Props) {
-  const { gradientStart, gradientEnd } = useColors();
   const i18n = useI18n();
   const scale = useSharedValue(1);
   const shrinking = useAnimatedStyle(() => ({ transform: [{ scale: scale.get() }] }));
@@ -70,18 +68,13 @@ export function CenterTabButton({ mode = 'ravo', onPress, onLongPress }: Props) 
         style={styles.raised}
       >
         <Animated.View style={shrinking}>
-          <LinearGradient
-            colors={[gradientStart, gradientEnd]}
-            start={{ x: 0, y: 0 }}
-            end={{ x: 1, y: 1 }}
-            style={styles.circle}
-          >
+          <BrandGradient diagonal style={styles.circle}>
             {mode === 'camera' ? (
               <CutleryIcon />
             ) : (
               <RavoFabContent waveWidth={30} waveHeight={24} timeFontSize={13} morphToWord />
             )}
-          </LinearGradient>
+          </BrandGradient>
         </Animated.View>
       </Pressable>
     </View>

@@ -13,8 +13,8 @@ import { useDayClock } from '@/components/tabs/useDayClock';
 import { Icon, type IconName } from '@/components/ui/Icon';
 import type { I18nTable } from '@/constants/i18n';
 import { AppFonts } from '@/constants/theme';
-import { useAuthContext } from '@/hooks/useAuth';
-import { useI18n, useLocale } from '@/hooks/useLocale';
+import { useAuthContext, useUserLocale } from '@/hooks/useAuth';
+import { useI18n } from '@/hooks/useLocale';
 import { useColors } from '@/hooks/useTheme';
 import { syncStaticMemory } from '@/lib/ai-service';
 import { haptic } from '@/lib/platform/haptics';
@@ -113,7 +113,7 @@ export function TabLayout() {
 /** Keeps what the AI remembers of profile and goal in step with both. */
 function useStaticMemory() {
   const { user, profile } = useAuthContext();
-  const locale = useLocale(profile?.language);
+  const locale = useUserLocale();
   const userId = user?.id;
   useEffect(() => {
     if (userId && profile)

@@ -1,4 +1,3 @@
-import { LinearGradient } from 'expo-linear-gradient';
 import { useEffect, useEffectEvent, useRef } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import Animated, {
@@ -14,6 +13,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { GradientTitle } from '@/components/overlays/welcome/GradientTitle';
 import { Particles } from '@/components/overlays/welcome/Particles';
 import { AppText } from '@/components/ui/AppText';
+import { BrandGradient } from '@/components/ui/BrandGradient';
 import { AppFonts } from '@/constants/theme';
 import { useScreenCover } from '@/hooks/useScreenCover';
 
@@ -75,10 +75,9 @@ export function WelcomeCelebration({ zh, dark, onClose }: Props) {
       aria-label={title}
       style={[StyleSheet.absoluteFill, styles.cover, coverStyle]}
     >
-      <LinearGradient
+      <BrandGradient
+        diagonal
         colors={dark ? ['#312e81', '#581c87', '#1e1b4b'] : ['#667eea', '#764ba2', '#5b21b6']}
-        start={{ x: 0, y: 0 }}
-        end={{ x: 1, y: 1 }}
         style={StyleSheet.absoluteFill}
       />
       {!still && <Particles />}
