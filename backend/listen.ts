@@ -1,5 +1,5 @@
 import { createServer, type IncomingMessage, type Server, type ServerResponse } from 'node:http';
-import { isRecord, parseJson } from '@/lib/json';
+import { isRecord, parseJson } from '@/lib/utils/json';
 import type { Backend, Call, Caller, Handler, Upgrade } from './contract';
 import { meetFault } from './control/faults';
 import { HttpError, sendJson } from './http';

@@ -5,7 +5,7 @@ import { signToken } from './tokens';
 /** A test backend for the app's services, which know their user by the access token alone. */
 export async function startBench() {
   const server = await startTestBackend();
-  const { setAiServiceAccessToken } = await import('../lib/access-token');
+  const { setAiServiceAccessToken } = await import('../lib/http/access-token');
   return {
     ...server,
     /** A new account, signed in as far as the services are concerned. */

@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 
 import type { Fault, OutboxEntry } from '@/backend/contract';
 import type { AppLocale } from '@/constants/i18n';
-import type { ProfileRow } from '@/lib/profile-row';
+import type { ProfileRow } from '@/lib/tables/profile-row';
 
 /** `npm run e2e` names the backend. */
 const BACKEND_URL = process.env.BACKEND_URL ?? '';

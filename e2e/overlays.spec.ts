@@ -1,8 +1,8 @@
 import { expect, test, type Page } from '@playwright/test';
 
 import type { AppLocale } from '@/constants/i18n';
-import type { AppConfig } from '@/lib/app-config';
 import type { LegalDocRow } from '@/lib/auth/legal';
+import type { AppConfig } from '@/lib/startup/app-config';
 
 import { backend, openApp, pressEscape, type Account } from './fixtures';
 

@@ -9,7 +9,7 @@ import { retryStartup, signOut, startSession } from '@/lib/auth/session';
 import * as signIn from '@/lib/auth/sign-in';
 import { authStore, patchAuth } from '@/lib/auth/state';
 import { type AuthContextValue, type AuthState, IDENTITY_TAKEN } from '@/lib/auth/types';
-import { useStore } from '@/lib/store';
+import { useStore } from '@/lib/utils/store';
 
 export type { AuthContextValue } from '@/lib/auth/types';
 

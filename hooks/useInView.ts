@@ -1,7 +1,7 @@
 import { useSyncExternalStore } from 'react';
 
 import { useScreensCovered } from '@/hooks/useScreenCover';
-import { isSplashDone } from '@/lib/home-tour-flags';
+import { isSplashDone } from '@/lib/home-tour/flags';
 import { APP_EVENT_SPLASH_DONE, onAppEvent } from '@/lib/tab-events';
 
 const onSplashDone = (listener: () => void) => onAppEvent(APP_EVENT_SPLASH_DONE, listener);

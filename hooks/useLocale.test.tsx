@@ -12,7 +12,7 @@ async function start(stored: string | null, deviceLanguages: string[] = ['en-US'
   const freshKv = (await import('@/lib/kv')).kv;
   if (stored === null) freshKv.remove('app_language');
   else freshKv.set('app_language', stored);
-  return { ...(await import('@/hooks/useLocale')), ...(await import('@/lib/locale')), kv: freshKv };
+  return { ...(await import('@/hooks/useLocale')), ...(await import('@/lib/settings/locale')), kv: freshKv };
 }
 
 beforeEach(() => {

@@ -1,10 +1,15 @@
 import { createContext, useContext, useState, useSyncExternalStore } from 'react';
 
 import { getI18n, type AppLocale, type I18nTable } from '@/constants/i18n';
-import { getOverrideSnapshot, isAppLocale, resolveDeviceLocale, subscribeOverride } from '@/lib/locale';
+import {
+  getOverrideSnapshot,
+  isAppLocale,
+  resolveDeviceLocale,
+  subscribeOverride,
+} from '@/lib/settings/locale';
 
 export type { AppLocale } from '@/constants/i18n';
-export { resetLocaleOverride, resolveDeviceLocale, setLocaleOverride } from '@/lib/locale';
+export { resetLocaleOverride, resolveDeviceLocale, setLocaleOverride } from '@/lib/settings/locale';
 
 const I18nContext = createContext<I18nTable>(getI18n('zh'));
 

@@ -4,9 +4,9 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 
 import type { DailyInputRow } from '@/lib/ai-service';
 import * as service from '@/lib/ai-service';
-import { getLocalDateString } from '@/lib/local-date';
-import { formatMealLog } from '@/lib/nutrition-totals';
+import { getLocalDateString } from '@/lib/dates/local-date';
 import { emitAppEvent } from '@/lib/tab-events';
+import { formatMealLog } from '@/lib/today/nutrition-totals';
 
 import { useNutrition } from './useNutrition';
 

@@ -1,10 +1,10 @@
 import { useEffect, useState } from 'react';
 
-import { createNutritionTotals } from '@/lib/nutrition-totals';
-import { useStore } from '@/lib/store';
+import { createNutritionTotals } from '@/lib/today/nutrition-totals';
+import { useStore } from '@/lib/utils/store';
 
 export { MEAL_TYPES } from '@/constants/meal-types';
-export { JUICE_PRESETS } from '@/lib/nutrition-totals';
+export { JUICE_PRESETS } from '@/lib/today/nutrition-totals';
 
 /** Today's totals for one screen. Nothing is read before `loadTodayNutrition` or a first addition. */
 export function useNutrition(userId: string | null | undefined) {

@@ -1,6 +1,6 @@
 import { useEffect } from 'react';
 
-import { createStore, useStore } from '@/lib/store';
+import { createStore, useStore } from '@/lib/utils/store';
 
 const covers = createStore(0);
 

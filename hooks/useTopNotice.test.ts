@@ -3,7 +3,7 @@ import { renderHook } from '@testing-library/react';
 import { act } from 'react';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 
-import type { TopBannerId } from '@/lib/top-banner';
+import type { TopBannerId } from '@/hooks/useTopNotice';
 
 import { useTopNotice } from './useTopNotice';
 

@@ -2,7 +2,7 @@ import { useState } from 'react';
 
 import { fmt, type AppLocale, type I18nTable } from '@/constants/i18n';
 import { useCountdown } from '@/hooks/useCountdown';
-import { useFleeting } from '@/hooks/useFleeting';
+import { useTemporary } from '@/hooks/useTemporary';
 import { requestVoiceCall } from '@/lib/auth/voice-call';
 
 /** Time to get ready for the call. */
@@ -38,7 +38,7 @@ const bannerOf = (stage: Stage, texts: VoiceOtpTexts): VoiceOtpBanner => {
 /** Has the code read out by a call to the `phone` that waits for one; none while that is empty. */
 export function useVoiceOtp(phone: string | null, locale: AppLocale, texts: VoiceOtpTexts) {
   const [voiceLoading, setLoading] = useState(false);
-  const stage = useFleeting<Stage>();
+  const stage = useTemporary<Stage>();
   const countdown = useCountdown();
 
   const dismissVoiceBanner = () => {

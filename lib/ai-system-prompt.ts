@@ -1,9 +1,9 @@
 import type { AppLocale } from '@/constants/i18n/types';
-import { apiHeaders } from '@/lib/access-token';
 import { SUPABASE_ANON_KEY } from '@/lib/config';
-import { fetchJson } from '@/lib/fetch-json';
+import { apiHeaders } from '@/lib/http/access-token';
+import { fetchJson } from '@/lib/http/fetch-json';
+import { inList, type RestQuery, restUrl } from '@/lib/http/rest-url';
 import { kv } from '@/lib/kv';
-import { inList, type RestQuery, restUrl } from '@/lib/rest-url';
 
 /** Prompts for the AI are written on the server, each with a version, and read from a copy on this device. */
 interface PromptRow {

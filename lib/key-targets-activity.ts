@@ -3,7 +3,6 @@ import type { AppLocale } from '@/constants/i18n/types';
 import type { NutrientKey } from '@/constants/nutrition-metrics';
 import { getActiveGoal, getProfileForContext, getTodayNutrition } from '@/lib/ai-service';
 import { kv } from '@/lib/kv';
-import { getQuickLocale } from '@/lib/locale';
 import {
   buildPersonalTargetRows,
   derivePersonalTargets,
@@ -13,7 +12,7 @@ import {
 import type { MetricStatus } from '@/lib/nutrition/scoring';
 import { onForeground } from '@/lib/platform/app-state';
 import { lockScreenActivity } from '@/lib/platform/lock-screen-activity';
-import { round } from '@/lib/round';
+import { getQuickLocale } from '@/lib/settings/locale';
 import {
   APP_EVENT_DAY_CHANGED,
   APP_EVENT_HEALTH_BG_WAKE,
@@ -21,6 +20,7 @@ import {
   APP_EVENT_WATER_UNIT_CHANGED,
   onAppEvent,
 } from '@/lib/tab-events';
+import { round } from '@/lib/utils/round';
 
 const PIN_KEY = 'key_targets_live_v1';
 const ACTIVITY = 'key-targets';

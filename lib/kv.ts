@@ -1,5 +1,5 @@
-import { parseJson } from '@/lib/json';
 import { kvStore } from '@/lib/platform/kv-store';
+import { parseJson } from '@/lib/utils/json';
 
 /**
  * The app's local keys. Nothing here throws: a full or broken store reads as empty,

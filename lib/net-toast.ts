@@ -1,4 +1,4 @@
-import { messageLocale } from '@/lib/locale';
+import { messageLocale } from '@/lib/settings/locale';
 
 /** Short messages that float over every screen, posted from anywhere and drawn by the root layout. */
 export interface NetToastMessage {

@@ -1,6 +1,6 @@
 import type { AppLocale } from '@/constants/i18n/types';
-import { apiHeaders } from '@/lib/access-token';
 import { SUPABASE_ANON_KEY, SUPABASE_URL } from '@/lib/config';
+import { apiHeaders } from '@/lib/http/access-token';
 import { kv } from '@/lib/kv';
 
 /**

@@ -1,14 +1,13 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 
-import { kv } from '@/lib/kv';
 import { fetchPromptDirectly, getSystemPrompt, initPromptCache } from '@/lib/ai-system-prompt';
+import { kv } from '@/lib/kv';
 import {
   getCachedTips,
   getLocalTipsInfo,
   fetchServerTipsVersion,
   syncNutritionTips,
-} from '@/lib/nutrition-tips';
-import { inList, restUrl } from '@/lib/rest-url';
+} from '@/lib/nutrition/tips';
 
 /** Answers by the beginning of "table?query"; what is not listed fails. */
 let answers: Record<string, unknown>;
@@ -93,11 +92,4 @@ describe('prompts', () => {
     expect(getSystemPrompt('ravo', 'zh')).toBe('你好');
     expect(await fetchPromptDirectly('ravo', 'en')).toBeNull();
   });
-});
-
-it('filters keep ordinary values as they are and close the others in', () => {
-  const filter = (value: string) => restUrl('meals', { id: value }).split('/meals?id=')[1];
-  expect(filter('eq.2026-01-31')).toBe('eq.2026-01-31');
-  expect(filter('eq.a&user_id=neq.0')).toBe('eq.a%26user_id%3Dneq.0');
-  expect(filter(inList(['evaluation', 'a,b)"']))).toBe('in.(evaluation%2C%22a%2Cb)%5C%22%22)');
 });

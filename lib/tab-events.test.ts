@@ -1,12 +1,12 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest';
 
 let bus: typeof import('@/lib/tab-events');
-let tour: typeof import('@/lib/home-tour-flags');
+let tour: typeof import('@/lib/home-tour/flags');
 
 beforeEach(async () => {
   vi.resetModules();
   bus = await import('@/lib/tab-events');
-  tour = await import('@/lib/home-tour-flags');
+  tour = await import('@/lib/home-tour/flags');
 });
 
 describe('events', () => {

@@ -1,5 +1,5 @@
 import type { MealType } from '@/constants/meal-types';
-import { bindTourUnblockedEmitter } from '@/lib/home-tour-flags';
+import { bindTourUnblockedEmitter } from '@/lib/home-tour/flags';
 
 /**
  * How screens and services that do not know each other tell one another that something happened.

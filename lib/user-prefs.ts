@@ -1,6 +1,6 @@
 import { kv } from '@/lib/kv';
-import { reasonOf } from '@/lib/reason-of';
 import { supabase } from '@/lib/supabase';
+import { errorMessage } from '@/lib/utils/error-message';
 
 /**
  * A copy of the user's settings on the server, for the next phone or the next installation.
@@ -122,7 +122,7 @@ async function upload(backup: Backup): Promise<void> {
       );
     if (error) throw new Error(error.message);
   } catch (error) {
-    console.warn('[user-prefs] flush failed:', reasonOf(error));
+    console.warn('[user-prefs] flush failed:', errorMessage(error));
     return; // still unsent: they go with the next change or after the next restore
   }
   if (backup !== current) return;
@@ -153,7 +153,7 @@ async function restore(backup: Backup): Promise<void> {
     if (!error) takeOver(backup, data?.prefs ?? {});
     if (Object.keys(backup.unsent).length > 0) scheduleUpload(backup);
   } catch (error) {
-    console.warn('[user-prefs] restore failed:', reasonOf(error));
+    console.warn('[user-prefs] restore failed:', errorMessage(error));
   }
 }
 

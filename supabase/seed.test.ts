@@ -1,8 +1,8 @@
 import { afterAll, beforeAll, expect, it } from 'vitest';
-import { DEFAULT_NUTRITION_RULES } from '@/constants/nutrition-rules';
 import type { OwnedDb } from '@/backend/database/db';
 import { openPrepared } from '@/backend/database/prepare';
 import { NUTRITION_METRICS } from '@/constants/nutrition-metrics';
+import { DEFAULT_NUTRITION_RULES } from '@/constants/nutrition-rules';
 
 let db: OwnedDb;
 beforeAll(async () => {

@@ -1,4 +1,4 @@
-import { isRecord } from '@/lib/json';
+import { isRecord } from '@/lib/utils/json';
 import type { Backend, Call, Sql, Locale } from '../contract';
 import type { Message } from './code-store';
 import { preferredLocale } from './messages';

@@ -1,4 +1,4 @@
-import { wait } from '@/lib/wait';
+import { wait } from '@/lib/utils/wait';
 import type { Backend, Call, Fault, Registry } from '../contract';
 import { sendJson } from '../http';
 

@@ -1,4 +1,4 @@
-import { parseLocalDate } from '@/lib/local-date';
+import { parseLocalDate } from '@/lib/dates/local-date';
 import { BREAKFASTS, COFFEE, DINNERS, LUNCHES, SNACKS, type Dish } from './menu';
 import { diceFor, type Dice } from './random';
 

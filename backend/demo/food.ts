@@ -1,5 +1,5 @@
 import { isWholeNumber, NUTRITION_METRICS, type NutrientKey } from '@/constants/nutrition-metrics';
-import { round } from '@/lib/round';
+import { round } from '@/lib/utils/round';
 import { namedMeal } from '../functions/ai/meal';
 import type { Dish } from './menu';
 

@@ -1,6 +1,6 @@
 import { NUTRITION_METRICS } from '@/constants/nutrition-metrics';
-import { addDays, daysBetween, getLocalDateString } from '@/lib/local-date';
-import { round } from '@/lib/round';
+import { addDays, daysBetween, getLocalDateString } from '@/lib/dates/local-date';
+import { round } from '@/lib/utils/round';
 import type { Sql } from '../contract';
 import { planDay, type Day } from './day';
 import { insertRows } from './insert';

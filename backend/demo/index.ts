@@ -1,7 +1,7 @@
 import { randomBytes } from 'node:crypto';
 import { readFile, writeFile } from 'node:fs/promises';
 import { join } from 'node:path';
-import { getLocalDateString } from '@/lib/local-date';
+import { getLocalDateString } from '@/lib/dates/local-date';
 import { hashPassword } from '../auth/passwords';
 import { confirmAddress, createUser, findUser } from '../auth/users';
 import type { Backend, Sql } from '../contract';

@@ -1,7 +1,7 @@
 import type { DailyTargetsPatch } from '@/constants/nutrition-metrics';
-import { addDays, getLocalDateString } from '@/lib/local-date';
-import type { ProfileRow } from '@/lib/profile-row';
-import { round } from '@/lib/round';
+import { addDays, getLocalDateString } from '@/lib/dates/local-date';
+import type { ProfileRow } from '@/lib/tables/profile-row';
+import { round } from '@/lib/utils/round';
 import type { Sql } from '../contract';
 import { HttpError } from '../http';
 import type { Person } from './history';

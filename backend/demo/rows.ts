@@ -1,6 +1,6 @@
-import { parseLocalDate } from '@/lib/local-date';
+import { parseLocalDate } from '@/lib/dates/local-date';
 import { calculateAge, calculateBMI, calculateBMR, calculateTDEE } from '@/lib/nutrition/energy';
-import { round } from '@/lib/round';
+import { round } from '@/lib/utils/round';
 import type { Day, Eaten } from './day';
 import { mealOf, nutrients } from './food';
 import type { Row } from './insert';

@@ -1,4 +1,4 @@
-import { isRecord, type JsonRecord } from '@/lib/json';
+import { isRecord, type JsonRecord } from '@/lib/utils/json';
 import { quote, type Table } from './catalogue';
 import { restError } from './errors';
 import { Params, splitList, where } from './filters';

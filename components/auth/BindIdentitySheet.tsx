@@ -1,5 +1,7 @@
 import { useState } from 'react';
 
+import { BindPhoneEntry } from '@/components/auth/BindPhoneEntry';
+import { emailEntry } from '@/components/auth/field-style';
 import {
   CodeStep,
   IdentitySheet,
@@ -10,8 +12,6 @@ import {
   useCloseOwn,
   type IdentitySheetProps,
 } from '@/components/auth/identity-sheet';
-import { BindPhoneEntry } from '@/components/auth/BindPhoneEntry';
-import { emailEntry } from '@/components/auth/field-style';
 import { Button } from '@/components/ui/Button';
 import { TextField } from '@/components/ui/TextField';
 import { fmt, getI18n } from '@/constants/i18n';

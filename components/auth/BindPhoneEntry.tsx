@@ -1,8 +1,8 @@
 import { useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 
-import type { SheetColors } from '@/components/auth/identity-sheet';
 import { RegionPicker } from '@/components/auth/RegionPicker';
+import type { SheetColors } from '@/components/auth/identity-sheet';
 import { AppText } from '@/components/ui/AppText';
 import { Icon } from '@/components/ui/Icon';
 import { TextField } from '@/components/ui/TextField';

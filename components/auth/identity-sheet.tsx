@@ -1,8 +1,8 @@
 import { useEffect, useRef, useState, type ReactNode } from 'react';
 import { Pressable, StyleSheet, type TextInput } from 'react-native';
 
-import { codeEntry } from '@/components/auth/field-style';
 import { VoiceCallRow } from '@/components/auth/VoiceCallRow';
+import { codeEntry } from '@/components/auth/field-style';
 import { AppText } from '@/components/ui/AppText';
 import { BottomSheet } from '@/components/ui/BottomSheet';
 import { Button } from '@/components/ui/Button';

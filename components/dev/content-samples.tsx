@@ -15,7 +15,7 @@ import { TwoWaveMark, useWaveSweep } from '@/components/ui/TwoWaveMark';
 import { AppFonts } from '@/constants/theme';
 import { useLocale } from '@/hooks/useLocale';
 import { useColors } from '@/hooks/useTheme';
-import { addDays, getLocalDateString } from '@/lib/local-date';
+import { addDays, getLocalDateString } from '@/lib/dates/local-date';
 
 const ADVICE = {
   en: [

@@ -8,8 +8,8 @@ import { Button } from '@/components/ui/Button';
 import { Overlay } from '@/components/ui/Overlay';
 import { useI18n, useLocale } from '@/hooks/useLocale';
 import { useColors, useColorScheme } from '@/hooks/useTheme';
+import { requestPhotoAIConsent } from '@/lib/food-recognition/photo-ai-consent';
 import { NetToast } from '@/lib/net-toast';
-import { requestPhotoAIConsent } from '@/lib/photo-ai-consent';
 import { speaker } from '@/lib/speech/speech';
 
 /** What the root layout draws over the screens, called up by hand. */

@@ -9,8 +9,8 @@ import { useBannerWanted, useTopNotice } from '@/hooks/useTopNotice';
 import { useTourBlocker } from '@/hooks/useTourBlocker';
 import { loadPendingConsent, type PendingConsent } from '@/lib/auth/pending-consent';
 import { kv } from '@/lib/kv';
-import { getQuickLocale } from '@/lib/locale';
-import { createStore, useStore } from '@/lib/store';
+import { getQuickLocale } from '@/lib/settings/locale';
+import { createStore, useStore } from '@/lib/utils/store';
 
 /** "1" after the user put off terms that allow it: from then on a banner reminds them in place of the sheet. */
 const LIMITED_KEY = 'legal_limited_mode';

@@ -10,8 +10,8 @@ import { useAuthContext, useUserLocale } from '@/hooks/useAuth';
 import { useI18n } from '@/hooks/useLocale';
 import { useColors } from '@/hooks/useTheme';
 import { alert } from '@/lib/platform/dialog';
-import type { ProfileRow } from '@/lib/profile-row';
-import { startAt } from '@/lib/start-at';
+import { resetTo } from '@/lib/startup/reset-to';
+import type { ProfileRow } from '@/lib/tables/profile-row';
 
 /** A person in the middle: the targets are roughly right for most until the real answers come. */
 const ANSWERS = {
@@ -57,7 +57,7 @@ export function OnboardingScreen() {
     setSaving(true);
     try {
       await updateProfile({ ...ANSWERS, onboarding_completed_at: new Date().toISOString() });
-      startAt(router, '/(tabs)');
+      resetTo(router, '/(tabs)');
     } catch (error) {
       console.warn('[onboarding] not saved:', error);
       void alert(texts.failed, serverUnreachableBody);

@@ -9,7 +9,7 @@ import { AppFonts } from '@/constants/theme';
 import { useUserLocale } from '@/hooks/useAuth';
 import { useColors } from '@/hooks/useTheme';
 import { useTourBlocker } from '@/hooks/useTourBlocker';
-import { refreshAppConfig, useAppConfig } from '@/lib/app-config';
+import { refreshAppConfig, useAppConfig } from '@/lib/startup/app-config';
 
 /** Covers the app while the operators have closed it. */
 export function MaintenanceOverlay() {

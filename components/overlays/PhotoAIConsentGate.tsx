@@ -10,7 +10,7 @@ import { Backdrop, noFocusFrame, Overlay } from '@/components/ui/Overlay';
 import { AppFonts } from '@/constants/theme';
 import { useI18n } from '@/hooks/useLocale';
 import { useColors, useColorScheme } from '@/hooks/useTheme';
-import { resolvePhotoAIConsent, subscribePhotoAIConsent } from '@/lib/photo-ai-consent';
+import { resolvePhotoAIConsent, subscribePhotoAIConsent } from '@/lib/food-recognition/photo-ai-consent';
 
 const agree = () => resolvePhotoAIConsent(true);
 const decline = () => resolvePhotoAIConsent(false);

@@ -8,7 +8,7 @@ import { Icon } from '@/components/ui/Icon';
 import { useUserLocale } from '@/hooks/useAuth';
 import { usePresence } from '@/hooks/usePresence';
 import { speaker, stop } from '@/lib/speech/speech';
-import { useStore } from '@/lib/store';
+import { useStore } from '@/lib/utils/store';
 
 /** Silences the app with one tap, on whatever screen it reads aloud. */
 export function TTSFloatingStop() {

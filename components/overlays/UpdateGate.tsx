@@ -8,11 +8,11 @@ import { useInView } from '@/hooks/useInView';
 import { useOnTabs } from '@/hooks/useOnTabs';
 import { useTopNotice } from '@/hooks/useTopNotice';
 import { useTourBlocker } from '@/hooks/useTourBlocker';
-import { useAppConfig } from '@/lib/app-config';
-import { getUpdateRequirement } from '@/lib/app-version';
 import { onBackKey } from '@/lib/platform/back-key';
 import { openUrl } from '@/lib/platform/links';
-import { createStore, useStore } from '@/lib/store';
+import { useAppConfig } from '@/lib/startup/app-config';
+import { getUpdateRequirement } from '@/lib/startup/app-version';
+import { createStore, useStore } from '@/lib/utils/store';
 
 /** A suggestion that was put aside comes back with the next start of the app. */
 const suggestionDismissed = createStore(false);

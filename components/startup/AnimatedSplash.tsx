@@ -15,8 +15,8 @@ import { BrandGradient } from '@/components/ui/BrandGradient';
 import { Icon } from '@/components/ui/Icon';
 import { TwoWaveMark } from '@/components/ui/TwoWaveMark';
 import { AppFonts, Colors } from '@/constants/theme';
-import { getQuickLocale } from '@/lib/locale';
 import { hideSplash } from '@/lib/platform/splash';
+import { getQuickLocale } from '@/lib/settings/locale';
 
 const TEXTS = {
   zh: { tagline: '您的专属营养助手', eco: '♻️ 环保型 AI 智能体 · 能源消耗低 80%' },

@@ -2,12 +2,12 @@ import { useRouter, useSegments } from 'expo-router';
 import { useEffect, useState, type ReactNode } from 'react';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 
-import { isAuthScreen, isWaiting, redirectFor } from '@/components/startup/auth-route';
 import { ServerUnreachable } from '@/components/startup/ServerUnreachable';
+import { isAuthScreen, isWaiting, redirectFor } from '@/components/startup/auth-route';
 import { Colors } from '@/constants/theme';
 import { useAuthContext } from '@/hooks/useAuth';
 import { kv } from '@/lib/kv';
-import { startAt } from '@/lib/start-at';
+import { resetTo } from '@/lib/startup/reset-to';
 
 /** "1" once a finished set-up was seen on this phone. It outlives the sign-out. */
 const ONBOARDING_SEEN_KEY = 'onboarding_seen';
@@ -32,7 +32,7 @@ export function AuthGate({ children }: { children: ReactNode }) {
   }, [finished]);
 
   useEffect(() => {
-    if (target) startAt(router, target);
+    if (target) resetTo(router, target);
   }, [target, screen, router]);
 
   useEffect(() => {

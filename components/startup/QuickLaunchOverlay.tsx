@@ -6,8 +6,8 @@ import { scheduleOnRN } from 'react-native-worklets';
 import { AppText } from '@/components/ui/AppText';
 import { BrandGradient } from '@/components/ui/BrandGradient';
 import { TwoWaveMark } from '@/components/ui/TwoWaveMark';
-import { getQuickLocale } from '@/lib/locale';
 import { hideSplash } from '@/lib/platform/splash';
+import { getQuickLocale } from '@/lib/settings/locale';
 
 const STILL_MS = 600;
 const FADE_MS = 300;

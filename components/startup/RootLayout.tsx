@@ -3,14 +3,14 @@ import { StatusBar } from 'expo-status-bar';
 import { useEffect, useState, type ComponentType, type ReactNode } from 'react';
 
 import { AnimatedSplash } from '@/components/startup/AnimatedSplash';
-import { useAppFonts } from '@/components/startup/fonts';
-import { gates, managers, providers } from '@/components/startup/lineup';
 import { QuickLaunchOverlay } from '@/components/startup/QuickLaunchOverlay';
 import { ScreenStack } from '@/components/startup/ScreenStack';
-import { later } from '@/components/ui/later';
+import { useAppFonts } from '@/components/startup/fonts';
+import { gates, managers, providers } from '@/components/startup/mounted';
+import { lazyView } from '@/components/ui/lazyView';
 import { AppThemeProvider, useColors, useColorScheme } from '@/hooks/useTheme';
 import { startSession } from '@/lib/auth/session';
-import { setSplashDone } from '@/lib/home-tour-flags';
+import { setSplashDone } from '@/lib/home-tour/flags';
 import { GestureRoot } from '@/lib/platform/gesture-root';
 import { getLaunchQuickAction } from '@/lib/platform/quick-actions';
 import { letSpaceTick } from '@/lib/platform/space-key';
@@ -21,8 +21,8 @@ letSpaceTick();
 holdSplash();
 startSession();
 
-const Overlays = later(async () => (await import('@/components/startup/overlays')).Overlays);
-const GlobalOverlays = later(async () => (await import('@/components/startup/overlays')).GlobalOverlays);
+const Overlays = lazyView(async () => (await import('@/components/startup/overlays')).Overlays);
+const GlobalOverlays = lazyView(async () => (await import('@/components/startup/overlays')).GlobalOverlays);
 
 export function RootLayout() {
   const fontsReady = useAppFonts();

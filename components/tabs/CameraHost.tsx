@@ -1,7 +1,7 @@
 import { useCamera, type RecognitionControls } from '@/components/tabs/useCamera';
-import { later } from '@/components/ui/later';
+import { lazyView } from '@/components/ui/lazyView';
 
-const CameraModal = later(async () => (await import('@/components/camera/CameraModal')).CameraModal);
+const CameraModal = lazyView(async () => (await import('@/components/camera/CameraModal')).CameraModal);
 
 // The food recognition takes this place, and its state goes to the camera.
 const recognition: RecognitionControls = {

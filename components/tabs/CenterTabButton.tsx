@@ -2,12 +2,12 @@ import { useEffect, useRef } from 'react';
 import { Pressable, StyleSheet, View, type GestureResponderEvent } from 'react-native';
 import Animated, { useAnimatedStyle, useSharedValue, withSpring, withTiming } from 'react-native-reanimated';
 
-import { BrandGradient } from '@/components/ui/BrandGradient';
 import { RavoFabContent } from '@/components/ravo/RavoFabContent';
 import { CutleryIcon } from '@/components/tabs/CutleryIcon';
 import type { CenterMode } from '@/components/tabs/useCenterMode';
+import { BrandGradient } from '@/components/ui/BrandGradient';
 import { useI18n } from '@/hooks/useLocale';
-import { registerTourTarget } from '@/lib/home-tour-flags';
+import { registerTourTarget } from '@/lib/home-tour/flags';
 import { haptic } from '@/lib/platform/haptics';
 
 const LONG_PRESS_MS = 500;

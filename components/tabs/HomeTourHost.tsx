@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 
 import { HomeFeatureTour } from '@/components/home/tour/HomeFeatureTour';
-import { setHomeTourHost, type HomeTourRequest } from '@/lib/home-tour-host';
+import { setHomeTourHost, type HomeTourRequest } from '@/lib/home-tour/host';
 
 /** Draws the tour of the home screen here, above the tab bar. */
 export function HomeTourHost() {

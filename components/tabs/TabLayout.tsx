@@ -18,7 +18,7 @@ import { useI18n } from '@/hooks/useLocale';
 import { useColors } from '@/hooks/useTheme';
 import { syncStaticMemory } from '@/lib/ai-service';
 import { haptic } from '@/lib/platform/haptics';
-import { scheduleStartupTask } from '@/lib/startup-queue';
+import { scheduleStartupTask } from '@/lib/startup/startup-queue';
 import { APP_EVENT_OPEN_CAMERA, emitAppEvent, emitScrollToTop, type ScrollableTab } from '@/lib/tab-events';
 
 type Tab = { title: keyof I18nTable & `tab${string}`; icon: IconName };

@@ -3,7 +3,7 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { createDoubleTap } from '@/components/tabs/double-tap';
 import { startDayClock } from '@/components/tabs/useDayClock';
 import { gatherFrame } from '@/components/ui/decorative-frame';
-import { setHomeReady, whenHomeReady } from '@/lib/home-ready';
+import { setHomeReady, whenHomeReady } from '@/lib/startup/home-ready';
 import { APP_EVENT_DAY_CHANGED, onAppEvent, type ScrollableTab } from '@/lib/tab-events';
 
 beforeEach(() => {

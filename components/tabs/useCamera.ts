@@ -2,7 +2,7 @@ import { useEffect, useRef, useState } from 'react';
 
 import type { MealType } from '@/constants/meal-types';
 import { takePendingAnalyzeImage } from '@/lib/app-intents';
-import { requestPhotoAIConsent } from '@/lib/photo-ai-consent';
+import { requestPhotoAIConsent } from '@/lib/food-recognition/photo-ai-consent';
 import {
   APP_EVENT_ANALYZE_IMAGE,
   APP_EVENT_CLOSE_CAMERA,

@@ -1,6 +1,6 @@
 import { useEffect } from 'react';
 
-import { getLocalDateString } from '@/lib/local-date';
+import { getLocalDateString } from '@/lib/dates/local-date';
 import { onForeground } from '@/lib/platform/app-state';
 import { APP_EVENT_DAY_CHANGED, emitAppEvent } from '@/lib/tab-events';
 

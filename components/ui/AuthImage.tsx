@@ -1,7 +1,7 @@
 import { Image, type ImageProps } from 'expo-image';
 import { useState } from 'react';
 
-import { mealImageSource } from '@/lib/meal-images';
+import { mealImageSource } from '@/lib/http/meal-images';
 
 interface Props extends Omit<ImageProps, 'source'> {
   /** Where the photo lies in the private bucket `food-images`. */

@@ -9,7 +9,7 @@ import { AppFonts } from '@/constants/theme';
 import { useColors } from '@/hooks/useTheme';
 import { dialogs, type DialogButton, type DialogRequest } from '@/lib/platform/dialog';
 import { onKeyboardHeight } from '@/lib/platform/keyboard';
-import { useStore } from '@/lib/store';
+import { useStore } from '@/lib/utils/store';
 
 /** Draws the questions that `lib/platform/dialog` asks. Mounted once, by the root layout. */
 export function DialogHost() {

@@ -9,7 +9,7 @@ import { Button, GradientButton } from '@/components/ui/Button';
 import { Icon, type IconName } from '@/components/ui/Icon';
 import { Backdrop, noFocusFrame, Overlay } from '@/components/ui/Overlay';
 import { AppFonts } from '@/constants/theme';
-import { useHeld } from '@/hooks/useHeld';
+import { useLastShown } from '@/hooks/useLastShown';
 import { useColors, useColorScheme } from '@/hooks/useTheme';
 
 interface Props {
@@ -32,7 +32,7 @@ interface Props {
 /** The app's one dialog for explanations and confirmations. */
 export function InfoModal(props: Props) {
   const { visible, onClose } = props;
-  const shown = useHeld(visible, props);
+  const shown = useLastShown(visible, props);
   const dark = useColorScheme() === 'dark';
   return (
     <Overlay visible={visible} onClose={onClose} label={shown.title} fade>

@@ -7,8 +7,8 @@ import { IconButton } from '@/components/ui/IconButton';
 import { AppFonts } from '@/constants/theme';
 import { useLocale } from '@/hooks/useLocale';
 import { useColors } from '@/hooks/useTheme';
-import { getLocalDateString } from '@/lib/local-date';
-import { addMonths, dayTitle, monthOf, monthTitle, monthWeeks, type Month } from '@/lib/month';
+import { getLocalDateString } from '@/lib/dates/local-date';
+import { addMonths, dayTitle, monthOf, monthTitle, monthWeeks, type Month } from '@/lib/dates/month';
 import { swallowClick } from '@/lib/platform/drag';
 
 interface Props {

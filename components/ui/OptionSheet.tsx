@@ -7,7 +7,7 @@ import { Icon, type IconName } from '@/components/ui/Icon';
 import { IconButton } from '@/components/ui/IconButton';
 import { SheetBody } from '@/components/ui/SheetBody';
 import { AppFonts } from '@/constants/theme';
-import { useHeld } from '@/hooks/useHeld';
+import { useLastShown } from '@/hooks/useLastShown';
 import { useLocale } from '@/hooks/useLocale';
 import { useColors, useColorScheme } from '@/hooks/useTheme';
 
@@ -43,7 +43,7 @@ interface Props {
 /** Picks one entry of a short list. */
 export function OptionSheet(props: Props) {
   const { visible, onSelect, onClose, footerToggle } = props;
-  const { title, options, selectedKey } = useHeld(visible, props);
+  const { title, options, selectedKey } = useLastShown(visible, props);
   return (
     <BottomSheet visible={visible} onClose={onClose} label={title}>
       <SheetBody title={title}>

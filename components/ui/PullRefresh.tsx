@@ -16,8 +16,8 @@ import { Icon } from '@/components/ui/Icon';
 import { AppFonts } from '@/constants/theme';
 import { useI18n } from '@/hooks/useLocale';
 import { usePresence } from '@/hooks/usePresence';
-import { createLatest } from '@/lib/latest';
-import { wait } from '@/lib/wait';
+import { createLatest } from '@/lib/utils/latest';
+import { wait } from '@/lib/utils/wait';
 
 type RefreshResult = 'success' | 'failure' | null;
 

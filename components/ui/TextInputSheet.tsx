@@ -9,7 +9,7 @@ import { TextField } from '@/components/ui/TextField';
 import { AppFonts } from '@/constants/theme';
 import { useColors } from '@/hooks/useTheme';
 import { dismissKeyboard } from '@/lib/platform/keyboard';
-import { clampUnits } from '@/lib/text-width';
+import { clampUnits } from '@/lib/utils/text-width';
 
 interface Props {
   visible: boolean;

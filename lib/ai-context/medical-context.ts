@@ -1,3 +1,4 @@
+import { gestationWeek, monthsSince, trimesterOfWeek } from '@/lib/dates/pregnancy-dates';
 import { buildCKDContext, CONDITION_MEMORY_EN } from '@/lib/nutrition/condition-advice';
 import type {
   ActivityLevel,
@@ -5,8 +6,7 @@ import type {
   HealthCondition,
   PregnancyComplication,
   ProfileRow,
-} from '@/lib/profile-row';
-import { gestationWeek, monthsSince, trimesterOfWeek } from '@/lib/pregnancy-dates';
+} from '@/lib/tables/profile-row';
 
 const COMPLICATIONS: Record<PregnancyComplication, string> = {
   gdm: 'Gestational Diabetes (GDM)',

@@ -1,6 +1,6 @@
 import type { CurrentColumn, TargetColumn } from '@/constants/nutrition-metrics';
-import type { DailyInputRow } from '@/lib/nutrition/daily-row';
-import { round } from '@/lib/round';
+import type { DailyInputRow } from '@/lib/tables/daily-row';
+import { round } from '@/lib/utils/round';
 
 type Stem = CurrentColumn extends `intake_${infer S}_current` ? S : never;
 

@@ -1,14 +1,14 @@
-import type { FetchResult } from '@/lib/fetch-json';
-import { isRecord } from '@/lib/json';
-import { notifyIfQuotaExceeded, type QuotaExceededReply } from '@/lib/net-toast';
 import { ensureAccessToken, readSessionToken } from '@/lib/ai-service/session';
 import {
   callFunction,
   getModelBusyMessage,
   isModelBusy,
-  NETWORK_ERROR,
   withModelBusyRetry,
 } from '@/lib/ai-service/transport';
+import type { FetchResult } from '@/lib/http/fetch-json';
+import { NETWORK_ERROR } from '@/lib/http/table';
+import { notifyIfQuotaExceeded, type QuotaExceededReply } from '@/lib/net-toast';
+import { isRecord } from '@/lib/utils/json';
 
 export interface ChatMessage {
   role: 'user' | 'assistant';

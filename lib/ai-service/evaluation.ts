@@ -1,17 +1,16 @@
 import type { NutrientField } from '@/constants/nutrition-metrics';
-import { callTable, type Done, failed } from '@/lib/ai-service/rest';
 import { ensureAccessToken } from '@/lib/ai-service/session';
 import { aiHeaders, callFunction, errorText, functionUrl } from '@/lib/ai-service/transport';
-import { createEventReader, postStream, type EventFraming } from '@/lib/event-stream';
-import { isRecord, parseJson, type JsonRecord } from '@/lib/json';
-import { parseJsonObject, pickField } from '@/lib/json-finder';
-import { getLocalDateString, getLocalTimeString } from '@/lib/local-date';
+import { getLocalDateString, getLocalTimeString } from '@/lib/dates/local-date';
+import { createEventReader, postStream, type EventFraming } from '@/lib/http/event-stream';
+import { failed } from '@/lib/http/table';
 import { notifyIfQuotaExceeded } from '@/lib/net-toast';
-import { reasonOf } from '@/lib/reason-of';
+import { errorMessage } from '@/lib/utils/error-message';
+import { isRecord, parseJson, type JsonRecord } from '@/lib/utils/json';
+import { parseJsonObject, pickField } from '@/lib/utils/json-finder';
 
 const EVALUATION_MS = 90_000;
 const STATUS_LENGTH = 80;
-const STALE_MS = 3_600_000;
 
 /** Today's intake and targets. The average GI of the day stands under a name of its own. */
 export type EvaluationNutrition = Record<
@@ -162,7 +161,7 @@ function handlePlainAnswer(status: number, answer: string, { onMeta, onError }: 
     notifyIfQuotaExceeded(reply);
     onMeta?.(toMeta(isRecord(reply) ? reply : {}));
   } catch (error) {
-    onError?.(`parse: ${reasonOf(error)} (head: ${answer.slice(0, 200)})`);
+    onError?.(`parse: ${errorMessage(error)} (head: ${answer.slice(0, 200)})`);
   }
 }
 
@@ -241,16 +240,4 @@ export function parseEvaluationText(evaluation: string | null | undefined): {
     status: whole.slice(0, blankLine).trim().slice(0, STATUS_LENGTH),
     recommendation: whole.slice(blankLine).trim(),
   };
-}
-
-/** After a change of the day's intake: the server's cached evaluation no longer fits. */
-export async function invalidateEvaluationCache(userId: string): Promise<Done> {
-  const result = await callTable('PATCH', 'daily_evaluation_cache', {
-    query: { user_id: `eq.${userId}` },
-    // The server judges the copy by its age.
-    body: { updated_at: new Date(Date.now() - STALE_MS).toISOString() },
-    label: 'invalidateEvaluationCache',
-    silent: true,
-  });
-  return result.success ? { success: true } : failed(result.error, '缓存失效操作失败');
 }

@@ -1,7 +1,7 @@
 import { afterAll, beforeEach, expect, it, vi } from 'vitest';
 
 import * as ai from '@/lib/ai-service';
-import { mealImageSource } from '@/lib/meal-images';
+import { mealImageSource } from '@/lib/http/meal-images';
 
 const server = await vi.hoisted(async () => (await import('@/lib/ai-service/test-server')).startTestServer());
 afterAll(() => server.close());

@@ -1,9 +1,10 @@
-import { functionUrl, getHeaders, NETWORK_ERROR } from '@/lib/ai-service/transport';
+import { functionUrl } from '@/lib/ai-service/transport';
 import { SUPABASE_URL } from '@/lib/config';
-import { timedFetch } from '@/lib/fetch-json/timed-fetch';
-import { mealImageSource } from '@/lib/meal-images';
+import { mealImageSource } from '@/lib/http/meal-images';
+import { getHeaders, NETWORK_ERROR } from '@/lib/http/table';
+import { timedFetch } from '@/lib/http/timed-fetch';
 import { uploadFile } from '@/lib/platform/upload-file';
-import { within } from '@/lib/wait';
+import { withTimeout } from '@/lib/utils/wait';
 
 const SEARCH_MS = 8_000;
 /** A shorter picture is a placeholder. */
@@ -68,7 +69,7 @@ export async function uploadFoodImageFile(
     const { url, headers } = uploadTarget(path);
     const upload = uploadFile(fileUri, url, headers);
     const stored = upload.status.then((status) => toResult(status, path), thrown);
-    const result = timeoutMs ? await within(timeoutMs, stored) : await stored;
+    const result = timeoutMs ? await withTimeout(timeoutMs, stored) : await stored;
     if (result) return result;
     upload.cancel();
     return { success: false, error: 'timeout' };

@@ -1,14 +1,15 @@
+/** The AI's calls, and everything that a person has logged: most callers need both. */
 export { STATIC_COND_LABEL } from '@/constants/profile-labels';
-export { authBearer, getUserAccessToken, setAiServiceAccessToken } from '@/lib/access-token';
-export { getLocalDateString } from '@/lib/local-date';
-
-export * from './chat';
-export * from './chat-history';
-export * from './evaluation';
-export { type ActiveGoal, getActiveGoal, getProfileForContext } from './goal';
-export { syncStaticMemory } from './goal-memory';
-export { buildStaticMemoryDisplay } from './goal-memory-text';
-export * from './images';
+export { syncStaticMemory } from '@/lib/ai-context/goal-memory';
+export { buildStaticMemoryDisplay } from '@/lib/ai-context/goal-memory-text';
+export { getRecentMealsContext } from '@/lib/ai-context/recent-meals';
+export { getLocalDateString } from '@/lib/dates/local-date';
+export { authBearer, getUserAccessToken, setAiServiceAccessToken } from '@/lib/http/access-token';
+export { getHeaders } from '@/lib/http/table';
+export * from '@/lib/records/activity';
+export * from '@/lib/records/chat-history';
+export * from '@/lib/records/evaluation-cache';
+export { type ActiveGoal, getActiveGoal, getProfileForContext } from '@/lib/records/goal';
 export {
   type ChangeOutcome,
   changeTodayNutrition,
@@ -18,14 +19,16 @@ export {
   getTodayNutrition,
   syncDailyInputFromMeals,
   updateTodayNutrition,
-} from './ledger';
-export * from './ledger-history';
-export * from './meals';
-export * from './memories';
-export * from './output';
-export { getRecentMealsContext } from './recent-meals';
+} from '@/lib/records/ledger';
+export * from '@/lib/records/ledger-history';
+export * from '@/lib/records/meals';
+export * from '@/lib/records/memories';
+export * from '@/lib/records/supplement-doses';
+
+export * from './chat';
+export * from './evaluation';
+export * from './images';
 export { ensureAccessToken } from './session';
 export * from './stream';
 export * from './supplement-label';
-export * from './supplements';
-export { getHeaders, getModelBusyMessage, isModelBusy, withModelBusyRetry } from './transport';
+export { getModelBusyMessage, isModelBusy, withModelBusyRetry } from './transport';

@@ -1,8 +1,8 @@
-import { getUserAccessToken, readTokenClaims, setAiServiceAccessToken } from '@/lib/access-token';
-import { registerAuthRefresher } from '@/lib/fetch-json';
+import { getUserAccessToken, readTokenClaims, setAiServiceAccessToken } from '@/lib/http/access-token';
+import { registerAuthRefresher } from '@/lib/http/fetch-json';
 import { onForeground } from '@/lib/platform/app-state';
 import { supabase } from '@/lib/supabase';
-import { within } from '@/lib/wait';
+import { withTimeout } from '@/lib/utils/wait';
 
 const FRESH_MS = 60_000;
 const READ_MS = 3_000;
@@ -10,7 +10,7 @@ const REFRESH_MS = 5_000;
 
 /** The token of the signed-in session, read from the backend client. */
 export async function readSessionToken(ms: number = READ_MS): Promise<string | null> {
-  const answer = await within(ms, supabase.auth.getSession());
+  const answer = await withTimeout(ms, supabase.auth.getSession());
   return answer?.data.session?.access_token ?? null;
 }
 
@@ -39,7 +39,7 @@ async function renewToken(refused: string): Promise<string | null> {
   const held = getUserAccessToken();
   let token = await readSessionToken(REFRESH_MS);
   if (!token || token === refused) {
-    const answer = await within(REFRESH_MS, supabase.auth.refreshSession());
+    const answer = await withTimeout(REFRESH_MS, supabase.auth.refreshSession());
     token = answer?.data.session?.access_token ?? null;
   }
   if (!token || token === refused) return null;

@@ -1,17 +1,12 @@
 import type { ChatMessage, ChatReply } from '@/lib/ai-service/chat';
 import { ensureAccessToken } from '@/lib/ai-service/session';
-import {
-  aiHeaders,
-  errorText,
-  functionUrl,
-  getModelBusyMessage,
-  NETWORK_ERROR,
-} from '@/lib/ai-service/transport';
-import { createEventReader, postStream, type EventFraming } from '@/lib/event-stream';
-import { triggerToast } from '@/lib/fetch-json';
-import { isRecord, parseJson } from '@/lib/json';
-import { pickField } from '@/lib/json-finder';
+import { aiHeaders, errorText, functionUrl, getModelBusyMessage } from '@/lib/ai-service/transport';
+import { createEventReader, postStream, type EventFraming } from '@/lib/http/event-stream';
+import { triggerToast } from '@/lib/http/fetch-json';
+import { NETWORK_ERROR } from '@/lib/http/table';
 import { notifyIfQuotaExceeded } from '@/lib/net-toast';
+import { isRecord, parseJson } from '@/lib/utils/json';
+import { pickField } from '@/lib/utils/json-finder';
 
 const STREAM_MS = 90_000;
 

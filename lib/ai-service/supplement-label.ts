@@ -1,15 +1,15 @@
+import { NUTRITION_METRICS, type NutrientKey } from '@/constants/nutrition-metrics';
+import { ALL_TIME_SLOTS, type SupplementTimeSlot } from '@/constants/supplement-slots';
+import type { ChatReply } from '@/lib/ai-service/chat';
 import {
   callFunction,
   getModelBusyMessage,
   isModelBusy,
   withModelBusyRetry,
 } from '@/lib/ai-service/transport';
-import type { ChatReply } from '@/lib/ai-service/chat';
-import { isRecord, parseJson, type JsonRecord } from '@/lib/json';
-import { fencedText } from '@/lib/json-finder';
-import { NUTRITION_METRICS, type NutrientKey } from '@/constants/nutrition-metrics';
-import { PRINTED_DIGITS, readPrinted } from '@/lib/printed-number';
-import { ALL_TIME_SLOTS, type SupplementTimeSlot } from '@/lib/supplements/slots';
+import { isRecord, parseJson, type JsonRecord } from '@/lib/utils/json';
+import { fencedText } from '@/lib/utils/json-finder';
+import { PRINTED_DIGITS, readPrinted } from '@/lib/utils/printed-number';
 
 const FREQUENCIES = ['daily', 'twice_daily', 'three_daily'] as const;
 const CATEGORIES = [

@@ -1,15 +1,9 @@
-import { apiHeaders, authBearer } from '@/lib/access-token';
 import { SUPABASE_URL } from '@/lib/config';
-import { fetchJson, type FetchJsonOptions, type FetchResult } from '@/lib/fetch-json';
-import { isRecord } from '@/lib/json';
-import { messageLocale } from '@/lib/locale';
-import { wait } from '@/lib/wait';
-
-/** For tables and procedures. Made anew for each request, so that it carries the token of that moment. */
-export const getHeaders = (): Record<string, string> => ({
-  'Content-Type': 'application/json',
-  ...apiHeaders(),
-});
+import { authBearer } from '@/lib/http/access-token';
+import { fetchJson, type FetchJsonOptions, type FetchResult } from '@/lib/http/fetch-json';
+import { messageLocale } from '@/lib/settings/locale';
+import { isRecord } from '@/lib/utils/json';
+import { wait } from '@/lib/utils/wait';
 
 /** For the AI functions, which go by the bearer alone. */
 export const aiHeaders = (bearer: string = authBearer()): Record<string, string> => ({
@@ -34,8 +28,6 @@ export const callFunction = <T>(
     { method: 'POST', headers: aiHeaders(bearer), body: JSON.stringify(body) },
     { timeout: ANSWER_MS, ...options },
   );
-
-export const NETWORK_ERROR = '网络错误';
 
 /** An `error` field can hold anything; a screen shows text. */
 export const errorText = (error: unknown): string =>

@@ -1,7 +1,7 @@
 import type { AppLocale } from '@/constants/i18n';
 import { SUPABASE_URL } from '@/lib/config';
-import { reasonOf } from '@/lib/reason-of';
 import { endLocalSession, supabase } from '@/lib/supabase';
+import { errorMessage } from '@/lib/utils/error-message';
 
 /** Mail to these addresses passes through a relay that our confirmation does not get through. */
 const RELAY = '@privaterelay.appleid.com';
@@ -42,7 +42,7 @@ export async function requestDeletion(locale: AppLocale): Promise<DeletionResult
     if (!data.session) throw new Error('no session');
     return await send(data.session.access_token, locale);
   } catch (error) {
-    console.warn('[delete-account]', reasonOf(error));
+    console.warn('[delete-account]', errorMessage(error));
     return 'failed';
   }
 }

@@ -1,9 +1,9 @@
 import type { User } from '@supabase/supabase-js';
 
 import { kv } from '@/lib/kv';
-import type { ProfileRow } from '@/lib/profile-row';
-import { reasonOf } from '@/lib/reason-of';
 import { supabase } from '@/lib/supabase';
+import type { ProfileRow } from '@/lib/tables/profile-row';
+import { errorMessage } from '@/lib/utils/error-message';
 
 /**
  * Deleting an account takes two steps, a request and its confirmation, and a time of grace. Signing in
@@ -51,7 +51,7 @@ export async function cancelDeletionOnServer(): Promise<boolean> {
     if (error) throw error;
     return true;
   } catch (error) {
-    console.warn('[auth] cancel-deletion failed:', reasonOf(error));
+    console.warn('[auth] cancel-deletion failed:', errorMessage(error));
     return false;
   } finally {
     echoUntil = Date.now() + ECHO_MS;

@@ -1,7 +1,7 @@
 import { isAuthRetryableFetchError } from '@supabase/supabase-js';
 
 import type { AppLocale } from '@/constants/i18n';
-import { parseJson } from '@/lib/json';
+import { parseJson } from '@/lib/utils/json';
 
 const FAILED = { zh: '操作失败，请稍后重试', en: 'Something went wrong. Please try again later' };
 const UNREACHABLE = {

@@ -5,14 +5,14 @@ import { sanitizeAuthError } from '@/lib/auth/errors';
 import { ask } from '@/lib/auth/sign-in';
 import { patchAuth, whileLoading } from '@/lib/auth/state';
 import type { OAuthResult } from '@/lib/auth/types';
-import { getQuickLocale } from '@/lib/locale';
 import {
   type GoogleAnswer,
   signInWithGoogle as chooseAccount,
   signOutOfGoogle,
 } from '@/lib/platform/google-sign-in';
+import { getQuickLocale } from '@/lib/settings/locale';
 import { supabase } from '@/lib/supabase';
-import { wait } from '@/lib/wait';
+import { wait } from '@/lib/utils/wait';
 
 const ATTEMPTS = 3;
 /** A first sign-in comes moments after the account was made; anything later is a return. */

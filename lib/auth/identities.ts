@@ -1,8 +1,8 @@
 import { isTakenError, isUnsubscribedError, sanitizeAuthError } from '@/lib/auth/errors';
 import { loadProfile, reloadProfile } from '@/lib/auth/profile-load';
 import { ask } from '@/lib/auth/sign-in';
+import { currentPeriod } from '@/lib/auth/signed-in-period';
 import { patchAuth, profileLocale } from '@/lib/auth/state';
-import { currentStay } from '@/lib/auth/stay';
 import {
   type AddEmailResult,
   type AddPhoneResult,
@@ -46,8 +46,8 @@ function fail(message: string): 'error' | typeof IDENTITY_TAKEN {
 }
 
 function startReload(): void {
-  const stay = currentStay();
-  if (stay) void loadProfile(stay);
+  const period = currentPeriod();
+  if (period) void loadProfile(period);
 }
 
 const normalEmail = (email: string) => email.trim().toLowerCase();
@@ -107,11 +107,11 @@ export async function confirmUnbind(type: IdentityType, code: string): Promise<U
   patchAuth({ error: null });
   const { ok, error } = await invoke('confirm-unbind', { type, code: code.trim() });
   if (ok !== true) return oneOf(['invalid_code', 'too_many_attempts', 'last_identity'], error);
-  const stay = currentStay();
+  const period = currentPeriod();
   const { data } = await ask(() => auth.getUser());
-  if (stay?.isCurrent() && data?.user) {
+  if (period?.isCurrent() && data?.user) {
     patchAuth({ user: data.user });
-    reloadProfile(stay).catch(() => null);
+    reloadProfile(period).catch(() => null);
   }
   return 'done';
 }

@@ -1,5 +1,5 @@
-import { messageLocale } from '@/lib/locale';
 import { notifications } from '@/lib/platform/notifications';
+import { messageLocale } from '@/lib/settings/locale';
 
 const NOTICE = {
   zh: { title: '已在其他设备登录', body: '您的账号在另一台设备上登录，当前设备已自动退出。' },

@@ -1,8 +1,6 @@
-import { isAppLocale, setLocaleOverride } from '@/lib/locale';
 import { kv } from '@/lib/kv';
-import type { ProfileRow } from '@/lib/profile-row';
 import { mergeWithDefaults, saveReminderSettingsLocal } from '@/lib/reminders/settings';
-import { supabase } from '@/lib/supabase';
+import { isAppLocale, setLocaleOverride } from '@/lib/settings/locale';
 import {
   getWaterUnit,
   GLUCOSE_UNIT_KEY,
@@ -14,7 +12,9 @@ import {
   waterFromCol,
   WEIGHT_UNIT_KEY,
   weightFromCol,
-} from '@/lib/units';
+} from '@/lib/settings/units';
+import { supabase } from '@/lib/supabase';
+import type { ProfileRow } from '@/lib/tables/profile-row';
 
 function deviceTimeZone(): string | null {
   try {

@@ -11,11 +11,11 @@ import {
 import { sendKickedOutNotification } from '@/lib/auth/kicked-out';
 import { applyProfileSettings } from '@/lib/auth/profile-apply';
 import { isOtherDevice } from '@/lib/auth/session-marker';
+import type { SignedInPeriod } from '@/lib/auth/signed-in-period';
 import { authStore, patchAuth } from '@/lib/auth/state';
-import type { Stay } from '@/lib/auth/stay';
-import { type FetchResult, supaWrap } from '@/lib/fetch-json';
-import type { ProfileRow } from '@/lib/profile-row';
+import { type FetchResult, supaWrap } from '@/lib/http/fetch-json';
 import { endLocalSession, supabase } from '@/lib/supabase';
+import type { ProfileRow } from '@/lib/tables/profile-row';
 
 const RETRIES = 3;
 const RETRY_MS = 5_000;
@@ -73,9 +73,9 @@ async function settleDeletion(row: ProfileRow): Promise<ProfileRow | null> {
 }
 
 /** Every row that was read passes here before a screen sees it. */
-async function takeRow(stay: Stay, loaded: ProfileRow): Promise<void> {
+async function takeRow(period: SignedInPeriod, loaded: ProfileRow): Promise<void> {
   const row = await settleDeletion(loaded);
-  if (!stay.isCurrent()) return;
+  if (!period.isCurrent()) return;
   const onOtherDevice = row !== null && isOtherDevice(row.current_session_id);
   // Before the session ends: that wipes the language of the notice.
   if (onOtherDevice) sendKickedOutNotification();
@@ -89,39 +89,42 @@ interface LoadOptions {
   reply?: Promise<RowReply>;
 }
 
-/** Loads the profile in the stay's turn; a failed load is tried again three times. */
-export function loadProfile(stay: Stay, { silent = false, reply }: LoadOptions = {}): Promise<void> {
-  return stay.inBackground(async () => {
+/** Loads the profile in that user's turn; a failed load is tried again three times. */
+export function loadProfile(
+  period: SignedInPeriod,
+  { silent = false, reply }: LoadOptions = {},
+): Promise<void> {
+  return period.inBackground(async () => {
     patchAuth({ profileLoadFailed: false });
-    const result = await (reply ?? readProfile(stay.userId, silent));
-    if (!stay.isCurrent()) return;
-    if (result.success && result.data) return takeRow(stay, result.data);
+    const result = await (reply ?? readProfile(period.userId, silent));
+    if (!period.isCurrent()) return;
+    if (result.success && result.data) return takeRow(period, result.data);
     console.warn('Failed to fetch profile:', result.success ? 'no data' : result.error);
-    if (!(await validateSessionOrSignOut()) || !stay.isCurrent()) return;
+    if (!(await validateSessionOrSignOut()) || !period.isCurrent()) return;
     patchAuth({ profileLoadFailed: true });
-    setTimeout(() => void retry(stay, 1), RETRY_MS);
+    setTimeout(() => void retry(period, 1), RETRY_MS);
   });
 }
 
-async function retry(stay: Stay, attempt: number): Promise<void> {
-  await stay.inBackground(async () => {
+async function retry(period: SignedInPeriod, attempt: number): Promise<void> {
+  await period.inBackground(async () => {
     // Another load may have managed it meanwhile.
     if (!authStore.get().profileLoadFailed) return;
-    const result = await readProfile(stay.userId, true);
-    if (!stay.isCurrent()) return;
-    if (result.success && result.data) return takeRow(stay, result.data);
+    const result = await readProfile(period.userId, true);
+    if (!period.isCurrent()) return;
+    if (result.success && result.data) return takeRow(period, result.data);
     const reason = result.success ? 'no data' : result.error;
     console.warn(`[auth] profile retry ${attempt}/${RETRIES} failed:`, reason);
-    if (attempt < RETRIES) setTimeout(() => void retry(stay, attempt + 1), RETRY_MS);
+    if (attempt < RETRIES) setTimeout(() => void retry(period, attempt + 1), RETRY_MS);
   });
 }
 
 /** Reads the row again. Throws when that fails, unless it turns out that the user is signed out. */
-export function reloadProfile(stay: Stay): Promise<void> {
-  return stay.inTurn(async () => {
-    const result = await readProfile(stay.userId, true);
-    if (!stay.isCurrent()) return;
-    if (result.success && result.data) return takeRow(stay, result.data);
+export function reloadProfile(period: SignedInPeriod): Promise<void> {
+  return period.inTurn(async () => {
+    const result = await readProfile(period.userId, true);
+    if (!period.isCurrent()) return;
+    if (result.success && result.data) return takeRow(period, result.data);
     if (!(await validateSessionOrSignOut())) return;
     throw new Error((!result.success && result.error) || 'fetch failed');
   });

@@ -1,20 +1,20 @@
-import { applyAppConfigPayload, refreshAppConfig } from '@/lib/app-config';
 import { isCancellationDue, isEchoOfCancellation } from '@/lib/auth/deletion';
 import { endSession, loadProfile } from '@/lib/auth/profile-load';
 import { isOtherDevice } from '@/lib/auth/session-marker';
-import { currentStay } from '@/lib/auth/stay';
-import type { ProfileRow } from '@/lib/profile-row';
+import { currentPeriod } from '@/lib/auth/signed-in-period';
+import { applyAppConfigPayload, refreshAppConfig } from '@/lib/startup/app-config';
 import { supabase } from '@/lib/supabase';
+import type { ProfileRow } from '@/lib/tables/profile-row';
 
 function onProfileChange(row: Partial<ProfileRow>): void {
-  const stay = currentStay();
-  if (!stay || row.id !== stay.userId) return;
-  const takenBack = isCancellationDue(stay.userId) || isEchoOfCancellation(Date.now());
+  const period = currentPeriod();
+  if (!period || row.id !== period.userId) return;
+  const takenBack = isCancellationDue(period.userId) || isEchoOfCancellation(Date.now());
   if (row.deletion_confirmed_at && !takenBack) {
     void endSession();
   } else if (isOtherDevice(row.current_session_id)) {
     // A change can arrive late, from before this device signed in: what the row says now decides.
-    void loadProfile(stay, { silent: true });
+    void loadProfile(period, { silent: true });
   }
 }
 

@@ -1,19 +1,19 @@
 import { type AuthChangeEvent, isAuthRetryableFetchError, type Session } from '@supabase/supabase-js';
 
-import { setAiServiceAccessToken } from '@/lib/access-token';
 import { cancelDueDeletion, forgetCancellation, isCancellationDue, noteSignIn } from '@/lib/auth/deletion';
 import { endSession, loadProfile, readProfile, validateSessionOrSignOut } from '@/lib/auth/profile-load';
 import { watchProfile } from '@/lib/auth/profile-watch';
 import { clearDeviceSessionId, isMarkerUnwritten, renewMarker, writeMarker } from '@/lib/auth/session-marker';
+import { beginPeriod, currentPeriod, endPeriod, type SignedInPeriod } from '@/lib/auth/signed-in-period';
 import { authStore, endStartup, patchAuth } from '@/lib/auth/state';
-import { beginStay, currentStay, endStay, type Stay } from '@/lib/auth/stay';
 import { clearUserCaches } from '@/lib/auth/user-cache';
+import { setAiServiceAccessToken } from '@/lib/http/access-token';
 import { kv } from '@/lib/kv';
 import { onForeground } from '@/lib/platform/app-state';
-import { reasonOf } from '@/lib/reason-of';
 import { forgetFailedRenewal, supabase } from '@/lib/supabase';
 import { restorePrefsFromServer, setPrefsUser } from '@/lib/user-prefs';
-import { within } from '@/lib/wait';
+import { errorMessage } from '@/lib/utils/error-message';
+import { withTimeout } from '@/lib/utils/wait';
 
 /**
  * Whose data lies on this phone. It is stored because a session can also end while the app is closed,
@@ -29,7 +29,7 @@ let stopWatching: (() => void) | null = null;
 function leave(): void {
   stopWatching?.();
   stopWatching = null;
-  endStay();
+  endPeriod();
   kv.remove(OWNER_KEY);
   setPrefsUser(null);
   clearDeviceSessionId();
@@ -38,20 +38,20 @@ function leave(): void {
   patchAuth({ profile: null, profileLoadFailed: false });
 }
 
-function enter(userId: string): Stay {
-  const owner = currentStay()?.userId ?? kv.get(OWNER_KEY);
+function enter(userId: string): SignedInPeriod {
+  const owner = currentPeriod()?.userId ?? kv.get(OWNER_KEY);
   if (owner && owner !== userId) leave();
-  const stay = currentStay() ?? beginStay(userId);
+  const period = currentPeriod() ?? beginPeriod(userId);
   kv.set(OWNER_KEY, userId);
   stopWatching ??= watchProfile(userId);
-  return stay;
+  return period;
 }
 
 /** What a sign-in has promised and the server has not taken yet. */
-async function catchUp(stay: Stay): Promise<void> {
+async function catchUp(period: SignedInPeriod): Promise<void> {
   const { user } = authStore.get();
-  if (user && (await cancelDueDeletion(user)) && stay.isCurrent()) patchAuth({ showWelcomeBack: true });
-  if (stay.isCurrent()) await writeMarker(stay.userId);
+  if (user && (await cancelDueDeletion(user)) && period.isCurrent()) patchAuth({ showWelcomeBack: true });
+  if (period.isCurrent()) await writeMarker(period.userId);
 }
 
 /**
@@ -72,22 +72,22 @@ function follow(event: AuthChangeEvent, session: Session | null): void {
   if (event === 'INITIAL_SESSION') return;
   show(session);
   if (!session) {
-    if (currentStay() || kv.get(OWNER_KEY)) leave();
+    if (currentPeriod() || kv.get(OWNER_KEY)) leave();
     return;
   }
   const { user } = session;
   const signIn = isSignIn(event, user.id, kv.get(OWNER_KEY));
   if (reading && !signIn) return;
   endStartup();
-  const stay = enter(user.id);
+  const period = enter(user.id);
   patchAuth({ error: null });
   if (signIn) {
     noteSignIn(user);
     renewMarker();
   }
-  void stay.inBackground(() => catchUp(stay));
+  void period.inBackground(() => catchUp(period));
   void restorePrefsFromServer(user.id);
-  void loadProfile(stay);
+  void loadProfile(period);
 }
 
 /** Undefined when it has expired and cannot be renewed now: whether it is good stays open. */
@@ -113,10 +113,10 @@ async function readStored(): Promise<void> {
   if (current === undefined) return;
   if (current?.user.id !== userId) return endStartup();
   show(current);
-  const stay = enter(userId);
-  void stay.inBackground(() => catchUp(stay));
+  const period = enter(userId);
+  void period.inBackground(() => catchUp(period));
   void restorePrefsFromServer(userId);
-  void loadProfile(stay, { silent: true, reply });
+  void loadProfile(period, { silent: true, reply });
   endStartup();
 }
 
@@ -124,7 +124,7 @@ let reading: Promise<void> | null = null;
 
 function readStoredSession(): Promise<void> {
   reading ??= readStored()
-    .catch((error) => console.warn('[auth] start failed:', reasonOf(error)))
+    .catch((error) => console.warn('[auth] start failed:', errorMessage(error)))
     .finally(() => {
       reading = null;
     });
@@ -135,15 +135,15 @@ function readStoredSession(): Promise<void> {
 export async function retryStartup(): Promise<void> {
   forgetFailedRenewal();
   await readStoredSession();
-  await currentStay()?.inBackground(async () => {});
+  await currentPeriod()?.inBackground(async () => {});
 }
 
 export async function signOut(): Promise<void> {
   patchAuth({ error: null });
-  const stay = currentStay();
-  if (stay) {
-    const write = supabase.from('profiles').update({ current_session_id: null }).eq('id', stay.userId);
-    await within(MARKER_MS, write);
+  const period = currentPeriod();
+  if (period) {
+    const write = supabase.from('profiles').update({ current_session_id: null }).eq('id', period.userId);
+    await withTimeout(MARKER_MS, write);
   }
   await endSession();
 }
@@ -165,10 +165,10 @@ export function startSession(): () => void {
 function followClient(): () => void {
   const { data } = supabase.auth.onAuthStateChange(follow);
   const stopListening = onForeground(() => {
-    const stay = currentStay();
-    if (!stay || !(isMarkerUnwritten() || isCancellationDue(stay.userId))) return;
-    void stay.inBackground(() => catchUp(stay));
-    void loadProfile(stay, { silent: true });
+    const period = currentPeriod();
+    if (!period || !(isMarkerUnwritten() || isCancellationDue(period.userId))) return;
+    void period.inBackground(() => catchUp(period));
+    void loadProfile(period, { silent: true });
   });
   void readStoredSession();
   return () => {
@@ -176,6 +176,6 @@ function followClient(): () => void {
     stopListening();
     stopWatching?.();
     stopWatching = null;
-    endStay();
+    endPeriod();
   };
 }

@@ -3,9 +3,9 @@ import type { AuthError } from '@supabase/supabase-js';
 import { authErrorText, messageOf, sanitizeAuthError } from '@/lib/auth/errors';
 import { endWaits, patchAuth, whileLoading } from '@/lib/auth/state';
 import type { AuthState, IdentityType, SignUpResult } from '@/lib/auth/types';
-import { createLatest } from '@/lib/latest';
-import { getQuickLocale } from '@/lib/locale';
+import { getQuickLocale } from '@/lib/settings/locale';
 import { supabase } from '@/lib/supabase';
+import { createLatest } from '@/lib/utils/latest';
 
 /**
  * Signing up and in, and recovering a password. Nothing here leads the user anywhere: a success comes

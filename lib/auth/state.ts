@@ -1,6 +1,6 @@
 import type { AppLocale } from '@/constants/i18n';
 import type { AuthState } from '@/lib/auth/types';
-import { createStore } from '@/lib/store';
+import { createStore } from '@/lib/utils/store';
 
 export const authStore = createStore<AuthState>({
   session: null,

@@ -1,7 +1,7 @@
 import type { Session, User } from '@supabase/supabase-js';
 
 import type { AppLocale } from '@/constants/i18n';
-import type { ProfileRow } from '@/lib/profile-row';
+import type { ProfileRow } from '@/lib/tables/profile-row';
 
 export type IdentityType = 'email' | 'phone';
 

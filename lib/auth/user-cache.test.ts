@@ -1,7 +1,7 @@
 import { expect, it, vi } from 'vitest';
 
 import { kv } from '@/lib/kv';
-import { setLocaleOverride } from '@/lib/locale';
+import { setLocaleOverride } from '@/lib/settings/locale';
 
 import { clearUserCaches, onUserCachesCleared } from './user-cache';
 

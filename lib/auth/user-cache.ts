@@ -2,7 +2,7 @@ import { clearFoodImageCache } from '@/lib/ai-service';
 import { clearLocalSiriKey } from '@/lib/app-intents/shortcuts';
 import { clearKeyTargetsActivity } from '@/lib/key-targets-activity';
 import { kv } from '@/lib/kv';
-import { resetLocaleOverride } from '@/lib/locale';
+import { resetLocaleOverride } from '@/lib/settings/locale';
 import { clearLocalPrefs } from '@/lib/user-prefs';
 
 /** What the phone keeps for its user, beside the backed-up settings. */

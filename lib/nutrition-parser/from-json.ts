@@ -1,10 +1,10 @@
-import { isRecord, parseJson, type JsonRecord } from '@/lib/json';
-import { balancedEnd, fencedText } from '@/lib/json-finder';
-import type { FoodData, FoodItem } from '@/lib/nutrition/food-record';
 import { isWholeNumber, NUTRITION_METRICS, type NutrientField } from '@/constants/nutrition-metrics';
 import { flattenScene, isSceneReply } from '@/lib/nutrition-parser/scene';
 import { NUTRIENT_WORDS } from '@/lib/nutrition-parser/vocabulary';
-import { round } from '@/lib/round';
+import type { FoodData, FoodItem } from '@/lib/nutrition/food-record';
+import { isRecord, parseJson, type JsonRecord } from '@/lib/utils/json';
+import { balancedEnd, fencedText } from '@/lib/utils/json-finder';
+import { round } from '@/lib/utils/round';
 
 const CALORIES_WITH_NUMBER = /"(?:calories|calories_kcal|energy_kcal|energy)"\s*:\s*\d/g;
 

@@ -1,8 +1,8 @@
-import type { FoodData } from '@/lib/nutrition/food-record';
 import { NUTRITION_METRICS, type NutrientField } from '@/constants/nutrition-metrics';
 import { extractGIValue } from '@/lib/nutrition-parser/glycemic-index';
 import { NUTRIENT_WORDS } from '@/lib/nutrition-parser/vocabulary';
-import { PRINTED_DIGITS, readPrinted } from '@/lib/printed-number';
+import type { FoodData } from '@/lib/nutrition/food-record';
+import { PRINTED_DIGITS, readPrinted } from '@/lib/utils/printed-number';
 
 const UNITS: Record<string, string> = { kcal: 'kcal|千卡', μg: 'ug|mcg|μg' };
 

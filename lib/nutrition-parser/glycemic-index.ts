@@ -1,4 +1,4 @@
-import { round } from '@/lib/round';
+import { round } from '@/lib/utils/round';
 
 // Each blank can be taken by one part of a pattern only: two neighbours that both accept blanks
 // would try every split of a long run of them.

@@ -1,6 +1,6 @@
-import type { FoodData } from '@/lib/nutrition/food-record';
 import { extractFoodDataFromJSON } from '@/lib/nutrition-parser/from-json';
 import { extractFoodDataFromResponse } from '@/lib/nutrition-parser/from-text';
+import type { FoodData } from '@/lib/nutrition/food-record';
 
 export type { FoodData, FoodItem } from '@/lib/nutrition/food-record';
 export { extractFoodDataFromJSON, extractFoodDataFromResponse };

@@ -1,6 +1,5 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest';
 
-import { findJsonObject, parseJsonObject, pickField, stripJsonFromText } from '@/lib/json-finder';
 import { NUTRITION_METRICS } from '@/constants/nutrition-metrics';
 import {
   detectSugarFlag,
@@ -13,6 +12,7 @@ import {
   stripJSONBlock,
   stripSugarFlagRow,
 } from '@/lib/nutrition-parser';
+import { findJsonObject, parseJsonObject, pickField, stripJsonFromText } from '@/lib/utils/json-finder';
 
 beforeEach(() => void vi.spyOn(console, 'log').mockImplementation(() => {}));
 

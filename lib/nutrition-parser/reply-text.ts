@@ -1,6 +1,6 @@
-import { parseJson } from '@/lib/json';
-import { balancedEnd } from '@/lib/json-finder';
-import { round } from '@/lib/round';
+import { parseJson } from '@/lib/utils/json';
+import { balancedEnd } from '@/lib/utils/json-finder';
+import { round } from '@/lib/utils/round';
 
 const FENCE = '```';
 

@@ -1,5 +1,5 @@
-import { isRecord, type JsonRecord } from '@/lib/json';
-import { round } from '@/lib/round';
+import { isRecord, type JsonRecord } from '@/lib/utils/json';
+import { round } from '@/lib/utils/round';
 
 const isAmount = (value: unknown): value is number => typeof value === 'number' && Number.isFinite(value);
 

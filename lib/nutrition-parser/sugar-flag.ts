@@ -1,5 +1,5 @@
-import { isRecord, parseJson } from '@/lib/json';
-import { fencedText } from '@/lib/json-finder';
+import { isRecord, parseJson } from '@/lib/utils/json';
+import { fencedText } from '@/lib/utils/json-finder';
 
 /** True when the table says that the food may hold added sugar. */
 export function detectSugarFlag(text: string): boolean {

@@ -1,6 +1,6 @@
 import { getCKDAStage, getCKDGStage } from '@/lib/nutrition/conditions';
-import type { HealthCondition } from '@/lib/profile-row';
-import { round } from '@/lib/round';
+import type { HealthCondition } from '@/lib/tables/profile-row';
+import { round } from '@/lib/utils/round';
 
 /** What the AI nutritionist is told about each condition. Kidney disease with lab values has `buildCKDContext`. */
 export const CONDITION_MEMORY_EN: Partial<Record<HealthCondition, string>> = {

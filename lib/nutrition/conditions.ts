@@ -2,7 +2,7 @@ import type { DailyTargetsPatch } from '@/constants/nutrition-metrics';
 import type { NutritionRules } from '@/constants/nutrition-rules';
 import type { GoalTargets } from '@/lib/nutrition/goal-targets';
 import { getNutritionRules } from '@/lib/nutrition/rules';
-import { round } from '@/lib/round';
+import { round } from '@/lib/utils/round';
 
 type KidneyStage = 'G1' | 'G2' | 'G3a' | 'G3b' | 'G4' | 'G5';
 type AlbuminuriaStage = 'A1' | 'A2' | 'A3';

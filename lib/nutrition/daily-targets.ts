@@ -10,8 +10,8 @@ import {
 } from '@/lib/nutrition/goal-targets';
 import { calculateAdjustedTargets, type PregnancyProfile } from '@/lib/nutrition/pregnancy';
 import { getNutritionRules } from '@/lib/nutrition/rules';
-import type { ProfileRow } from '@/lib/profile-row';
-import { round } from '@/lib/round';
+import type { ProfileRow } from '@/lib/tables/profile-row';
+import { round } from '@/lib/utils/round';
 
 /** The ordinary vitamins and minerals of a healthy adult. */
 export function buildBaselineTargets(

@@ -1,9 +1,9 @@
 import { getI18n } from '@/constants/i18n';
 import type { AppLocale } from '@/constants/i18n/types';
-import { minuteOfDay } from '@/lib/clock-time';
-import { getLocalDateString, parseLocalDate } from '@/lib/local-date';
-import type { ActivityLevel } from '@/lib/profile-row';
-import { round } from '@/lib/round';
+import { minuteOfDay } from '@/lib/dates/clock-time';
+import { getLocalDateString, parseLocalDate } from '@/lib/dates/local-date';
+import type { ActivityLevel } from '@/lib/tables/profile-row';
+import { round } from '@/lib/utils/round';
 
 /** Multipliers of the basal rate. */
 const ACTIVITY_FACTORS: Record<ActivityLevel, number> = {

@@ -1,11 +1,17 @@
 import type { DailyTargetsPatch } from '@/constants/nutrition-metrics';
 import type { NutritionRules } from '@/constants/nutrition-rules';
-import { toTime } from '@/lib/clock-time';
-import { addDays, daysBetween, getLocalDateString, parseLocalDate } from '@/lib/local-date';
+import { toTime } from '@/lib/dates/clock-time';
+import { addDays, daysBetween, getLocalDateString, parseLocalDate } from '@/lib/dates/local-date';
 import { calculateAge, calcTDEEFromActivity, isActivityLevel } from '@/lib/nutrition/energy';
 import { getNutritionRules } from '@/lib/nutrition/rules';
-import type { ActivityLevel, FastingProtocol, GoalMode, ProfileRow, UserGoalRow } from '@/lib/profile-row';
-import { round } from '@/lib/round';
+import type {
+  ActivityLevel,
+  FastingProtocol,
+  GoalMode,
+  ProfileRow,
+  UserGoalRow,
+} from '@/lib/tables/profile-row';
+import { round } from '@/lib/utils/round';
 
 export interface GoalTargetsInput {
   mode: GoalMode;

@@ -9,7 +9,7 @@ import {
   type TargetDirection,
 } from '@/lib/nutrition/personal-targets';
 import type { NutritionRow } from '@/lib/nutrition/scoring';
-import type { ProfileRow } from '@/lib/profile-row';
+import type { ProfileRow } from '@/lib/tables/profile-row';
 
 const man: Partial<ProfileRow> = {
   weight: 70,

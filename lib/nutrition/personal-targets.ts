@@ -29,8 +29,8 @@ import {
   type NutritionMetric,
   type NutritionRow,
 } from '@/lib/nutrition/scoring';
-import type { GoalMode, HealthCondition, ProfileRow } from '@/lib/profile-row';
-import { round } from '@/lib/round';
+import type { GoalMode, HealthCondition, ProfileRow } from '@/lib/tables/profile-row';
+import { round } from '@/lib/utils/round';
 
 /** Stay under the target, or reach it. */
 export type TargetDirection = 'cap' | 'floor';

@@ -1,6 +1,6 @@
 import { describe, expect, it } from 'vitest';
 
-import { addDays } from '@/lib/local-date';
+import { addDays } from '@/lib/dates/local-date';
 import {
   calculateAdjustedTargets,
   getNutritionStage,

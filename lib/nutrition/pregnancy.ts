@@ -4,11 +4,11 @@ import {
   type NutritionRules,
   type NutritionStage,
 } from '@/constants/nutrition-rules';
-import { daysBetween, getLocalDateString, parseLocalDate } from '@/lib/local-date';
+import { daysBetween, getLocalDateString, parseLocalDate } from '@/lib/dates/local-date';
+import { monthsSince, trimesterOfWeek } from '@/lib/dates/pregnancy-dates';
 import { getNutritionRules } from '@/lib/nutrition/rules';
-import { monthsSince, trimesterOfWeek } from '@/lib/pregnancy-dates';
-import type { ProfileRow } from '@/lib/profile-row';
-import { round } from '@/lib/round';
+import type { ProfileRow } from '@/lib/tables/profile-row';
+import { round } from '@/lib/utils/round';
 
 export type { NutritionStage };
 

@@ -1,6 +1,6 @@
 import { DEFAULT_NUTRITION_RULES, type NutritionRules } from '@/constants/nutrition-rules';
-import { isRecord, type JsonRecord } from '@/lib/json';
 import { kv } from '@/lib/kv';
+import { isRecord, type JsonRecord } from '@/lib/utils/json';
 
 const CACHE_KEY = 'nutrition_rules_cache';
 

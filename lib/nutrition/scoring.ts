@@ -9,8 +9,8 @@ import {
   type NutrientKey,
   type TargetColumn,
 } from '@/constants/nutrition-metrics';
-import { round } from '@/lib/round';
-import { getWaterUnit, mlToOz } from '@/lib/units';
+import { getWaterUnit, mlToOz } from '@/lib/settings/units';
+import { round } from '@/lib/utils/round';
 
 export type MetricStatus = 'green' | 'orange' | 'red';
 

@@ -1,4 +1,4 @@
-import { createStore } from '@/lib/store';
+import { createStore } from '@/lib/utils/store';
 
 /**
  * Questions to the user that stop what they are doing. The system's own alert shows three buttons

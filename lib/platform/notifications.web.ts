@@ -8,7 +8,7 @@ import type {
   ScheduledNotification,
 } from './notifications';
 import { onPageEvent, pageHooks } from './page-hooks.web';
-import { randomUUID } from './random';
+import { uuid } from './random';
 
 /**
  * Reminders in the browser. The schedule lies in the local store, so it survives a reload, and rings
@@ -106,14 +106,14 @@ export const notifications = {
   async setChannel(_channel: NotificationChannel): Promise<void> {},
 
   async schedule(content: NotificationContent, trigger: NotificationTrigger): Promise<string> {
-    const entry: ScheduledNotification = { ...content, identifier: randomUUID(), trigger };
+    const entry: ScheduledNotification = { ...content, identifier: uuid(), trigger };
     writeSchedule([...readSchedule(), entry]);
     arm(entry);
     return entry.identifier;
   },
 
   async show(content: NotificationContent): Promise<void> {
-    present({ ...content, identifier: randomUUID(), trigger: null });
+    present({ ...content, identifier: uuid(), trigger: null });
   },
 
   listScheduled: async (): Promise<ScheduledNotification[]> => readSchedule(),

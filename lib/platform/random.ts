@@ -1,3 +1,3 @@
 import * as Crypto from 'expo-crypto';
 
-export const randomUUID = (): string => Crypto.randomUUID();
+export const uuid = (): string => Crypto.randomUUID();

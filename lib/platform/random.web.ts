@@ -1,5 +1,5 @@
 /** `crypto.randomUUID` exists on secure pages only; `getRandomValues` exists everywhere. */
-export function randomUUID(): string {
+export function uuid(): string {
   if (typeof crypto.randomUUID === 'function') return crypto.randomUUID();
   const bytes = crypto.getRandomValues(new Uint8Array(16));
   bytes[6] = (bytes[6] & 0x0f) | 0x40;

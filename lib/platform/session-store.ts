@@ -1,6 +1,6 @@
 import { createMMKV, deleteMMKV } from 'react-native-mmkv';
 
-import { randomUUID } from './random';
+import { uuid } from './random';
 import { secureStore } from './secure-store';
 import { type SessionStore, withMemory } from './session-memory';
 
@@ -17,7 +17,7 @@ function readKey(): string | null {
 }
 
 function makeKey(): string {
-  const key = randomUUID().replace(/-/g, ''); // 32 bytes, what AES-256 takes
+  const key = uuid().replace(/-/g, ''); // 32 bytes, what AES-256 takes
   secureStore.set(KEY_NAME, key);
   deleteMMKV(STORE_ID);
   return key;

@@ -1,6 +1,6 @@
 import { beforeEach, expect, it, vi } from 'vitest';
 
-import { toTime } from '@/lib/clock-time';
+import { toTime } from '@/lib/dates/clock-time';
 import { kv } from '@/lib/kv';
 import { notifications, type PermissionStatus } from '@/lib/platform/notifications';
 import { remindersOf, scheduleAllReminders } from '@/lib/reminders/schedule';

@@ -1,9 +1,9 @@
 import type { AppLocale } from '@/constants/i18n';
-import { toMinutes } from '@/lib/clock-time';
+import { toMinutes } from '@/lib/dates/clock-time';
 import { kv } from '@/lib/kv';
-import { createLatest } from '@/lib/latest';
 import { notifications } from '@/lib/platform/notifications';
 import type { ReminderSettings } from '@/lib/reminders/settings';
+import { createLatest } from '@/lib/utils/latest';
 
 type Texts = Record<AppLocale, readonly [title: string, body: string]>;
 

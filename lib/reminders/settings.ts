@@ -1,5 +1,5 @@
-import { isRecord } from '@/lib/json';
 import { kv } from '@/lib/kv';
+import { isRecord } from '@/lib/utils/json';
 
 const KEY = 'reminder_settings_v1';
 

@@ -1,5 +1,5 @@
 import type { WaterSlotProgress } from '@/lib/reminders/water-slots';
-import type { WaterUnit } from '@/lib/units';
+import type { WaterUnit } from '@/lib/settings/units';
 
 /** What a lock screen that can show running activities would show of the day's water. */
 export interface WaterActivityState extends WaterSlotProgress {

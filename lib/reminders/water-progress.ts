@@ -1,7 +1,6 @@
-import { callTable } from '@/lib/ai-service/rest';
-import { minuteOfDay } from '@/lib/clock-time';
-import { getLocalDateString, getLocalTimeString } from '@/lib/local-date';
-import type { DailyInputRow } from '@/lib/nutrition/daily-row';
+import { minuteOfDay } from '@/lib/dates/clock-time';
+import { getLocalDateString, getLocalTimeString } from '@/lib/dates/local-date';
+import { callTable } from '@/lib/http/table';
 import { loadReminderSettingsLocal } from '@/lib/reminders/settings';
 import { startOrUpdateWaterActivity } from '@/lib/reminders/water-activity';
 import {
@@ -11,7 +10,8 @@ import {
   getWaterReminderStats,
   setCachedWaterSlots,
 } from '@/lib/reminders/water-slots';
-import { getWaterUnit } from '@/lib/units';
+import { getWaterUnit } from '@/lib/settings/units';
+import type { DailyInputRow } from '@/lib/tables/daily-row';
 
 /** Everything of today that holds water, foods included; nothing when it can't be read. */
 async function readDrinks(userId: string, date: string): Promise<Drink[]> {

@@ -1,7 +1,7 @@
-import { minuteOfDay, toMinutes, toTime } from '@/lib/clock-time';
+import { minuteOfDay, toMinutes, toTime } from '@/lib/dates/clock-time';
 import { kv } from '@/lib/kv';
 import { loadReminderSettingsLocal } from '@/lib/reminders/settings';
-import { round } from '@/lib/round';
+import { round } from '@/lib/utils/round';
 
 const CACHE_KEY = 'water_slots_cache_v1';
 /** What somebody must drink around a reminder for it to count as followed */

@@ -1,4 +1,4 @@
-import { createStore } from '@/lib/store';
+import { createStore } from '@/lib/utils/store';
 
 interface Speaker {
   /** Silences it at once. */

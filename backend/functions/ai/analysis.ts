@@ -1,4 +1,4 @@
-import { round } from '@/lib/round';
+import { round } from '@/lib/utils/round';
 import { pick, sentences, type Locale } from './locale';
 import { fencedJson, type Meal } from './meal';
 import { remarksOn } from './remarks';

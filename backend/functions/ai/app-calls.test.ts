@@ -1,6 +1,6 @@
 import { afterAll, beforeAll, describe, expect, it, vi } from 'vitest';
-import { parseJsonObject } from '@/lib/json-finder';
 import { extractFoodData, stripJSONBlock } from '@/lib/nutrition-parser';
+import { parseJsonObject } from '@/lib/utils/json-finder';
 import { startBench, type Bench } from '../../test-bench';
 import { clearAnswers, scriptAnswer } from './script';
 

@@ -1,4 +1,4 @@
-import { round } from '@/lib/round';
+import { round } from '@/lib/utils/round';
 import type { Locale } from '../../contract';
 
 export type { Locale };

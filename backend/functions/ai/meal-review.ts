@@ -1,5 +1,5 @@
-import { isRecord, parseJson } from '@/lib/json';
-import { round } from '@/lib/round';
+import { isRecord, parseJson } from '@/lib/utils/json';
+import { round } from '@/lib/utils/round';
 import { figure, sentences, type Locale } from './locale';
 import { remarksOn, type Figures } from './remarks';
 

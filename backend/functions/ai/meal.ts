@@ -1,5 +1,5 @@
 import { createHash } from 'node:crypto';
-import { round } from '@/lib/round';
+import { round } from '@/lib/utils/round';
 import { FOODS, HOME_MEAL } from './foods';
 import { capital, listOf, pick, type Locale } from './locale';
 import { nutritionOf, replyNutrients, sumOf, type Nutrition } from './nutrition';

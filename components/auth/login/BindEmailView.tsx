@@ -1,13 +1,13 @@
 import { useState } from 'react';
 
 import { Field } from '@/components/auth/Field';
+import { MessageBanner } from '@/components/auth/MessageBanner';
 import { emailEntry } from '@/components/auth/field-style';
 import { ErrorBanner, Hint, MainButton, Title } from '@/components/auth/login/parts';
 import { refusalText } from '@/components/auth/login/refusals';
 import type { Login } from '@/components/auth/login/useLogin';
-import { MessageBanner } from '@/components/auth/MessageBanner';
 import { fmt } from '@/constants/i18n';
-import { useFleeting } from '@/hooks/useFleeting';
+import { useTemporary } from '@/hooks/useTemporary';
 import { sendBindingLink } from '@/lib/auth/email-prompt';
 import { alert } from '@/lib/platform/dialog';
 
@@ -18,7 +18,7 @@ export function BindEmailView({ login }: { login: Login }) {
   const { t, colors, focus, locale } = login;
   const [text, setText] = useState('');
   const [busy, setBusy] = useState(false);
-  const mailed = useFleeting<string>();
+  const mailed = useTemporary<string>();
 
   const send = async () => {
     const email = text.trim();

@@ -1,13 +1,13 @@
 import { useRef, useState } from 'react';
 import type { TextInput } from 'react-native';
 
+import { OtpBoxes } from '@/components/auth/OtpBoxes';
+import { SmsFromNumberNotice } from '@/components/auth/SmsFromNumberNotice';
+import { VoiceCallRow } from '@/components/auth/VoiceCallRow';
 import { codeFlow } from '@/components/auth/login/code-flows';
 import type { CodeView as Code } from '@/components/auth/login/login-state';
 import { ErrorBanner, Hint, MainButton, TextLink, Title } from '@/components/auth/login/parts';
 import type { Login } from '@/components/auth/login/useLogin';
-import { OtpBoxes } from '@/components/auth/OtpBoxes';
-import { SmsFromNumberNotice } from '@/components/auth/SmsFromNumberNotice';
-import { VoiceCallRow } from '@/components/auth/VoiceCallRow';
 import { fmt } from '@/constants/i18n';
 import { useCountdown } from '@/hooks/useCountdown';
 import { useVoiceOtp, voiceTexts } from '@/hooks/useVoiceOtp';

@@ -1,5 +1,6 @@
 import { Field } from '@/components/auth/Field';
 import { emailEntry } from '@/components/auth/field-style';
+import { Segments } from '@/components/auth/login/Segments';
 import {
   ErrorBanner,
   Hint,
@@ -10,7 +11,6 @@ import {
   Title,
 } from '@/components/auth/login/parts';
 import { phoneOrTell } from '@/components/auth/login/phone-or-tell';
-import { Segments } from '@/components/auth/login/Segments';
 import type { Login } from '@/components/auth/login/useLogin';
 import { alert } from '@/lib/platform/dialog';
 import { staysOnSubmit } from '@/lib/platform/keyboard';

@@ -2,10 +2,10 @@ import { StyleSheet, View } from 'react-native';
 
 import { Appear } from '@/components/auth/Appear';
 import { EmailForm } from '@/components/auth/login/EmailForm';
-import { Title } from '@/components/auth/login/parts';
 import { PhoneForm } from '@/components/auth/login/PhoneForm';
 import { Segments } from '@/components/auth/login/Segments';
 import { SocialButtons } from '@/components/auth/login/SocialButtons';
+import { Title } from '@/components/auth/login/parts';
 import type { Login } from '@/components/auth/login/useLogin';
 import { AppText } from '@/components/ui/AppText';
 import { AppFonts } from '@/constants/theme';

@@ -2,7 +2,7 @@ import type { CodeView } from '@/components/auth/login/login-state';
 import type { Login } from '@/components/auth/login/useLogin';
 import { fmt } from '@/constants/i18n';
 import { lacksEmail } from '@/lib/auth/email-prompt';
-import { wait } from '@/lib/wait';
+import { wait } from '@/lib/utils/wait';
 
 /** The gate mostly leads on within moments. A question that only flashes by would startle. */
 const GATE_MS = 1500;

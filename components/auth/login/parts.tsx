@@ -1,9 +1,9 @@
 import { useState, type ReactNode } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 
-import type { Login } from '@/components/auth/login/useLogin';
 import { MessageBanner } from '@/components/auth/MessageBanner';
 import { PhoneField } from '@/components/auth/PhoneField';
+import type { Login } from '@/components/auth/login/useLogin';
 import { AppText } from '@/components/ui/AppText';
 import { GradientButton } from '@/components/ui/Button';
 import { FitText } from '@/components/ui/FitText';

@@ -10,13 +10,13 @@ import {
 } from '@/components/auth/login/login-state';
 import { refusalText } from '@/components/auth/login/refusals';
 import { useAuthContext } from '@/hooks/useAuth';
-import { useFleeting } from '@/hooks/useFleeting';
 import { setLocaleOverride, useI18n, useLocale } from '@/hooks/useLocale';
 import { useRateLimitCountdown } from '@/hooks/useRateLimitCountdown';
 import { useSupportedDials } from '@/hooks/useSupportedDials';
+import { useTemporary } from '@/hooks/useTemporary';
 import { useColors } from '@/hooks/useTheme';
 import { countryOf } from '@/lib/auth/phone';
-import { createLatest } from '@/lib/latest';
+import { createLatest } from '@/lib/utils/latest';
 
 /** How long an accepted code keeps its view when the gate does not lead on. */
 const VERIFIED_MS = 15_000;
@@ -27,7 +27,7 @@ export function useLogin() {
   const locale = useLocale();
   const [form, setForm] = useState(emptyForm);
   const [focusedField, setFocusedField] = useState<string | null>(null);
-  const verified = useFleeting<Verified>();
+  const verified = useTemporary<Verified>();
   const [holds] = useState(createLatest);
   const letGo = () => {
     holds.cancel();

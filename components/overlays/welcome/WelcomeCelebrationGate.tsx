@@ -6,7 +6,7 @@ import { useInView } from '@/hooks/useInView';
 import { useOnTabs } from '@/hooks/useOnTabs';
 import { useColorScheme } from '@/hooks/useTheme';
 import { useTourBlocker } from '@/hooks/useTourBlocker';
-import { setWelcomeShowing } from '@/lib/home-tour-flags';
+import { setWelcomeShowing } from '@/lib/home-tour/flags';
 import { trackOnboardingActivated } from '@/lib/onboarding-funnel';
 import { getAppPhase, onAppPhase } from '@/lib/platform/app-state';
 import { APP_EVENT_WELCOME_DONE, emitAppEvent } from '@/lib/tab-events';

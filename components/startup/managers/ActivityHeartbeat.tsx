@@ -2,8 +2,8 @@ import { useSegments } from 'expo-router';
 import { useEffect } from 'react';
 
 import { useAuthContext } from '@/hooks/useAuth';
-import { deviceHasLiDAR, getAppVersion, getDeviceModelName, getOsVersion } from '@/lib/device-info';
 import { getAppPhase, onForeground } from '@/lib/platform/app-state';
+import { deviceHasLiDAR, getAppVersion, getDeviceModelName, getOsVersion } from '@/lib/platform/device-info';
 import { supabase } from '@/lib/supabase';
 
 const BEAT_MS = 45_000;

@@ -3,11 +3,11 @@ import { useEffect, useEffectEvent, useRef } from 'react';
 
 import { useAuthContext } from '@/hooks/useAuth';
 import { kv } from '@/lib/kv';
-import { cleanupLegacyLocalTTS } from '@/lib/legacy-speech';
-import { copyToInbox, extractReminderData, handleReminderNavigation } from '@/lib/notification-routing';
-import { syncNutritionTips } from '@/lib/nutrition-tips';
+import { copyToInbox, extractReminderData, handleReminderNavigation } from '@/lib/notifications/routing';
+import { syncNutritionTips } from '@/lib/nutrition/tips';
 import { notifications, type NotificationInfo } from '@/lib/platform/notifications';
-import { scheduleStartupTask, startStartupQueue } from '@/lib/startup-queue';
+import { cleanupLegacyLocalTTS } from '@/lib/speech/legacy-speech';
+import { scheduleStartupTask, startStartupQueue } from '@/lib/startup/startup-queue';
 
 /** The system reports the tap that launched the app again at later starts. */
 const HANDLED_KEY = 'last_handled_notif_id';

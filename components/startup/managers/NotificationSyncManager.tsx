@@ -1,10 +1,10 @@
 import { useEffect } from 'react';
 
-import { copyToInbox } from '@/lib/notification-routing';
 import { subscribeToNotificationStore } from '@/lib/notifications/inbox';
+import { copyToInbox } from '@/lib/notifications/routing';
 import { onForeground } from '@/lib/platform/app-state';
 import { notifications } from '@/lib/platform/notifications';
-import { scheduleStartupTask } from '@/lib/startup-queue';
+import { scheduleStartupTask } from '@/lib/startup/startup-queue';
 
 const clearBadge = () => void notifications.setBadge(0).catch(() => {});
 

@@ -3,7 +3,7 @@ import { useEffect, useRef } from 'react';
 import { useAuthContext } from '@/hooks/useAuth';
 import { initPromptCache } from '@/lib/ai-system-prompt';
 import { loadNutritionRules } from '@/lib/nutrition/rules-refresh';
-import { scheduleStartupTask } from '@/lib/startup-queue';
+import { scheduleStartupTask } from '@/lib/startup/startup-queue';
 
 /** Brings the server's rules for targets and its prompts for the AI to the phone. Both keep what they have on failure. */
 export function PromptCacheSyncer() {

@@ -8,9 +8,9 @@ import {
   subscribeLiveActivityActions,
   type LiveActivityAction,
 } from '@/lib/app-intents';
-import { whenHomeReady } from '@/lib/home-ready';
 import { getLaunchQuickAction, onQuickAction, setQuickActions } from '@/lib/platform/quick-actions';
-import { startAt } from '@/lib/start-at';
+import { whenHomeReady } from '@/lib/startup/home-ready';
+import { resetTo } from '@/lib/startup/reset-to';
 import {
   APP_EVENT_ANALYZE_IMAGE,
   APP_EVENT_CLOSE_HOME_MODALS,
@@ -30,7 +30,7 @@ const openCamera = () => void setTimeout(() => emitAppEvent(APP_EVENT_OPEN_CAMER
 
 function onHome(router: Router, show: () => void): void {
   emitAppEvent(APP_EVENT_CLOSE_HOME_MODALS);
-  startAt(router, '/(tabs)');
+  resetTo(router, '/(tabs)');
   whenHomeReady(show);
 }
 
@@ -88,7 +88,7 @@ export function QuickActionHandler() {
       subscribeLiveActivityActions((action) => {
         console.log('[AppIntent] handling:', action);
         // The router follows the link, too, without regard to where the tabs are.
-        startAt(router, '/(tabs)');
+        resetTo(router, '/(tabs)');
         act(router, action);
       }),
       subscribeAppIntents(({ image }) => {

@@ -1,13 +1,13 @@
 import { useEffect, useRef } from 'react';
 
 import { useAuthContext } from '@/hooks/useAuth';
-import { getQuickLocale } from '@/lib/locale';
-import { extractReminderData } from '@/lib/notification-routing';
+import { extractReminderData } from '@/lib/notifications/routing';
 import { onForeground } from '@/lib/platform/app-state';
 import { notifications } from '@/lib/platform/notifications';
 import { scheduleAllReminders } from '@/lib/reminders/schedule';
 import { DEFAULT_REMINDER_SETTINGS, loadReminderSettingsLocal } from '@/lib/reminders/settings';
-import { scheduleStartupTask } from '@/lib/startup-queue';
+import { getQuickLocale } from '@/lib/settings/locale';
+import { scheduleStartupTask } from '@/lib/startup/startup-queue';
 
 /** Without settings every reminder is off: those of a former user must not go on ringing. */
 const reschedule = () =>

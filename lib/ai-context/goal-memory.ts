@@ -1,0 +1,36 @@
+import { buildStaticMemoryContent, buildStaticMemoryDisplay } from '@/lib/ai-context/goal-memory-text';
+import { readActiveGoal } from '@/lib/records/goal';
+import { deleteAIMemory, getAIMemories, insertAIMemory } from '@/lib/records/memories';
+import type { ProfileRow } from '@/lib/tables/profile-row';
+
+/**
+ * Keeps the one memory that the app writes itself, a summary of profile and goal, in step with both.
+ * Never fails: what could not be read or written now is made good by the next run.
+ */
+export async function syncStaticMemory(
+  userId: string | null | undefined,
+  profile: ProfileRow | null | undefined,
+  locale = 'zh',
+): Promise<void> {
+  if (!userId || !profile) return;
+  const goal = await readActiveGoal(userId);
+  if (!goal.success) return;
+
+  const content = buildStaticMemoryContent(profile, goal.data);
+  if (!content) return;
+  const display = buildStaticMemoryDisplay(profile, goal.data, locale) || content;
+
+  const memories = await getAIMemories(userId);
+  if (!memories.success) return;
+  const stored = memories.data.filter((memory) => memory.source === 'goal');
+  const current = stored.find((memory) => memory.content === content && memory.content_display === display);
+  if (!current) {
+    const memory = { content, content_display: display, category: 'profile_goal', source: 'goal' } as const;
+    const inserted = await insertAIMemory(userId, { ...memory, confidence: 1 });
+    if (!inserted.success) return;
+  }
+  // The old ones go last, so that the AI always knows one.
+  for (const memory of stored) {
+    if (memory !== current) await deleteAIMemory(userId, memory.id);
+  }
+}

@@ -1,0 +1,38 @@
+import { errorMessage } from '@/lib/utils/error-message';
+import { createLatest } from '@/lib/utils/latest';
+
+/**
+ * One user's time in the app, from sign-in or start to sign-out. Its tasks run one after the other;
+ * one that is late for its user is not begun, and asks `isCurrent` after each wait.
+ */
+export interface SignedInPeriod {
+  userId: string;
+  isCurrent(): boolean;
+  /** Settles as the task does; a task whose user has left before its turn is dropped. */
+  inTurn(task: () => Promise<void>): Promise<void>;
+  /** The same for work that nobody waits for: never fails. */
+  inBackground(task: () => Promise<void>): Promise<void>;
+}
+
+const periods = createLatest();
+let current: SignedInPeriod | null = null;
+
+export const currentPeriod = (): SignedInPeriod | null => current;
+
+export function beginPeriod(userId: string): SignedInPeriod {
+  const { isCurrent } = periods.begin();
+  let turn: Promise<unknown> = Promise.resolve();
+  const inTurn = (task: () => Promise<void>) => {
+    const result = turn.then(() => (isCurrent() ? task() : undefined));
+    turn = result.catch(() => null);
+    return result;
+  };
+  const log = (error: unknown) => console.warn('[auth]', errorMessage(error));
+  current = { userId, isCurrent, inTurn, inBackground: (task) => inTurn(task).catch(log) };
+  return current;
+}
+
+export function endPeriod(): void {
+  periods.cancel();
+  current = null;
+}

@@ -1,0 +1,38 @@
+import { minuteOfDay, toTime } from '@/lib/dates/clock-time';
+
+const two = (n: number) => String(n).padStart(2, '0');
+
+/** The device's calendar date as YYYY-MM-DD. */
+export function getLocalDateString(at: Date = new Date()): string {
+  return `${String(at.getFullYear()).padStart(4, '0')}-${two(at.getMonth() + 1)}-${two(at.getDate())}`;
+}
+
+/** Local midnight of a YYYY-MM-DD text, or null when it names no real day. */
+export function parseLocalDate(text: string | null | undefined): Date | null {
+  const match = /^(\d{4})-(\d{2})-(\d{2})$/.exec(text ?? '');
+  if (!match) return null;
+  const [year, month, day] = match.slice(1).map(Number);
+  const date = new Date(year, month - 1, day);
+  // The constructor takes years below 100 as 19xx and rolls 31 April over to May.
+  return date.getFullYear() === year && date.getMonth() === month - 1 && date.getDate() === day ? date : null;
+}
+
+/** The day `days` after (or, below 0, before) the given one. Months, years and summer time roll over. */
+export function addDays(date: string, days: number): string {
+  const from = parseLocalDate(date);
+  if (!from) throw new RangeError(`not a date: ${date}`);
+  return getLocalDateString(new Date(from.getFullYear(), from.getMonth(), from.getDate() + days));
+}
+
+/** Whole calendar days from one date to another; negative when `to` lies earlier. */
+export function daysBetween(from: string, to: string): number {
+  const [a, b] = [parseLocalDate(from), parseLocalDate(to)];
+  if (!a || !b) throw new RangeError(`not a date: ${a ? to : from}`);
+  const day = (d: Date) => Date.UTC(d.getFullYear(), d.getMonth(), d.getDate()) / 86_400_000;
+  return day(b) - day(a);
+}
+
+/** The local clock time as HH:MM on the 24-hour clock. */
+export function getLocalTimeString(at: Date = new Date()): string {
+  return toTime(minuteOfDay(at));
+}

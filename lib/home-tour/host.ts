@@ -1,0 +1,48 @@
+import type { RefObject } from 'react';
+import type { ScrollView, View } from 'react-native';
+
+import type { HomeTourStepKey } from '@/lib/home-tour/flags';
+
+/**
+ * The home screen knows what its tour shows; the tab layout draws it, above the tab bar. Neither knows
+ * the other, and either may come first.
+ */
+export interface HomeTourStep {
+  key: HomeTourStepKey;
+  title: string;
+  body: string;
+}
+
+export interface HomeTourRequest {
+  steps: HomeTourStep[];
+  /** The view that a step points at. */
+  getTarget: (key: HomeTourStepKey) => View | null;
+  scrollRef: RefObject<ScrollView | null>;
+  getScrollY: () => number;
+  /** Called once, when the user has closed the tour ("done") or it broke off. */
+  onClose: (reason: 'done' | 'abort') => void;
+}
+
+type Host = (request: HomeTourRequest | null) => void;
+
+let host: Host | null = null;
+let pending: HomeTourRequest | null = null;
+
+export function setHomeTourHost(next: Host | null): void {
+  host = next;
+  if (!host || !pending) return;
+  const request = pending;
+  pending = null;
+  host(request);
+}
+
+export function openHomeTour(request: HomeTourRequest): void {
+  if (host) host(request);
+  else pending = request;
+}
+
+/** Takes the tour away at once, without a word to `onClose`. */
+export function closeHomeTourOverlay(): void {
+  pending = null;
+  host?.(null);
+}

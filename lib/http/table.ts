@@ -1,0 +1,39 @@
+import { apiHeaders } from '@/lib/http/access-token';
+import { fetchJson, type FetchJsonOptions, type FetchResult } from '@/lib/http/fetch-json';
+import { type RestQuery, restUrl } from '@/lib/http/rest-url';
+
+export const NETWORK_ERROR = '网络错误';
+
+/** For tables and procedures. Made anew for each request, so that it carries the token of that moment. */
+export const getHeaders = (): Record<string, string> => ({
+  'Content-Type': 'application/json',
+  ...apiHeaders(),
+});
+
+interface TableCall extends FetchJsonOptions {
+  query?: RestQuery;
+  prefer?: string;
+  body?: unknown;
+}
+
+/** One call to a table or procedure. The call's label is also its name in the log. */
+export function callTable<T = unknown>(
+  method: 'GET' | 'POST' | 'PATCH' | 'DELETE',
+  path: string,
+  { query, prefer, body, ...options }: TableCall,
+): Promise<FetchResult<T>> {
+  const headers = { ...getHeaders(), ...(prefer && { Prefer: prefer }) };
+  return fetchJson<T>(
+    restUrl(path, query),
+    { method, headers, body: body === undefined ? undefined : JSON.stringify(body) },
+    options,
+  );
+}
+
+export const failed = (error: string | undefined, fallback = NETWORK_ERROR) => ({
+  success: false as const,
+  error: error || fallback,
+});
+
+/** The first row of an answer that lists rows, null where it has none. */
+export const firstRow = <T>(result: { data?: T[] }): T | null => result.data?.[0] ?? null;

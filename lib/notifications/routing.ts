@@ -1,0 +1,87 @@
+import type { ImperativeRouter } from 'expo-router';
+
+import { addNotification, type AppNotificationType } from '@/lib/notifications/inbox';
+import type { NotificationInfo } from '@/lib/platform/notifications';
+import { resetTo } from '@/lib/startup/reset-to';
+import {
+  APP_EVENT_CLOSE_HOME_MODALS,
+  APP_EVENT_REMINDER_TAP,
+  emitAppEvent,
+  emitAppEventWithPayload,
+} from '@/lib/tab-events';
+import { isRecord } from '@/lib/utils/json';
+
+/** Leaves open windows time to go before the screen changes. */
+const NAVIGATE_MS = 400;
+/** After the new screen has come up, so that it hears of the tap. */
+const TELL_MS = 550;
+
+interface ReminderData {
+  /** "water", "meal", "supplement", "exercise", or a word of another sender. */
+  reminderType?: string;
+  mealType?: string;
+  deepLink?: string;
+}
+
+/** What a notification carries: our own keep it on top, the server's may keep it one level down, in `body`. */
+export function extractReminderData(data: unknown): ReminderData {
+  if (!isRecord(data)) return {};
+  const nested = isRecord(data.body) ? data.body : {};
+  const text = (key: keyof ReminderData) =>
+    [data[key], nested[key]].find((value) => typeof value === 'string');
+  return { reminderType: text('reminderType'), mealType: text('mealType'), deepLink: text('deepLink') };
+}
+
+const INBOX_TYPES: readonly string[] = ['meal', 'water', 'supplement', 'exercise', 'evaluation'];
+const isInboxType = (type: string): type is AppNotificationType => INBOX_TYPES.includes(type);
+
+/** Keeps a reminder behind the bell; other notifications do not belong there. */
+export function copyToInbox(shown: NotificationInfo, time?: number | null): void {
+  const { reminderType } = extractReminderData(shown.data);
+  if (!reminderType) return;
+  const entry = {
+    type: isInboxType(reminderType) ? reminderType : ('system' as const),
+    title: shown.title ?? '',
+    body: shown.body ?? '',
+    identifier: shown.identifier,
+  };
+  addNotification(entry, time ?? undefined);
+}
+
+/** The tab that a link names in its path or, without one, in its host. */
+export function tabOfLink(link: string | undefined): '/(tabs)' | '/(tabs)/track' | '/(tabs)/center' {
+  const [, host = '', path = ''] = /^(?:[a-z][\w+.-]*:\/\/([^/?#]*))?([^?#]*)/i.exec(link ?? '') ?? [];
+  const place = path.replace(/^\/+/, '') || host;
+  if (place.includes('track')) return '/(tabs)/track';
+  return place.includes('ai') || place.includes('center') ? '/(tabs)/center' : '/(tabs)';
+}
+
+type Router = Pick<ImperativeRouter, 'push' | 'navigate' | 'replace' | 'canDismiss' | 'dismissAll'>;
+
+function openWater(router: Router): void {
+  try {
+    router.push('/water');
+  } catch (error) {
+    console.warn('[notif] push /water failed, trying navigate:', error);
+    router.navigate('/water');
+  }
+}
+
+/** Opens what a tapped notification is about. `screen` is the first segment of the present route. */
+export function handleReminderNavigation(
+  router: Router,
+  { reminderType, mealType, deepLink }: ReminderData,
+  screen: string | undefined,
+): void {
+  console.log('[notif] handleReminderNavigation', reminderType, mealType, NAVIGATE_MS);
+  emitAppEvent(APP_EVENT_CLOSE_HOME_MODALS);
+  if (reminderType === 'water' && screen === 'water') return;
+  setTimeout(() => {
+    if (reminderType === 'water') openWater(router);
+    else if (reminderType === 'exercise') router.push('/jogging');
+    else if (reminderType === 'meal' || reminderType === 'supplement') resetTo(router, '/(tabs)');
+    else resetTo(router, tabOfLink(deepLink));
+  }, NAVIGATE_MS);
+  if (!reminderType) return;
+  setTimeout(() => emitAppEventWithPayload(APP_EVENT_REMINDER_TAP, { reminderType, mealType }), TELL_MS);
+}

@@ -1,2 +1,0 @@
-/** What a log says of a caught value. */
-export const reasonOf = (error: unknown): string => (error instanceof Error ? error.message : String(error));

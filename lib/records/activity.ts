@@ -1,0 +1,244 @@
+import { addDays, getLocalDateString } from '@/lib/dates/local-date';
+import { callTable, failed, firstRow } from '@/lib/http/table';
+import type { Done, Result } from '@/lib/utils/result';
+
+type Measure =
+  | 'steps_count'
+  | 'exercise_calories_burned'
+  | 'exercise_duration_minutes'
+  | 'blood_glucose_avg'
+  | 'blood_glucose_min'
+  | 'blood_glucose_max'
+  | 'blood_glucose_latest'
+  | 'blood_glucose_readings_count'
+  | 'heart_rate_avg'
+  | 'heart_rate_latest'
+  | 'heart_rate_min'
+  | 'heart_rate_max'
+  | 'resting_heart_rate'
+  | 'hrv_avg'
+  | 'blood_pressure_systolic'
+  | 'blood_pressure_diastolic'
+  | 'blood_oxygen_avg'
+  | 'blood_oxygen_min'
+  | 'sleep_total_minutes'
+  | 'sleep_deep_minutes'
+  | 'sleep_rem_minutes'
+  | 'sleep_core_minutes'
+  | 'body_weight'
+  | 'bmi'
+  | 'body_fat_percent'
+  | 'body_temperature'
+  | 'respiratory_rate'
+  | 'bmr'
+  | 'neat'
+  | 'tef'
+  | 'tdee_total'
+  | 'calorie_deficit';
+
+/** One day of activity, vitals and energy balance. */
+export type DailyOutputRow = Record<Measure, number | null> & {
+  id: string;
+  user_id: string;
+  date: string;
+  exercise_type: string | null;
+  created_at: string;
+  updated_at: string;
+};
+
+/** What the health data of a day may hold; its date and owner are always known. */
+export type DailyOutputFields = Partial<DailyOutputRow>;
+type DatedOutput = DailyOutputFields & Pick<DailyOutputRow, 'user_id' | 'date'>;
+
+const UPSERT = { on_conflict: 'user_id,date' };
+
+async function readOutput(table: string, userId: string, date: string, label: string, none: string) {
+  const result = await callTable<DailyOutputRow[]>('GET', table, {
+    query: { user_id: `eq.${userId}`, date: `eq.${date}`, select: '*', limit: 1 },
+    label,
+  });
+  if (!result.success) return failed(result.error);
+  const row = firstRow(result);
+  return row ? { success: true as const, data: row } : failed(none);
+}
+
+export const getTodayOutput = (userId: string): Promise<Result<DailyOutputRow>> =>
+  readOutput('daily_output', userId, getLocalDateString(), 'getTodayOutput', '今日暂无运动数据');
+
+export const getHistoryOutput = (userId: string, date: string): Promise<Result<DailyOutputRow>> =>
+  readOutput('daily_output_history', userId, date, 'getHistoryOutput', '该日期暂无运动数据');
+
+export async function upsertTodayOutput(
+  userId: string,
+  fields: DailyOutputFields,
+): Promise<Result<DailyOutputRow>> {
+  const result = await callTable<DailyOutputRow[]>('POST', 'daily_output', {
+    query: UPSERT,
+    prefer: 'return=representation,resolution=merge-duplicates',
+    body: { user_id: userId, date: getLocalDateString(), updated_at: new Date().toISOString(), ...fields },
+    silent: true,
+    label: 'upsertTodayOutput',
+  });
+  if (!result.success) return failed(result.error);
+  const row = firstRow(result);
+  return row ? { success: true, data: row } : failed('同步失败');
+}
+
+/** Notes today's weight in kg; true when the day's row holds it. */
+export async function recordTodayWeight(userId: string | null | undefined, weight: number): Promise<boolean> {
+  if (!userId || !(weight > 0)) return false;
+  const date = getLocalDateString();
+  const values = { body_weight: weight, updated_at: new Date().toISOString() };
+  const patch = () =>
+    callTable<DailyOutputRow[]>('PATCH', 'daily_output', {
+      query: { user_id: `eq.${userId}`, date: `eq.${date}` },
+      prefer: 'return=representation',
+      body: values,
+      silent: true,
+      label: 'recordTodayWeight',
+    });
+  const patched = await patch();
+  if (!patched.success) return false;
+  if (firstRow(patched)) return true;
+
+  // The phone's health data make the same row when the app opens: these zeros must not replace them.
+  const inserted = await callTable<DailyOutputRow[]>('POST', 'daily_output', {
+    query: UPSERT,
+    prefer: 'return=representation,resolution=ignore-duplicates',
+    body: {
+      user_id: userId,
+      date,
+      steps_count: 0,
+      exercise_calories_burned: 0,
+      exercise_duration_minutes: 0,
+      exercise_type: null,
+      ...values,
+    },
+    silent: true,
+    label: 'recordTodayWeight',
+  });
+  if (!inserted.success) return false;
+  const last = firstRow(inserted) ? inserted : await patch();
+  return last.success && firstRow(last) !== null;
+}
+
+/** Only what is known: the history keeps its own value of everything else. */
+function archiveForm({ id: _, created_at: _created, updated_at: _updated, ...row }: DatedOutput) {
+  return Object.fromEntries(Object.entries(row).filter(([, value]) => value !== null && value !== undefined));
+}
+
+const sendToHistory = (body: unknown, label: string) =>
+  callTable('POST', 'daily_output_history', {
+    query: UPSERT,
+    prefer: 'resolution=merge-duplicates',
+    body,
+    silent: true,
+    label,
+  });
+
+export async function archiveDailyOutput(row: DatedOutput): Promise<Done> {
+  const result = await sendToHistory(archiveForm(row), 'archiveDailyOutput');
+  return result.success ? { success: true } : failed(result.error, '归档运动数据失败');
+}
+
+/** The server refuses a list whose rows differ in their fields, so each set of fields travels alone. */
+export async function batchArchiveDailyOutput(rows: readonly DatedOutput[]): Promise<Done> {
+  const groups = new Map<string, object[]>();
+  for (const form of rows.map(archiveForm)) {
+    const fields = Object.keys(form).sort().join();
+    groups.set(fields, [...(groups.get(fields) ?? []), form]);
+  }
+  const results = await Promise.all(
+    [...groups.values()].map((forms) => sendToHistory(forms, 'batchArchiveDailyOutput')),
+  );
+  const refused = results.find((result) => !result.success);
+  return refused && !refused.success ? failed(refused.error, '批量归档失败') : { success: true };
+}
+
+/** Both tables may hold a past day: the history's values stand, the live row fills its gaps and has the weight. */
+function mergeOutputRows(
+  history: readonly DailyOutputRow[],
+  live: readonly DailyOutputRow[],
+): DailyOutputRow[] {
+  const byDate = new Map(history.map((row) => [row.date, row]));
+  for (const row of live) {
+    const past = byDate.get(row.date);
+    byDate.set(row.date, past ? fillGaps(past, row) : row);
+  }
+  return [...byDate.values()].sort((a, b) => b.date.localeCompare(a.date));
+}
+
+function fillGaps(past: DailyOutputRow, live: DailyOutputRow): DailyOutputRow {
+  const known = Object.entries(live).filter(
+    ([name, value]) =>
+      value != null && (name === 'body_weight' || past[name as keyof DailyOutputRow] == null),
+  );
+  return { ...past, ...Object.fromEntries(known) };
+}
+
+/** The last days without today, newest first. */
+export async function getRecentOutputHistory(
+  userId: string,
+  days = 30,
+): Promise<{ success: boolean; data: DailyOutputRow[]; error?: string }> {
+  const today = getLocalDateString();
+  const query = { user_id: `eq.${userId}`, select: '*', order: 'date.desc' };
+  const [history, live] = await Promise.all([
+    callTable<DailyOutputRow[]>('GET', 'daily_output_history', {
+      query: { ...query, date: `lt.${today}`, limit: days },
+      label: 'getRecentOutputHistory',
+    }),
+    callTable<DailyOutputRow[]>('GET', 'daily_output', {
+      query: { ...query, date: [`gte.${addDays(today, -days)}`, `lt.${today}`] },
+      silent: true,
+      label: 'getRecentOutputHistory.live',
+    }),
+  ]);
+  if (!history.success && !live.success) return { ...failed(history.error), data: [] };
+  const rows = mergeOutputRows(
+    history.success ? (history.data ?? []) : [],
+    live.success ? (live.data ?? []) : [],
+  );
+  return { success: true, data: rows.slice(0, days) };
+}
+
+/** The weights of the last days, today included, oldest first. */
+export async function getBodyWeightSeries(
+  userId: string,
+  days = 30,
+): Promise<{ success: boolean; data: { date: string; weight: number }[] }> {
+  const read = (table: string) =>
+    callTable<{ date: string; body_weight: number }[]>('GET', table, {
+      query: {
+        user_id: `eq.${userId}`,
+        date: `gte.${addDays(getLocalDateString(), 1 - days)}`,
+        body_weight: 'not.is.null',
+        select: 'date,body_weight',
+        order: 'date.asc',
+      },
+      silent: true,
+      label: 'getBodyWeightSeries',
+    });
+  const [live, history] = await Promise.all([read('daily_output'), read('daily_output_history')]);
+  if (!live.success && !history.success) return { success: false, data: [] };
+
+  const weights = new Map<string, number>();
+  for (const result of [history, live]) {
+    for (const row of (result.success && result.data) || []) {
+      const weight = Number(row.body_weight);
+      if (weight > 0) weights.set(row.date, weight);
+    }
+  }
+  const series = [...weights].map(([date, weight]) => ({ date, weight }));
+  return { success: true, data: series.sort((a, b) => a.date.localeCompare(b.date)) };
+}
+
+/** Newest first; a failed read gives none. */
+export async function getOutputHistoryDates(userId: string): Promise<{ success: true; dates: string[] }> {
+  const result = await callTable<{ date: string }[]>('GET', 'daily_output_history', {
+    query: { user_id: `eq.${userId}`, select: 'date', order: 'date.desc' },
+    label: 'getOutputHistoryDates',
+  });
+  const rows = result.success ? (result.data ?? []) : [];
+  return { success: true, dates: rows.map(({ date }) => date) };
+}

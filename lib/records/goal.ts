@@ -1,0 +1,55 @@
+import { callTable, firstRow } from '@/lib/http/table';
+import type { ProfileRow, UserGoalRow } from '@/lib/tables/profile-row';
+
+const GOAL_COLUMNS = [
+  'goal_type',
+  'daily_deficit',
+  'daily_cal_target',
+  'target_weight',
+  'target_date',
+  'fasting_protocol',
+  'eating_start',
+  'eating_end',
+  'keto_type',
+  'fasting_experience',
+] as const satisfies (keyof UserGoalRow)[];
+
+export type ActiveGoal = Pick<UserGoalRow, (typeof GOAL_COLUMNS)[number]>;
+
+/** Null means that the user has no goal; a failed read fails. */
+export async function readActiveGoal(
+  userId: string,
+): Promise<{ success: true; data: ActiveGoal | null } | { success: false }> {
+  const result = await callTable<ActiveGoal[]>('GET', 'user_goals', {
+    query: {
+      user_id: `eq.${userId}`,
+      status: 'eq.active',
+      select: GOAL_COLUMNS.join(','),
+      order: 'created_at.desc',
+      limit: 1,
+    },
+    timeout: 10_000,
+    silent: true,
+    label: 'getActiveGoal',
+  });
+  return result.success ? { success: true, data: firstRow(result) } : { success: false };
+}
+
+/** The goal in force: earlier ones stay active, the newest counts. */
+export async function getActiveGoal(
+  userId: string,
+): Promise<{ success: true; data: ActiveGoal } | { success: false; data: null }> {
+  const result = await readActiveGoal(userId);
+  return result.success && result.data
+    ? { success: true, data: result.data }
+    : { success: false, data: null };
+}
+
+export async function getProfileForContext(userId: string | null | undefined): Promise<ProfileRow | null> {
+  if (!userId) return null;
+  const result = await callTable<ProfileRow[]>('GET', 'profiles', {
+    query: { id: `eq.${userId}`, select: '*', limit: 1 },
+    label: 'getProfileForContext',
+  });
+  return result.success ? firstRow(result) : null;
+}

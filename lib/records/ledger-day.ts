@@ -1,0 +1,181 @@
+import { type DailyTargetsPatch, NUTRITION_METRICS } from '@/constants/nutrition-metrics';
+import { getLocalDateString } from '@/lib/dates/local-date';
+import { callTable, failed, firstRow } from '@/lib/http/table';
+import { kv } from '@/lib/kv';
+import { buildTargetsForProfile } from '@/lib/nutrition/daily-targets';
+import { readActiveGoal } from '@/lib/records/goal';
+import type { DailyInputPatch } from '@/lib/records/ledger-math';
+import { oweSync, settleOwedDays } from '@/lib/records/ledger-settle';
+import type { DailyInputHistoryRow, DailyInputRow } from '@/lib/tables/daily-row';
+import type { ProfileRow } from '@/lib/tables/profile-row';
+import type { Result } from '@/lib/utils/result';
+
+/**
+ * The live row of a user and its way from one day to the next.
+ * Everything here runs inside a turn of the ledger's queue and never waits for another one.
+ */
+
+const CREATED_WITH_TARGETS: (keyof ProfileRow)[] = [
+  'weight',
+  'height',
+  'birthday',
+  'gender',
+  'activity_level',
+  'health_goal',
+  'body_fat_percentage',
+  'health_conditions',
+  'ckd_egfr',
+  'ckd_acr',
+  'reproductive_mode',
+  'due_date',
+  'pre_pregnancy_weight',
+  'fetus_count',
+  'baby_birth_date',
+  'feeding_type',
+  'pregnancy_complications',
+];
+
+async function readDay(userId: string, date: string): Promise<DailyInputRow | null> {
+  const result = await callTable<DailyInputRow[]>('GET', 'daily_input', {
+    query: { user_id: `eq.${userId}`, date: `eq.${date}`, select: '*', limit: 1 },
+    silent: true,
+    label: 'getTodayNutrition.day',
+  });
+  return result.success ? firstRow(result) : null;
+}
+
+/** Today's row; null only when a good read found that the user has none at all. */
+export async function readToday(userId: string): Promise<Result<DailyInputRow | null>> {
+  const result = await callTable<DailyInputRow[]>('GET', 'daily_input', {
+    query: { user_id: `eq.${userId}`, select: '*', order: 'date.desc', limit: 1 },
+    label: 'getTodayNutrition',
+  });
+  if (!result.success) return failed(result.error);
+  await sendKeptArchives(userId);
+
+  let row = firstRow(result);
+  const today = getLocalDateString();
+  if (row && row.date !== today) {
+    const turned = await rollOver(row, today);
+    if (!turned.success) return turned;
+    row = turned.data;
+  }
+  if (row && (await settleOwedDays(userId))) row = (await readDay(userId, today)) ?? row;
+  return { success: true, data: row };
+}
+
+/** Any other date counts as a new day, also a later one: the device's clock may have been turned back. */
+async function rollOver(live: DailyInputRow, today: string): Promise<Result<DailyInputRow>> {
+  console.log(`📅 新的一天: ${live.date} → ${today}`);
+  // Another device may add to the old day while it is archived, or have logged on the new one already.
+  oweSync(live.user_id, live.date, today);
+  const archived = await archiveDailyInput(live);
+  return archived ? resetDailyInputForNewDay(live, today) : failed('归档失败');
+}
+
+type ArchiveBody = Omit<DailyInputHistoryRow, 'id' | 'created_at' | 'updated_at'>;
+
+const sendArchive = (body: ArchiveBody) =>
+  callTable('POST', 'daily_input_history', {
+    query: { on_conflict: 'user_id,date' },
+    prefer: 'resolution=merge-duplicates',
+    body,
+    silent: true,
+    label: 'archiveDailyInput',
+  });
+
+/** Past days that the server did not take, by date, until it does. */
+const keptKey = (userId: string) => `ledger_kept_archives_v1::${userId}`;
+const keptArchives = (userId: string) => (kv.getJson(keptKey(userId)) ?? {}) as Record<string, ArchiveBody>;
+
+/** False when the day could be stored nowhere: its row must not be reused then. */
+async function archiveDailyInput(row: DailyInputRow): Promise<boolean> {
+  const { id: _, created_at, updated_at, ...day } = row;
+  const body: ArchiveBody = { ...day, original_created_at: created_at, original_updated_at: updated_at };
+  let result = await sendArchive(body);
+  if (!result.success) result = await sendArchive(body);
+  if (result.success) return true;
+  console.warn('⚠️ 归档失败: ', result.error);
+  return kv.setJson(keptKey(row.user_id), { ...keptArchives(row.user_id), [row.date]: body });
+}
+
+async function sendKeptArchives(userId: string): Promise<void> {
+  const kept = keptArchives(userId);
+  for (const [date, body] of Object.entries(kept)) {
+    if (!(await sendArchive(body)).success) continue;
+    oweSync(userId, date);
+    delete kept[date];
+    if (Object.keys(kept).length > 0) kv.setJson(keptKey(userId), kept);
+    else kv.remove(keptKey(userId));
+  }
+}
+
+const NO_INTAKE: DailyInputPatch = {
+  ...Object.fromEntries(NUTRITION_METRICS.map((metric) => [metric.currentField, 0])),
+  gi_count: 0,
+};
+
+/** The same row serves the next day, with its targets. */
+async function resetDailyInputForNewDay(row: DailyInputRow, today: string): Promise<Result<DailyInputRow>> {
+  const result = await callTable<DailyInputRow[]>('PATCH', 'daily_input', {
+    // By the old date too: another device may have turned the day already, and logged since.
+    query: { id: `eq.${row.id}`, date: `eq.${row.date}` },
+    prefer: 'return=representation',
+    body: { date: today, ...NO_INTAKE },
+    label: 'resetDailyInputForNewDay',
+  });
+  const reset = result.success ? firstRow(result) : null;
+  if (reset) return { success: true, data: reset };
+  if (!result.success && result.status !== 409) return failed(result.error);
+  const turned = await readDay(row.user_id, today);
+  return turned ? { success: true, data: turned } : failed('重置失败');
+}
+
+/** Today's row, made when the user has none yet. */
+export async function openToday(userId: string): Promise<Result<DailyInputRow>> {
+  const found = await readToday(userId);
+  if (!found.success) return found;
+  return found.data ? { success: true, data: found.data } : createDay(userId, getLocalDateString());
+}
+
+async function createDay(userId: string, date: string): Promise<Result<DailyInputRow>> {
+  const targets = await targetsOf(userId);
+  console.log('[createTodayNutrition] POST daily_input for', userId, date);
+  const result = await callTable<DailyInputRow[]>('POST', 'daily_input', {
+    prefer: 'return=representation',
+    body: { user_id: userId, date, ...NO_INTAKE, ...DEFAULT_TARGETS, ...targets },
+    label: 'createTodayNutrition',
+  });
+  const row = result.success ? firstRow(result) : null;
+  if (row) return { success: true, data: row };
+  // Somebody else made it in the meantime.
+  const existing = !result.success && result.status === 409 ? await readDay(userId, date) : null;
+  if (existing) return { success: true, data: existing };
+  return failed(result.success ? '' : result.error, result.success ? '创建记录失败' : undefined);
+}
+
+/** The table itself knows the ordinary targets of magnesium and sodium. */
+const DEFAULT_TARGETS: DailyTargetsPatch = Object.fromEntries(
+  NUTRITION_METRICS.filter(({ key }) => key !== 'magnesium' && key !== 'sodium').map((metric) => [
+    metric.targetField,
+    metric.defaultTarget,
+  ]),
+);
+
+async function targetsOf(userId: string): Promise<DailyTargetsPatch> {
+  const [goal, profile] = await Promise.all([
+    readActiveGoal(userId),
+    callTable<Partial<ProfileRow>[]>('GET', 'profiles', {
+      query: { id: `eq.${userId}`, select: CREATED_WITH_TARGETS.join(','), limit: 1 },
+      silent: true,
+      label: 'createTodayNutrition.profile',
+    }),
+  ]);
+  const row = profile.success ? firstRow(profile) : null;
+  try {
+    return (row && buildTargetsForProfile(row, goal.success ? goal.data : null)) ?? {};
+  } catch (error) {
+    console.warn('[createTodayNutrition] targets:', error);
+    return {};
+  }
+}

@@ -1,0 +1,177 @@
+import { afterAll, afterEach, beforeAll, beforeEach, expect, it, vi } from 'vitest';
+
+import { type Bench, startBench } from '@/backend/test-bench';
+import { getUserAccessToken } from '@/lib/http/access-token';
+import { foodWith } from '@/lib/nutrition/food-record';
+
+/** What people do to their day with two phones, bad networks and long journeys. */
+
+let bench: Bench;
+let user: string;
+
+beforeAll(async () => {
+  bench = await startBench();
+  // The first start of the app takes seconds here, those within the tests no longer.
+  await startApp();
+}, 60_000);
+afterAll(() => bench.close());
+
+beforeEach(async () => {
+  vi.useFakeTimers({ toFake: ['Date'] });
+  vi.spyOn(console, 'log').mockImplementation(() => {});
+  at('2027-03-05', '12:00');
+  user = await bench.signIn();
+});
+afterEach(() => {
+  bench.clearFaults();
+  vi.useRealTimers();
+  vi.restoreAllMocks();
+  vi.unstubAllGlobals();
+});
+
+const at = (date: string, time: string) => vi.setSystemTime(new Date(`${date}T${time}:00`));
+
+/** The app as it starts on a phone of its own. */
+async function startApp() {
+  vi.resetModules();
+  const ai = await import('@/lib/ai-service');
+  const { createNutritionTotals } = await import('@/lib/today/nutrition-totals');
+  const token = getUserAccessToken();
+  ai.setAiServiceAccessToken(token);
+  const screen = createNutritionTotals(user);
+  const calories = <T extends { intake_calories_current: number | null }>(
+    day: { success: true; data: T } | { success: false; error: string },
+  ) => (day.success ? day.data.intake_calories_current : day.error);
+
+  return {
+    ai,
+    screen,
+    signOut: () => ai.setAiServiceAccessToken(null),
+    signIn: () => ai.setAiServiceAccessToken(token),
+    /** The meal, or null when the user was told that it was not recorded. */
+    async eat(kcal: number) {
+      const foodData = foodWith({ name: `food of ${kcal}`, portion: '', calories: kcal });
+      if (!(await screen.recordMeal(foodData)).ok) return null;
+      const meal = await ai.insertMealRecord(user, { source: 'ai_chat', foodName: foodData.name, foodData });
+      return meal.success ? meal.data : null;
+    },
+    today: async () => calories(await ai.getTodayNutrition(user)),
+    past: async (date: string) => calories(await ai.getHistoryNutrition(user, date)),
+  };
+}
+
+/** Keeps the local keys from one start to the next. */
+function keepStorage() {
+  const values = new Map<string, string>();
+  vi.stubGlobal('localStorage', {
+    getItem: (key: string) => values.get(key) ?? null,
+    setItem: (key: string, value: string) => values.set(key, value),
+    removeItem: (key: string) => values.delete(key),
+  });
+}
+
+it.each(['as the first thing', 'after the new day began'])(
+  'a meal of yesterday, deleted past midnight %s, leaves yesterday',
+  async (moment) => {
+    const app = await startApp();
+    const meal = await app.eat(300);
+    await app.eat(100);
+    at('2027-03-06', '00:01');
+    if (moment !== 'as the first thing') await app.today();
+    expect(await app.ai.deleteMealRecord(user, meal!.id, meal!)).toEqual({ success: true });
+    expect([await app.today(), await app.past('2027-03-05')]).toEqual([0, 100]);
+  },
+);
+
+it.each([
+  ['at once', false],
+  ['when the user tries again', true],
+])('a meal whose answer is lost is found %s, and stored once', async (_, networkIsGone) => {
+  const app = await startApp();
+  bench.fault({ method: 'POST', path: 'rest/v1/meal_records', lost: true });
+  if (networkIsGone) bench.fault({ method: 'GET', path: 'meal_records', cut: true, times: Infinity });
+  const first = await app.eat(300);
+  expect(Boolean(first)).toBe(!networkIsGone);
+  bench.clearFaults();
+  if (!first) expect(await app.eat(300)).not.toBeNull();
+  expect(await app.today()).toBe(300);
+  await app.eat(300);
+  expect(await app.today()).toBe(600);
+});
+
+it('totals that were written although the app heard nothing are put right after a restart', async () => {
+  keepStorage();
+  const app = await startApp();
+  await app.eat(100);
+  await app.today();
+  bench.fault({ method: 'PATCH', path: 'rest/v1/daily_input', lost: true });
+  expect(await app.eat(300)).toBeNull();
+  expect(await (await startApp()).today()).toBe(100);
+});
+
+it('a new day that began without its re-sync gets it after a restart', async () => {
+  keepStorage();
+  const [app, tablet] = [await startApp(), await startApp()];
+  await app.eat(500);
+  await bench.sql(
+    `insert into public.meal_records (user_id, date, source, calories) values ($1, '2027-03-06', 'ai_chat', 70)`,
+    [user],
+  );
+  at('2027-03-06', '08:00');
+  bench.fault({ path: 'sync_daily_input', cut: true, times: Infinity });
+  expect(await tablet.today()).toBe(0);
+  bench.clearFaults();
+  expect(await (await startApp()).today()).toBe(70);
+});
+
+it('a day that one phone ends while another still logs on it keeps everything', async () => {
+  const [phone, tablet] = [await startApp(), await startApp()];
+  await phone.eat(500);
+  at('2027-03-06', '00:00');
+  bench.fault({ method: 'POST', path: 'daily_input_history', delayMs: 600 });
+  const turning = tablet.today();
+  await new Promise((resolve) => setTimeout(resolve, 300));
+  at('2027-03-05', '23:59');
+  await phone.eat(100);
+  at('2027-03-06', '00:01');
+  await phone.today();
+  await turning;
+  expect([await phone.today(), await phone.past('2027-03-05')]).toEqual([0, 600]);
+});
+
+it('whoever flies back over midnight finds both days as they were', async () => {
+  const app = await startApp();
+  await app.eat(500);
+  at('2027-03-06', '01:00');
+  await app.eat(60);
+  at('2027-03-05', '14:00');
+  await app.eat(40);
+  expect(await app.today()).toBe(540);
+  at('2027-03-06', '08:00');
+  expect(await app.today()).toBe(60);
+  at('2027-03-07', '08:00');
+  expect([await app.today(), await app.past('2027-03-05'), await app.past('2027-03-06')]).toEqual([
+    0, 540, 60,
+  ]);
+});
+
+it('a sign-out between totals and record leaves nothing behind', async () => {
+  const app = await startApp();
+  await app.eat(100);
+  const tea = foodWith({ name: 'tea', portion: '', calories: 30 });
+  await app.screen.recordMeal(tea);
+  app.signOut();
+  const lost = await app.ai.insertMealRecord(user, { source: 'ai_chat', foodName: 'tea', foodData: tea });
+  expect(lost.success).toBe(false);
+  await app.today();
+  app.signIn();
+  expect(await app.today()).toBe(100);
+});
+
+it('two phones that log at the same time take nothing from each other', async () => {
+  const phones = [await startApp(), await startApp()];
+  await phones[0].today();
+  const meals = await Promise.all(Array.from({ length: 20 }, (_, i) => phones[i % 2].eat(10)));
+  expect(meals.filter(Boolean)).toHaveLength(20);
+  expect(await phones[0].today()).toBe(200);
+});

@@ -1,0 +1,50 @@
+import { callTable, failed, firstRow } from '@/lib/http/table';
+import type { DailyInputHistoryRow } from '@/lib/tables/daily-row';
+import type { Result } from '@/lib/utils/result';
+
+export async function getHistoryNutrition(
+  userId: string,
+  date: string,
+): Promise<Result<DailyInputHistoryRow>> {
+  const result = await callTable<DailyInputHistoryRow[]>('GET', 'daily_input_history', {
+    query: { user_id: `eq.${userId}`, date: `eq.${date}`, select: '*', limit: 1 },
+    label: 'getHistoryNutrition',
+  });
+  if (!result.success) return failed(result.error);
+  const row = firstRow(result);
+  return row ? { success: true, data: row } : failed('无该日数据');
+}
+
+/** Newest first. */
+export async function getRecentNutritionHistory(
+  userId: string,
+  limit = 30,
+): Promise<{ success: boolean; data: DailyInputHistoryRow[]; error?: string }> {
+  const result = await callTable<DailyInputHistoryRow[]>('GET', 'daily_input_history', {
+    query: { user_id: `eq.${userId}`, select: '*', order: 'date.desc', limit },
+    label: 'getRecentNutritionHistory',
+  });
+  return result.success ? { success: true, data: result.data ?? [] } : { ...failed(result.error), data: [] };
+}
+
+const readDates = (table: string, userId: string, label: string) =>
+  callTable<{ date: string }[]>('GET', table, {
+    query: { user_id: `eq.${userId}`, select: 'date', order: 'date.desc' },
+    label,
+  });
+
+/** The archived days, newest first. */
+export async function getAvailableHistoryDates(
+  userId: string,
+): Promise<{ success: boolean; dates: string[]; error?: string }> {
+  const result = await readDates('daily_input_history', userId, 'getAvailableHistoryDates');
+  if (!result.success) return { ...failed(result.error), dates: [] };
+  return { success: true, dates: (result.data ?? []).map(({ date }) => date) };
+}
+
+/** The days with a logged meal, newest first. */
+export async function getMealRecordDates(userId: string): Promise<{ success: boolean; dates: string[] }> {
+  const result = await readDates('meal_records', userId, 'getMealRecordDates');
+  if (!result.success) return { success: false, dates: [] };
+  return { success: true, dates: [...new Set((result.data ?? []).map(({ date }) => date))] };
+}

@@ -1,0 +1,53 @@
+import { afterEach, expect, it, vi } from 'vitest';
+
+import { inTurn } from '@/lib/records/ledger-queue';
+
+afterEach(() => vi.useRealTimers());
+
+/** A job that notes its begin and ends when told. */
+function job(log: string[], name: string) {
+  let end = () => {};
+  const ended = new Promise<void>((resolve) => (end = resolve));
+  return {
+    end: () => end(),
+    run: async () => {
+      log.push(name);
+      await ended;
+      return name;
+    },
+  };
+}
+
+it('lets one job of a user run at a time, also after one that failed', async () => {
+  const log: string[] = [];
+  const [a, b] = [job(log, 'a'), job(log, 'b')];
+  const first = inTurn('anna', a.run);
+  const broken = inTurn('anna', () => Promise.reject(new Error('refused')));
+  const last = inTurn('anna', b.run);
+  await inTurn('ben', async () => log.push('ben'));
+  expect(log).toEqual(['a', 'ben']);
+  a.end();
+  b.end();
+  await expect(broken).rejects.toThrow('refused');
+  expect(await Promise.all([first, last])).toEqual(['a', 'b']);
+});
+
+it('joins equal jobs that follow each other, but never one from before a write', async () => {
+  const read = vi.fn(async () => {});
+  await Promise.all([
+    inTurn('carl', async () => {}),
+    inTurn('carl', read, 'read'),
+    inTurn('carl', read, 'read'),
+    inTurn('carl', async () => {}),
+    inTurn('carl', read, 'read'),
+  ]);
+  expect(read).toHaveBeenCalledTimes(2);
+});
+
+it('goes on when an answer never ends', async () => {
+  vi.useFakeTimers();
+  void inTurn('dora', () => new Promise(() => {}));
+  const next = inTurn('dora', async () => 'next');
+  await vi.advanceTimersByTimeAsync(60_000);
+  expect(await next).toBe('next');
+});

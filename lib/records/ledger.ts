@@ -1,0 +1,95 @@
+import { getLocalDateString } from '@/lib/dates/local-date';
+import { callTable, failed, firstRow } from '@/lib/http/table';
+import { openToday, readToday } from '@/lib/records/ledger-day';
+import type { DailyInputPatch } from '@/lib/records/ledger-math';
+import { inTurn } from '@/lib/records/ledger-queue';
+import { oweSync, settleDay } from '@/lib/records/ledger-settle';
+import type { DailyInputHistoryRow, DailyInputRow } from '@/lib/tables/daily-row';
+import type { Result } from '@/lib/utils/result';
+
+export type { DailyInputHistoryRow, DailyInputRow };
+
+/** Today's row. The first read of a new local day archives the last one and starts anew. */
+export function getTodayNutrition(userId: string): Promise<Result<DailyInputRow>> {
+  return inTurn(
+    userId,
+    async () => {
+      const result = await readToday(userId);
+      if (!result.success) return result;
+      return result.data ? { success: true, data: result.data } : failed('暂无数据');
+    },
+    'read',
+  );
+}
+
+/** Today's row, made with the user's targets when there is none yet. */
+export const createTodayNutrition = (userId: string): Promise<Result<DailyInputRow>> =>
+  inTurn(userId, () => openToday(userId));
+
+/** For targets. What adds to the day's totals goes through `changeTodayNutrition`. */
+export function updateTodayNutrition(
+  userId: string,
+  patch: DailyInputPatch,
+  rowId?: DailyInputRow['id'],
+): Promise<Result<DailyInputRow>> {
+  return inTurn(userId, () => {
+    const which: Query = rowId === undefined ? { date: `eq.${getLocalDateString()}` } : { id: `eq.${rowId}` };
+    return patchRow({ ...which, user_id: `eq.${userId}` }, patch);
+  });
+}
+
+type Query = Record<string, string>;
+const NO_ROW = '更新失败: 0 rows';
+
+async function patchRow(query: Query, body: DailyInputPatch): Promise<Result<DailyInputRow>> {
+  const result = await callTable<DailyInputRow[]>('PATCH', 'daily_input', {
+    query,
+    prefer: 'return=representation',
+    body,
+    label: 'updateTodayNutrition',
+  });
+  if (!result.success) return failed(result.error);
+  const row = firstRow(result);
+  return row ? { success: true, data: row } : failed(NO_ROW);
+}
+
+/** `at` tells whether the day could not be opened or the new totals not be written. */
+export type ChangeOutcome =
+  { success: true; data: DailyInputRow } | { success: false; error: string; at: 'read' | 'write' };
+
+type Change = (row: DailyInputRow) => DailyInputPatch | null;
+
+/** Another device can write between our read and our write; then we look again. */
+const MAX_TRIES = 5;
+
+/**
+ * The one way to add to today's totals or to take something off them: `change` gets the row as it is now.
+ * Null leaves the row alone.
+ */
+export const changeTodayNutrition = (userId: string, change: Change): Promise<ChangeOutcome> =>
+  inTurn(userId, () => changeToday(userId, change));
+
+/** The same for a job that already has its turn. */
+export async function changeToday(userId: string, change: Change): Promise<ChangeOutcome> {
+  for (let tries = 0; tries < MAX_TRIES; tries++) {
+    const opened = await openToday(userId);
+    if (!opened.success) return { ...opened, at: 'read' };
+    const row = opened.data;
+    const patch = change(row);
+    if (!patch) return opened;
+
+    const unchanged = { id: `eq.${row.id}`, user_id: `eq.${userId}`, updated_at: `eq.${row.updated_at}` };
+    const written = await patchRow(unchanged, patch);
+    if (written.success) return written;
+    if (written.error === NO_ROW) continue;
+    // The answer may have been lost after the server took the write.
+    oweSync(userId, row.date);
+    return { ...written, at: 'write' };
+  }
+  return { ...failed(NO_ROW), at: 'write' };
+}
+
+/** Brings the day's totals into line with its records. Never fails; one that did not get through is repeated. */
+export async function syncDailyInputFromMeals(userId: string, date = getLocalDateString()): Promise<void> {
+  if (userId) await inTurn(userId, () => settleDay(userId, date), `sync ${date}`);
+}

@@ -1,0 +1,38 @@
+import { device } from '@/lib/platform/device';
+import type { AppConfig } from '@/lib/startup/app-config';
+
+export interface UpdateRequirement {
+  mode: 'remind' | 'force';
+  /** The running version. */
+  current: string;
+  minVersion: string;
+  /** Where the update is found; empty when unknown. */
+  url: string;
+}
+
+export const currentAppVersion = (): string => device.appVersion || '0';
+
+const partsOf = (version: string): number[] =>
+  version.split('.').map((part) => Number.parseInt(part, 10) || 0);
+
+/** Below 0 when `a` is the lower version. A missing part counts as 0, and text after a number does not count. */
+export function compareVersions(a: string, b: string): number {
+  const [left, right] = [partsOf(a), partsOf(b)];
+  for (let index = 0; index < Math.max(left.length, right.length); index++) {
+    const difference = (left[index] ?? 0) - (right[index] ?? 0);
+    if (difference !== 0) return difference;
+  }
+  return 0;
+}
+
+/** What the operators ask of this version of the app, or null. A minimum that is no plain version asks nothing. */
+export function getUpdateRequirement(
+  config: Pick<AppConfig, 'update_mode' | 'update_min_version_android' | 'update_android_url'>,
+  current = currentAppVersion(),
+): UpdateRequirement | null {
+  const { update_mode: mode, update_min_version_android: minVersion, update_android_url: url } = config;
+  if (mode !== 'remind' && mode !== 'force') return null;
+  if (!minVersion || !/^\d+(\.\d+){0,3}$/.test(minVersion)) return null;
+  if (compareVersions(current, minVersion) >= 0) return null;
+  return { mode, current, minVersion, url: url || '' };
+}

@@ -1,0 +1,65 @@
+import { createClient } from '@supabase/supabase-js';
+
+import { SUPABASE_ANON_KEY, SUPABASE_URL } from '@/lib/config';
+import { setAiServiceAccessToken } from '@/lib/http/access-token';
+import { forgetRefreshedToken } from '@/lib/http/fetch-json';
+import { timedFetch } from '@/lib/http/timed-fetch';
+import { onAppPhase } from '@/lib/platform/app-state';
+import { sessionStore } from '@/lib/platform/session-store';
+
+const TIMEOUT_MS = 30_000;
+/** Where the session lies in the session store. */
+export const SESSION_KEY = 'auth_session';
+
+/** Token calls may take their time: one that is cut halfway can cost the user the session. */
+const clientFetch: typeof fetch = (input, init) =>
+  typeof input === 'string' && input.includes('/auth/v1/token')
+    ? fetch(input, init)
+    : timedFetch(input, init, TIMEOUT_MS);
+
+/** The one client of the backend: accounts, tables, procedures, functions, storage, live changes. */
+export const supabase = createClient(
+  SUPABASE_URL,
+  // The client refuses to start without a key; a build that lacks it should still open and say what fails.
+  SUPABASE_ANON_KEY || 'missing-key',
+  {
+    auth: {
+      storage: sessionStore,
+      storageKey: SESSION_KEY,
+      persistSession: true,
+      autoRefreshToken: true,
+      detectSessionInUrl: false,
+    },
+    global: { fetch: clientFetch },
+  },
+);
+
+// The client waits for these callbacks, so nothing here may call it.
+supabase.auth.onAuthStateChange((event, session) => {
+  if (event === 'INITIAL_SESSION') setAiServiceAccessToken(session?.access_token ?? null);
+  if (event === 'SIGNED_OUT') forgetRefreshedToken();
+});
+
+/** After a failure the client gives the same answer for a minute without asking, also when the network is back. */
+export function forgetFailedRenewal(): void {
+  supabase.auth['lastRefreshFailure'] = null;
+}
+
+onAppPhase((phase) => {
+  if (phase !== 'active') return void supabase.auth.stopAutoRefresh();
+  forgetFailedRenewal();
+  void supabase.auth.startAutoRefresh();
+});
+
+/**
+ * Signs this device out at once, whatever the network does: the client alone would keep the session
+ * until the server has answered.
+ */
+export async function endLocalSession(
+  accessToken: string | null,
+  tellServer: 'local' | 'global' = 'local',
+): Promise<void> {
+  sessionStore.removeItem(SESSION_KEY);
+  await supabase.auth.signOut({ scope: 'local' });
+  if (accessToken) supabase.auth.admin.signOut(accessToken, tellServer).catch(() => null);
+}

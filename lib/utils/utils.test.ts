@@ -1,0 +1,44 @@
+import { describe, expect, it, vi } from 'vitest';
+
+import { createLatest } from '@/lib/utils/latest';
+import { round } from '@/lib/utils/round';
+import { createStore } from '@/lib/utils/store';
+
+describe('round', () => {
+  it.each([
+    [2.5, 0, 3],
+    [-2.5, 0, -2],
+    [-0.4, 0, 0],
+    [1.005, 2, 1.01],
+    [0.1 + 0.2, 1, 0.3],
+    [(502 / 400) * 100, 0, 126],
+    [67.6 - 59.1, 0, 9],
+    [1e21, 0, 1e21],
+    [1.5e-9, 2, 0],
+  ])('%d to %d places is %d', (value, decimals, expected) => {
+    expect(round(value, decimals)).toBe(expected);
+  });
+});
+
+describe('store', () => {
+  it('tells each subscription of a change once and none of an equal value', () => {
+    const store = createStore(1);
+    const heard = vi.fn();
+    const offFirst = store.subscribe(heard);
+    store.subscribe(heard);
+    store.set(1);
+    store.set((n) => n + 1);
+    offFirst();
+    store.set(5);
+    expect(heard.mock.calls).toEqual([[2], [2], [5]]);
+  });
+});
+
+it('latest: a newer run and a cancel make the older ones stale', () => {
+  const latest = createLatest();
+  const first = latest.begin();
+  const second = latest.begin();
+  expect([first.isCurrent(), second.isCurrent()]).toEqual([false, true]);
+  latest.cancel();
+  expect(second.isCurrent()).toBe(false);
+});

@@ -1,3 +1,0 @@
-import { randomUUID } from '@/lib/platform/random';
-
-export const uuid = (): string => randomUUID();
