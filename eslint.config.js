@@ -20,6 +20,20 @@ const nativeModules = [
   '@react-native-google-signin/google-signin',
 ];
 
+const throughPlatform = [
+  ...nativeModules.map((name) => ({ name, message: 'Go through lib/platform.' })),
+  {
+    name: 'react-native',
+    importNames: ['Alert', 'Platform', 'BackHandler', 'AppState', 'Linking', 'Keyboard'],
+    message: 'Go through lib/platform: these differ or do nothing in the browser.',
+  },
+  {
+    name: 'react-native',
+    importNames: ['Text'],
+    message: 'Use AppText: it carries the app’s fonts and colours.',
+  },
+];
+
 module.exports = defineConfig([
   { ignores: ['dist*/**', '.expo/**', 'android/**', '.data/**'] },
   expo,
@@ -27,22 +41,17 @@ module.exports = defineConfig([
     files: ['**/*.{ts,tsx}'],
     rules: {
       '@typescript-eslint/no-explicit-any': 'error',
+      'no-restricted-imports': ['error', { paths: throughPlatform }],
+    },
+  },
+  {
+    files: ['components/**'],
+    rules: {
       'no-restricted-imports': [
         'error',
         {
-          paths: [
-            ...nativeModules.map((name) => ({ name, message: 'Go through lib/platform.' })),
-            {
-              name: 'react-native',
-              importNames: ['Alert', 'Platform', 'BackHandler', 'AppState', 'Linking', 'Keyboard'],
-              message: 'Go through lib/platform: these differ or do nothing in the browser.',
-            },
-            {
-              name: 'react-native',
-              importNames: ['Text'],
-              message: 'Use AppText: it carries the app’s fonts.',
-            },
-          ],
+          paths: throughPlatform,
+          patterns: [{ group: ['@/lib/supabase', '@/lib/supabase/*'], message: 'Ask a service in lib/.' }],
         },
       ],
     },

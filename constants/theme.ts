@@ -1,4 +1,4 @@
-/** Two palettes with the same keys; screens pick one by `useColorScheme()`. */
+/** Two palettes with the same keys; views take the one in force from `useColors()`. */
 export const Colors = {
   light: {
     text: '#1f2937',
@@ -20,6 +20,8 @@ export const Colors = {
     aiBubbleText: '#1f2937',
     success: '#22c55e',
     warning: '#f97316',
+    onAccent: '#ffffff',
+    track: '#eef0f4',
   },
   dark: {
     text: '#ecedee',
@@ -41,6 +43,8 @@ export const Colors = {
     aiBubbleText: '#ecedee',
     success: '#22c55e',
     warning: '#f97316',
+    onAccent: '#ffffff',
+    track: '#2c2c2e',
   },
 } as const;
 
@@ -56,3 +60,46 @@ export const AppFonts = {
 } as const;
 
 export const Fonts = { sans: 'normal', serif: 'serif', rounded: 'normal', mono: 'monospace' } as const;
+
+/** How something stands, by day and by night: a nutrient, a measurement, the result of a step. */
+export const Status = {
+  good: '#22c55e',
+  attention: '#f59e0b',
+  over: '#f97316',
+  bad: '#ef4444',
+  none: '#9ca3af',
+} as const;
+
+/** Short notices on a light pill of their own, in either theme. */
+export const Notices = {
+  good: { text: '#15803d', background: '#dcfce7' },
+  attention: { text: '#b45309', background: '#fef3c7' },
+  bad: { text: '#b91c1c', background: '#fee2e2' },
+} as const;
+
+/** Corners by what they belong to. Whatever should be round takes half its height. */
+export const Radius = { row: 12, control: 14, card: 16, dialog: 20, sheet: 20 } as const;
+
+/** Distances, from the gap between an icon and its word to the one between two sections. */
+export const Space = { xs: 4, s: 8, m: 12, l: 16, xl: 24, xxl: 32 } as const;
+
+/** The app's text styles, by the `size` of `AppText`. */
+export const TextSizes = {
+  caption: { fontSize: 12, lineHeight: 17 },
+  small: { fontSize: 13, lineHeight: 19 },
+  body: { fontSize: 15, lineHeight: 22 },
+  label: { fontSize: 16, lineHeight: 22, fontFamily: AppFonts.semiBold },
+  title: { fontSize: 18, lineHeight: 25, fontFamily: AppFonts.bold },
+  headline: { fontSize: 22, lineHeight: 30, fontFamily: AppFonts.bold },
+  figure: { fontSize: 28, lineHeight: 36, fontFamily: AppFonts.bold },
+} as const;
+
+export const CARD_SHADOW = '0 2px 10px rgba(0,0,0,0.06)';
+/** Of what floats over the page: notices, floating buttons. */
+export const FLOATING_SHADOW = '0 4px 12px rgba(0,0,0,0.15)';
+
+/** The colour (#rrggbb) with this share of its strength, 0 to 1. */
+export function fade(color: string, share: number): string {
+  const alpha = Math.round(Math.min(1, Math.max(0, share)) * 255);
+  return `${color}${alpha.toString(16).padStart(2, '0')}`;
+}

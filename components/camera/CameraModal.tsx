@@ -3,13 +3,13 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { EmptyScreen } from '@/components/ui/EmptyScreen';
 import { IconButton } from '@/components/ui/IconButton';
-import { useI18n } from '@/hooks/useLocale';
+import { useTexts } from '@/hooks/useTexts';
 import { useColors } from '@/hooks/useTheme';
 
 /** The place of the food camera. */
 export function CameraModal({ visible, onClose }: { visible: boolean; onClose: () => void }) {
   const colors = useColors();
-  const i18n = useI18n();
+  const i18n = useTexts();
   const insets = useSafeAreaInsets();
   return (
     <Modal

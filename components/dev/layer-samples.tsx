@@ -8,7 +8,8 @@ import { NumericPickerModal } from '@/components/ui/NumericPickerModal';
 import { OptionSheet } from '@/components/ui/OptionSheet';
 import { SwipeableModal } from '@/components/ui/SwipeableModal';
 import { TextInputSheet } from '@/components/ui/TextInputSheet';
-import { useI18n, useLocale } from '@/hooks/useLocale';
+import { useLocale } from '@/hooks/useLocale';
+import { useTexts } from '@/hooks/useTexts';
 import { useColors } from '@/hooks/useTheme';
 import { alert, confirm, prompt } from '@/lib/platform/dialog';
 
@@ -23,7 +24,7 @@ function Result({ text }: { text: string }) {
 }
 
 export function DialogSamples() {
-  const t = useI18n();
+  const t = useTexts();
   const zh = useLocale() === 'zh';
   const [open, setOpen] = useState<'short' | 'long' | null>(null);
   const [result, setResult] = useState('');

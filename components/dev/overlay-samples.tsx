@@ -6,7 +6,8 @@ import { WelcomeCelebration } from '@/components/overlays/welcome/WelcomeCelebra
 import { AppText } from '@/components/ui/AppText';
 import { Button } from '@/components/ui/Button';
 import { Overlay } from '@/components/ui/Overlay';
-import { useI18n, useLocale } from '@/hooks/useLocale';
+import { useLocale } from '@/hooks/useLocale';
+import { useTexts } from '@/hooks/useTexts';
 import { useColors, useColorScheme } from '@/hooks/useTheme';
 import { requestPhotoAIConsent } from '@/lib/food-recognition/photo-ai-consent';
 import { NetToast } from '@/lib/net-toast';
@@ -15,7 +16,7 @@ import { speaker } from '@/lib/speech/speech';
 /** What the root layout draws over the screens, called up by hand. */
 export function OverlaySamples() {
   const colors = useColors();
-  const t = useI18n();
+  const t = useTexts();
   const zh = useLocale() === 'zh';
   const dark = useColorScheme() === 'dark';
   const [open, setOpen] = useState<'terms' | 'welcome' | null>(null);

@@ -7,7 +7,7 @@ import { GradientButton } from '@/components/ui/Button';
 import { Icon } from '@/components/ui/Icon';
 import { AppFonts } from '@/constants/theme';
 import { useAuthContext, useUserLocale } from '@/hooks/useAuth';
-import { useI18n } from '@/hooks/useLocale';
+import { useTexts } from '@/hooks/useTexts';
 import { useColors } from '@/hooks/useTheme';
 import { alert } from '@/lib/platform/dialog';
 import { resetTo } from '@/lib/startup/reset-to';
@@ -50,7 +50,7 @@ export function OnboardingScreen() {
   const router = useRouter();
   const colors = useColors();
   const texts = TEXTS[useUserLocale()];
-  const { serverUnreachableBody } = useI18n();
+  const { serverUnreachableBody } = useTexts();
   const [saving, setSaving] = useState(false);
 
   const finish = async () => {

@@ -8,7 +8,7 @@ import { Button, GradientButton } from '@/components/ui/Button';
 import { Icon } from '@/components/ui/Icon';
 import { Backdrop, noFocusFrame, Overlay } from '@/components/ui/Overlay';
 import { AppFonts } from '@/constants/theme';
-import { useI18n } from '@/hooks/useLocale';
+import { useTexts } from '@/hooks/useTexts';
 import { useColors, useColorScheme } from '@/hooks/useTheme';
 import { resolvePhotoAIConsent, subscribePhotoAIConsent } from '@/lib/food-recognition/photo-ai-consent';
 
@@ -17,7 +17,7 @@ const decline = () => resolvePhotoAIConsent(false);
 
 /** Asks once whether photos may go to the AI. Whoever wants to send one waits for the answer. */
 export function PhotoAIConsentGate() {
-  const t = useI18n();
+  const t = useTexts();
   const { text } = useColors();
   const dark = useColorScheme() === 'dark';
   const [visible, setVisible] = useState(false);

@@ -1,12 +1,12 @@
 import { InfoModal } from '@/components/ui/InfoModal';
 import { useAuthContext } from '@/hooks/useAuth';
 import { useInView } from '@/hooks/useInView';
-import { useI18n } from '@/hooks/useLocale';
+import { useTexts } from '@/hooks/useTexts';
 import { useTourBlocker } from '@/hooks/useTourBlocker';
 
 /** Tells a returning user that signing in has cancelled the deletion of the account. */
 export function WelcomeBackModal() {
-  const t = useI18n();
+  const t = useTexts();
   const { showWelcomeBack, clearWelcomeBack } = useAuthContext();
   const inView = useInView();
   useTourBlocker('welcomeBack', showWelcomeBack);

@@ -4,12 +4,12 @@ import { AppText } from '@/components/ui/AppText';
 import { GradientButton } from '@/components/ui/Button';
 import { Icon } from '@/components/ui/Icon';
 import { AppFonts } from '@/constants/theme';
-import { useI18n } from '@/hooks/useLocale';
+import { useTexts } from '@/hooks/useTexts';
 import { useColors } from '@/hooks/useTheme';
 
 export function ServerUnreachable({ retrying, onRetry }: { retrying: boolean; onRetry: () => void }) {
   const colors = useColors();
-  const i18n = useI18n();
+  const i18n = useTexts();
   return (
     <View style={[styles.page, { backgroundColor: colors.background }]}>
       <View style={[styles.badge, { backgroundColor: `${colors.tint}1f` }]}>

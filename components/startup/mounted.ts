@@ -16,10 +16,10 @@ import { AuthProvider } from '@/hooks/useAuth';
  */
 
 /** Outermost first; each may use those above it. They draw nothing of their own. */
-export const providers: ComponentType<{ children: ReactNode }>[] = [AuthProvider];
+export const providers: ComponentType<{ children: ReactNode }>[] = [AuthProvider, I18nGate];
 
 /** Decide whether the user sees the app at all, outermost first. Managers, screens and overlays live inside. */
-export const gates: ComponentType<{ children: ReactNode }>[] = [I18nGate, AuthGate];
+export const gates: ComponentType<{ children: ReactNode }>[] = [AuthGate];
 
 /** Draw nothing and work in the background. They start in this order, and so do the start-up tasks they queue. */
 export const managers: ComponentType[] = [

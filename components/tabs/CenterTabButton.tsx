@@ -6,7 +6,7 @@ import { RavoFabContent } from '@/components/ravo/RavoFabContent';
 import { CutleryIcon } from '@/components/tabs/CutleryIcon';
 import type { CenterMode } from '@/components/tabs/useCenterMode';
 import { BrandGradient } from '@/components/ui/BrandGradient';
-import { useI18n } from '@/hooks/useLocale';
+import { useTexts } from '@/hooks/useTexts';
 import { registerTourTarget } from '@/lib/home-tour/flags';
 import { haptic } from '@/lib/platform/haptics';
 
@@ -21,7 +21,7 @@ interface Props {
 }
 
 export function CenterTabButton({ mode = 'ravo', onPress, onLongPress }: Props) {
-  const i18n = useI18n();
+  const i18n = useTexts();
   const scale = useSharedValue(1);
   const shrinking = useAnimatedStyle(() => ({ transform: [{ scale: scale.get() }] }));
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);

@@ -14,7 +14,7 @@ import { Icon, type IconName } from '@/components/ui/Icon';
 import type { I18nTable } from '@/constants/i18n';
 import { AppFonts } from '@/constants/theme';
 import { useAuthContext, useUserLocale } from '@/hooks/useAuth';
-import { useI18n } from '@/hooks/useLocale';
+import { useTexts } from '@/hooks/useTexts';
 import { useColors } from '@/hooks/useTheme';
 import { syncStaticMemory } from '@/lib/ai-service';
 import { haptic } from '@/lib/platform/haptics';
@@ -47,7 +47,7 @@ const openCamera = () => emitAppEvent(APP_EVENT_OPEN_CAMERA);
 /** The five tabs, and what lies over or runs under all of them for as long as they are mounted. */
 export function TabLayout() {
   const colors = useColors();
-  const i18n = useI18n();
+  const i18n = useTexts();
   const router = useRouter();
   const insets = useSafeAreaInsets();
   const mode = useCenterMode();

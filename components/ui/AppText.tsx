@@ -1,19 +1,52 @@
+import { createContext, useContext } from 'react';
 import { Text, type TextProps, type TextStyle } from 'react-native';
 
-import { AppFonts } from '@/constants/theme';
+import { AppFonts, type Palette, TextSizes } from '@/constants/theme';
+import { useColors } from '@/hooks/useTheme';
 
-/**
- * All text of the app: its typeface, and no scaling by the system's font size.
- * `balanced` gives a short centred text lines of about one length, with no word left alone.
- */
-export function AppText({ style, balanced = false, ...props }: TextProps & { balanced?: boolean }) {
+/** What a text's colour says. `muted` is for what is read second, `faint` for what hardly needs reading. */
+const TONES = {
+  text: 'text',
+  muted: 'icon',
+  faint: 'placeholder',
+  accent: 'tint',
+  onAccent: 'onAccent',
+  error: 'error',
+} satisfies Record<string, keyof Palette>;
+
+export type TextTone = keyof typeof TONES;
+
+export interface AppTextProps extends TextProps {
+  tone?: TextTone;
+  size?: keyof typeof TextSizes;
+  weight?: keyof typeof AppFonts;
+  /** Gives a short centred text lines of about one length, with no word left alone. */
+  balanced?: boolean;
+}
+
+/** A text within another one takes over its look. */
+const Nested = createContext(false);
+
+/** All text of the app: its typeface and colour, and no scaling by the system's font size. */
+export function AppText({ tone, size, weight, balanced = false, style, children, ...props }: AppTextProps) {
+  const colors = useColors();
+  const nested = useContext(Nested);
   return (
     <Text
       allowFontScaling={false}
       textBreakStrategy={balanced ? 'balanced' : undefined}
       {...props}
-      style={[{ fontFamily: AppFonts.regular }, balanced && balancedInBrowser, style]}
-    />
+      style={[
+        !nested && { fontFamily: AppFonts.regular, color: colors.text },
+        size && TextSizes[size],
+        tone && { color: colors[TONES[tone]] },
+        weight && { fontFamily: AppFonts[weight] },
+        balanced && balancedInBrowser,
+        style,
+      ]}
+    >
+      {typeof children === 'string' ? children : <Nested value>{children}</Nested>}
+    </Text>
   );
 }
 

@@ -6,7 +6,7 @@ import { BottomSheet } from '@/components/ui/BottomSheet';
 import { GradientButton } from '@/components/ui/Button';
 import { SheetBody } from '@/components/ui/SheetBody';
 import { WheelPicker, type WheelItem } from '@/components/ui/WheelPicker';
-import { useI18n } from '@/hooks/useLocale';
+import { useTexts } from '@/hooks/useTexts';
 import { useColors } from '@/hooks/useTheme';
 
 interface Props<Value extends number | string> {
@@ -24,7 +24,7 @@ interface Props<Value extends number | string> {
 export function NumericPickerModal<Value extends number | string>(props: Props<Value>) {
   const { visible, title, unit, items, selectedValue, onConfirm, onClose } = props;
   const colors = useColors();
-  const t = useI18n();
+  const t = useTexts();
   const [choice, setChoice] = useState(selectedValue);
 
   const opening = visible ? selectedValue : null;

@@ -14,8 +14,8 @@ import { scheduleOnRN } from 'react-native-worklets';
 import { AppText } from '@/components/ui/AppText';
 import { Icon } from '@/components/ui/Icon';
 import { AppFonts } from '@/constants/theme';
-import { useI18n } from '@/hooks/useLocale';
 import { usePresence } from '@/hooks/usePresence';
+import { useTexts } from '@/hooks/useTexts';
 import { createLatest } from '@/lib/utils/latest';
 import { wait } from '@/lib/utils/wait';
 
@@ -118,7 +118,7 @@ const LOOKS = {
 } as const;
 
 export function RefreshResultToast({ result, fade }: { result: RefreshResult; fade: SharedValue<number> }) {
-  const t = useI18n();
+  const t = useTexts();
   const style = useAnimatedStyle(() => ({ opacity: fade.get() }));
   if (!result) return null;
   const look = LOOKS[result];

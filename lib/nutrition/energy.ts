@@ -1,5 +1,6 @@
 import { getI18n } from '@/constants/i18n';
 import type { AppLocale } from '@/constants/i18n/types';
+import { Status } from '@/constants/theme';
 import { minuteOfDay } from '@/lib/dates/clock-time';
 import { getLocalDateString, parseLocalDate } from '@/lib/dates/local-date';
 import type { ActivityLevel } from '@/lib/tables/profile-row';
@@ -86,10 +87,10 @@ export function calculateBMI(weightKg: number, heightCm: number): number {
 /** The cut-offs are those for Chinese adults. */
 export function getBMIStatus(bmi: number, locale: AppLocale = 'zh'): { label: string; color: string } {
   const t = getI18n(locale);
-  if (bmi < 18.5) return { label: t.bmiUnderweight, color: '#f59e0b' };
-  if (bmi < 24) return { label: t.bmiNormal, color: '#22c55e' };
-  if (bmi < 28) return { label: t.bmiOverweight, color: '#f97316' };
-  return { label: t.bmiObese, color: '#ef4444' };
+  if (bmi < 18.5) return { label: t.bmiUnderweight, color: Status.attention };
+  if (bmi < 24) return { label: t.bmiNormal, color: Status.good };
+  if (bmi < 28) return { label: t.bmiOverweight, color: Status.over };
+  return { label: t.bmiObese, color: Status.bad };
 }
 
 export function estimateNEAT(steps: number, weightKg?: number | null, heightCm?: number | null): number {

@@ -9,6 +9,7 @@ import {
   type NutrientKey,
   type TargetColumn,
 } from '@/constants/nutrition-metrics';
+import { Status } from '@/constants/theme';
 import { getWaterUnit, mlToOz } from '@/lib/settings/units';
 import { round } from '@/lib/utils/round';
 
@@ -31,7 +32,7 @@ export interface NutritionMetric {
 /** Anything with columns of the day's row; what it lacks counts as 0. */
 export type NutritionRow = Readonly<Partial<Record<CurrentColumn | TargetColumn, number | null>>>;
 
-const STATUS_COLORS: Record<MetricStatus, string> = { green: '#22c55e', orange: '#f97316', red: '#ef4444' };
+const STATUS_COLORS: Record<MetricStatus, string> = { green: Status.good, orange: Status.over, red: Status.bad };
 const NEUTRAL_COLOR = '#6366f1';
 
 /** Warns of too much: what is still below its target is green. */

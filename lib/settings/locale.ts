@@ -3,6 +3,13 @@ import { kv } from '@/lib/kv';
 import { localeSources } from '@/lib/platform/device-locale';
 import { createStore } from '@/lib/utils/store';
 
+/*
+ * Who asks for the language:
+ * - views by `useTexts()` and, for more than texts, `useLanguage()`: the profile's choice, else this phone's;
+ * - the sign-in screen by `useLocale()`: whoever signs in chooses the language there;
+ * - what runs without a view (reminders, the splash) by `getQuickLocale()`;
+ * - toasts and notices of the services by `messageLocale()`.
+ */
 const KEY = 'app_language';
 
 export const isAppLocale = (value: unknown): value is AppLocale => value === 'zh' || value === 'en';

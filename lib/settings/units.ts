@@ -1,3 +1,4 @@
+import { Status } from '@/constants/theme';
 import { resyncSiriEntities } from '@/lib/app-intents/shortcuts';
 import { getLocalTimeString } from '@/lib/dates/local-date';
 import { kv } from '@/lib/kv';
@@ -54,9 +55,9 @@ export const convertGlucose = (mgdl: number, unit: GlucoseUnit): number =>
   unit === 'mmol/L' ? round(mgdl / MGDL_PER_MMOL, 1) : round(mgdl);
 
 export function getGlucoseStatusColor(mgdl: number): string {
-  if (mgdl >= 70 && mgdl <= 140) return '#22c55e';
-  if (mgdl >= 54 && mgdl <= 180) return '#f59e0b';
-  return '#ef4444';
+  if (mgdl >= 70 && mgdl <= 140) return Status.good;
+  if (mgdl >= 54 && mgdl <= 180) return Status.attention;
+  return Status.bad;
 }
 
 // Height and weight

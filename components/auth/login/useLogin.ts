@@ -10,10 +10,11 @@ import {
 } from '@/components/auth/login/login-state';
 import { refusalText } from '@/components/auth/login/refusals';
 import { useAuthContext } from '@/hooks/useAuth';
-import { setLocaleOverride, useI18n, useLocale } from '@/hooks/useLocale';
+import { setLocaleOverride, useLocale } from '@/hooks/useLocale';
 import { useRateLimitCountdown } from '@/hooks/useRateLimitCountdown';
 import { useSupportedDials } from '@/hooks/useSupportedDials';
 import { useTemporary } from '@/hooks/useTemporary';
+import { useTexts } from '@/hooks/useTexts';
 import { useColors } from '@/hooks/useTheme';
 import { countryOf } from '@/lib/auth/phone';
 import { createLatest } from '@/lib/utils/latest';
@@ -40,7 +41,7 @@ export function useLogin() {
   return {
     auth,
     locale,
-    t: useI18n(),
+    t: useTexts(),
     colors: useColors(),
     regions,
     form,

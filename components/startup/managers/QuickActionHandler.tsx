@@ -1,7 +1,7 @@
 import { useRouter, type ImperativeRouter } from 'expo-router';
 import { useEffect } from 'react';
 
-import { useI18n } from '@/hooks/useLocale';
+import { useTexts } from '@/hooks/useTexts';
 import {
   setPendingAnalyzeImage,
   subscribeAppIntents,
@@ -64,7 +64,7 @@ let launchHandled = false;
 /** Does what somebody has asked for outside the app's own screens. */
 export function QuickActionHandler() {
   const router = useRouter();
-  const { quickRecognition } = useI18n();
+  const { quickRecognition } = useTexts();
 
   useEffect(() => {
     void setQuickActions([

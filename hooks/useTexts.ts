@@ -1,0 +1,33 @@
+import { type AppLocale, getI18n, type I18nTable } from '@/constants/i18n';
+import { useI18n } from '@/hooks/useLocale';
+
+/** What the string table lacks: a view's own texts, in a `texts.ts` beside it. */
+export type OwnTexts = Readonly<Record<string, Readonly<Record<AppLocale, string>>>>;
+export type Texts<Own extends OwnTexts> = I18nTable & { readonly [Name in keyof Own]: string };
+
+const merged = new WeakMap<OwnTexts, Partial<Record<AppLocale, I18nTable>>>();
+
+/** The same for code without a view: the string table in one language, with own texts. */
+export function textsIn<Own extends OwnTexts>(locale: AppLocale, own: Own): Texts<Own> {
+  const known = merged.get(own) ?? {};
+  merged.set(own, known);
+  known[locale] ??= {
+    ...getI18n(locale),
+    ...Object.fromEntries(Object.entries(own).map(([name, text]) => [name, text[locale]])),
+  };
+  return known[locale] as Texts<Own>;
+}
+
+/** The language that a view is shown in. */
+export const useLanguage = (): AppLocale => (useI18n() === getI18n('en') ? 'en' : 'zh');
+
+/**
+ * The texts of a view in the user's language: the string table and, with `own`, those beside the view.
+ * `fmt` fills placeholders such as "{name}".
+ */
+export function useTexts(): I18nTable;
+export function useTexts<Own extends OwnTexts>(own: Own): Texts<Own>;
+export function useTexts(own?: OwnTexts): I18nTable {
+  const locale = useLanguage();
+  return own ? textsIn(locale, own) : getI18n(locale);
+}
