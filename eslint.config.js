@@ -5,6 +5,9 @@ const expo = require('eslint-config-expo/flat');
 // so that the browser build and the tests can answer for the phone.
 const nativeModules = [
   'expo-notifications',
+  'expo-camera',
+  'expo-image-picker',
+  'expo-image-manipulator',
   'expo-secure-store',
   'expo-file-system',
   'expo-haptics',
@@ -15,6 +18,7 @@ const nativeModules = [
   'expo-application',
   'expo-localization',
   'expo-speech',
+  'expo-speech-recognition',
   'expo-intent-launcher',
   'react-native-mmkv',
   '@react-native-google-signin/google-signin',
