@@ -71,7 +71,7 @@ export function useAuth(): AuthContextValue {
   };
 }
 
-/** Mounted once, around everything that knows the user. */
+/** Mounted once, above every view that needs the user. */
 export function AuthProvider({ children }: { children: ReactNode }) {
   return <AuthContext.Provider value={useAuth()}>{children}</AuthContext.Provider>;
 }

@@ -7,8 +7,8 @@ import { APP_EVENT_SPLASH_DONE, onAppEvent } from '@/lib/tab-events';
 const onSplashDone = (listener: () => void) => onAppEvent(APP_EVENT_SPLASH_DONE, listener);
 
 /**
- * True once the user sees the screens: neither the splash nor a page like that of a maintenance
- * covers them. What greets, asks or suggests something waits for it.
+ * True while the user sees the screens: neither the splash nor a full-screen page such as maintenance covers
+ * them. Greetings, questions and suggestions wait for it.
  */
 export function useInView(): boolean {
   const covered = useScreensCovered();

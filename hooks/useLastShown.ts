@@ -1,8 +1,9 @@
 import { useState } from 'react';
 
 /**
- * What was shown last, while it fades or slides away: owners may clear it in the same step as they hide it.
- * Takes props as they come; a value made anew at each drawing would never come to rest.
+ * Returns the props of the last render in which the view was visible, for its exit animation: a parent may
+ * clear them in the same step in which it hides the view. Pass the component's `props` themselves; an object
+ * created while rendering would differ each time and render forever.
  */
 export function useLastShown<T extends object>(visible: boolean, current: T): T {
   const [held, setHeld] = useState(current);

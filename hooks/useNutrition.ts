@@ -9,7 +9,7 @@ export { JUICE_PRESETS } from '@/lib/today/nutrition-totals';
 /** Today's totals for one screen. Nothing is read before `loadTodayNutrition` or a first addition. */
 export function useNutrition(userId: string | null | undefined) {
   const [unit, setUnit] = useState(() => ({ userId, totals: createNutritionTotals(userId) }));
-  // Another user starts from nothing, and late answers for the last one end in what was left behind.
+  // A new user gets a new unit. Late answers for the previous user only reach the old one.
   if (unit.userId !== userId) setUnit({ userId, totals: createNutritionTotals(userId) });
 
   const { totals } = unit;

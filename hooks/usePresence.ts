@@ -1,8 +1,8 @@
 import { useState } from 'react';
 
 /**
- * Keeps a view drawn while it leaves the screen: from the moment it is wanted until its
- * leaving animation calls `gone`. One that was wanted again meanwhile stays.
+ * Keeps a view mounted until its exit animation has called `gone`. A view that is wanted again during that
+ * animation stays mounted.
  */
 export function usePresence(wanted: boolean): { drawn: boolean; gone: () => void } {
   const [entries, setEntries] = useState(wanted ? 1 : 0);
@@ -12,6 +12,6 @@ export function usePresence(wanted: boolean): { drawn: boolean; gone: () => void
     setWas(wanted);
     if (wanted) setEntries(entries + 1);
   }
-  // Numbers and not a flag: a late `gone` of an earlier entry then changes nothing.
+  // A count instead of a flag, so that a late `gone` of an earlier exit changes nothing.
   return { drawn: exits < entries, gone: () => setExits(entries) };
 }

@@ -4,7 +4,10 @@ import { fmt, getI18n, type AppLocale } from '@/constants/i18n';
 import { useCountdown } from '@/hooks/useCountdown';
 import { isRateLimit, secondsToWait } from '@/lib/auth/rate-limit';
 
-/** What to show of an error: a wait counts down in the user's language, and its raw text never shows. */
+/**
+ * The text to show for an error. A rate limit reads as a countdown in the user's language; the service's own
+ * wording of it never shows.
+ */
 export function useRateLimitCountdown(
   error: string | null,
   locale: AppLocale,
@@ -12,7 +15,7 @@ export function useRateLimitCountdown(
   const { left, start } = useCountdown();
   const wait = error === null ? null : secondsToWait(error);
 
-  // The error is what starts the count: the same refusal, told again after it was cleared, counts anew.
+  // Each new `error` restarts the count, also the same refusal after it was cleared.
   useEffect(() => {
     start(wait ?? 0);
     // eslint-disable-next-line react-hooks/exhaustive-deps

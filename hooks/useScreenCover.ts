@@ -5,8 +5,8 @@ import { createStore, useStore } from '@/lib/utils/store';
 const covers = createStore(0);
 
 /**
- * For a page that covers the app without being a window of its own: while it is drawn, neither
- * keyboard nor screen reader reach the screens beneath.
+ * For a page that covers the app without being a window of its own: while it is mounted, neither keyboard nor
+ * screen reader reach the screens beneath it.
  */
 export function useScreenCover(): void {
   useEffect(() => {

@@ -1,6 +1,8 @@
 import { useEffect, useState } from 'react';
 
-/** A value that goes by itself. Showing another one, or the same again, starts its time afresh. */
+/**
+ * A value that clears itself after a while. Showing another value, or the same one again, restarts the time.
+ */
 export function useTemporary<T>() {
   const [shown, setShown] = useState<{ value: T; ms?: number } | null>(null);
 

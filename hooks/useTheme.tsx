@@ -25,7 +25,7 @@ const ThemeContext = createContext<ThemeChoice>({ mode: 'system', setMode: () =>
 export function AppThemeProvider({ children }: { children: ReactNode }) {
   const [mode, setState] = useState(getStoredThemeMode);
 
-  // One function for the provider's whole life, whatever the compiler decides to keep.
+  // The same function for the provider's whole life, whatever the compiler decides to cache.
   const [setMode] = useState(() => (next: ThemeMode) => {
     setState(next);
     kv.set(KEY, next);

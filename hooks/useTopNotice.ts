@@ -5,15 +5,15 @@ import { createStore, useStore } from '@/lib/utils/store';
 const SHOWN_MS = 30_000;
 
 /**
- * Notices at the top of the app show one at a time, in this order. The sheet with the terms is none,
- * but what comes after the terms waits for its answer too.
+ * Notices at the top of the app show one at a time, in this order. The terms sheet is no notice, but the
+ * notices after it wait until it is answered.
  */
 const ORDER = ['terms', 'termsSheet', 'update'] as const;
 export type TopBannerId = (typeof ORDER)[number];
 
 const wantedBanners = createStore<readonly TopBannerId[]>([]);
 
-/** Announces that a banner would show if it had its turn. Its owner takes that back when it goes away. */
+/** Tells that a notice would show if it had its turn. Its owner takes that back when it unmounts. */
 function setTopBannerWanted(id: TopBannerId, wanted: boolean): void {
   wantedBanners.set((now) => {
     if (now.includes(id) === wanted) return now;
@@ -21,13 +21,13 @@ function setTopBannerWanted(id: TopBannerId, wanted: boolean): void {
   });
 }
 
-/** True while no banner that goes first wants to show. */
+/** True while no earlier notice in the order wants to show. */
 function useTopBannerTurn(id: TopBannerId): boolean {
   const now = useStore(wantedBanners);
   return !ORDER.slice(0, ORDER.indexOf(id)).some((earlier) => now.includes(earlier));
 }
 
-/** Announces a notice for as long as it would show if it had its turn. */
+/** Registers a notice for as long as it would show if it had its turn. */
 export function useBannerWanted(id: TopBannerId, wanted: boolean): void {
   useEffect(() => {
     setTopBannerWanted(id, wanted);
@@ -36,8 +36,8 @@ export function useBannerWanted(id: TopBannerId, wanted: boolean): void {
 }
 
 /**
- * True while a notice that is wanted also has its turn. One that was shown for half a minute
- * is dismissed; the time starts anew whenever it comes back.
+ * True while a wanted notice has its turn. After half a minute on screen the notice is dismissed; the time
+ * restarts whenever it comes back.
  */
 export function useTopNotice(id: TopBannerId, wanted: boolean, dismiss: () => void): boolean {
   const shown = useTopBannerTurn(id) && wanted;

@@ -35,7 +35,7 @@ const bannerOf = (stage: Stage, texts: VoiceOtpTexts): VoiceOtpBanner => {
   return { type: 'success', message };
 };
 
-/** Has the code read out by a call to the `phone` that waits for one; none while that is empty. */
+/** Requests a phone call that reads the code aloud. `phone` is the number whose code is pending, or null. */
 export function useVoiceOtp(phone: string | null, locale: AppLocale, texts: VoiceOtpTexts) {
   const [voiceLoading, setLoading] = useState(false);
   const stage = useTemporary<Stage>();
@@ -46,7 +46,7 @@ export function useVoiceOtp(phone: string | null, locale: AppLocale, texts: Voic
     countdown.stop();
   };
 
-  // Whoever leaves the code behind needs no call any more.
+  // Leaving the code step ends the wait for the call.
   const [waiting, setWaiting] = useState(phone);
   if (waiting !== phone) {
     setWaiting(phone);
@@ -67,7 +67,7 @@ export function useVoiceOtp(phone: string | null, locale: AppLocale, texts: Voic
 
   return {
     voiceLoading,
-    // Empty too when the answer came after the code step was left.
+    // Also null when the answer came after the user had left the code step.
     voiceBanner: phone && stage.value ? bannerOf(stage.value, texts) : null,
     voiceCountdown: countdown.left,
     handleVoiceCall,

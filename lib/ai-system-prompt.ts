@@ -5,7 +5,7 @@ import { fetchJson } from '@/lib/http/fetch-json';
 import { inList, type RestQuery, restUrl } from '@/lib/http/rest-url';
 import { kv } from '@/lib/kv';
 
-/** Prompts for the AI are written on the server, each with a version, and read from a copy on this device. */
+/** The AI's system prompts are written on the server, each with a version, and cached on this device. */
 interface PromptRow {
   key: string;
   version: number | string | null;
@@ -15,7 +15,10 @@ interface PromptRow {
 const contentKey = (key: string, locale: string) => `system_prompt_c_${key}_${locale}`;
 const versionKey = (key: string, locale: string) => `system_prompt_v_${key}_${locale}`;
 
-/** The rows that a query gives, or none when it fails. The prompts are open to all, so nobody's token is sent. */
+/**
+ * Gives the rows of a query, or none when it fails. Everybody may read the prompts, so no user's token is
+ * sent.
+ */
 async function readRows<Column extends keyof PromptRow>(
   query: RestQuery,
 ): Promise<Pick<PromptRow, Column>[]> {
@@ -27,7 +30,7 @@ async function readRows<Column extends keyof PromptRow>(
   return result.success && Array.isArray(result.data) ? result.data : [];
 }
 
-/** A prompt that came empty does not replace one that works. */
+/** An empty prompt does not replace one that works. */
 function store(
   key: string,
   locale: string,

@@ -62,7 +62,7 @@ export function refreshKeyTargetsActivity(userId: string): void {
   lockScreenActivity.refresh(ACTIVITY, () => buildKeyTargetsActivityState(userId));
 }
 
-/** Keeps the lock screen up with what the user logs, until the returned function is called. */
+/** Updates the lock screen whenever the user logs something, until the returned function is called. */
 export function startKeyTargetsSync(userId: string): () => void {
   let timer: ReturnType<typeof setTimeout> | undefined;
   const kick = () => {
@@ -140,7 +140,7 @@ const SHORT_NAMES: Partial<Record<NutrientKey, string>> = {
   phosphorus: 'Phosph.',
 };
 
-/** A name that fits beside a bar. */
+/** A nutrient's name, short enough for the space beside a bar. */
 export function shortNutrientName(
   { key, label }: Pick<PersonalTargetRow, 'key' | 'label'>,
   locale: AppLocale,

@@ -11,7 +11,7 @@ export interface NetToastMessage {
 const REPEAT_MS = 3_000;
 const QUOTA_REPEAT_MS = 10_000;
 
-/** True for a key that came last time too, less than `ms` ago. A dropped repeat does not renew the time. */
+/** True when the same key came last, less than `ms` ago. A dropped repeat does not restart the time. */
 function createRepeatGuard(ms: number) {
   let last = { key: '', at: -Infinity };
   return (key: string): boolean => {
@@ -43,14 +43,14 @@ export const NetToast = {
   },
 };
 
-/** What any reply of the AI functions may say beside its other fields, once the day's allowance is used up. */
+/** Fields that any reply of the AI functions may have once the day's allowance is used up. */
 export interface QuotaExceededReply {
   quota_exceeded: boolean;
   /** The feature whose allowance it is. */
   endpoint?: string;
   current?: number;
   limit?: number;
-  /** The user need not hear of it. */
+  /** Shows no toast. */
   silent?: boolean;
   message_zh?: string;
   message_en?: string;
@@ -75,7 +75,10 @@ function featureName(endpoint: string | undefined, locale: 'zh' | 'en'): string 
 
 const isQuotaRepeat = createRepeatGuard(QUOTA_REPEAT_MS);
 
-/** Tells the user when a reply says that the day's allowance is used up. True when it says so, told or not. */
+/**
+ * Shows a toast when a reply says that the day's allowance is used up. Returns whether it says so, shown or
+ * not.
+ */
 export function notifyIfQuotaExceeded(reply: unknown): boolean {
   if (typeof reply !== 'object' || reply === null || !('quota_exceeded' in reply) || !reply.quota_exceeded) {
     return false;

@@ -54,7 +54,7 @@ function getDeviceId(): string {
   const known = kv.get(DEVICE_KEY);
   if (known) return known;
   const fresh = `${Date.now().toString(36)}-${Math.random().toString(36).slice(2, 12)}`;
-  // One that cannot be kept would count this device anew with every event.
+  // An id that cannot be stored would count this device again with every event.
   return kv.set(DEVICE_KEY, fresh) ? fresh : 'unknown';
 }
 

@@ -2,8 +2,8 @@ import type { MealType } from '@/constants/meal-types';
 import { bindTourUnblockedEmitter } from '@/lib/home-tour/flags';
 
 /**
- * How screens and services that do not know each other tell one another that something happened.
- * Nothing is kept: who subscribes later does not hear of it.
+ * Events between screens and services that do not know each other. Nothing is kept: a later subscriber does
+ * not get earlier events.
  */
 export const APP_EVENT_DAY_CHANGED = 'day-changed';
 export const APP_EVENT_HEALTHKIT_READY = 'healthkit-ready';
@@ -74,7 +74,7 @@ function createRegistry() {
       listeners.set(name, set.add(listener));
       return () => void set.delete(listener);
     },
-    /** Those subscribed at this moment: one that subscribes anew while it is called must not be called again. */
+    /** A copy: a listener that subscribes again while it is called must not be called twice. */
     of: (name: string): Listener[] => [...(listeners.get(name) ?? [])],
   };
 }

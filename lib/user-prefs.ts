@@ -1,10 +1,11 @@
 import { kv } from '@/lib/kv';
 import { supabase } from '@/lib/supabase';
 import { errorMessage } from '@/lib/utils/error-message';
+import { isRecord } from '@/lib/utils/json';
 
 /**
- * A copy of the user's settings on the server, for the next phone or the next installation.
- * Whoever changes one of these keys writes it to the local store and then hands it to `syncPrefToServer`.
+ * A copy of the user's settings on the server, for the next phone or the next installation. To change one of
+ * these keys, write it to the local store and then pass it to `syncPrefToServer`.
  */
 export const BACKED_UP_PREF_KEYS = [
   'tts_provider',
@@ -33,7 +34,7 @@ export const BACKED_UP_PREF_KEYS = [
 ] as const;
 export type BackedUpPrefKey = (typeof BACKED_UP_PREF_KEYS)[number];
 
-/** The choice of speech recogniser hangs on the device, so it never leaves it. */
+/** Settings of the speech recogniser depend on the device, so they are not backed up. */
 export const EXCLUDED_PREF_KEYS = [
   'ravo_use_whisper',
   'ravo_stt_engine_zh',
@@ -47,19 +48,24 @@ type Prefs = Partial<Record<BackedUpPrefKey, string>>;
 /** Null for a setting that was removed. */
 type Changes = Partial<Record<BackedUpPrefKey, string | null>>;
 
-/** Everything known of one user's copy. A new object for each user, so that late answers find the wrong one. */
+/**
+ * The state of one user's copy. Each user gets a new object, so that late answers cannot change the next
+ * user's.
+ */
 interface Backup {
   userId: string;
   onServer: Prefs;
   unsent: Changes;
-  /** Nothing is sent before the server's copy was read once: sending replaces it whole. */
+  /**
+   * Set once the server's copy has been read. Nothing is sent before, since sending replaces the whole copy.
+   */
   restored: boolean;
-  /** Reads and writes run one after the other, so that no read misses a write that is under way. */
+  /** Reads and writes run one after the other, so that a read does not miss a write in progress. */
   turn: Promise<void>;
 }
 
 const UPLOAD_DELAY_MS = 800;
-/** Changes that have not reached the server outlive the app, or the next start would undo them. */
+/** Unsent changes are stored, or the next start would undo them. */
 const UNSENT_KEY = 'user_prefs_unsent_v1';
 
 let current: Backup | null = null;
@@ -70,8 +76,13 @@ const isBackedUp = (key: string): key is BackedUpPrefKey =>
   BACKED_UP_PREF_KEYS.some((known) => known === key);
 
 function readUnsent(userId: string): Changes {
-  const stored = kv.getJson(UNSENT_KEY) as { userId?: unknown; changes?: Changes } | null;
-  return stored?.userId === userId ? { ...stored.changes } : {};
+  const stored = kv.getJson(UNSENT_KEY);
+  if (!isRecord(stored) || stored.userId !== userId || !isRecord(stored.changes)) return {};
+  return Object.fromEntries(
+    Object.entries(stored.changes).filter(
+      ([key, value]) => isBackedUp(key) && (value === null || typeof value === 'string'),
+    ),
+  );
 }
 
 function keepUnsent({ userId, unsent }: Backup): void {
@@ -123,7 +134,7 @@ async function upload(backup: Backup): Promise<void> {
     if (error) throw new Error(error.message);
   } catch (error) {
     console.warn('[user-prefs] flush failed:', errorMessage(error));
-    return; // still unsent: they go with the next change or after the next restore
+    return; // still unsent: sent with the next change or after the next restore
   }
   if (backup !== current) return;
   backup.onServer = prefs;
@@ -133,7 +144,7 @@ async function upload(backup: Backup): Promise<void> {
   keepUnsent(backup);
 }
 
-/** Brings the server's copy to this phone, except for what was changed here and has not been sent yet. */
+/** Copies the server's settings to this phone, except those changed here and not sent yet. */
 export async function restorePrefsFromServer(userId: string): Promise<void> {
   setPrefsUser(userId);
   const backup = current;
@@ -179,12 +190,12 @@ function tell(changed: BackedUpPrefKey[]): void {
     try {
       listener(changed);
     } catch {
-      // One view that fails to follow must not keep the others from it.
+      // A failing listener must not keep the others from being called.
     }
   }
 }
 
-/** Takes the settings off this phone, for its next user. The server's copy stays. */
+/** Removes the settings from this phone for its next user. The server's copy stays. */
 export function clearLocalPrefs(): void {
   const held = BACKED_UP_PREF_KEYS.filter((key) => kv.get(key) !== null);
   for (const key of held) kv.remove(key);

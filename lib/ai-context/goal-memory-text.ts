@@ -54,7 +54,7 @@ export function buildStaticMemoryContent(
     .trim();
 }
 
-/** The same for the user: lines of a label, a bar and a value. Without a value there is no line. */
+/** The same for the user: lines of a label, a bar and a value. A missing value leaves its line out. */
 export function buildStaticMemoryDisplay(
   profile: Profile,
   goal: ActiveGoal | null,

@@ -4,8 +4,8 @@ import { deleteAIMemory, getAIMemories, insertAIMemory } from '@/lib/records/mem
 import type { ProfileRow } from '@/lib/tables/profile-row';
 
 /**
- * Keeps the one memory that the app writes itself, a summary of profile and goal, in step with both.
- * Never fails: what could not be read or written now is made good by the next run.
+ * Keeps the app's own memory, a summary of profile and goal, up to date. Never fails: the next run repeats
+ * what could not be read or written.
  */
 export async function syncStaticMemory(
   userId: string | null | undefined,
@@ -29,7 +29,7 @@ export async function syncStaticMemory(
     const inserted = await insertAIMemory(userId, { ...memory, confidence: 1 });
     if (!inserted.success) return;
   }
-  // The old ones go last, so that the AI always knows one.
+  // The old memories are deleted last, so that the AI always has one.
   for (const memory of stored) {
     if (memory !== current) await deleteAIMemory(userId, memory.id);
   }

@@ -65,7 +65,7 @@ const FOCUS: Record<string, string> = {
   gut: 'gut health',
 };
 
-/** What a newer or older version stored is told as it stands. */
+/** Words that this version does not know are passed on as they are. */
 const wordFor = (words: Record<string, string>, key: string) => words[key] ?? key;
 const wordsFor = (words: Record<string, string>, keys: readonly string[]) =>
   keys.map((key) => wordFor(words, key)).join(', ');

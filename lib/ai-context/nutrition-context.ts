@@ -57,14 +57,14 @@ const LINES: readonly (readonly [label: string, stem: Stem, unit: string, ordina
   ['Chloride', 'chloride', 'mg', 2300],
 ];
 
-/** Their lines also tell what is left of the day's budget, with this unit. */
+/** Nutrients whose lines also say how much of the day's budget is left, with its unit. */
 const BUDGETS: Partial<Record<Stem, string>> = { calories: '', protein: 'g', carbs: 'g', fat: 'g' };
 const NOTES: Partial<Record<Stem, string>> = {
   trans_fat: ' (should be 0)',
   alcohol: ' (should be 0 if pregnant/breastfeeding)',
 };
 
-/** Without the noise of binary sums; the server keeps four decimals too. */
+/** Drops the noise of binary sums; the server keeps four decimals, too. */
 const plain = (value: number) => round(value, 4);
 
 /** Today's intake for the AI: one line a nutrient, empty without a row. */

@@ -212,7 +212,7 @@ export async function sendRavoSummaryEmail(
   date: string,
   locale: string,
 ): Promise<{ ok: true } | { ok: false; error: string }> {
-  // Never with the public key: the mail goes to the address of whoever the token names.
+  // Never sent with the public key: the mail goes to the user that the token names.
   const bearer = await readSessionToken();
   if (!bearer) return { ok: false, error: 'no access token' };
   const body = { summary, date, locale };

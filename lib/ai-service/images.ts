@@ -7,7 +7,7 @@ import { uploadFile } from '@/lib/platform/upload-file';
 import { withTimeout } from '@/lib/utils/wait';
 
 const SEARCH_MS = 8_000;
-/** A shorter picture is a placeholder. */
+/** An answer with fewer characters is a placeholder, not a picture. */
 const SHORTEST_PICTURE = 4_096;
 
 export type UploadResult = { success: true; path: string } | { success: false; error: string };
@@ -15,7 +15,7 @@ export type UploadResult = { success: true; path: string } | { success: false; e
 const randomLetters = (count: number): string =>
   Array.from({ length: count }, () => Math.floor(Math.random() * 36).toString(36)).join('');
 
-/** The first folder is the user's own: the store refuses every other. */
+/** The first folder is the user's id: the storage refuses any other. */
 const newObjectName = (userId: string, extension: string): string =>
   `${userId}/${Date.now()}_${randomLetters(6)}.${extension}`;
 
@@ -123,7 +123,7 @@ export async function searchFoodImage(foodName: string): Promise<string | null> 
   const known = pictures.get(foodName);
   if (known !== undefined) return known;
   const picture = await askForPicture(foodName).catch(() => null);
-  if (picture !== null && picture.length < SHORTEST_PICTURE) return null; // worth asking again
+  if (picture !== null && picture.length < SHORTEST_PICTURE) return null; // not cached: the next call may succeed
   pictures.set(foodName, picture);
   return picture;
 }

@@ -11,8 +11,8 @@ export interface SeenRequest {
 export type Answer = (res: ServerResponse, request: SeenRequest) => void;
 
 /**
- * A server that gives prepared answers in their order and keeps what it was asked. The app's own modules
- * find it, as long as they load later.
+ * A server that gives prepared answers in order and records the requests. Start it before the app's modules
+ * are imported, since they read its address when they load.
  */
 export async function startTestServer() {
   const seen: SeenRequest[] = [];

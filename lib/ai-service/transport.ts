@@ -5,7 +5,7 @@ import { messageLocale } from '@/lib/settings/locale';
 import { isRecord } from '@/lib/utils/json';
 import { wait } from '@/lib/utils/wait';
 
-/** For the AI functions, which go by the bearer alone. */
+/** Headers for the AI functions, which check the bearer token only. */
 export const aiHeaders = (bearer: string = authBearer()): Record<string, string> => ({
   'Content-Type': 'application/json',
   Authorization: `Bearer ${bearer}`,
@@ -29,7 +29,7 @@ export const callFunction = <T>(
     { timeout: ANSWER_MS, ...options },
   );
 
-/** An `error` field can hold anything; a screen shows text. */
+/** An `error` field can hold anything, but a screen shows text. */
 export const errorText = (error: unknown): string =>
   typeof error === 'string' ? error : JSON.stringify(error);
 
@@ -47,7 +47,7 @@ const LONGEST_BUSY_WAIT_MS = 6_000;
 
 function busyWait(result: FetchResult): number {
   const hint = isRecord(result.data) ? Number(result.data.retry_after_ms) : 0;
-  // The random part keeps phones that were refused together from coming back together.
+  // The random part spreads the retries of phones that were refused at the same moment.
   return Math.min(LONGEST_BUSY_WAIT_MS, hint > 0 ? hint : BUSY_WAIT_MS) + Math.floor(Math.random() * 800);
 }
 
@@ -62,7 +62,7 @@ export async function withModelBusyRetry<T>(
     try {
       onRetry?.();
     } catch {
-      // Whoever listens must not stop the call.
+      // A failing listener must not stop the call.
     }
     await wait(busyWait(result));
     result = await attempt();

@@ -1,8 +1,8 @@
 export const CODE_LENGTH = 6;
 
 /**
- * The code in what a field holds after it was typed in, pasted or filled: "123-456" or a whole message.
- * A whole code pasted behind `before`, which the field held so far, takes its place.
+ * Extracts the code from a field's text, whether typed, pasted or filled in: "123-456", or a whole message.
+ * `before` is what the field held so far; a complete code pasted behind it replaces it.
  */
 export function codeDigits(text: string, before = ''): string {
   const digits = text.replace(/\D/g, '');

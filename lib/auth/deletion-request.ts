@@ -3,13 +3,13 @@ import { SUPABASE_URL } from '@/lib/config';
 import { endLocalSession, supabase } from '@/lib/supabase';
 import { errorMessage } from '@/lib/utils/error-message';
 
-/** Mail to these addresses passes through a relay that our confirmation does not get through. */
+/** These addresses belong to a relay that does not deliver our confirmation mail. */
 const RELAY = '@privaterelay.appleid.com';
 
-/** Whether a confirmation can reach the account's owner by mail. */
+/** Whether the account's owner can receive a confirmation by mail. */
 export const isUsableEmail = (email: string): boolean => email !== '' && !email.toLowerCase().endsWith(RELAY);
 
-/** What an account without a usable address types in place of one. */
+/** The word that confirms the deletion for an account without a usable address. */
 export const CONFIRMATION_WORD = { zh: '删除', en: 'DELETE' };
 
 export function isDeletionConfirmed(typed: string, email: string, locale: AppLocale): boolean {
@@ -19,7 +19,10 @@ export function isDeletionConfirmed(typed: string, email: string, locale: AppLoc
     : text.toUpperCase() === CONFIRMATION_WORD[locale];
 }
 
-/** `deleted`: done, the time of grace runs. `mailed`: the link in the mail decides. */
+/**
+ * `deleted`: the account is deleted and can be restored for 14 days. `mailed`: the link in the mail confirms
+ * it.
+ */
 type DeletionResult = 'deleted' | 'mailed' | 'failed';
 
 async function send(token: string, locale: AppLocale): Promise<DeletionResult> {
@@ -47,7 +50,7 @@ export async function requestDeletion(locale: AppLocale): Promise<DeletionResult
   }
 }
 
-/** Signs the deleted account out everywhere; here at once, whether or not the server can still be reached. */
+/** Signs the deleted account out on all devices; on this one at once, also without a network. */
 export async function leaveDeletedAccount(): Promise<void> {
   const { data } = await supabase.auth.getSession();
   await endLocalSession(data.session?.access_token ?? null, 'global');

@@ -6,13 +6,16 @@ import type { ProfileRow } from '@/lib/tables/profile-row';
 import { errorMessage } from '@/lib/utils/error-message';
 
 /**
- * Deleting an account takes two steps, a request and its confirmation, and a time of grace. Signing in
- * within that time takes the deletion back. A request that is not confirmed lapses.
+ * Deleting an account takes a request and its confirmation. Signing in within the 14 days after that cancels
+ * the deletion. A request that is never confirmed lapses.
  */
 const LAPSE_MS = 48 * 3_600_000;
 /** The server's own update of the row may arrive this long after its answer. */
 const ECHO_MS = 4_000;
-/** The user whose deletion has still to be cancelled: a refusal must not be forgotten with the app's end. */
+/**
+ * Id of the user whose deletion has still to be cancelled on the server. It is stored, so that a failed call
+ * is repeated at the next start.
+ */
 const DUE_KEY = 'deletion_cancel_due';
 
 type Stamps = Pick<ProfileRow, 'deletion_requested_at' | 'deletion_confirmed_at'>;
@@ -58,7 +61,10 @@ export async function cancelDeletionOnServer(): Promise<boolean> {
   }
 }
 
-/** Keeps what signing in has promised. True when the deletion was cancelled by this call. */
+/**
+ * Cancels the deletion that a sign-in has ended, if the server has not done so yet. True when this call did
+ * it.
+ */
 export async function cancelDueDeletion(user: User): Promise<boolean> {
   if (!isCancellationDue(user.id) || !(await cancelDeletionOnServer())) return false;
   for (const stamp of stampsOf(user)) cancelled.add(stamp);
@@ -66,7 +72,7 @@ export async function cancelDueDeletion(user: User): Promise<boolean> {
   return true;
 }
 
-/** Once for each request: the write comes back as an auth event, which loads the profile again. */
+/** Only once for each request: the write returns as an auth event, which loads the profile again. */
 export function clearLapsedRequest(userId: string, requestedAt: string): void {
   if (cleared.has(requestedAt)) return;
   cleared.add(requestedAt);

@@ -2,13 +2,16 @@ import { sanitizeAuthError } from '@/lib/auth/errors';
 import { ask } from '@/lib/auth/sign-in';
 import { supabase } from '@/lib/supabase';
 
-/** Whoever came by phone may have no address to fall back on. What cannot be found out counts as "has one". */
+/**
+ * Whether the account has no e-mail address to recover it by, as after a sign-up by phone. Unknown counts as
+ * "has one".
+ */
 export async function lacksEmail(): Promise<boolean> {
   const { data } = await ask(() => supabase.auth.getUser());
   return data !== null && !data.user.email;
 }
 
-/** Has a link sent that binds the address: null, or the service's reason why not. */
+/** Sends a link that binds the address. Returns null, or the service's reason for refusing. */
 export async function sendBindingLink(email: string): Promise<string | null> {
   const { error } = await ask(() => supabase.auth.updateUser({ email }));
   return error === null ? null : sanitizeAuthError(error);

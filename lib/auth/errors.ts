@@ -11,13 +11,16 @@ const UNREACHABLE = {
 
 const LONGEST_MESSAGE = 120;
 
-/** What the user may read of a failure: the auth service's own words, unless they are a page or a data dump. */
+/**
+ * The part of a failure that the user may read: the auth service's own words, unless they are a web page or a
+ * data dump.
+ */
 export function sanitizeAuthError(message: string | null | undefined): string {
   if (!message) return FAILED.zh;
   return message.length > LONGEST_MESSAGE || parseJson(message) !== undefined ? UNREACHABLE.zh : message;
 }
 
-/** The texts above are held in Chinese; this gives them in the language of the screen that shows them. */
+/** The state keeps the texts above in Chinese; this translates them for the screen that shows them. */
 export function authErrorText<T extends string | null | undefined>(error: T, locale: AppLocale): T | string {
   const own = [FAILED, UNREACHABLE].find((text) => text.zh === error);
   return own ? own[locale] : error;

@@ -20,9 +20,9 @@ const RETURN_MS = 60_000;
 
 const NOT_SIGNED_IN: OAuthResult = { ok: false, isExistingAccount: false };
 
-/** The phone's account kit fails now and then for no reason that lasts. */
+/** Google's module on the phone sometimes fails for no lasting reason, so a failure is retried. */
 async function askForToken(): Promise<GoogleAnswer> {
-  // Otherwise the kit takes the last account without asking.
+  // Without a sign-out the module takes the last account without asking.
   await signOutOfGoogle();
   for (let attempt = 1; ; attempt++) {
     const answer = await chooseAccount();
@@ -34,11 +34,11 @@ async function askForToken(): Promise<GoogleAnswer> {
 }
 
 export function isExistingOAuthUser({ created_at, last_sign_in_at }: Partial<User>): boolean {
-  // Without either date the difference is not a number, which is not greater than anything.
+  // With a date missing, the difference is NaN, which is never greater.
   return Date.parse(last_sign_in_at ?? '') - Date.parse(created_at ?? '') > RETURN_MS;
 }
 
-/** Tells somebody who comes back from somebody new: by the profile, else by the dates of the account. */
+/** Tells a returning user from a new one: by the profile, else by the account's dates. */
 export async function detectExistingOAuthAccount(user: User): Promise<boolean> {
   const query = supabase.from('profiles').select('onboarding_completed_at').eq('id', user.id).maybeSingle();
   const { data } = await query;

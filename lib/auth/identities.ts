@@ -25,7 +25,7 @@ interface FunctionReply {
   error?: unknown;
 }
 
-/** The function's reply, that of a refused call included; empty when there is none. */
+/** The function's reply, also that of a refused call; empty when there is none. */
 async function invoke(name: string, body: object): Promise<FunctionReply> {
   try {
     const { data, error } = await supabase.functions.invoke(name, { body });

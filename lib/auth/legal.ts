@@ -72,7 +72,7 @@ export async function fetchAgreements(userId: string): Promise<Agreement[]> {
   }
 }
 
-/** Only the very version that is current now counts: no older and no newer one. */
+/** Only the current version counts, neither an older nor a newer one. */
 export const hasAccepted = (agreements: Agreement[], current: LegalVersions): boolean =>
   (['terms', 'privacy'] as const).every((type) =>
     agreements.some(({ doc_type, doc_version }) => doc_type === type && doc_version === current[type]),
@@ -87,7 +87,7 @@ export async function acceptLegalVersions(userId: string, versions: LegalVersion
     platform: 'android',
   });
   try {
-    // An acceptance that is there already stays as it is, with its time.
+    // An existing acceptance keeps its time.
     const { error } = await supabase.from('user_agreements').upsert([row('terms'), row('privacy')], {
       onConflict: 'user_id,doc_type,doc_version',
       ignoreDuplicates: true,

@@ -26,13 +26,13 @@ export const countryOf = (iso: string): CountryEntry | undefined =>
 /** The national digits of what was typed. `dial` is empty as long as no region is chosen. */
 export function normalizePhoneLocal(input: string | null | undefined, dial: string): string {
   const compact = (input ?? '').replace(/[\s().-]/g, '').replace(/^\+/, '');
-  // The code goes before the zeros: in +353 (0)85 … the zero follows it.
+  // The calling code is removed before the zeros: in +353 (0)85 … the zero follows it.
   const national = dial && compact.startsWith(dial) ? compact.slice(dial.length) : compact;
   return national.replace(/\D/g, '').replace(/^0+/, '');
 }
 
 interface PhoneNumber {
-  /** Only then may `e164` be sent anywhere. */
+  /** Only a valid number may be sent anywhere. */
   valid: boolean;
   e164: string;
   national: string;

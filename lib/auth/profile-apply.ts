@@ -24,7 +24,10 @@ function deviceTimeZone(): string | null {
   }
 }
 
-/** The columns in which the profile lags behind the device's time zone. Who chose "system" keeps it. */
+/**
+ * The columns to change because the device's time zone differs from the profile's. Users who chose "system"
+ * keep that word.
+ */
 export function timeZoneChanges(
   { timezone, tz_resolved }: Pick<ProfileRow, 'timezone' | 'tz_resolved'>,
   device: string | null,

@@ -22,10 +22,13 @@ const RETRY_MS = 5_000;
 
 type RowReply = FetchResult<ProfileRow>;
 
-/** Ends the session on this device. The auth client's event then clears what the user leaves behind. */
+/** Ends the session on this device. The auth client's event then clears the user's local data. */
 export const endSession = (): Promise<void> => endLocalSession(authStore.get().session?.access_token ?? null);
 
-/** False when the server no longer knows the session, which is then ended. Without an answer it stays. */
+/**
+ * Checks the session with the server. False when the server no longer knows it; the session is then ended.
+ * Without an answer the session stays.
+ */
 export async function validateSessionOrSignOut(): Promise<boolean> {
   const { error } = await supabase.auth.getUser().catch(() => ({ error: null }));
   if (!error || !(error.status === 401 || error.status === 403 || isAuthSessionMissingError(error)))
@@ -35,18 +38,18 @@ export async function validateSessionOrSignOut(): Promise<boolean> {
 }
 
 let writes = 0;
-/** Tells that the row was written, so that no read from before hides it. */
+/** Marks the row as written, so that the result of an earlier read does not replace it. */
 export const noteProfileWrite = (): void => void writes++;
 
 export async function readProfile(userId: string, silent: boolean): Promise<RowReply> {
   const before = writes;
-  // Without the client's own repeats: a failed load has a schedule.
+  // Without the client's own retries: a failed load is retried by the schedule below.
   const query = supabase.from('profiles').select('*').eq('id', userId).single().retry(false);
   const reply = await supaWrap<ProfileRow>(query, { silent });
   return writes === before ? reply : readProfile(userId, silent);
 }
 
-/** An equal row keeps its identity, so that a reload redraws nothing. */
+/** An equal row keeps the same object, so that a reload renders nothing anew. */
 export function showProfile(row: ProfileRow): void {
   const held = authStore.get().profile;
   const profile = JSON.stringify(held) === JSON.stringify(row) ? held : row;
@@ -55,15 +58,17 @@ export function showProfile(row: ProfileRow): void {
 
 const WITHOUT_DELETION = { deletion_requested_at: null, deletion_confirmed_at: null };
 
-/** The row without a deletion that no longer holds; null when the account is deleted. */
+/**
+ * Removes a deletion that was cancelled or has lapsed from the row. Null when the account really is deleted.
+ */
 async function settleDeletion(row: ProfileRow): Promise<ProfileRow | null> {
   if (row.deletion_confirmed_at) {
     if (isEchoOfCancellation(Date.now())) return { ...row, ...WITHOUT_DELETION };
-    // The user has signed in to take it back, and the server has not managed it yet.
+    // The user has cancelled the deletion by signing in, but the server has not recorded it yet.
     if (isCancellationDue(row.id)) return row;
     const { data } = await supabase.auth.getUser();
     if (isDeletionPending(data.user)) return null;
-    // Without an answer the deletion may well hold.
+    // Without an answer the row stays as it is.
     if (!data.user) return row;
     return (await cancelDeletionOnServer()) ? { ...row, ...WITHOUT_DELETION } : row;
   }
@@ -72,12 +77,12 @@ async function settleDeletion(row: ProfileRow): Promise<ProfileRow | null> {
   return { ...row, deletion_requested_at: null };
 }
 
-/** Every row that was read passes here before a screen sees it. */
+/** Every loaded row passes through here before a screen sees it. */
 async function takeRow(period: SignedInPeriod, loaded: ProfileRow): Promise<void> {
   const row = await settleDeletion(loaded);
   if (!period.isCurrent()) return;
   const onOtherDevice = row !== null && isOtherDevice(row.current_session_id);
-  // Before the session ends: that wipes the language of the notice.
+  // Before the session ends, since that clears the language of the notice.
   if (onOtherDevice) sendKickedOutNotification();
   if (row === null || onOtherDevice) return endSession();
   showProfile(applyProfileSettings(row));
@@ -85,11 +90,11 @@ async function takeRow(period: SignedInPeriod, loaded: ProfileRow): Promise<void
 
 interface LoadOptions {
   silent?: boolean;
-  /** A read that is under way already. */
+  /** A read that has already been started. */
   reply?: Promise<RowReply>;
 }
 
-/** Loads the profile in that user's turn; a failed load is tried again three times. */
+/** Loads the profile as one of the period's tasks, with three retries. */
 export function loadProfile(
   period: SignedInPeriod,
   { silent = false, reply }: LoadOptions = {},
@@ -108,7 +113,7 @@ export function loadProfile(
 
 async function retry(period: SignedInPeriod, attempt: number): Promise<void> {
   await period.inBackground(async () => {
-    // Another load may have managed it meanwhile.
+    // Another load may have succeeded in the meantime.
     if (!authStore.get().profileLoadFailed) return;
     const result = await readProfile(period.userId, true);
     if (!period.isCurrent()) return;

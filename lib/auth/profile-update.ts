@@ -6,7 +6,10 @@ import { isAppLocale, resetLocaleOverride, setLocaleOverride } from '@/lib/setti
 import { supabase } from '@/lib/supabase';
 import type { ProfileRow } from '@/lib/tables/profile-row';
 
-/** The one way for screens to write the user's row. Units and reminders on the phone are the caller's business. */
+/**
+ * The one way for screens to write the user's row. The caller updates the units and reminders stored on the
+ * phone.
+ */
 export async function updateProfile(patch: Partial<ProfileRow>): Promise<void> {
   const period = currentPeriod();
   if (!period) throw new Error(getI18n(profileLocale()).notLoggedIn);

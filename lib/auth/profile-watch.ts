@@ -13,12 +13,14 @@ function onProfileChange(row: Partial<ProfileRow>): void {
   if (row.deletion_confirmed_at && !takenBack) {
     void endSession();
   } else if (isOtherDevice(row.current_session_id)) {
-    // A change can arrive late, from before this device signed in: what the row says now decides.
+    // The change may be older than this device's sign-in, so the present row decides.
     void loadProfile(period, { silent: true });
   }
 }
 
-/** Hears at once when another device signs in, the account is deleted, or the app's configuration changes. */
+/**
+ * Reacts at once when another device signs in, the account is deleted, or the app's configuration changes.
+ */
 export function watchProfile(userId: string): () => void {
   const update = { event: 'UPDATE', schema: 'public' } as const;
   const channel = supabase

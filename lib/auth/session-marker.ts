@@ -2,11 +2,11 @@ import { kv } from '@/lib/kv';
 import { supabase } from '@/lib/supabase';
 
 /**
- * An account is signed in on one device at a time. The device that signed in last writes its marker
- * into the profile; a device that finds another's marker there signs out.
+ * An account is signed in on one device at a time. The device that signed in last writes its marker into the
+ * profile; a device that finds another marker there signs out.
  */
 const KEY = 'device_session_id';
-/** A marker that the profile does not hold yet. It does not count until it was written. */
+/** A marker that has not been written to the profile yet. It is not compared until it is. */
 const UNWRITTEN_KEY = 'device_session_id_unwritten';
 
 const createMarker = (random: number, now: number): string => random.toString(36).slice(2) + now.toString(36);
@@ -19,7 +19,10 @@ export function clearDeviceSessionId(): void {
   kv.remove(UNWRITTEN_KEY);
 }
 
-/** At a sign-in. Another tab of the browser may have heard of the same one and made the marker already. */
+/**
+ * Called at a sign-in. In the browser another tab may have handled the same sign-in and made the marker
+ * already.
+ */
 export function renewMarker(): void {
   const marker = kv.get(UNWRITTEN_KEY) ?? getDeviceSessionId() ?? createMarker(Math.random(), Date.now());
   kv.set(UNWRITTEN_KEY, marker);
@@ -27,19 +30,19 @@ export function renewMarker(): void {
 
 export const isMarkerUnwritten = (): boolean => kv.get(UNWRITTEN_KEY) !== null;
 
-/** Tells the profile of this device. When that fails the marker waits for the next occasion. */
+/** Writes this device's marker into the profile. After a failure the next start or return tries again. */
 export async function writeMarker(userId: string): Promise<void> {
   const marker = kv.get(UNWRITTEN_KEY);
   if (!marker) return;
   kv.remove(KEY);
   const { error } = await supabase.from('profiles').update({ current_session_id: marker }).eq('id', userId);
-  // A sign-out in the meantime has taken the marker away.
+  // A sign-out in the meantime has removed the marker.
   if (error || kv.get(UNWRITTEN_KEY) !== marker) return;
   setDeviceSessionId(marker);
   kv.remove(UNWRITTEN_KEY);
 }
 
-/** True when the profile names another device. Without a marker of its own a device cannot tell. */
+/** True when the profile holds another device's marker. A device without a marker cannot tell. */
 export function isOtherDevice(inProfile: string | null | undefined): boolean {
   const own = getDeviceSessionId();
   return Boolean(inProfile && own && inProfile !== own && inProfile !== kv.get(UNWRITTEN_KEY));

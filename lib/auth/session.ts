@@ -16,8 +16,8 @@ import { errorMessage } from '@/lib/utils/error-message';
 import { withTimeout } from '@/lib/utils/wait';
 
 /**
- * Whose data lies on this phone. It is stored because a session can also end while the app is closed,
- * and the next user must not find what the last one left.
+ * Id of the user whose data is on this phone. It is stored because a session can also end while the app is
+ * closed, and the next user must not see that data.
  */
 const OWNER_KEY = 'local_data_owner';
 
@@ -47,7 +47,7 @@ function enter(userId: string): SignedInPeriod {
   return period;
 }
 
-/** What a sign-in has promised and the server has not taken yet. */
+/** Sends what a sign-in owes the server: the cancelled deletion and this device's marker. */
 async function catchUp(period: SignedInPeriod): Promise<void> {
   const { user } = authStore.get();
   if (user && (await cancelDueDeletion(user)) && period.isCurrent()) patchAuth({ showWelcomeBack: true });
@@ -55,8 +55,8 @@ async function catchUp(period: SignedInPeriod): Promise<void> {
 }
 
 /**
- * The stored session comes back at every start and at every return to a browser tab, under the same
- * event as a sign-in. It is one only when this user's data was not on the phone before.
+ * The auth client reports a stored session at every start and at every return to a browser tab, with the same
+ * event as a sign-in. It is a sign-in only when this user's data was not on the phone before.
  */
 export const isSignIn = (event: AuthChangeEvent, userId: string, owner: string | null): boolean =>
   owner !== userId && (event === 'SIGNED_IN' || event === 'PASSWORD_RECOVERY');
@@ -66,9 +66,12 @@ function show(session: Session | null): void {
   patchAuth({ session, user: session?.user ?? null });
 }
 
-/** Takes an event of the auth client, which waits for this: nothing here may wait for the client. */
+/**
+ * Handles an event of the auth client. The client waits for this function, so nothing in it may wait for the
+ * client.
+ */
 function follow(event: AuthChangeEvent, session: Session | null): void {
-  // The start reads the stored session by itself, and without a network this event says "none".
+  // `readStored` handles this one: without a network the event says "no session", although there is one.
   if (event === 'INITIAL_SESSION') return;
   show(session);
   if (!session) {
@@ -90,7 +93,10 @@ function follow(event: AuthChangeEvent, session: Session | null): void {
   void loadProfile(period);
 }
 
-/** Undefined when it has expired and cannot be renewed now: whether it is good stays open. */
+/**
+ * Undefined when the session has expired and cannot be renewed now, so that nobody knows whether it is still
+ * good.
+ */
 async function storedSession(): Promise<Session | null | undefined> {
   const { data, error } = await supabase.auth.getSession();
   return error && isAuthRetryableFetchError(error) ? undefined : data.session;
@@ -104,11 +110,12 @@ async function readStored(): Promise<void> {
     return endStartup();
   }
   const userId = session.user.id;
-  // Leaves together with the check, unless the row has first to hear of this device.
+  // The profile is requested at the same time as the check, unless the row must first get this device's
+  // marker.
   const reply = isMarkerUnwritten() ? undefined : readProfile(userId, true);
   if (!(await validateSessionOrSignOut())) return endStartup();
 
-  // It may have been renewed meanwhile; or ended or replaced, which its event has dealt with.
+  // The session may have been renewed meanwhile; if it ended or changed, its event has handled that.
   const current = await storedSession();
   if (current === undefined) return;
   if (current?.user.id !== userId) return endStartup();
@@ -131,7 +138,7 @@ function readStoredSession(): Promise<void> {
   return reading;
 }
 
-/** Starts over. Ends when the profile is there or could not be loaded once more. */
+/** Repeats the start. Resolves when the profile is loaded or has failed again. */
 export async function retryStartup(): Promise<void> {
   forgetFailedRenewal();
   await readStoredSession();
@@ -151,8 +158,8 @@ export async function signOut(): Promise<void> {
 let stopSession: (() => void) | null = null;
 
 /**
- * Follows the auth client until the returned function is called. A second call changes nothing: the
- * start calls it before there is any view, so that the user is known sooner.
+ * Follows the auth client until the returned function is called. Further calls do nothing: the app calls this
+ * before its first render, to know the user sooner, and again in the provider.
  */
 export function startSession(): () => void {
   stopSession ??= followClient();

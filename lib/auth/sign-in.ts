@@ -8,8 +8,8 @@ import { supabase } from '@/lib/supabase';
 import { createLatest } from '@/lib/utils/latest';
 
 /**
- * Signing up and in, and recovering a password. Nothing here leads the user anywhere: a success comes
- * back as an event of the auth client, and the gates follow the session.
+ * Signing up and in, and recovering a password. Nothing here navigates: a success arrives as an event of the
+ * auth client, and the gates follow the session.
  */
 const { auth } = supabase;
 
@@ -30,14 +30,17 @@ export async function ask<R extends AuthReply>(call: () => Promise<R>): Promise<
 const flows = createLatest();
 let flow = flows.begin();
 
-/** The user goes back. */
+/** The user leaves a flow by going back. */
 function leaveFlow(patch: Partial<AuthState>): void {
   flow = flows.begin();
   endWaits();
   patchAuth({ ...patch, error: null });
 }
 
-/** Begins a step and shows its outcome: one that comes after the user went back neither leads on nor complains. */
+/**
+ * Starts a step and returns the function that shows its outcome. An outcome that arrives after the user went
+ * back is dropped.
+ */
 function beginStep(): (outcome: Partial<AuthState>) => void {
   const { isCurrent } = flow;
   patchAuth({ error: null });
@@ -61,8 +64,8 @@ async function run(
 const runLoading: typeof run = (call, onSuccess) => whileLoading(() => run(call, onSuccess));
 
 /**
- * Sign-up stores a password without the blanks around it, a recovery as it was typed. So it is tried
- * without them first, and once more as typed when the server refuses that.
+ * Sign-up trims a password before it is stored, password recovery does not. So the trimmed password is tried
+ * first and, when the server refuses it, the password as typed.
  */
 export async function signIn(email: string, password: string): Promise<void> {
   const trimmed = password.trim();

@@ -2,15 +2,15 @@ import { errorMessage } from '@/lib/utils/error-message';
 import { createLatest } from '@/lib/utils/latest';
 
 /**
- * One user's time in the app, from sign-in or start to sign-out. Its tasks run one after the other;
- * one that is late for its user is not begun, and asks `isCurrent` after each wait.
+ * The time from one user's sign-in (or the app's start) to their sign-out. Its tasks run one after the other.
+ * A task whose user has left is not started; a running one asks `isCurrent` after each wait.
  */
 export interface SignedInPeriod {
   userId: string;
   isCurrent(): boolean;
-  /** Settles as the task does; a task whose user has left before its turn is dropped. */
+  /** Settles as the task does. A task whose user has left before its turn is dropped. */
   inTurn(task: () => Promise<void>): Promise<void>;
-  /** The same for work that nobody waits for: never fails. */
+  /** The same for work that nobody waits for: failures are only logged. */
   inBackground(task: () => Promise<void>): Promise<void>;
 }
 

@@ -7,7 +7,7 @@ export interface SmsRegions {
   senders: Readonly<Record<string, string>>;
 }
 
-/** Until the server has told, and whenever it cannot. */
+/** Used until the server has answered, and whenever it cannot. */
 export const FALLBACK_SUPPORTED_DIALS: readonly string[] = ['1'];
 const FALLBACK: SmsRegions = { dials: FALLBACK_SUPPORTED_DIALS, senders: {} };
 

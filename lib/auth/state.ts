@@ -18,7 +18,7 @@ export const authStore = createStore<AuthState>({
   phonePasswordResetVerified: false,
 });
 
-/** Nobody hears of a patch that changes nothing: the whole app hangs on this value. */
+/** A patch that changes nothing notifies nobody: the whole app renders from this value. */
 export function patchAuth(patch: Partial<AuthState>): void {
   authStore.set((current) => {
     const next = { ...current, ...patch };
@@ -34,7 +34,7 @@ let starting = true;
 const waits = new Set<symbol>();
 const showLoading = () => patchAuth({ loading: starting || waits.size > 0 });
 
-/** The stored session is known now, or known to be none. */
+/** Ends the start: the stored session is known, or known not to exist. */
 export function endStartup(): void {
   starting = false;
   showLoading();
@@ -53,7 +53,7 @@ export async function whileLoading<T>(work: () => Promise<T>): Promise<T> {
   }
 }
 
-/** The user has turned away from what still runs. */
+/** Drops what is still running, since the user has left the flow. */
 export function endWaits(): void {
   waits.clear();
   showLoading();

@@ -19,7 +19,7 @@ export type UnbindResult = 'done' | 'invalid_code' | 'too_many_attempts' | 'last
 
 export interface OAuthResult {
   ok: boolean;
-  /** Somebody who was here before, as far as can be told. Only with `ok`. */
+  /** Whether the account existed before, as far as that can be told. Only meaningful with `ok`. */
   isExistingAccount: boolean;
 }
 
@@ -38,7 +38,8 @@ export interface AuthState {
   /** Signing in has cancelled the deletion of this account. */
   showWelcomeBack: boolean;
 
-  // Codes that were sent and wait to be typed in. They outlive a sign-out: each ends with its own flow.
+  // Addresses and numbers whose codes have been sent and not typed in yet. They survive a sign-out; each flow
+  // clears its own.
   pendingVerification: string | null;
   pendingPhoneVerification: string | null;
   pendingPasswordReset: string | null;
@@ -100,6 +101,6 @@ export interface AuthContextValue extends AuthState {
   verifyAddEmail(email: string, code: string): Promise<VerifyIdentityResult>;
   requestUnbindOtp(type: IdentityType): Promise<UnbindRequestResult>;
   confirmUnbind(type: IdentityType, code: string): Promise<UnbindResult>;
-  /** What the binding operations answer when another account holds the address or number. */
+  /** The answer of the binding operations when another account holds the address or number. */
   IDENTITY_TAKEN: Taken;
 }

@@ -5,7 +5,7 @@ import { kv } from '@/lib/kv';
 import { resetLocaleOverride } from '@/lib/settings/locale';
 import { clearLocalPrefs } from '@/lib/user-prefs';
 
-/** What the phone keeps for its user, beside the backed-up settings. */
+/** Local keys that belong to the user, besides the backed-up settings. */
 const USER_KEYS = [
   'daily_evaluation_cache',
   'supplement_ai_recommendation_v2',
@@ -32,10 +32,10 @@ const USER_KEYS = [
   'dev_mode',
   'legal_limited_mode',
 ];
-/** Keys with a user's id behind them. */
+/** Beginnings of keys that end in a user's id. */
 const USER_PREFIXES = ['onboarding_draft_v2::', 'daily_evaluation_cache::'];
 
-/** Those who keep something of the user by themselves. */
+/** Modules that clear their own user data. */
 const owners = new Set([
   clearLocalPrefs,
   resetLocaleOverride,
@@ -50,17 +50,17 @@ export function onUserCachesCleared(clear: () => void): () => void {
   return () => void owners.delete(clear);
 }
 
-/** Leaves the phone clean for its next user. Never throws; a second call changes nothing. */
+/** Clears the user's data from the phone. Never throws; a second call changes nothing. */
 export function clearUserCaches(): void {
   for (const key of USER_KEYS) kv.remove(key);
-  // Listed first: removing shifts the positions of the others.
+  // The keys are listed first, since removing one shifts the positions of the others.
   const ofUsers = kv.keys().filter((key) => USER_PREFIXES.some((prefix) => key.startsWith(prefix)));
   for (const key of ofUsers) kv.remove(key);
   for (const clear of owners) {
     try {
       clear();
     } catch {
-      // The others must be emptied all the same.
+      // One failing module must not keep the others from clearing.
     }
   }
 }

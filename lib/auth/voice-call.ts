@@ -1,7 +1,10 @@
 import type { AppLocale } from '@/constants/i18n';
 import { supabase } from '@/lib/supabase';
 
-/** Asks for a call that reads out the code on its way to `phone`: who will call, or null when nobody does. */
+/**
+ * Requests a call that reads the pending code to `phone`. Returns the caller's number, or null when there
+ * will be no call.
+ */
 export async function requestVoiceCall(
   phone: string,
   locale: AppLocale,

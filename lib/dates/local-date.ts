@@ -13,7 +13,7 @@ export function parseLocalDate(text: string | null | undefined): Date | null {
   if (!match) return null;
   const [year, month, day] = match.slice(1).map(Number);
   const date = new Date(year, month - 1, day);
-  // The constructor takes years below 100 as 19xx and rolls 31 April over to May.
+  // Checked, since the constructor reads years below 100 as 19xx and turns 31 April into 1 May.
   return date.getFullYear() === year && date.getMonth() === month - 1 && date.getDate() === day ? date : null;
 }
 

@@ -38,10 +38,10 @@ export function resolvePhotoAIConsent(granted: boolean): void {
   settle(granted);
 }
 
-// A question still open when its user leaves is none for the next one.
+// The next user must not find the question that the last one left open.
 onUserCachesCleared(() => resolvePhotoAIConsent(false));
 
-/** For the one view that puts the question. One that was asked before the view was there shows at once. */
+/** For the one view that shows the question. A question asked before that view was mounted shows at once. */
 export function subscribePhotoAIConsent(presenter: (visible: boolean) => void): () => void {
   present = presenter;
   if (answerPending) presenter(true);

@@ -62,7 +62,7 @@ export function setTourBlocker(key: TourBlocker, on: boolean): void {
   try {
     notifyUnblocked?.();
   } catch {
-    // The overlay that has just closed is not to blame for what the tour does.
+    // A failure in the tour must not reach the overlay that has just closed.
   }
 }
 

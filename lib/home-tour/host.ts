@@ -4,8 +4,8 @@ import type { ScrollView, View } from 'react-native';
 import type { HomeTourStepKey } from '@/lib/home-tour/flags';
 
 /**
- * The home screen knows what its tour shows; the tab layout draws it, above the tab bar. Neither knows
- * the other, and either may come first.
+ * The home screen defines the tour's steps; the tab layout draws them, above the tab bar. The two do not know
+ * each other, and either may be mounted first.
  */
 export interface HomeTourStep {
   key: HomeTourStepKey;
@@ -41,7 +41,7 @@ export function openHomeTour(request: HomeTourRequest): void {
   else pending = request;
 }
 
-/** Takes the tour away at once, without a word to `onClose`. */
+/** Closes the tour at once, without calling `onClose`. */
 export function closeHomeTourOverlay(): void {
   pending = null;
   host?.(null);

@@ -1,6 +1,6 @@
 import { readTokenClaims } from '@/lib/http/access-token';
 
-/** Takes the token that was refused, gives a new one or nothing. */
+/** Gets the refused token and returns a new one, or nothing. */
 type AuthRefresher = (failedToken: string) => Promise<string | null | undefined>;
 
 const REUSE_MS = 10_000;
@@ -13,13 +13,13 @@ export function registerAuthRefresher(next: AuthRefresher): void {
   refresher = next;
 }
 
-/** At sign-out: what was renewed for this user, or is being renewed, must not answer for the next one. */
+/** Called at sign-out: a token renewed for this user must not be used for the next one. */
 export function forgetRefreshedToken(): void {
   inFlight = null;
   latest = null;
 }
 
-/** A request that one user sent must not be repeated as another. */
+/** A request that one user sent must not be repeated with another user's token. */
 function serves(token: string, failedToken: string): boolean {
   const sender = readTokenClaims(failedToken)?.sub;
   return token !== failedToken && (sender === undefined || readTokenClaims(token)?.sub === sender);

@@ -1,6 +1,6 @@
 /**
- * Answers that arrive piece by piece. Two halves, so that each service combines what it needs:
- * `postStream` gives the text as it comes, `createEventReader` finds the events in it.
+ * Answers that arrive in pieces, in two halves that services combine as they need: `postStream` gives the
+ * text as it arrives, `createEventReader` finds the events in it.
  */
 
 /** How a service writes its events. */
@@ -12,14 +12,14 @@ export interface EventFraming {
 }
 
 /**
- * Takes text in pieces cut anywhere and hands over the data of each event once it is complete.
- * Looks at new characters only; an event without its end is never read.
+ * Takes text in pieces, cut anywhere, and hands over the data of each complete event. Only new characters are
+ * searched; an event without its end is never read.
  */
 export function createEventReader(framing: EventFraming, onData: (data: string) => void) {
   const { end, dataOf } = framing;
   const tailOf = (text: string) => text.slice(text.length - (end.length - 1));
   let held: string[] = [];
-  let tail = ''; // what the piece before may hold of a blank line that was cut in two
+  let tail = ''; // the end of the last piece, which may hold the first half of a blank line
   return {
     push(piece: string): void {
       held.push(piece);
@@ -72,7 +72,7 @@ export function postStream(request: StreamRequest): Promise<StreamEnd> {
     let head: StreamHead = { status: 0, contentType: '' };
     let open = true;
 
-    // Ends by itself and not by the request's own failure, which some phones report late or never.
+    // Settles here and not when the request fails, which some phones report late or never.
     const finish = (reason: StreamEnd['reason']) => {
       if (!open) return;
       open = false;
@@ -95,7 +95,7 @@ export function postStream(request: StreamRequest): Promise<StreamEnd> {
       };
       onHead?.(head);
       const reader = response.body?.getReader();
-      const decoder = new TextDecoder(); // holds back a character that is cut in two
+      const decoder = new TextDecoder(); // keeps the bytes of a character that is cut in two
       while (reader && open) {
         const { done, value } = await reader.read();
         if (!open) return;

@@ -12,9 +12,9 @@ export type { FetchErrorType, FetchFailure, FetchResult, FetchSuccess } from './
 export type { JsonRequest } from './upload';
 
 interface WrapOptions {
-  /** No toast, whatever happens. */
+  /** Shows no toast, whatever happens. */
   silent?: boolean;
-  /** Names the call for those who read the code or a debugger. */
+  /** A name for the call, for readers of the code and the debugger. */
   label?: string;
 }
 
@@ -36,7 +36,7 @@ const FAILURE_TEXTS = {
   auth: null,
 } satisfies Record<FetchErrorType, { zh: string; en: string } | null>;
 
-/** Tells the user of a failed call. Refusals are the auth provider's to explain. */
+/** Shows a toast for a failed call. Refusals (401, 403) are explained by the auth provider instead. */
 export function triggerToast(type: FetchErrorType): void {
   const text = FAILURE_TEXTS[type];
   if (text) NetToast.error(text[messageLocale()]);
@@ -70,8 +70,8 @@ function withBearer(request: JsonRequest, token: string): JsonRequest {
 }
 
 /**
- * One backend call that is built by hand. Never throws. A refused token is renewed and a GET without
- * network repeated, so there are two attempts at most and one toast at most.
+ * A backend call built by hand. Never throws. A refused token is renewed and the call repeated; a GET that
+ * found no network is repeated once. So there are two attempts and one toast at most.
  */
 export async function fetchJson<T = unknown>(
   url: string,

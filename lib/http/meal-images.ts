@@ -7,7 +7,7 @@ interface MealImageSource {
   headers: { Authorization: string; apikey: string };
 }
 
-/** The address and proof of a photo in the store, to load it as well as to put it there. */
+/** The address and headers of a photo in the storage, for loading as well as for uploading it. */
 export function mealImageSource(path: string): MealImageSource {
   return {
     uri: `${SUPABASE_URL}/storage/v1/object/food-images/${path.split('/').map(encodeURIComponent).join('/')}`,

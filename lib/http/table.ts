@@ -4,7 +4,7 @@ import { type RestQuery, restUrl } from '@/lib/http/rest-url';
 
 export const NETWORK_ERROR = '网络错误';
 
-/** For tables and procedures. Made anew for each request, so that it carries the token of that moment. */
+/** Headers for tables and procedures. Made for each request, so that it carries the current token. */
 export const getHeaders = (): Record<string, string> => ({
   'Content-Type': 'application/json',
   ...apiHeaders(),

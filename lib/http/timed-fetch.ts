@@ -1,7 +1,7 @@
 /**
- * A request that gives up when no answer has begun after `ms`. It then fails with an "AbortError"
- * everywhere: the phone's own `fetch` names it otherwise, and the backend client, which repeats
- * failed reads but no aborted ones, would wait the whole time again and again.
+ * A request that gives up when no answer has begun after `ms`. It then always fails with an "AbortError": the
+ * phone's own `fetch` uses another name, and the backend client repeats failed reads unless they were
+ * aborted, so it would wait the whole time again.
  */
 export async function timedFetch(
   input: RequestInfo | URL,

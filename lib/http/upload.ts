@@ -8,8 +8,8 @@ export interface JsonRequest {
 }
 
 /**
- * The same exchange by a way that tells when the body has left the phone, which `fetch` cannot.
- * Here `ms` covers everything, the answer's body included.
+ * The same exchange by XMLHttpRequest, which tells when the body has been sent; `fetch` cannot. Here `ms`
+ * covers the whole exchange, the answer's body included.
  */
 export function uploadJson<T>(
   url: string,
@@ -37,14 +37,14 @@ export function uploadJson<T>(
       try {
         onUploaded();
       } catch {
-        // The upload goes on whatever its listener makes of it.
+        // A failing listener must not stop the upload.
       }
     };
     xhr.upload.onprogress = (event) => {
       if (event.lengthComputable && event.loaded >= event.total) uploaded();
     };
     xhr.upload.onload = uploaded;
-    // A broken connection runs through the same states, but with status 0.
+    // A broken connection passes the same states, with status 0.
     xhr.onreadystatechange = () => {
       if (xhr.readyState >= 2 && xhr.status > 0) uploaded();
     };

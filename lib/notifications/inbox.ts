@@ -1,4 +1,5 @@
 import { kv } from '@/lib/kv';
+import { isRecord } from '@/lib/utils/json';
 
 /** The messages behind the bell. They belong to the signed-in user and live on this phone only. */
 const KEY = 'app_notifications_v1';
@@ -24,10 +25,13 @@ export interface AppNotification {
 type Listener = (list: AppNotification[]) => void;
 const listeners = new Set<Listener>();
 
+const isNotification = (entry: unknown): entry is AppNotification =>
+  isRecord(entry) && typeof entry.id === 'string' && typeof entry.timestamp === 'number';
+
 /** The newest insertion first. */
 export function loadNotifications(): AppNotification[] {
   const stored = kv.getJson(KEY);
-  return Array.isArray(stored) ? stored : [];
+  return Array.isArray(stored) ? stored.filter(isNotification) : [];
 }
 
 function store(list: AppNotification[]): void {

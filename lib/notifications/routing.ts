@@ -11,9 +11,9 @@ import {
 } from '@/lib/tab-events';
 import { isRecord } from '@/lib/utils/json';
 
-/** Leaves open windows time to go before the screen changes. */
+/** Gives open windows time to close before the screen changes. */
 const NAVIGATE_MS = 400;
-/** After the new screen has come up, so that it hears of the tap. */
+/** Runs after the new screen is mounted, so that it receives the event. */
 const TELL_MS = 550;
 
 interface ReminderData {
@@ -23,7 +23,10 @@ interface ReminderData {
   deepLink?: string;
 }
 
-/** What a notification carries: our own keep it on top, the server's may keep it one level down, in `body`. */
+/**
+ * The data of a notification. Our own reminders have it at the top level; the server's messages may have it
+ * in `body`.
+ */
 export function extractReminderData(data: unknown): ReminderData {
   if (!isRecord(data)) return {};
   const nested = isRecord(data.body) ? data.body : {};
@@ -35,7 +38,7 @@ export function extractReminderData(data: unknown): ReminderData {
 const INBOX_TYPES: readonly string[] = ['meal', 'water', 'supplement', 'exercise', 'evaluation'];
 const isInboxType = (type: string): type is AppNotificationType => INBOX_TYPES.includes(type);
 
-/** Keeps a reminder behind the bell; other notifications do not belong there. */
+/** Copies a reminder into the inbox. Other notifications do not belong there. */
 export function copyToInbox(shown: NotificationInfo, time?: number | null): void {
   const { reminderType } = extractReminderData(shown.data);
   if (!reminderType) return;

@@ -62,7 +62,7 @@ function toItem(value: unknown): FoodItem | null {
   return weightG >= 1 ? { name, count, weightG } : { name, count };
 }
 
-/** The dish's components, or none at all when one of them makes no sense: half a list would mislead. */
+/** The dish's components, or none when one of them makes no sense: half a list would mislead. */
 function toItems(value: unknown): FoodItem[] | undefined {
   if (!Array.isArray(value) || value.length === 0) return undefined;
   const items = value.slice(0, 6).map(toItem);

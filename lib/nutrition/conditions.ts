@@ -52,7 +52,7 @@ export function applyCKDAdjustments(
     : { ...goal, protein: protein(perKg.g5), water: Math.min(water, limit.g5_cap) };
 }
 
-/** How a condition's value meets what earlier conditions have set. */
+/** Combines a condition's value with the one that earlier conditions have set. */
 type Step = (current: number | undefined, value: number) => number;
 const set: Step = (_, value) => value;
 /** The stricter ceiling; `start` stands in where no condition has set one yet, whatever the baseline says. */
@@ -156,7 +156,7 @@ export function applyConditionAdjustments(
       patch[column] = step(patch[column], values[column]!);
     }
   }
-  // The kidneys have the last word on the minerals that they fail to clear.
+  // Applied last, so that no other condition raises minerals that failing kidneys cannot clear.
   if (conditions.includes('kidney_disease')) applyKidneyMinerals(patch, egfr, rules.ckd);
   return patch;
 }

@@ -43,7 +43,7 @@ export interface FinalTargetsInput {
   /** kg */
   weight: number;
   gender: string;
-  /** Counts only for somebody who is pregnant or breastfeeding */
+  /** Used only for a pregnant or breastfeeding user */
   pregnancyProfile: PregnancyProfile | null;
 }
 

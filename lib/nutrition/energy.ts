@@ -125,7 +125,7 @@ export function calculateTDEE(
 ): TDEEBreakdown {
   const tef = estimateTEF(intakeKcal);
   const workoutSteps = workouts ? estimateWorkoutSteps(workouts, heightCm) : 0;
-  // An estimate beyond the day's own count is a bad one: it takes nothing away.
+  // An estimate above the day's own count is unusable, so nothing is subtracted.
   const neat = estimateNEAT(steps < workoutSteps ? steps : steps - workoutSteps, weightKg, heightCm);
   const workout = round(workoutKcal);
   const active = round(activeKcal);

@@ -87,7 +87,7 @@ export function goalInputFromProfile(
   const { weight, height, birthday, gender, activity_level: activityLevel, health_goal: mode } = profile;
   if (!weight || !height || !birthday || !gender || !activityLevel || !mode) return null;
   const age = calculateAge(birthday, now);
-  // A value from another version would turn every target into no number.
+  // An unknown value from another version would turn every target into NaN.
   if (Number.isNaN(age) || !isActivityLevel(activityLevel)) return null;
   return {
     mode,

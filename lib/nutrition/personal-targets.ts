@@ -40,7 +40,7 @@ export interface PersonalTargetSpec {
   direction: TargetDirection;
 }
 
-/** What in the user's situation made a nutrient matter. */
+/** The reason why a nutrient matters to this user. */
 export type PersonalTargetSource =
   | { kind: 'pregnancy'; stage: NutritionStage }
   | { kind: 'condition'; key: HealthCondition }
@@ -49,7 +49,10 @@ export type PersonalTargetSource =
 export interface PersonalTargets {
   specs: PersonalTargetSpec[];
   sources: PersonalTargetSource[];
-  /** Nothing about the user singles out a nutrient: these are the ones that matter to everybody. */
+  /**
+   * True when nothing about the user singles out a nutrient; the targets are then those that matter to
+   * everybody.
+   */
   isFallback: boolean;
 }
 
@@ -96,14 +99,17 @@ const FALLBACK: PersonalTargetSpec[] = [
   { key: 'gi', direction: 'cap' },
 ];
 
-/** The way in which a target was moved away from its ordinary value. */
+/** Whether the target was lowered or raised from its ordinary value. */
 function directionOf(key: NutrientKey, value: number, reference: number | undefined): TargetDirection | null {
   if (!Number.isFinite(value) || reference === undefined || !Number.isFinite(reference)) return null;
   if (value !== reference) return value < reference ? 'cap' : 'floor';
   return value === 0 && getMetricType(key) === 'limit' ? 'cap' : null;
 }
 
-/** The chosen nutrients. The first direction found for one stays; calories and water have cards of their own. */
+/**
+ * The chosen nutrients. The first direction found for a nutrient is kept; calories and water have their own
+ * cards.
+ */
 class Selection {
   readonly specs: PersonalTargetSpec[] = [];
 

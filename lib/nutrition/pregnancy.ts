@@ -53,7 +53,7 @@ export function getStageDescription(profile: PregnancyProfile, locale: string, n
 }
 
 type Values = NutritionRules['pregnancy']['base'];
-/** In the order of the built-in record: the database sorts the keys of a published one anew. */
+/** Taken from the built-in record, since the database sorts the keys of a published one differently. */
 const KEYS = Object.keys(DEFAULT_NUTRITION_RULES.pregnancy.base) as (keyof Values)[];
 
 /** The reference intakes of the stage, or null for somebody who is neither pregnant nor breastfeeding. */

@@ -14,7 +14,7 @@ function covers(template: unknown, candidate: unknown): boolean {
   );
 }
 
-/** For the maps that a newer record may fill with other nutrients than the built-in one. */
+/** For maps in which a newer record may name other nutrients than the built-in one. */
 const areNumberMaps = (groups: unknown, names: readonly string[]): boolean =>
   isRecord(groups) &&
   names.every((name) => {

@@ -32,7 +32,11 @@ export interface NutritionMetric {
 /** Anything with columns of the day's row; what it lacks counts as 0. */
 export type NutritionRow = Readonly<Partial<Record<CurrentColumn | TargetColumn, number | null>>>;
 
-const STATUS_COLORS: Record<MetricStatus, string> = { green: Status.good, orange: Status.over, red: Status.bad };
+const STATUS_COLORS: Record<MetricStatus, string> = {
+  green: Status.good,
+  orange: Status.over,
+  red: Status.bad,
+};
 const NEUTRAL_COLOR = '#6366f1';
 
 /** Warns of too much: what is still below its target is green. */

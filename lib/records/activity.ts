@@ -101,7 +101,7 @@ export async function recordTodayWeight(userId: string | null | undefined, weigh
   if (!patched.success) return false;
   if (firstRow(patched)) return true;
 
-  // The phone's health data make the same row when the app opens: these zeros must not replace them.
+  // The health data create the same row when the app opens: these zeros must not replace their values.
   const inserted = await callTable<DailyOutputRow[]>('POST', 'daily_output', {
     query: UPSERT,
     prefer: 'return=representation,resolution=ignore-duplicates',
@@ -122,7 +122,7 @@ export async function recordTodayWeight(userId: string | null | undefined, weigh
   return last.success && firstRow(last) !== null;
 }
 
-/** Only what is known: the history keeps its own value of everything else. */
+/** Only the known values: the history keeps its own value of everything else. */
 function archiveForm({ id: _, created_at: _created, updated_at: _updated, ...row }: DatedOutput) {
   return Object.fromEntries(Object.entries(row).filter(([, value]) => value !== null && value !== undefined));
 }
@@ -141,7 +141,7 @@ export async function archiveDailyOutput(row: DatedOutput): Promise<Done> {
   return result.success ? { success: true } : failed(result.error, '归档运动数据失败');
 }
 
-/** The server refuses a list whose rows differ in their fields, so each set of fields travels alone. */
+/** The server refuses a list whose rows have different fields, so rows are sent grouped by their fields. */
 export async function batchArchiveDailyOutput(rows: readonly DatedOutput[]): Promise<Done> {
   const groups = new Map<string, object[]>();
   for (const form of rows.map(archiveForm)) {
@@ -155,7 +155,9 @@ export async function batchArchiveDailyOutput(rows: readonly DatedOutput[]): Pro
   return refused && !refused.success ? failed(refused.error, '批量归档失败') : { success: true };
 }
 
-/** Both tables may hold a past day: the history's values stand, the live row fills its gaps and has the weight. */
+/**
+ * A past day may be in both tables: the history's values win, the live row fills its gaps and has the weight.
+ */
 function mergeOutputRows(
   history: readonly DailyOutputRow[],
   live: readonly DailyOutputRow[],

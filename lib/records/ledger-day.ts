@@ -8,11 +8,12 @@ import type { DailyInputPatch } from '@/lib/records/ledger-math';
 import { oweSync, settleOwedDays } from '@/lib/records/ledger-settle';
 import type { DailyInputHistoryRow, DailyInputRow } from '@/lib/tables/daily-row';
 import type { ProfileRow } from '@/lib/tables/profile-row';
+import { isRecord } from '@/lib/utils/json';
 import type { Result } from '@/lib/utils/result';
 
 /**
- * The live row of a user and its way from one day to the next.
- * Everything here runs inside a turn of the ledger's queue and never waits for another one.
+ * A user's live row and how it moves from one day to the next. Everything here runs as a job of the ledger's
+ * queue and never waits for another job.
  */
 
 const CREATED_WITH_TARGETS: (keyof ProfileRow)[] = [
@@ -67,7 +68,7 @@ export async function readToday(userId: string): Promise<Result<DailyInputRow | 
 /** Any other date counts as a new day, also a later one: the device's clock may have been turned back. */
 async function rollOver(live: DailyInputRow, today: string): Promise<Result<DailyInputRow>> {
   console.log(`📅 新的一天: ${live.date} → ${today}`);
-  // Another device may add to the old day while it is archived, or have logged on the new one already.
+  // Another device may still add to the old day while it is archived, or have started the new one already.
   oweSync(live.user_id, live.date, today);
   const archived = await archiveDailyInput(live);
   return archived ? resetDailyInputForNewDay(live, today) : failed('归档失败');
@@ -84,11 +85,16 @@ const sendArchive = (body: ArchiveBody) =>
     label: 'archiveDailyInput',
   });
 
-/** Past days that the server did not take, by date, until it does. */
+/** Past days that the server has not accepted yet, by date. */
 const keptKey = (userId: string) => `ledger_kept_archives_v1::${userId}`;
-const keptArchives = (userId: string) => (kv.getJson(keptKey(userId)) ?? {}) as Record<string, ArchiveBody>;
 
-/** False when the day could be stored nowhere: its row must not be reused then. */
+function keptArchives(userId: string): Record<string, ArchiveBody> {
+  const stored = kv.getJson(keptKey(userId));
+  const days = Object.entries(isRecord(stored) ? stored : {});
+  return Object.fromEntries(days.filter((day): day is [string, ArchiveBody] => isRecord(day[1])));
+}
+
+/** False when the day could not be stored anywhere; its row must then not be reused. */
 async function archiveDailyInput(row: DailyInputRow): Promise<boolean> {
   const { id: _, created_at, updated_at, ...day } = row;
   const body: ArchiveBody = { ...day, original_created_at: created_at, original_updated_at: updated_at };
@@ -115,10 +121,11 @@ const NO_INTAKE: DailyInputPatch = {
   gi_count: 0,
 };
 
-/** The same row serves the next day, with its targets. */
+/** The same row is reused for the next day, with its targets. */
 async function resetDailyInputForNewDay(row: DailyInputRow, today: string): Promise<Result<DailyInputRow>> {
   const result = await callTable<DailyInputRow[]>('PATCH', 'daily_input', {
-    // By the old date too: another device may have turned the day already, and logged since.
+    // The old date is part of the filter: another device may have started the new day already, and logged
+    // since.
     query: { id: `eq.${row.id}`, date: `eq.${row.date}` },
     prefer: 'return=representation',
     body: { date: today, ...NO_INTAKE },
@@ -148,13 +155,13 @@ async function createDay(userId: string, date: string): Promise<Result<DailyInpu
   });
   const row = result.success ? firstRow(result) : null;
   if (row) return { success: true, data: row };
-  // Somebody else made it in the meantime.
+  // Another device created the row in the meantime.
   const existing = !result.success && result.status === 409 ? await readDay(userId, date) : null;
   if (existing) return { success: true, data: existing };
   return failed(result.success ? '' : result.error, result.success ? '创建记录失败' : undefined);
 }
 
-/** The table itself knows the ordinary targets of magnesium and sodium. */
+/** The table has its own defaults for magnesium and sodium. */
 const DEFAULT_TARGETS: DailyTargetsPatch = Object.fromEntries(
   NUTRITION_METRICS.filter(({ key }) => key !== 'magnesium' && key !== 'sodium').map((metric) => [
     metric.targetField,

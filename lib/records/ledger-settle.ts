@@ -1,13 +1,18 @@
 import { callTable } from '@/lib/http/table';
 import { kv } from '@/lib/kv';
+import { isTextList } from '@/lib/utils/json';
 
 /**
- * What a day holds is decided by its records, the meals and the doses. Its totals are raised and lowered
- * beside them, so the two can part: when a re-sync fails, or the answer to a write is lost. Such a day is
- * owed a re-sync, and gets it before the ledger is read again, be it in another run of the app.
+ * The records (meals and doses) decide what a day holds. Its totals are changed beside them, so the two can
+ * differ after a failed re-sync or a lost answer. Such a day is noted here and re-synced before the ledger is
+ * read again, also in a later run of the app.
  */
 const owedKey = (userId: string) => `ledger_owed_days_v1::${userId}`;
-const owedDays = (userId: string) => (kv.getJson(owedKey(userId)) ?? []) as string[];
+
+function owedDays(userId: string): string[] {
+  const stored = kv.getJson(owedKey(userId));
+  return isTextList(stored) ? stored : [];
+}
 
 export function oweSync(userId: string, ...dates: string[]): void {
   kv.setJson(owedKey(userId), [...new Set([...owedDays(userId), ...dates])]);
@@ -19,7 +24,7 @@ function crossOut(userId: string, date: string): void {
   else kv.remove(owedKey(userId));
 }
 
-/** Has the server add the day up anew from its records, whether it is today or in the history. */
+/** Asks the server to add the day up again from its records, whether it is today or in the history. */
 export async function settleDay(userId: string, date: string): Promise<void> {
   const result = await callTable('POST', 'rpc/sync_daily_input_from_meals', {
     body: { p_user_id: userId, p_date: date },
@@ -30,7 +35,7 @@ export async function settleDay(userId: string, date: string): Promise<void> {
   else oweSync(userId, date);
 }
 
-/** True when there were any. */
+/** Re-syncs the noted days. True when there were any. */
 export async function settleOwedDays(userId: string): Promise<boolean> {
   const owed = owedDays(userId);
   await Promise.all(owed.map((date) => settleDay(userId, date)));

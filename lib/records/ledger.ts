@@ -9,7 +9,7 @@ import type { Result } from '@/lib/utils/result';
 
 export type { DailyInputHistoryRow, DailyInputRow };
 
-/** Today's row. The first read of a new local day archives the last one and starts anew. */
+/** Today's row. The first read of a new local day archives the previous one and starts afresh. */
 export function getTodayNutrition(userId: string): Promise<Result<DailyInputRow>> {
   return inTurn(
     userId,
@@ -26,7 +26,7 @@ export function getTodayNutrition(userId: string): Promise<Result<DailyInputRow>
 export const createTodayNutrition = (userId: string): Promise<Result<DailyInputRow>> =>
   inTurn(userId, () => openToday(userId));
 
-/** For targets. What adds to the day's totals goes through `changeTodayNutrition`. */
+/** For targets only. The day's totals are changed by `changeTodayNutrition`. */
 export function updateTodayNutrition(
   userId: string,
   patch: DailyInputPatch,
@@ -53,23 +53,20 @@ async function patchRow(query: Query, body: DailyInputPatch): Promise<Result<Dai
   return row ? { success: true, data: row } : failed(NO_ROW);
 }
 
-/** `at` tells whether the day could not be opened or the new totals not be written. */
+/** `at` names the step that failed: opening the day, or writing the new totals. */
 export type ChangeOutcome =
   { success: true; data: DailyInputRow } | { success: false; error: string; at: 'read' | 'write' };
 
 type Change = (row: DailyInputRow) => DailyInputPatch | null;
 
-/** Another device can write between our read and our write; then we look again. */
+/** Another device can write between our read and our write; then we read again. */
 const MAX_TRIES = 5;
 
-/**
- * The one way to add to today's totals or to take something off them: `change` gets the row as it is now.
- * Null leaves the row alone.
- */
+/** The one way to change today's totals. `change` gets the current row; null leaves it as it is. */
 export const changeTodayNutrition = (userId: string, change: Change): Promise<ChangeOutcome> =>
   inTurn(userId, () => changeToday(userId, change));
 
-/** The same for a job that already has its turn. */
+/** The same for code that already runs as a job of the queue. */
 export async function changeToday(userId: string, change: Change): Promise<ChangeOutcome> {
   for (let tries = 0; tries < MAX_TRIES; tries++) {
     const opened = await openToday(userId);
@@ -82,14 +79,14 @@ export async function changeToday(userId: string, change: Change): Promise<Chang
     const written = await patchRow(unchanged, patch);
     if (written.success) return written;
     if (written.error === NO_ROW) continue;
-    // The answer may have been lost after the server took the write.
+    // The answer may have been lost after the server accepted the write.
     oweSync(userId, row.date);
     return { ...written, at: 'write' };
   }
   return { ...failed(NO_ROW), at: 'write' };
 }
 
-/** Brings the day's totals into line with its records. Never fails; one that did not get through is repeated. */
+/** Adds the day's totals up again from its records. Never fails; a failed attempt is repeated later. */
 export async function syncDailyInputFromMeals(userId: string, date = getLocalDateString()): Promise<void> {
   if (userId) await inTurn(userId, () => settleDay(userId, date), `sync ${date}`);
 }

@@ -10,7 +10,7 @@ import { inTurn } from '@/lib/records/ledger-queue';
 import type { Done, Result } from '@/lib/utils/result';
 import { round } from '@/lib/utils/round';
 
-/** How a record came about. Those of "slow_jogging" hold energy that was burned, not eaten. */
+/** Where a record comes from. Records of "slow_jogging" hold energy that was burned, not eaten. */
 export type MealRecordSource =
   | 'ai_chat'
   | 'quick_water'
@@ -56,7 +56,7 @@ const nutrientColumns = (food: FoodData) =>
     }),
   );
 
-/** The microseconds are the record's own: they find it again when the answer to its insertion was lost. */
+/** The time with random microseconds. They identify the record when the answer to its insertion was lost. */
 function markedTime(time: string | undefined): string {
   const mark = String(Math.floor(Math.random() * 1000)).padStart(3, '0');
   return (time ? new Date(time) : new Date()).toISOString().replace('Z', `${mark}Z`);
@@ -71,12 +71,14 @@ async function findRecord(userId: string, createdAt: string) {
   return result.success && firstRow(result) ? result : null;
 }
 
-/** Meals that may be stored or not, by what they hold: the network was gone when we looked. */
+/** Meals that may or may not be stored, by their content: the network failed before we knew. */
 const unclear = new Map<string, { createdAt: string; since: number }>();
-/** Within this time the same meal again is taken for a second attempt. */
+/** Within this time, inserting the same meal again counts as a second attempt. */
 const ATTEMPT_MS = 5 * 60_000;
 
-/** Stores a meal of today; `createdAt` gives it another time of the day. The totals are the caller's to raise first. */
+/**
+ * Stores a meal of today; `createdAt` gives it another time of the day. The caller raises the totals first.
+ */
 export async function insertMealRecord(
   userId: string,
   input: MealRecordInput,
@@ -84,13 +86,13 @@ export async function insertMealRecord(
 ): Promise<Result<MealRecordRow>> {
   const date = getLocalDateString();
   const result = await inTurn(userId, () => storeOnce(userId, date, input, createdAt));
-  // Also after a failure: the day must not keep the nutrients of a meal that it does not list.
+  // Also after a failure: the totals must not keep the nutrients of a meal that is not listed.
   void syncDailyInputFromMeals(userId, date);
   const row = result.success ? firstRow(result) : null;
   return row ? { success: true, data: row } : failed(result.success ? '' : result.error, '插入记录失败');
 }
 
-/** Once, also when the server took the meal and its answer was lost. */
+/** Stores the meal once, also when the server accepted it and its answer was lost. */
 async function storeOnce(userId: string, date: string, input: MealRecordInput, time?: string) {
   const { source, foodName, foodData } = input;
   const meal = JSON.stringify([userId, date, source, foodName, foodData, time]);
@@ -124,7 +126,7 @@ async function storeOnce(userId: string, date: string, input: MealRecordInput, t
   return stored ?? result;
 }
 
-/** Takes a meal out of the list and its nutrients off the day that holds them. */
+/** Deletes a meal and subtracts its nutrients from the day that holds them. */
 export async function deleteMealRecord(
   userId: string,
   recordId: MealRecordRow['id'],
@@ -136,7 +138,7 @@ export async function deleteMealRecord(
       prefer: 'return=representation',
       label: 'deleteMealRecord',
     });
-    // Nothing comes back for a meal that was deleted before: its nutrients are off already.
+    // The server returns nothing for a meal that was already deleted; its nutrients are subtracted already.
     const deleted = deletion.success ? firstRow(deletion) : null;
     if (deleted && deleted.source !== 'slow_jogging') {
       await changeToday(userId, (row) => (row.date === deleted.date ? removeMeal(row, deleted) : null));

@@ -49,19 +49,19 @@ export async function checkInSupplement(
     });
     if (!logged.success) return failed(logged.error, '打卡写入失败');
     const logId = firstRow(logged)?.id;
-    // At midnight the day of the dose may be over: it lies in the history then, where the re-sync finds it.
+    // After midnight the day of the dose may be in the history; the re-sync finds it there.
     const changed = await changeToday(userId, (row) => (row.date === date ? addDose(row, dose) : null));
     if (changed.success) return { success: true, logId };
     const error = changed.at === 'read' ? '获取当日营养失败' : '营养累加失败（打卡已记录，请下拉刷新）';
     return { success: false, error, logId };
   });
-  // The log decides: a slot that was taken before counts once, and a failed addition is made good.
+  // The log decides: a slot counts once, and the re-sync adds what failed to be added.
   void syncDailyInputFromMeals(userId, date);
   if (outcome.success) await invalidateEvaluationCache(userId);
   return outcome;
 }
 
-/** Takes today's dose back. What comes off the day is what the check-in had added. */
+/** Takes today's dose back and subtracts what the check-in had added. */
 export async function uncheckSupplement(
   userId: string,
   supplementId: string,
@@ -80,7 +80,7 @@ export async function uncheckSupplement(
       label: 'uncheckSupplement',
     });
     if (!deletion.success) return failed(deletion.error, '删除打卡记录失败');
-    // Nothing comes back for a slot that was not taken.
+    // The server returns nothing for a slot that was not taken.
     const log = firstRow(deletion);
     if (!log) return { success: true };
     const changed = await changeToday(userId, (row) => (row.date === date ? removeDose(row, log) : null));

@@ -7,7 +7,7 @@ import { createLatest } from '@/lib/utils/latest';
 
 type Texts = Record<AppLocale, readonly [title: string, body: string]>;
 
-/** In the system's settings the user can silence each of these on its own. */
+/** The user can silence each channel by itself in the system's settings. */
 export const ANDROID_CHANNELS = {
   water: { zh: ['饮水提醒', '按时喝水的提醒'], en: ['Hydration', 'Reminders to drink water'] },
   meal: { zh: ['用餐提醒', '记录每一餐的提醒'], en: ['Meals', 'Reminders to log meals'] },
@@ -91,7 +91,9 @@ export function remindersOf({ water, meals, supplement, exercise }: ReminderSett
 
 let channels: Promise<unknown> | null = null;
 
-/** Once in each run of the app: the channels keep the language of the first call until the next start. */
+/**
+ * Runs once in each run of the app: the channels keep the language of the first call until the next start.
+ */
 export function ensureAndroidChannels(locale: AppLocale = 'zh'): Promise<unknown> {
   channels ??= Promise.allSettled(
     Object.entries(ANDROID_CHANNELS).map(([id, texts]) => {
@@ -107,7 +109,7 @@ export const channelFor = (reminderType: string | undefined): string =>
 
 const IDS_KEY = 'reminder_notif_ids_v1';
 const latest = createLatest();
-/** Runs wait for one another, so that nothing of an older one comes in after the newest has cleared. */
+/** Runs wait for each other, so that an older one cannot add reminders after a newer one has cleared them. */
 let turn: Promise<void> = Promise.resolve();
 
 /** Replaces all reminders of the phone by those of these settings. The newest call wins. */

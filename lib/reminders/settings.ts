@@ -54,17 +54,25 @@ export const DEFAULT_REMINDER_SETTINGS: ReminderSettings = {
   },
 };
 
+const MEALS = ['breakfast', 'lunch', 'dinner'];
+
+function isReminderSettings(value: unknown): value is ReminderSettings {
+  if (!isRecord(value) || !isRecord(value.meals)) return false;
+  const { water, meals, supplement, exercise } = value;
+  return [water, supplement, exercise, ...MEALS.map((meal) => meals[meal])].every(isRecord);
+}
+
 /** The record as it was stored, or null. */
 export function loadReminderSettingsLocal(): ReminderSettings | null {
   const stored = kv.getJson(KEY);
-  return isRecord(stored) ? (stored as unknown as ReminderSettings) : null;
+  return isReminderSettings(stored) ? stored : null;
 }
 
 export function saveReminderSettingsLocal(settings: ReminderSettings): void {
   kv.setJson(KEY, settings);
 }
 
-/** Fills the gaps of a record from elsewhere; each field that it has counts as a whole. */
+/** Completes a record from elsewhere with the defaults. A field that is present is taken as a whole. */
 export function mergeWithDefaults(stored: unknown): ReminderSettings {
   const fields = (value: unknown) => (isRecord(value) ? value : {});
   const { water, meals, supplement, exercise } = fields(stored);

@@ -1,7 +1,7 @@
 import type { WaterSlotProgress } from '@/lib/reminders/water-slots';
 import type { WaterUnit } from '@/lib/settings/units';
 
-/** What a lock screen that can show running activities would show of the day's water. */
+/** The day's water, for lock screens that can show running activities. */
 export interface WaterActivityState extends WaterSlotProgress {
   currentMl: number;
   targetMl: number;
@@ -13,7 +13,7 @@ export interface WaterActivityState extends WaterSlotProgress {
   hideDynamic: boolean;
 }
 
-/** Android has no such activities: these calls keep the places where one would be told. */
+/** Android has no such activities. These functions mark the places where they would be updated. */
 export const isWaterActivitySupported = (): boolean => false;
 export const isWaterActivityModuleLoaded = (): boolean => false;
 export const startWaterActivity = (_state: WaterActivityState): boolean => false;

@@ -25,8 +25,8 @@ async function readDrinks(userId: string, date: string): Promise<Drink[]> {
 }
 
 /**
- * Works out which water reminders of the day were followed, when the user has that shown.
- * `justDrunk` (ml) is a drink whose record is not stored yet.
+ * Works out which of the day's water reminders were followed, if the user wants that shown. `justDrunk` (ml)
+ * is a drink whose record is not stored yet.
  */
 export async function refreshWaterProgress(userId: string, row: DailyInputRow, justDrunk = 0): Promise<void> {
   const water = loadReminderSettingsLocal()?.water;

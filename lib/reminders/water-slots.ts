@@ -1,10 +1,11 @@
 import { minuteOfDay, toMinutes, toTime } from '@/lib/dates/clock-time';
 import { kv } from '@/lib/kv';
 import { loadReminderSettingsLocal } from '@/lib/reminders/settings';
+import { isRecord } from '@/lib/utils/json';
 import { round } from '@/lib/utils/round';
 
 const CACHE_KEY = 'water_slots_cache_v1';
-/** What somebody must drink around a reminder for it to count as followed */
+/** The least amount around a reminder's time for the reminder to count as followed */
 const SLOT_ML = 100;
 
 export interface Drink {
@@ -87,14 +88,19 @@ export function setCachedWaterSlots(
   kv.setJson(CACHE_KEY, { date, waterMl, completedCount, completedSlots });
 }
 
-/** The stored progress, as long as date and water are those it was worked out for. */
+/** The stored progress, if it was worked out for this date and this amount of water. */
 export function getCachedWaterSlots(
   date: string,
   waterMl: number,
   now = new Date(),
 ): WaterSlotProgress | null {
-  const cached = kv.getJson(CACHE_KEY) as (WaterSlotProgress & { date: string; waterMl: number }) | null;
-  if (cached?.date !== date || cached.waterMl !== waterMl) return null;
-  const { completedCount, completedSlots } = cached;
-  return { completedCount, completedSlots, nextSlotIndex: nextOpenSlot(completedSlots, now) };
+  const cached = kv.getJson(CACHE_KEY);
+  if (!isRecord(cached) || cached.date !== date || cached.waterMl !== waterMl) return null;
+  if (!Array.isArray(cached.completedSlots)) return null;
+  const completedSlots = cached.completedSlots.map(Boolean);
+  return {
+    completedCount: completedSlots.filter(Boolean).length,
+    completedSlots,
+    nextSlotIndex: nextOpenSlot(completedSlots, now),
+  };
 }

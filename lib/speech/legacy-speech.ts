@@ -5,7 +5,7 @@ const DONE_KEY = 'legacy_local_tts_cleaned';
 const MODEL_FOLDERS = ['kokoro-tts/', 'melo-tts/', 'neural-tts/'];
 const OLD_SETTINGS = ['tts_neural_speaker', 'tts_kokoro_speaker_zh', 'tts_kokoro_speaker_en'];
 
-/** Frees the space of the speech engines that ran on the phone itself in former versions. Once for each phone. */
+/** Deletes the files of the on-device speech engines of former versions. Runs once on each phone. */
 export function cleanupLegacyLocalTTS(): void {
   if (kv.get(DONE_KEY) === 'true') return;
   for (const folder of MODEL_FOLDERS) files.removeDocument(folder);

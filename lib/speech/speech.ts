@@ -5,7 +5,7 @@ interface Speaker {
   stop(): void;
 }
 
-/** What is reading aloud now, or null. Whoever begins to speak puts itself here, and takes itself away at the end. */
+/** The current speaker, or null. Whoever starts to speak sets itself here and removes itself at the end. */
 export const speaker = createStore<Speaker | null>(null);
 
 export const isSpeaking = async (): Promise<boolean> => speaker.get() !== null;

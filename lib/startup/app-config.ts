@@ -49,20 +49,20 @@ function fromRow(row: object): AppConfig {
   return { ...DEFAULTS, ...Object.fromEntries(set) };
 }
 
-/** Without an answer the last configuration stays. */
+/** Fetches the configuration. Without an answer the last one stays. */
 export async function refreshAppConfig(): Promise<void> {
   try {
     const query = supabase.from('app_config').select(COLUMNS).eq('id', 1).maybeSingle<object>();
-    // Somebody may be waiting who has pressed "retry": no repeats of the client's own.
+    // No retries by the client: somebody may have pressed "retry" and be waiting.
     const { data } = await query.retry(false);
     if (data) return installed.set(fromRow(data));
   } catch {
-    // As good as no answer.
+    // An unreadable row counts as no answer.
   }
   installed.set((current) => current ?? DEFAULTS);
 }
 
-/** Takes a change that the backend has announced. */
+/** Applies a change that the backend has announced. */
 export function applyAppConfigPayload(payload: { new?: object | null }): void {
   const row = payload.new;
   if (row && 'maintenance_enabled' in row && typeof row.maintenance_enabled === 'boolean') {

@@ -25,7 +25,7 @@ export function compareVersions(a: string, b: string): number {
   return 0;
 }
 
-/** What the operators ask of this version of the app, or null. A minimum that is no plain version asks nothing. */
+/** The update that this version needs, or null. A minimum that is not a plain version number is ignored. */
 export function getUpdateRequirement(
   config: Pick<AppConfig, 'update_mode' | 'update_min_version_android' | 'update_android_url'>,
   current = currentAppVersion(),

@@ -1,10 +1,10 @@
-/** Lets things that the home screen must show wait until it is there. */
+/** Delays actions on the home screen until it is mounted and at rest. */
 const SETTLED_MS = 600;
-/** After it has just come up, the screen needs longer to stand still. */
+/** A freshly mounted screen needs longer to come to rest. */
 const MOUNTED_MS = 1_200;
 
 let ready = false;
-/** Only the newest waits. */
+/** Only the newest action waits. */
 let waiting: (() => void) | null = null;
 
 function run(callback: () => void, delay: number): void {
@@ -12,12 +12,12 @@ function run(callback: () => void, delay: number): void {
     try {
       callback();
     } catch {
-      // Whoever asked has no one left to tell.
+      // The caller is gone, so its failure has nobody to report to.
     }
   }, delay);
 }
 
-/** The home screen tells when it comes and goes. */
+/** Called by the home screen when it is mounted and unmounted. */
 export function setHomeReady(now: boolean): void {
   ready = now;
   if (!ready || !waiting) return;

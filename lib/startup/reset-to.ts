@@ -1,9 +1,9 @@
 import type { Href, ImperativeRouter } from 'expo-router';
 
 /**
- * Goes there and leaves nothing beneath: the back key must not find a place that a user has done with.
- * It is also the way to the tabs from a page above them, where `navigate` would lay a second set of tabs
- * over that page, and both would answer to what happens.
+ * Opens a page with nothing beneath it, so that the back key cannot return to a page the user has finished
+ * with. Also the way to the tabs from a page above them: `navigate` would put a second set of tabs on top,
+ * and both would react to events.
  */
 export function resetTo(
   router: Pick<ImperativeRouter, 'canDismiss' | 'dismissAll' | 'replace'>,

@@ -1,12 +1,12 @@
 import { wait } from '@/lib/utils/wait';
 
 /**
- * Jobs that may wait until the first screen stands still: they run one at a time, with a breath between.
+ * Jobs that can wait until the first screen is at rest. They run one at a time, with a pause between them.
  */
 type Job = { run: () => unknown; label: string };
 
 const PAUSE_MS = 60;
-/** An animation that never ends must not hold the jobs back for good. */
+/** An endless animation must not hold the jobs back for good. */
 const IDLE_LIMIT_MS = 2_000;
 
 const jobs: Job[] = [];
@@ -27,7 +27,7 @@ async function runJobs(): Promise<void> {
   running = false;
 }
 
-/** Queues a job. A caller that must run once sees to that itself. */
+/** Queues a job. It runs as often as it is queued. */
 export function scheduleStartupTask(run: () => unknown, label = 'task'): void {
   jobs.push({ run, label });
   void runJobs();

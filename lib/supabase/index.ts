@@ -8,10 +8,10 @@ import { onAppPhase } from '@/lib/platform/app-state';
 import { sessionStore } from '@/lib/platform/session-store';
 
 const TIMEOUT_MS = 30_000;
-/** Where the session lies in the session store. */
+/** The session's key in the session store. */
 export const SESSION_KEY = 'auth_session';
 
-/** Token calls may take their time: one that is cut halfway can cost the user the session. */
+/** Token calls have no time-out: one that is cut off halfway can cost the user the session. */
 const clientFetch: typeof fetch = (input, init) =>
   typeof input === 'string' && input.includes('/auth/v1/token')
     ? fetch(input, init)
@@ -20,7 +20,7 @@ const clientFetch: typeof fetch = (input, init) =>
 /** The one client of the backend: accounts, tables, procedures, functions, storage, live changes. */
 export const supabase = createClient(
   SUPABASE_URL,
-  // The client refuses to start without a key; a build that lacks it should still open and say what fails.
+  // The client throws without a key, but a build that lacks it should still open and say what fails.
   SUPABASE_ANON_KEY || 'missing-key',
   {
     auth: {
@@ -34,13 +34,13 @@ export const supabase = createClient(
   },
 );
 
-// The client waits for these callbacks, so nothing here may call it.
+// The client waits for this callback, so nothing in it may call the client.
 supabase.auth.onAuthStateChange((event, session) => {
   if (event === 'INITIAL_SESSION') setAiServiceAccessToken(session?.access_token ?? null);
   if (event === 'SIGNED_OUT') forgetRefreshedToken();
 });
 
-/** After a failure the client gives the same answer for a minute without asking, also when the network is back. */
+/** After a failed renewal the client repeats the same answer for a minute, even when the network is back. */
 export function forgetFailedRenewal(): void {
   supabase.auth['lastRefreshFailure'] = null;
 }
@@ -52,8 +52,8 @@ onAppPhase((phase) => {
 });
 
 /**
- * Signs this device out at once, whatever the network does: the client alone would keep the session
- * until the server has answered.
+ * Signs this device out at once, whatever the network does: the client would keep the session until the
+ * server has answered.
  */
 export async function endLocalSession(
   accessToken: string | null,

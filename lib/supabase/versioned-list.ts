@@ -2,25 +2,28 @@ import { kv } from '@/lib/kv';
 import { supabase } from '@/lib/supabase';
 
 interface Source<Item> {
-  /** Begins the lines in the log. */
+  /** The tag of its lines in the log. */
   name: string;
-  /** What the log calls the items. */
+  /** The word for the items in the log. */
   items: string;
   cacheKey: string;
   versionKey: string;
-  /** Where row 1 tells the version. */
+  /** The table and column whose row 1 holds the version. */
   version: { table: string; column: string };
   fetch: () => PromiseLike<{ data: unknown; error: { message: string } | null }>;
   toItem: (row: Record<string, unknown>) => Item;
 }
 
 interface VersionedList<Item> {
-  /** What this device holds, at once; empty when nothing was fetched yet. */
+  /** The cached list; empty when nothing was fetched yet. */
   getCached(): Item[];
   getLocalInfo(): { version: number | null; count: number };
   /** Null when it cannot be read. */
   fetchServerVersion(): Promise<number | null>;
-  /** Brings the copy up to date and gives the list to use. Never fails, and never gives up a list for an empty one. */
+  /**
+   * Updates the cached list and returns the list to use. Never fails, and never replaces a list by an empty
+   * one.
+   */
   sync(): Promise<Item[]>;
 }
 
@@ -73,7 +76,7 @@ export function createVersionedList<Item>(source: Source<Item>): VersionedList<I
         if (error) return keep('fetch error', error.message);
         if (!Array.isArray(data) || data.length === 0) return cached;
         const fresh = data.map(source.toItem);
-        // The version names what is stored, so it may only follow the list.
+        // The version is stored after the list, since it says which list is stored.
         if (kv.setJson(cacheKey, fresh)) kv.set(versionKey, String(serverVersion));
         console.log(`[${name}] updated to v${serverVersion} · ${fresh.length} ${noun}`);
         return fresh;

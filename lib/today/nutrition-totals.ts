@@ -58,12 +58,12 @@ export interface NutritionTotals {
   loading: boolean;
 }
 
-/** One screen's view of a user's day, and its way to add to it. The day itself belongs to the server. */
+/** A screen's copy of the user's day, and its way to add to it. The server's row is the truth. */
 export function createNutritionTotals(userId: string | null | undefined) {
   const store = createStore<NutritionTotals>({ todayNutrition: null, loading: false });
   const mealLogRuns = createLatest();
   let held: DailyInputRow | null = null;
-  /** Water on its way to the server, ml. It shows at once. */
+  /** Water that is being sent, in ml. It shows at once. */
   let pouring = 0;
   let mealLog = '';
 

@@ -1,3 +1,3 @@
-/** What a log says of a caught value. */
+/** The text of a caught value, for the log. */
 export const errorMessage = (error: unknown): string =>
   error instanceof Error ? error.message : String(error);

@@ -1,9 +1,9 @@
 import { isRecord, type JsonRecord, parseJson } from '@/lib/utils/json';
 
 /**
- * Finds the machine data in a reply that a language model wrote.
- * Everything here takes time in proportion to the text's length, whatever the text:
- * searches go by `indexOf` where a pattern would try again from each blank or brace.
+ * Finds the JSON data in a language model's reply. Everything here takes time proportional to the text's
+ * length, whatever the text: searches use `indexOf`, where a pattern would start again at each blank or
+ * brace.
  */
 
 const FENCE = '```';
@@ -23,7 +23,7 @@ export function balancedEnd(text: string, start: number): number {
   return -1;
 }
 
-/** What stands in the first fenced block with exactly this tag, trimmed; "" when there is none. */
+/** The trimmed content of the first fenced block with exactly this tag; "" when there is none. */
 export function fencedText(text: string, tag: string): string {
   const open = text.indexOf(FENCE + tag);
   if (open < 0) return '';
@@ -63,7 +63,7 @@ export function pickField(record: JsonRecord | null | undefined, names: readonly
 export function stripJsonFromText(text: string | null | undefined): string {
   if (!text) return '';
   const found = findJsonObject(text);
-  // The replacement is a function: "$&" in one written as text would mean something.
+  // A function, since "$&" in a replacement text would have a meaning.
   const rest = found === null ? text : text.replace(found, () => '');
   return rest
     .replace(/```json/gi, '')

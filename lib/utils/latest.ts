@@ -13,7 +13,7 @@ export function createLatest() {
       const mine = ++generation;
       return { isCurrent: () => mine === generation };
     },
-    /** Makes every run in flight stale without starting another (unmount, sign-out). */
+    /** Makes every running call stale without starting another (unmount, sign-out). */
     cancel() {
       generation++;
     },

@@ -7,7 +7,7 @@ export interface Store<T> {
   subscribe(listener: (value: T) => void): () => void;
 }
 
-/** One process-wide piece of state with its listeners. */
+/** A piece of state for the whole process, with its listeners. */
 export function createStore<T>(initial: T): Store<T> {
   let value = initial;
   const listeners = new Set<(value: T) => void>();
@@ -20,7 +20,7 @@ export function createStore<T>(initial: T): Store<T> {
       for (const listener of [...listeners]) listener(value);
     },
     subscribe(listener) {
-      // A wrapper of its own, so that the same function subscribed twice is two subscriptions.
+      // A new function for each call, so that the same listener subscribed twice is two subscriptions.
       const own = (v: T) => listener(v);
       listeners.add(own);
       return () => void listeners.delete(own);
@@ -28,7 +28,7 @@ export function createStore<T>(initial: T): Store<T> {
   };
 }
 
-/** Redraws the calling view whenever the store changes. */
+/** Renders the calling view again whenever the store changes. */
 export function useStore<T>(store: Store<T>): T {
   return useSyncExternalStore(store.subscribe, store.get, store.get);
 }
