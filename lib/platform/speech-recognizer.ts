@@ -1,0 +1,143 @@
+import type { ExpoSpeechRecognitionModule } from 'expo-speech-recognition';
+
+import { withTimeout } from '@/lib/utils/wait';
+
+import { permissions } from './permissions';
+import { createSpeechRecognizer, type Recognizer } from './speech-session';
+
+export interface SpeechOptions {
+  language: 'en-US' | 'zh-CN';
+  /** Also reports what is understood so far, while the person still speaks. */
+  interimResults?: boolean;
+  /** Goes on after a final result, until it is stopped or hears nothing for long. */
+  continuous?: boolean;
+  /** Words that are likely to be said. The browser takes none. */
+  phrases?: readonly string[];
+  punctuation?: boolean;
+  /** Recognises on the phone itself where that works for the language, else as usual. */
+  preferOffline?: boolean;
+  /** Reports the volume, about ten times a second. */
+  volume?: boolean;
+}
+
+export type SpeechEvent =
+  /** The microphone is open. */
+  | { kind: 'start' }
+  /** The words since the last final result. */
+  | { kind: 'result'; text: string; isFinal: boolean }
+  /** From -2 (quiet) to 10 (loud). */
+  | { kind: 'volume'; level: number }
+  /** The recogniser noticed a voice, or that it fell silent. */
+  | { kind: 'speaking'; speaking: boolean }
+  /** Comes once for every start, and nothing after it. `message` is for the log. */
+  | { kind: 'end'; reason: SpeechEnd; message: string };
+
+/**
+ * - done: words were heard, and then the person or the recogniser was finished
+ * - no-speech: nothing was heard
+ * - aborted: by `abort`, or by a newer start
+ * - denied: the app may not use the microphone
+ * - unavailable: no microphone, no recogniser, or none for this language
+ * - busy: somebody else holds the microphone or the recogniser
+ */
+export type SpeechEnd =
+  'done' | 'no-speech' | 'aborted' | 'denied' | 'network' | 'unavailable' | 'busy' | 'failed';
+
+export interface SpeechSession {
+  /** Stops listening. The last result may still come, then the end. */
+  stop(): void;
+  /** Ends the session at once and drops what was said. */
+  abort(): void;
+}
+
+type NativeRecognizer = typeof ExpoSpeechRecognitionModule;
+
+const load = async (): Promise<NativeRecognizer> =>
+  (await import('expo-speech-recognition')).ExpoSpeechRecognitionModule;
+
+/** The phone has one recogniser. A start before the last run has let go of it would be torn down with that run. */
+let released = Promise.resolve();
+
+function createRecognizer(native: NativeRecognizer, options: SpeechOptions): Recognizer {
+  let running = false;
+  let closed = false;
+
+  const listen = (offline: boolean) =>
+    native.start({
+      lang: options.language,
+      interimResults: options.interimResults ?? false,
+      continuous: options.continuous ?? false,
+      contextualStrings: [...(options.phrases ?? [])],
+      addsPunctuation: options.punctuation ?? false,
+      requiresOnDeviceRecognition: offline,
+      volumeChangeEventOptions: { enabled: options.volume ?? false, intervalMillis: 100 },
+    });
+
+  return {
+    start(report) {
+      let offline = options.preferOffline === true && native.supportsOnDeviceRecognition();
+      // An aborted run may report its end twice. The second one comes before anything of this run.
+      let begun = false;
+      let retry = false;
+      running = true;
+      released = new Promise((resolve) => {
+        const subscriptions = [
+          native.addListener('audiostart', () => (begun = true)),
+          native.addListener('start', () => report({ kind: 'start' })),
+          native.addListener('speechstart', () => report({ kind: 'speaking', speaking: true })),
+          native.addListener('speechend', () => report({ kind: 'speaking', speaking: false })),
+          native.addListener('volumechange', ({ value }) => report({ kind: 'volume', level: value })),
+          native.addListener('result', ({ results, isFinal }) =>
+            report({ kind: 'result', text: results[0]?.transcript ?? '', isFinal }),
+          ),
+          native.addListener('error', ({ error, message }) => {
+            // This one only echoes a call of `abort`, perhaps that of the run before.
+            if (error === 'aborted') return;
+            begun = true;
+            // The phone recognises speech by itself, but has not loaded this language.
+            retry = offline && error === 'language-not-supported';
+            if (!retry) report({ kind: 'end', error, message });
+          }),
+          native.addListener('end', () => {
+            if (!begun) return;
+            if (retry && !closed) {
+              offline = retry = begun = false;
+              return listen(false);
+            }
+            running = false;
+            for (const subscription of subscriptions) subscription.remove();
+            resolve();
+            report({ kind: 'end' });
+          }),
+        ];
+      });
+      listen(offline);
+    },
+    stop: () => native.stop(),
+    close() {
+      closed = true;
+      if (running) native.abort();
+    },
+  };
+}
+
+export const speechRecognizer = createSpeechRecognizer({
+  async isAvailable() {
+    try {
+      return (await load()).isRecognitionAvailable();
+    } catch {
+      return false;
+    }
+  },
+
+  async prepare(options) {
+    const native = await load();
+    if (!native.isRecognitionAvailable()) return { success: false, error: 'service-not-allowed' };
+    if ((await permissions.request('microphone')) !== 'granted') {
+      return { success: false, error: 'not-allowed' };
+    }
+    // A run that never reported its end must not keep people from speaking again.
+    await withTimeout(1000, released);
+    return { success: true, data: createRecognizer(native, options) };
+  },
+});
