@@ -71,18 +71,24 @@ it('on the phone, a run begins when the last one has let go, and survives its se
   expect([first.told, second.told]).toEqual([['aborted'], ['米饭.', 'done']]);
 });
 
-it('on the phone, listens as usual when it has not loaded the language', async () => {
-  const { speechRecognizer } = await import('./speech-recognizer.ts');
-  const { told } = listen(speechRecognizer, { preferOffline: true });
-  await vi.waitFor(() => expect(phone.starts).toHaveLength(1));
-  phone.emit('error', { error: 'language-not-supported', message: '' });
-  phone.emit('end');
-  expect(phone.starts.map((options) => options.requiresOnDeviceRecognition)).toEqual([true, false]);
-  runMainThread();
-  phone.emit('error', { error: 'speech-timeout', message: '' });
-  phone.emit('end');
-  expect(told).toEqual(['no-speech']);
-});
+it.each([
+  ['preferred', [true, false], 'no-speech'],
+  ['required', [true], 'unavailable'],
+] as const)(
+  'on the phone, a language that it has not loaded with on-device %s',
+  async (onDevice, starts, end) => {
+    const { speechRecognizer } = await import('./speech-recognizer.ts');
+    const { told } = listen(speechRecognizer, { onDevice });
+    await vi.waitFor(() => expect(phone.starts).toHaveLength(1));
+    phone.emit('error', { error: 'language-not-supported', message: '' });
+    phone.emit('end');
+    expect(phone.starts.map((options) => options.requiresOnDeviceRecognition)).toEqual(starts);
+    runMainThread();
+    phone.emit('error', { error: 'speech-timeout', message: '' });
+    phone.emit('end');
+    expect(told).toEqual([end]);
+  },
+);
 
 it('in the browser, tells each final result once, and what is not final yet as one text', async () => {
   const recognition = { start: vi.fn(), abort() {}, onresult: (_event: object) => {} };

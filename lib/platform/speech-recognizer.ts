@@ -14,8 +14,11 @@ export interface SpeechOptions {
   /** Words that are likely to be said. The browser takes none. */
   phrases?: readonly string[];
   punctuation?: boolean;
-  /** Recognises on the phone itself where that works for the language, else as usual. */
-  preferOffline?: boolean;
+  /**
+   * Recognises on the phone itself, so that no sound leaves it: always ("required"; ends as "unavailable"
+   * where the phone has not loaded the language) or where it can ("preferred"). Browsers have no such choice.
+   */
+  onDevice?: 'required' | 'preferred';
   /** Reports the volume, about ten times a second. */
   volume?: boolean;
 }
@@ -75,7 +78,9 @@ function createRecognizer(native: NativeRecognizer, options: SpeechOptions): Rec
 
   return {
     start(report) {
-      let offline = options.preferOffline === true && native.supportsOnDeviceRecognition();
+      const { onDevice } = options;
+      let offline =
+        onDevice === 'required' || (onDevice === 'preferred' && native.supportsOnDeviceRecognition());
       // An aborted run may report its end twice. The second one comes before anything of this run.
       let begun = false;
       let retry = false;
@@ -95,7 +100,7 @@ function createRecognizer(native: NativeRecognizer, options: SpeechOptions): Rec
             if (error === 'aborted') return;
             begun = true;
             // The phone recognises speech by itself, but has not loaded this language.
-            retry = offline && error === 'language-not-supported';
+            retry = offline && onDevice === 'preferred' && error === 'language-not-supported';
             if (!retry) report({ kind: 'end', error, message });
           }),
           native.addListener('end', () => {
