@@ -17,6 +17,8 @@ const nativeModules = [
   'expo-device',
   'expo-application',
   'expo-localization',
+  'expo-audio',
+  'expo-keep-awake',
   'expo-speech',
   'expo-speech-recognition',
   'expo-intent-launcher',

@@ -34,6 +34,20 @@ export const files = {
       return false;
     }
   },
+
+  /** Writes a file into the cache and gives its address, or null. Hand the address back after use. */
+  writeCache(name: string, bytes: Uint8Array<ArrayBuffer>): string | null {
+    try {
+      const file = new File(Paths.cache, name);
+      file.write(bytes);
+      return file.uri;
+    } catch {
+      return null;
+    }
+  },
+
+  /** The phone clears its cache by itself; in the browser this frees the memory. */
+  releaseCache(_address: string): void {},
 };
 
 /** The bytes behind a picture's address, as base64. */

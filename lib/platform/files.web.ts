@@ -29,6 +29,11 @@ export const files = {
       return false;
     }
   },
+
+  writeCache: (_name: string, bytes: Uint8Array<ArrayBuffer>): string | null =>
+    URL.createObjectURL(new Blob([bytes])),
+
+  releaseCache: (address: string): void => URL.revokeObjectURL(address),
 };
 
 export async function readBase64(uri: string): Promise<string> {

@@ -1,0 +1,62 @@
+import type { Result } from '@/lib/utils/result';
+import { withTimeout } from '@/lib/utils/wait';
+
+import type { PlayEnd } from './audio-player';
+import { createReader } from './reader';
+
+export interface SystemVoice {
+  identifier: string;
+  /** Mostly as "en-US"; some engines write "en_US". */
+  language: string;
+}
+
+export interface ReadingOptions {
+  /** A tag such as "zh-CN". Without one the system's language reads. */
+  language?: string;
+  /** A voice of `getVoices`. One that is not among them counts as none. */
+  voice?: string;
+  /** 1 is the voice's own speed. */
+  rate?: number;
+}
+
+/** The system's own voice. */
+export interface SystemTts {
+  /** Reads a text of any length in place of what it reads now. Answers once, at the end. */
+  speak(text: string, options?: ReadingOptions): Promise<PlayEnd>;
+  stop(): void;
+  /** Empty when there are none, an error when the system has no speech or does not say. */
+  getVoices(): Promise<Result<SystemVoice[]>>;
+}
+
+/** An engine needs seconds to wake up. A phone without one never answers. */
+const WAKE_MS = 10_000;
+
+let loading: Promise<typeof import('expo-speech')> | undefined;
+const load = () => (loading ??= import('expo-speech'));
+
+export const systemTts: SystemTts = createReader({
+  async getVoices() {
+    const voices = await withTimeout(
+      WAKE_MS,
+      load().then((speech) => speech.getAvailableVoicesAsync()),
+    );
+    return voices ? { success: true, data: voices } : { success: false, error: 'No speech engine answers.' };
+  },
+
+  async read(piece, { language, voice, rate }, report) {
+    (await load()).speak(piece, {
+      // The package takes "zh-CN" for an unknown language.
+      language: language?.split(/[-_]/)[0],
+      voice,
+      rate,
+      onStart: report.started,
+      onDone: report.ended,
+      onStopped: report.stopped,
+      onError: report.failed,
+    });
+  },
+
+  async cancel() {
+    await (await load()).stop();
+  },
+});
