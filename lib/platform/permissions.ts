@@ -1,6 +1,7 @@
 /**
  * - denied: refused, but the next request shows the system's question again
- * - blocked: the system asks no more; only its settings page helps (`openAppSettings`)
+ * - blocked: the system asks no more; only its settings page helps (`openAppSettings`).
+ *   Android says so too when the user closed its question with the back key
  */
 export type AccessState = 'granted' | 'denied' | 'blocked' | 'undetermined';
 export type AccessKind = 'camera' | 'microphone';

@@ -27,7 +27,9 @@ export const permissions = {
       });
       for (const track of stream.getTracks()) track.stop();
       return 'granted';
-    } catch {
+    } catch (error) {
+      // Where there is no such device, asking again is no use.
+      if (error instanceof DOMException && error.name === 'NotFoundError') return 'blocked';
       // Closing the question without an answer leaves it open.
       const now = await permissions.get(kind);
       return now === 'undetermined' ? 'denied' : now;

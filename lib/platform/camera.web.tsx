@@ -1,0 +1,62 @@
+import { useEffect, useEffectEvent, useImperativeHandle, useRef } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import type { CameraPreviewProps, CameraState } from './camera';
+import { drawJpeg } from './picture-editing.web';
+
+// Unasked, a browser takes the smallest picture that the camera has.
+const WISH = { facingMode: 'environment', width: { ideal: 1920 }, height: { ideal: 1080 } };
+
+/** Rejects also on a page without a secure address, which has no `mediaDevices`. */
+const openCamera = async () => navigator.mediaDevices.getUserMedia({ video: WISH });
+
+export function CameraPreview({ ref, onState, style }: CameraPreviewProps) {
+  const video = useRef<HTMLVideoElement>(null);
+  const tell = useEffectEvent((state: CameraState) => onState?.(state));
+
+  useEffect(() => {
+    let closed = false;
+    const opening = openCamera();
+    opening.then(
+      (stream) => {
+        if (closed || !video.current) return;
+        video.current.srcObject = stream;
+        // Unplugged, or refused after all.
+        stream.getVideoTracks()[0].onended = () => tell('unavailable');
+      },
+      () => !closed && tell('unavailable'),
+    );
+    return () => {
+      closed = true;
+      // A camera that is still starting goes off as soon as it is on.
+      opening.then(
+        (stream) => stream.getTracks().forEach((track) => track.stop()),
+        () => {},
+      );
+    };
+  }, []);
+
+  useImperativeHandle(ref, () => ({
+    async takePicture() {
+      const { videoWidth: width = 0, videoHeight: height = 0 } = video.current ?? {};
+      if (!video.current || !width) return { success: false, error: 'the camera is not ready' };
+      const area = { originX: 0, originY: 0, width, height };
+      return drawJpeg(video.current, area, { width, quality: 0.8 });
+    },
+  }));
+
+  return (
+    <View style={[styles.frame, style]}>
+      <video
+        ref={video}
+        autoPlay
+        muted
+        playsInline
+        onLoadedData={() => onState?.('ready')}
+        style={{ width: '100%', height: '100%', objectFit: 'cover' }}
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ frame: { overflow: 'hidden' } });
