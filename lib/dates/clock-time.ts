@@ -1,3 +1,5 @@
+export const twoDigits = (n: number): string => String(n).padStart(2, '0');
+
 /** Clock times are HH:MM on the 24-hour clock; a missing part counts as 0. */
 export function toMinutes(time: string): number {
   const [hours, minutes = 0] = time.split(':').map(Number);
@@ -5,7 +7,7 @@ export function toMinutes(time: string): number {
 }
 
 export const toTime = (minutes: number): string =>
-  [Math.floor(minutes / 60), minutes % 60].map((part) => String(part).padStart(2, '0')).join(':');
+  `${twoDigits(Math.floor(minutes / 60))}:${twoDigits(minutes % 60)}`;
 
 /** Minutes since local midnight. */
 export const minuteOfDay = (at: Date): number => at.getHours() * 60 + at.getMinutes();

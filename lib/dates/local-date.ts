@@ -1,10 +1,8 @@
-import { minuteOfDay, toTime } from '@/lib/dates/clock-time';
-
-const two = (n: number) => String(n).padStart(2, '0');
+import { minuteOfDay, toTime, twoDigits } from '@/lib/dates/clock-time';
 
 /** The device's calendar date as YYYY-MM-DD. */
 export function getLocalDateString(at: Date = new Date()): string {
-  return `${String(at.getFullYear()).padStart(4, '0')}-${two(at.getMonth() + 1)}-${two(at.getDate())}`;
+  return `${String(at.getFullYear()).padStart(4, '0')}-${twoDigits(at.getMonth() + 1)}-${twoDigits(at.getDate())}`;
 }
 
 /** Local midnight of a YYYY-MM-DD text, or null when it names no real day. */

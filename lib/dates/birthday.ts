@@ -1,0 +1,28 @@
+export type HalfYear = 'first' | 'second';
+
+export interface ParsedBirthday {
+  year: number;
+  half: HalfYear;
+  /** A day of its own, not just a half-year. */
+  isPrecise: boolean;
+  /** The stored text; empty when no birthday was given. */
+  preciseDate: string;
+}
+
+/** Where somebody who has not given a birthday starts to look. */
+const START_YEAR = 1990;
+
+/** Who names only a half-year is taken to be born in the middle of it: 1 April or 1 October. */
+export const buildApproxDate = (year: number, half: HalfYear): string =>
+  `${year}-${half === 'first' ? '04' : '10'}-01`;
+
+export function parseBirthday(value: string): ParsedBirthday {
+  const [year, month, day] = value.split('-');
+  const isApprox = day === '01' && (month === '04' || month === '10');
+  return {
+    year: Number.parseInt(year, 10) || START_YEAR,
+    half: isApprox && month === '10' ? 'second' : 'first',
+    isPrecise: value !== '' && !isApprox,
+    preciseDate: value,
+  };
+}
