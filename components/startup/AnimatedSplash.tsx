@@ -10,29 +10,27 @@ import Animated, {
 } from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
 
+import { texts } from '@/components/startup/texts';
 import { AppText } from '@/components/ui/AppText';
 import { BrandGradient } from '@/components/ui/BrandGradient';
 import { Icon } from '@/components/ui/Icon';
 import { TwoWaveMark } from '@/components/ui/TwoWaveMark';
-import { AppFonts, Colors } from '@/constants/theme';
+import { Colors, fade, Status } from '@/constants/theme';
+import { textsIn } from '@/hooks/useTexts';
 import { hideSplash } from '@/lib/platform/splash';
 import { getQuickLocale } from '@/lib/settings/locale';
 
-const TEXTS = {
-  zh: { tagline: '您的专属营养助手', eco: '♻️ 环保型 AI 智能体 · 能源消耗低 80%' },
-  en: { tagline: 'Your dedicated nutrient helper', eco: '♻️ Eco-friendly AI · 80% less energy' },
-};
-
 const SWEEP = { duration: 2400, easing: Easing.linear };
 const soft = (duration: number) => ({ duration, easing: Easing.inOut(Easing.ease) });
-/** With reduced motion the picture stands still, so there is no play to wait for. */
+/** How long the splash shows with reduced motion, where nothing in it moves. */
 const STILL_MS = 1000;
 
-/** The brand's own start: the app loads beneath it and does not wait for it. */
+/** The animated splash. The app loads beneath it at the same time. */
 export function AnimatedSplash({ onFinish }: { onFinish: () => void }) {
-  // The system's splash follows the device's theme, not the app's, and this one continues it.
-  const { gradientStart, gradientEnd } = Colors[useColorScheme() === 'dark' ? 'dark' : 'light'];
-  const [t] = useState(() => TEXTS[getQuickLocale()]);
+  // The colours of the device's theme, not the app's, since the system's splash before it has them, too.
+  const colors = Colors[useColorScheme() === 'dark' ? 'dark' : 'light'];
+  // Read once: the language may change while the profile loads beneath.
+  const [t] = useState(() => textsIn(getQuickLocale(), texts));
   const still = useReducedMotion();
 
   const upper = useSharedValue(still ? 0 : 200);
@@ -45,7 +43,7 @@ export function AnimatedSplash({ onFinish }: { onFinish: () => void }) {
   const coverStyle = useAnimatedStyle(() => ({ opacity: cover.get() }));
 
   useEffect(() => {
-    // By then this view has been drawn, so nothing flashes between the two splashes.
+    // By then this view is on the screen, so that nothing flashes between the two splashes.
     const timer = setTimeout(hideSplash, 100);
     return () => clearTimeout(timer);
   }, []);
@@ -74,16 +72,18 @@ export function AnimatedSplash({ onFinish }: { onFinish: () => void }) {
 
   return (
     <Animated.View testID="splash" style={[StyleSheet.absoluteFill, styles.cover, coverStyle]}>
-      <BrandGradient diagonal colors={[gradientStart, gradientEnd]} style={styles.center}>
+      <BrandGradient diagonal colors={[colors.gradientStart, colors.gradientEnd]} style={styles.center}>
         <TwoWaveMark width={160} height={56} dashOffsets={[upper, lower]} />
         <Animated.View style={[styles.tagline, taglineStyle]}>
-          <AppText balanced style={styles.taglineText}>
+          <AppText tone="onAccent" weight="bold" balanced style={styles.taglineText}>
             {t.tagline}
           </AppText>
         </Animated.View>
-        <Animated.View style={[styles.eco, ecoStyle]}>
-          <Icon name="retweet" size={12} color="#22c55e" />
-          <AppText style={styles.ecoText}>{t.eco}</AppText>
+        <Animated.View style={[styles.eco, { backgroundColor: fade(colors.onAccent, 0.08) }, ecoStyle]}>
+          <Icon name="retweet" size={12} color={Status.good} />
+          <AppText tone="onAccent" size="caption" style={styles.ecoText}>
+            {t.ecoLine}
+          </AppText>
         </Animated.View>
       </BrandGradient>
     </Animated.View>
@@ -94,13 +94,7 @@ const styles = StyleSheet.create({
   cover: { zIndex: 999, elevation: 999 },
   center: { flex: 1, alignItems: 'center', justifyContent: 'center' },
   tagline: { marginTop: 28, paddingHorizontal: 32 },
-  taglineText: {
-    fontSize: 20,
-    fontFamily: AppFonts.bold,
-    letterSpacing: 1.5,
-    textAlign: 'center',
-    color: 'rgba(255,255,255,0.95)',
-  },
+  taglineText: { fontSize: 20, letterSpacing: 1.5, textAlign: 'center', opacity: 0.95 },
   eco: {
     marginTop: 56,
     flexDirection: 'row',
@@ -109,7 +103,6 @@ const styles = StyleSheet.create({
     paddingHorizontal: 14,
     paddingVertical: 7,
     borderRadius: 20,
-    backgroundColor: 'rgba(255,255,255,0.08)',
   },
-  ecoText: { fontSize: 12, letterSpacing: 0.3, color: 'rgba(255,255,255,0.65)' },
+  ecoText: { letterSpacing: 0.3, opacity: 0.65 },
 });

@@ -9,11 +9,11 @@ import { useAuthContext } from '@/hooks/useAuth';
 import { kv } from '@/lib/kv';
 import { resetTo } from '@/lib/startup/reset-to';
 
-/** "1" once a finished set-up was seen on this phone. It outlives the sign-out. */
+/** "1" once a user with a finished set-up was signed in on this phone. It stays after the sign-out. */
 const ONBOARDING_SEEN_KEY = 'onboarding_seen';
 const WAIT_LIMIT_MS = 30_000;
 
-/** Holds the app back until the user is known, and takes them to where they belong. */
+/** Shows the app as soon as the user and their profile are known, and redirects them to the right screen. */
 export function AuthGate({ children }: { children: ReactNode }) {
   const auth = useAuthContext();
   const { session, profile, profileLoadFailed, retryStartup } = auth;

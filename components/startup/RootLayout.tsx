@@ -35,12 +35,11 @@ export function RootLayout() {
 }
 
 function App() {
-  /** What covers the start; the shorter one when somebody waits for a quick action. */
+  /** What covers the app while it starts. */
   const [cover, setCover] = useState<'splash' | 'quickLaunch' | null>(() =>
     getLaunchQuickAction() === null ? 'splash' : 'quickLaunch',
   );
-  // One function for good, since the covers call it from an effect.
-  const [uncover] = useState(() => () => setCover(null));
+  const uncover = () => setCover(null);
 
   useEffect(() => {
     setSplashDone(cover === null);
@@ -68,7 +67,7 @@ function App() {
   );
 }
 
-/** Puts the children into the wrappers, the first one outermost. */
+/** Renders the children inside the wrappers, of which the first is the outermost. */
 function Nest({
   wrappers,
   children,

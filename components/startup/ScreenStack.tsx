@@ -23,11 +23,11 @@ const screens: [route: string, options?: Options][] = [
   ['memory', FROM_RIGHT],
   ['delete-account', FROM_RIGHT],
   ['jogging'],
-  // Swiping back would leave a half-finished set-up.
+  // Swiping back would leave the set-up half finished.
   ['onboarding', { gestureEnabled: false }],
 ];
 
-/** The screens, one over the other, the tabs among them. */
+/** All screens; the tabs are one of them. While a full-screen page covers the app, none of them can be used. */
 export function ScreenStack() {
   const covered = useScreensCovered();
   return (

@@ -1,2 +1,2 @@
-/** Where a link leads that names no screen. The gate takes everybody on from here. */
+/** The route of links that name no screen. `AuthGate` redirects the user from here at once. */
 export const UnknownRoute = () => null;

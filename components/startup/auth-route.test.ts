@@ -24,15 +24,15 @@ describe('redirectFor', () => {
     ['signed out on the sign-in screen', signedOut, 'login', true, null],
     ['signed out, by a link that leads nowhere', signedOut, '+not-found', true, '/login'],
     ['still loading', { ...signedOut, loading: true }, '(tabs)', true, null],
-    ['a profile on its way', { ...signedOut, session }, 'login', true, null],
+    ['a profile that is still loading', { ...signedOut, session }, 'login', true, null],
     ['a set-up to finish', unfinished, '(tabs)', false, '/onboarding'],
     ['in the set-up', unfinished, 'onboarding', false, null],
     ['just signed in', ready, 'login', true, '/(tabs)'],
     ['no route yet', ready, undefined, true, '/(tabs)'],
-    ['by a link that leads nowhere', ready, '+not-found', true, '/(tabs)'],
+    ['signed in, by a link that leads nowhere', ready, '+not-found', true, '/(tabs)'],
     ['inside the app', ready, 'water', true, null],
     ['in the set-up for a second time', ready, 'onboarding', true, null],
-    ['a new password due', { ...ready, pendingPasswordReset: 'a@b.c' }, 'login', true, null],
+    ['a new password still to be chosen', { ...ready, pendingPasswordReset: 'a@b.c' }, 'login', true, null],
     [
       'the same by phone, set-up open',
       { ...unfinished, pendingPhonePasswordReset: '+44' },
@@ -40,7 +40,13 @@ describe('redirectFor', () => {
       true,
       null,
     ],
-    ['no profile to be had', { ...signedOut, session, profileLoadFailed: true }, 'login', true, '/(tabs)'],
+    [
+      'a profile that could not be loaded',
+      { ...signedOut, session, profileLoadFailed: true },
+      'login',
+      true,
+      '/(tabs)',
+    ],
   ])('%s', (_, facts, screen, knownDevice, target) => {
     expect(redirectFor(facts, screen, knownDevice)).toBe(target);
   });

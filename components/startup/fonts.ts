@@ -19,7 +19,7 @@ const STANDARD = {
   [AppFonts.xBold]: DMSans_800ExtraBold,
 };
 
-/** Two weights up, for users who want bold text. Nothing is heavier than black. */
+/** Two weights heavier, for users who want bold text. 900 is the heaviest there is. */
 const HEAVIER = {
   [AppFonts.regular]: DMSans_600SemiBold,
   [AppFonts.medium]: DMSans_700Bold,
@@ -30,12 +30,12 @@ const HEAVIER = {
 
 const BOLD_TEXT_FILE = 'zuruvuz_font_weight.txt';
 
-/** The file is written from outside the app and holds a whole number. */
+/** The file is written from outside the app. A number above 0 asks for bold text. */
 export function androidBoldTextEnabled(): boolean {
   return parseInt(files.readDocument(BOLD_TEXT_FILE) ?? '', 10) > 0;
 }
 
-/** True once the app's typeface is there, or is known not to come. */
+/** True once the app's fonts are loaded or have failed to load. */
 export function useAppFonts(): boolean {
   const [ready, setReady] = useState(false);
   useEffect(() => {

@@ -11,17 +11,17 @@ import { ReminderStartupScheduler } from '@/components/startup/managers/Reminder
 import { AuthProvider } from '@/hooks/useAuth';
 
 /*
- * What the root layout mounts besides the screens and what lies over them (overlays.tsx). To add
- * something, put it in the right list: its place there is its order.
+ * What the root layout mounts besides the screens and the overlays (overlays.tsx). The order of each list
+ * counts.
  */
 
-/** Outermost first; each may use those above it. They draw nothing of their own. */
+/** Outermost first: each may use the ones before it. They render nothing of their own. */
 export const providers: ComponentType<{ children: ReactNode }>[] = [AuthProvider, I18nGate];
 
-/** Decide whether the user sees the app at all, outermost first. Managers, screens and overlays live inside. */
+/** Outermost first. They decide whether the managers, screens and overlays inside them are mounted. */
 export const gates: ComponentType<{ children: ReactNode }>[] = [AuthGate];
 
-/** Draw nothing and work in the background. They start in this order, and so do the start-up tasks they queue. */
+/** Work in the background and render nothing. Their start-up tasks run in this order, too. */
 export const managers: ComponentType[] = [
   QuickActionHandler,
   ActivityHeartbeat,

@@ -11,8 +11,8 @@ import { WelcomeCelebrationGate } from '@/components/overlays/welcome/WelcomeCel
 import { DialogHost } from '@/components/ui/DialogHost';
 
 /**
- * Lie over the screens once the user is let in. Those that are not windows of their own (modals) are
- * stacked by `zIndex`: forced update 10000, maintenance 9999, toasts 9998, celebration 2000, top notices 1000.
+ * Lie over the screens, inside the gates. Modals are windows of their own; the others are stacked by `zIndex`:
+ * forced update 10000, maintenance 9999, toasts 9998, celebration 2000, top notices 1000.
  */
 const overlays: ComponentType[] = [
   WelcomeBackModal,
@@ -24,7 +24,7 @@ const overlays: ComponentType[] = [
   TermsGate,
 ];
 
-/** Are there for everybody: the stop button of the speech (`zIndex` 998), the app's questions. */
+/** Outside the gates: the button that stops speech (`zIndex` 998) and the dialogs of `lib/platform/dialog`. */
 const globalOverlays: ComponentType[] = [TTSFloatingStop, DialogHost];
 
 export function Overlays() {

@@ -9,22 +9,22 @@ import { notifications, type NotificationInfo } from '@/lib/platform/notificatio
 import { cleanupLegacyLocalTTS } from '@/lib/speech/legacy-speech';
 import { scheduleStartupTask, startStartupQueue } from '@/lib/startup/startup-queue';
 
-/** The system reports the tap that launched the app again at later starts. */
+/** The last tap that was handled: the system reports the tap that launched the app again at later starts. */
 const HANDLED_KEY = 'last_handled_notif_id';
 
-/** Opens what a tapped notification is about; also starts the queue of jobs that waited for the first screen. */
+/** Opens the page that a tapped notification is about. Also starts the start-up queue. */
 export function NotificationHandler() {
   const router = useRouter();
   const [screen] = useSegments() as string[];
   const { isAuthenticated, profile } = useAuthContext();
-  /** Waits for its user to arrive. */
+  /** The tap that launched the app. It is handled when its user is on the tabs. */
   const launchTap = useRef<NotificationInfo | null>(null);
 
-  // The start leads over the tabs for everybody, also for those who are then sent to sign in or set up.
+  // Every start begins on the tabs, also when the user must still sign in or finish the set-up.
   const arrived = screen === '(tabs)' && isAuthenticated && Boolean(profile?.onboarding_completed_at);
 
   const handle = useEffectEvent((tap: NotificationInfo) => {
-    // What a former user has left in the tray opens nothing, and is not for the next one's inbox.
+    // Signed out: the notification was for the former user, and the next one must not get it.
     if (!isAuthenticated) return;
     kv.set(HANDLED_KEY, tap.identifier);
     copyToInbox(tap);
@@ -38,7 +38,7 @@ export function NotificationHandler() {
     startStartupQueue();
     scheduleStartupTask(syncNutritionTips, 'nutrition-tips');
     return notifications.onTap((tap) => {
-      // Some systems report the launching tap here as well: it has its own way below.
+      // Some systems report the launching tap here, too. The next effect handles it.
       if (tap.identifier !== launchedBy?.identifier) handle(tap);
     });
   }, []);
@@ -46,7 +46,7 @@ export function NotificationHandler() {
   useEffect(() => {
     const tap = launchTap.current;
     if (!arrived || !tap) return;
-    // The sign-out removes the key, so the next user would be led to the last one's reminder.
+    // Only once: a sign-out removes the key, and the tap would be handled again for the next user.
     launchTap.current = null;
     if (kv.get(HANDLED_KEY) !== tap.identifier) handle(tap);
   }, [arrived]);

@@ -8,13 +8,13 @@ import { scheduleStartupTask } from '@/lib/startup/startup-queue';
 
 const clearBadge = () => void notifications.setBadge(0).catch(() => {});
 
-/** Copies what waits in the system's tray. The inbox drops what it knows already. */
+/** Copies the notifications in the system's tray. The inbox skips those that it has already. */
 async function copyTray(): Promise<void> {
   const shown = await notifications.listPresented().catch(() => []);
   for (const notification of shown) copyToInbox(notification, notification.time);
 }
 
-/** Keeps the inbox complete, and the number on the app's icon at none. */
+/** Copies all reminders to the inbox, and removes the number from the app's icon. */
 export function NotificationSyncManager() {
   useEffect(() => {
     notifications.showInForeground();

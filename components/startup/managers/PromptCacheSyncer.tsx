@@ -5,7 +5,7 @@ import { initPromptCache } from '@/lib/ai-system-prompt';
 import { loadNutritionRules } from '@/lib/nutrition/rules-refresh';
 import { scheduleStartupTask } from '@/lib/startup/startup-queue';
 
-/** Brings the server's rules for targets and its prompts for the AI to the phone. Both keep what they have on failure. */
+/** Loads the server's rules for nutrition targets and its AI prompts. A failure leaves the old ones in use. */
 export function PromptCacheSyncer() {
   const userId = useAuthContext().user?.id;
   const warmed = useRef(false);

@@ -21,7 +21,7 @@ import {
   emitAppEventWithPayload,
 } from '@/lib/tab-events';
 
-/** Leaves the tabs time to come up and listen. */
+/** Gives the tabs time to be mounted and to subscribe to the event. */
 const TABS_MS = 250;
 
 type Router = Pick<ImperativeRouter, 'navigate' | 'replace' | 'canDismiss' | 'dismissAll'>;
@@ -34,7 +34,7 @@ function onHome(router: Router, show: () => void): void {
   whenHomeReady(show);
 }
 
-/** What a link from outside, or the launcher's icon, asks for. */
+/** Does what a link or a quick action asks for. */
 function act(router: Router, action: LiveActivityAction): void {
   switch (action) {
     case 'recognize':
@@ -52,16 +52,16 @@ function act(router: Router, action: LiveActivityAction): void {
   }
 }
 
-/** The actions behind a long press on the app's icon. */
+/** The quick actions of the app's icon, by id. */
 const QUICK_ACTIONS: Record<string, LiveActivityAction | undefined> = {
   quick_recognize: 'recognize',
   open_ravo: 'ravo',
 };
 
-/** The system reports the launching action for as long as the app runs. */
+/** The system goes on reporting the launching action, also when this component is mounted again. */
 let launchHandled = false;
 
-/** Does what somebody has asked for outside the app's own screens. */
+/** Handles what comes from outside the app: quick actions of its icon, links, and pictures to analyse. */
 export function QuickActionHandler() {
   const router = useRouter();
   const { quickRecognition } = useTexts();
@@ -87,7 +87,7 @@ export function QuickActionHandler() {
       onQuickAction(quickAction),
       subscribeLiveActivityActions((action) => {
         console.log('[AppIntent] handling:', action);
-        // The router follows the link, too, without regard to where the tabs are.
+        // The router opens the link, too: from a page over the tabs it would put a second set of tabs on top.
         resetTo(router, '/(tabs)');
         act(router, action);
       }),

@@ -9,13 +9,13 @@ import { DEFAULT_REMINDER_SETTINGS, loadReminderSettingsLocal } from '@/lib/remi
 import { getQuickLocale } from '@/lib/settings/locale';
 import { scheduleStartupTask } from '@/lib/startup/startup-queue';
 
-/** Without settings every reminder is off: those of a former user must not go on ringing. */
+/** A user without settings gets no reminders, and those of a former user are cancelled. */
 const reschedule = () =>
   scheduleAllReminders(loadReminderSettingsLocal() ?? DEFAULT_REMINDER_SETTINGS, getQuickLocale()).catch(
     () => {},
   );
 
-/** What a former user has left neither goes on ringing nor waits in the tray for the next one's inbox. */
+/** Cancels all reminders and removes the shown ones, so that the next user's inbox does not copy them. */
 async function clearReminders(): Promise<void> {
   await scheduleAllReminders(DEFAULT_REMINDER_SETTINGS, getQuickLocale());
   for (const { identifier, data } of await notifications.listPresented()) {
@@ -23,7 +23,7 @@ async function clearReminders(): Promise<void> {
   }
 }
 
-/** Keeps the phone's reminders those of the signed-in user. */
+/** Schedules the reminders of the signed-in user on this phone, and clears them after a sign-out. */
 export function ReminderStartupScheduler() {
   const { user, profile, loading } = useAuthContext();
   const userId = user?.id;
