@@ -2,18 +2,19 @@ import { useRouter } from 'expo-router';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import { texts } from '@/components/onboarding/texts';
 import { AppText } from '@/components/ui/AppText';
 import { GradientButton } from '@/components/ui/Button';
 import { Icon } from '@/components/ui/Icon';
-import { AppFonts } from '@/constants/theme';
-import { useAuthContext, useUserLocale } from '@/hooks/useAuth';
+import { Space } from '@/constants/theme';
+import { useAuthContext } from '@/hooks/useAuth';
 import { useTexts } from '@/hooks/useTexts';
 import { useColors } from '@/hooks/useTheme';
 import { alert } from '@/lib/platform/dialog';
 import { resetTo } from '@/lib/startup/reset-to';
 import type { ProfileRow } from '@/lib/tables/profile-row';
 
-/** A person in the middle: the targets are roughly right for most until the real answers come. */
+/** Average answers, which give roughly the right targets until users can enter their own. */
 const ANSWERS = {
   gender: 'other',
   birthday: '1990-01-01',
@@ -25,32 +26,12 @@ const ANSWERS = {
   onboarding_version: 1,
 } satisfies Partial<ProfileRow>;
 
-const TEXTS = {
-  zh: {
-    title: '欢迎来到 Zuruvuz',
-    body: '我们先按一位身高 168 厘米、体重 65 公斤、希望保持体重的人来计算目标。您自己的信息以后可以再填写。',
-    guestBody: '记录每一餐，了解 49 种营养素。请先登录或注册。',
-    start: '开始使用',
-    signIn: '登录或注册',
-    failed: '保存失败',
-  },
-  en: {
-    title: 'Welcome to Zuruvuz',
-    body: 'We start with the targets of a person of 168 cm and 65 kg who wants to keep their weight. You can enter your own details later.',
-    guestBody: 'Log what you eat and see 49 nutrients. Please sign in or create an account first.',
-    start: 'Get started',
-    signIn: 'Sign in or sign up',
-    failed: 'Could not save',
-  },
-};
-
-/** The set-up on one page: everything is answered already. The wizard with its questions takes this place. */
+/** The set-up for now: one page that stores average answers. The wizard with its questions will replace it. */
 export function OnboardingScreen() {
   const { isAuthenticated, updateProfile } = useAuthContext();
   const router = useRouter();
   const colors = useColors();
-  const texts = TEXTS[useUserLocale()];
-  const { serverUnreachableBody } = useTexts();
+  const t = useTexts(texts);
   const [saving, setSaving] = useState(false);
 
   const finish = async () => {
@@ -60,7 +41,7 @@ export function OnboardingScreen() {
       resetTo(router, '/(tabs)');
     } catch (error) {
       console.warn('[onboarding] not saved:', error);
-      void alert(texts.failed, serverUnreachableBody);
+      void alert(t.saveFailed, t.serverUnreachableBody);
     }
     setSaving(false);
   };
@@ -68,22 +49,17 @@ export function OnboardingScreen() {
   return (
     <View style={[styles.page, { backgroundColor: colors.background }]}>
       <Icon name="leaf" size={44} color={colors.tint} />
-      <AppText role="heading" style={[styles.title, { color: colors.text }]}>
-        {texts.title}
+      <AppText role="heading" size="headline" style={styles.text}>
+        {t.title}
       </AppText>
-      <AppText style={[styles.body, { color: colors.icon }]}>
-        {isAuthenticated ? texts.body : texts.guestBody}
+      <AppText tone="muted" size="body" balanced style={styles.text}>
+        {isAuthenticated ? t.body : t.guestBody}
       </AppText>
       {isAuthenticated ? (
-        <GradientButton
-          label={texts.start}
-          busy={saving}
-          onPress={() => void finish()}
-          style={styles.button}
-        />
+        <GradientButton label={t.start} busy={saving} onPress={() => void finish()} style={styles.button} />
       ) : (
         <GradientButton
-          label={texts.signIn}
+          label={t.signIn}
           onPress={() => router.push('/login?from=onboarding')}
           style={styles.button}
         />
@@ -93,8 +69,7 @@ export function OnboardingScreen() {
 }
 
 const styles = StyleSheet.create({
-  page: { flex: 1, alignItems: 'center', justifyContent: 'center', padding: 32, gap: 16 },
-  title: { fontSize: 24, fontFamily: AppFonts.bold, textAlign: 'center' },
-  body: { fontSize: 15, lineHeight: 23, textAlign: 'center', maxWidth: 340 },
+  page: { flex: 1, alignItems: 'center', justifyContent: 'center', padding: Space.xxl, gap: Space.l },
+  text: { textAlign: 'center', maxWidth: 340 },
   button: { marginTop: 12, minWidth: 220 },
 });

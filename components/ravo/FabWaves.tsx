@@ -1,26 +1,34 @@
-import Animated, { useAnimatedProps, useSharedValue, type SharedValue } from 'react-native-reanimated';
+import Animated, {
+  useAnimatedProps,
+  useReducedMotion,
+  useSharedValue,
+  type SharedValue,
+} from 'react-native-reanimated';
 import Svg, { Path } from 'react-native-svg';
 
 import { useDecorativeFrame } from '@/components/ui/useDecorativeFrame';
+import { useColors } from '@/hooks/useTheme';
 
 const AnimatedPath = Animated.createAnimatedComponent(Path);
 
-/** Dash units a millisecond. */
+/** Dash offset per millisecond. */
 const SPEED = 0.15625;
 const DASH = 200;
 
 interface Props {
   width: number;
   height: number;
-  /** While it holds, the waves cannot be seen and stand still. */
+  /** A worklet. While it returns true the waves do not move, since nobody sees them. */
   isHidden?: () => boolean;
 }
 
-/** Three white waves that scroll sideways. */
+/** Three white waves that scroll sideways. With reduced motion they stand still and whole. */
 export function FabWaves({ width, height, isHidden }: Props) {
+  const still = useReducedMotion();
   const offset = useSharedValue(DASH);
   useDecorativeFrame((ms) => {
     'worklet';
+    if (still) return;
     const next = offset.get() - ms * SPEED;
     offset.set(next < -DASH ? DASH : next);
   }, isHidden);
@@ -44,14 +52,16 @@ function Wave({
   offset: SharedValue<number>;
   lag: number;
 }) {
+  const { onAccent } = useColors();
+  const still = useReducedMotion();
   const animatedProps = useAnimatedProps(() => ({ strokeDashoffset: offset.get() - lag }));
   return (
     <AnimatedPath
       {...path}
       animatedProps={animatedProps}
-      stroke="#ffffff"
+      stroke={onAccent}
       strokeLinecap="round"
-      strokeDasharray={`${DASH}`}
+      strokeDasharray={still ? undefined : `${DASH}`}
       fill="none"
     />
   );

@@ -4,13 +4,13 @@ import { WaveWordMorph } from '@/components/ravo/WaveWordMorph';
 interface Props {
   waveWidth: number;
   waveHeight: number;
-  /** Of the remaining time of a voice session. */
+  /** The size of the voice session's remaining time. */
   timeFontSize?: number;
-  /** Lets the waves turn into "RAVO" and "AI" now and then. */
+  /** Lets the waves change into "RAVO" and "AI" now and then. */
   morphToWord?: boolean;
 }
 
-/** What the voice buttons show inside their coloured shapes. */
+/** The white content of the voice buttons. */
 export function RavoFabContent({ waveWidth, waveHeight, morphToWord = false }: Props) {
   const Content = morphToWord ? WaveWordMorph : FabWaves;
   return <Content width={waveWidth} height={waveHeight} />;

@@ -16,7 +16,8 @@ import Animated, {
 
 import { FabWaves } from '@/components/ravo/FabWaves';
 import { AppText } from '@/components/ui/AppText';
-import { AppFonts } from '@/constants/theme';
+import { fade } from '@/constants/theme';
+import { useColors } from '@/hooks/useTheme';
 
 const MOVE = { duration: 820, easing: Easing.bezier(0.45, 0, 0.15, 1) };
 const WAVES_MS = 4_000;
@@ -27,8 +28,8 @@ const clamped = (value: number, from: number[], to: number[]) => {
   return interpolate(value, from, to, Extrapolation.CLAMP);
 };
 
-/** How much of the picture at place `at` shows in phase `phase`: it flattens into a line on both sides. */
-function presence(phase: number, at: number) {
+/** How a layer looks at `phase`: whole when `phase` is `at`, flattened into a line before and after. */
+function layerAt(phase: number, at: number) {
   'worklet';
   const d = phase - at;
   return {
@@ -38,8 +39,9 @@ function presence(phase: number, at: number) {
   };
 }
 
-/** The waves, then the word "RAVO", then "AI", each pressed into a line of light from which the next one grows. */
+/** The waves, then "RAVO", then "AI". Each flattens into a line of light, from which the next one grows. */
 export function WaveWordMorph({ width, height }: { width: number; height: number }) {
+  const { onAccent } = useColors();
   // 0 the waves, 1 "RAVO", 2 "AI", 3 the waves again.
   const phase = useSharedValue(0);
   useEffect(() => {
@@ -53,7 +55,7 @@ export function WaveWordMorph({ width, height }: { width: number; height: number
   }, [phase]);
 
   const waves = useAnimatedStyle(() => {
-    const [first, last] = [presence(phase.get(), 0), presence(phase.get(), 3)];
+    const [first, last] = [layerAt(phase.get(), 0), layerAt(phase.get(), 3)];
     const { opacity, scaleY } = last.opacity > first.opacity ? last : first;
     return { opacity, transform: [{ scaleY }] };
   });
@@ -79,17 +81,21 @@ export function WaveWordMorph({ width, height }: { width: number; height: number
       </Animated.View>
       <Animated.View style={[styles.layer, beam]}>
         <LinearGradient
-          colors={['rgba(255,255,255,0)', 'rgba(255,255,255,0.98)', 'rgba(255,255,255,0)']}
+          colors={[fade(onAccent, 0), onAccent, fade(onAccent, 0)]}
           start={{ x: 0, y: 0 }}
           end={{ x: 1, y: 0 }}
-          style={[styles.beam, { width: width * 1.14 }]}
+          style={[styles.beam, { width: width * 1.14, backgroundColor: fade(onAccent, 0.95) }]}
         />
       </Animated.View>
       <Word phase={phase} at={1}>
-        <AppText style={[styles.word, { fontSize: 12, letterSpacing: 1.5 }]}>RAVO</AppText>
+        <AppText tone="onAccent" weight="xBold" style={{ fontSize: 12, letterSpacing: 1.5 }}>
+          RAVO
+        </AppText>
       </Word>
       <Word phase={phase} at={2}>
-        <AppText style={[styles.word, { fontSize: 15, letterSpacing: 2 }]}>AI</AppText>
+        <AppText tone="onAccent" weight="xBold" style={{ fontSize: 15, letterSpacing: 2 }}>
+          AI
+        </AppText>
       </Word>
     </View>
   );
@@ -97,7 +103,7 @@ export function WaveWordMorph({ width, height }: { width: number; height: number
 
 function Word({ phase, at, children }: { phase: SharedValue<number>; at: number; children: ReactNode }) {
   const style = useAnimatedStyle(() => {
-    const { opacity, scaleX } = presence(phase.get(), at);
+    const { opacity, scaleX } = layerAt(phase.get(), at);
     return { opacity, transform: [{ scaleX }, { scaleY: clamped(scaleX, [0.18, 1], [0.65, 1]) }] };
   });
   return <Animated.View style={[styles.layer, style]}>{children}</Animated.View>;
@@ -113,6 +119,5 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     pointerEvents: 'none',
   },
-  beam: { height: 2, borderRadius: 1, backgroundColor: 'rgba(255,255,255,0.95)' },
-  word: { fontFamily: AppFonts.xBold, color: 'rgba(255,255,255,0.95)' },
+  beam: { height: 2, borderRadius: 1 },
 });

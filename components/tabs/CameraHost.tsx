@@ -3,14 +3,14 @@ import { lazyView } from '@/components/ui/lazyView';
 
 const CameraModal = lazyView(async () => (await import('@/components/camera/CameraModal')).CameraModal);
 
-// The food recognition takes this place, and its state goes to the camera.
+// The food recognition will come in here, and its state will go to the camera.
 const recognition: RecognitionControls = {
   reset: () => {},
   setPreselectedMealType: () => {},
   processImage: () => {},
 };
 
-/** The food camera over the tabs. It is mounted while it shows, so each opening starts afresh. */
+/** The food camera over the tabs. It is mounted only while it shows, so that each opening starts afresh. */
 export function CameraHost() {
   const { visible, close } = useCamera(recognition);
   return visible && <CameraModal visible onClose={close} />;

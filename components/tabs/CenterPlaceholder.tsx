@@ -1,6 +1,6 @@
 import { View } from 'react-native';
 
-/** The centre tab's route. Its button never selects it; only a direct link shows this empty view. */
+/** The empty page of the centre tab. The tab's button opens other things, so only a link leads here. */
 export function CenterPlaceholder() {
   return <View />;
 }

@@ -16,12 +16,13 @@ const DIAMETER = 56;
 interface Props {
   mode?: CenterMode;
   onPress: (event: GestureResponderEvent) => void;
-  /** Called while the finger is still down; the release then does nothing. */
+  /** Called while the finger is still down. No `onPress` follows. */
   onLongPress: () => void;
 }
 
+/** The raised round button in the middle of the tab bar. */
 export function CenterTabButton({ mode = 'ravo', onPress, onLongPress }: Props) {
-  const i18n = useTexts();
+  const t = useTexts();
   const scale = useSharedValue(1);
   const shrinking = useAnimatedStyle(() => ({ transform: [{ scale: scale.get() }] }));
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
@@ -40,7 +41,7 @@ export function CenterTabButton({ mode = 'ravo', onPress, onLongPress }: Props) 
       onLongPress();
     }, LONG_PRESS_MS);
   };
-  // The phone ends a press that has left the button, the browser does not.
+  // On the phone a finger that leaves the button ends the press; in the browser it does not.
   const pressMove = ({ nativeEvent: { pageX, pageY } }: GestureResponderEvent) => {
     const moved = Math.hypot(pageX - start.current.pageX, pageY - start.current.pageY);
     if (moved > DIAMETER) clearTimeout(timer.current);
@@ -60,7 +61,7 @@ export function CenterTabButton({ mode = 'ravo', onPress, onLongPress }: Props) 
       <Pressable
         ref={(view) => registerTourTarget('centerTab', view)}
         role="button"
-        aria-label={mode === 'camera' ? i18n.quickRecognition : 'Ravo'}
+        aria-label={mode === 'camera' ? t.quickRecognition : 'Ravo'}
         onPressIn={pressIn}
         onPressMove={pressMove}
         onPressOut={pressOut}

@@ -9,13 +9,15 @@ import Animated, {
 } from 'react-native-reanimated';
 import Svg, { Path } from 'react-native-svg';
 
+import { useColors } from '@/hooks/useTheme';
+
 const FIRST_WIGGLE_MS = 5_000;
 const WIGGLE_EVERY_MS = 30_000;
 
 const FORK = 'M8 3 V25 M3.5 3 V8.5 C3.5 12.5 12.5 12.5 12.5 8.5 V3';
 const KNIFE = 'M9.5 3 V25 M9.5 3 C5 6 4 11.5 4.5 16 H9.5';
 
-/** A fork and a knife that cross now and then, to tell that the button can do something. */
+/** A fork and a knife. They cross now and then to draw attention to the button. */
 export function CutleryIcon() {
   const progress = useSharedValue(0);
   const fork = useAnimatedStyle(() => ({
@@ -50,10 +52,20 @@ export function CutleryIcon() {
   );
 }
 
-const Stroke = ({ d }: { d: string }) => (
-  <Svg width={16} height={28} viewBox="0 0 16 28" aria-hidden>
-    <Path d={d} stroke="#ffffff" strokeWidth={2.2} strokeLinecap="round" strokeLinejoin="round" fill="none" />
-  </Svg>
-);
+function Stroke({ d }: { d: string }) {
+  const { onAccent } = useColors();
+  return (
+    <Svg width={16} height={28} viewBox="0 0 16 28" aria-hidden>
+      <Path
+        d={d}
+        stroke={onAccent}
+        strokeWidth={2.2}
+        strokeLinecap="round"
+        strokeLinejoin="round"
+        fill="none"
+      />
+    </Svg>
+  );
+}
 
 const styles = StyleSheet.create({ row: { flexDirection: 'row' }, overlap: { marginLeft: -2 } });

@@ -3,7 +3,7 @@ import { useEffect, useState } from 'react';
 import { HomeFeatureTour } from '@/components/home/tour/HomeFeatureTour';
 import { setHomeTourHost, type HomeTourRequest } from '@/lib/home-tour/host';
 
-/** Draws the tour of the home screen here, above the tab bar. */
+/** Shows the home screen's tour above the tab bar. */
 export function HomeTourHost() {
   const [request, setRequest] = useState<HomeTourRequest | null>(null);
   useEffect(() => {

@@ -44,10 +44,10 @@ function pressed(tab: ScrollableTab) {
 
 const openCamera = () => emitAppEvent(APP_EVENT_OPEN_CAMERA);
 
-/** The five tabs, and what lies over or runs under all of them for as long as they are mounted. */
+/** The five tabs, with the camera and the tour above them. */
 export function TabLayout() {
   const colors = useColors();
-  const i18n = useTexts();
+  const t = useTexts();
   const router = useRouter();
   const insets = useSafeAreaInsets();
   const mode = useCenterMode();
@@ -61,7 +61,7 @@ export function TabLayout() {
       key={name}
       name={name}
       options={{
-        title: i18n[title],
+        title: t[title],
         tabBarIcon: ({ color }) => <Icon name={icon} size={24} color={color} />,
         tabBarButton: TabButton,
       }}
@@ -92,7 +92,7 @@ export function TabLayout() {
         <Tabs.Screen
           name="center"
           options={{
-            title: mode === 'camera' ? i18n.quickRecognition : 'Ravo',
+            title: mode === 'camera' ? t.quickRecognition : 'Ravo',
             tabBarButton: () => (
               <CenterTabButton
                 mode={mode}
@@ -110,7 +110,7 @@ export function TabLayout() {
   );
 }
 
-/** Keeps what the AI remembers of profile and goal in step with both. */
+/** Updates the AI's memory of the user's profile and goal when the profile or the language changes. */
 function useStaticMemory() {
   const { user, profile } = useAuthContext();
   const locale = useUserLocale();

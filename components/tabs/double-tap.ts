@@ -2,7 +2,7 @@ import type { ScrollableTab } from '@/lib/tab-events';
 
 const DOUBLE_TAP_MS = 350;
 
-/** Tells whether this press of a tab follows the last one of the same tab quickly enough. */
+/** Returns a function that takes every press of a tab and tells whether it completes a double tap. */
 export function createDoubleTap() {
   let last: { tab: ScrollableTab; time: number } | null = null;
   return (tab: ScrollableTab, now: number): boolean => {

@@ -69,7 +69,7 @@ it('a decorative wave moves about 30 times a second and never jumps', () => {
   expect(gatherFrame(0, 16, 0).step).toBe(16);
 });
 
-it('what waits for the home screen comes when that stands still; only the newest waits', () => {
+it('an action for the home screen runs when that is at rest, and only the newest one waits', () => {
   vi.useFakeTimers();
   const done: string[] = [];
   whenHomeReady(() => done.push('old'));

@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
 
 import type { MealType } from '@/constants/meal-types';
 import { takePendingAnalyzeImage } from '@/lib/app-intents';
@@ -13,50 +13,52 @@ import {
   onAppEventWithPayload,
 } from '@/lib/tab-events';
 
-/** What the camera needs of the food recognition behind it. */
+/** What the camera calls in the food recognition. */
 export interface RecognitionControls {
-  /** Back to the start; what still runs is dropped. */
+  /** Goes back to the start and drops the recognition that is under way. */
   reset(): void;
   setPreselectedMealType(mealType: MealType): void;
-  /** A width and height of 0: the whole picture, not the part in the viewfinder. */
+  /** With a width and height of 0 the whole picture is analysed, not only the part in the viewfinder. */
   processImage(uri: string, width: number, height: number): void;
 }
 
-/** Lets the camera slide in before the work starts, and out before its state goes. */
+/** The camera slides in before the analysis starts, and out before the recognition is reset. */
 const SLIDE_IN_MS = 350;
 const SLIDE_OUT_MS = 300;
 
-/** Opens the food camera for whoever asks on the event bus, once the user agrees to photos going to the AI. */
+/** Opens and closes the food camera on app events. It opens only with consent to send photos to the AI. */
 export function useCamera(recognition: RecognitionControls): { visible: boolean; close: () => void } {
   const [visible, setVisible] = useState(false);
-  /** What follows the slide; the next opening or closing overtakes it. */
-  const next = useRef<ReturnType<typeof setTimeout>>(undefined);
+  /** Runs after the slide, unless the camera is opened or closed again before. */
+  const afterSlide = useRef<ReturnType<typeof setTimeout>>(undefined);
 
-  const open = async (begin?: () => void) => {
+  const open = async (prepare?: () => void) => {
     if (!(await requestPhotoAIConsent())) return;
-    clearTimeout(next.current);
+    clearTimeout(afterSlide.current);
     recognition.reset();
-    begin?.();
+    prepare?.();
     setVisible(true);
   };
-  const analyze = (uri: string) =>
-    open(() => {
-      next.current = setTimeout(() => recognition.processImage(uri, 0, 0), SLIDE_IN_MS);
-    });
   const close = () => {
     setVisible(false);
-    clearTimeout(next.current);
-    next.current = setTimeout(recognition.reset, SLIDE_OUT_MS);
+    clearTimeout(afterSlide.current);
+    afterSlide.current = setTimeout(recognition.reset, SLIDE_OUT_MS);
   };
 
-  // Renewed with each drawing, so that the handlers always know the present recognition.
+  const openFor = useEffectEvent((mealType?: MealType) =>
+    open(() => mealType && recognition.setPreselectedMealType(mealType)),
+  );
+  const analyze = useEffectEvent((uri: string) =>
+    open(() => {
+      afterSlide.current = setTimeout(() => recognition.processImage(uri, 0, 0), SLIDE_IN_MS);
+    }),
+  );
+  const closeNow = useEffectEvent(close);
   useEffect(() => {
     const subscriptions = [
-      onAppEvent(APP_EVENT_OPEN_CAMERA, () => void open()),
-      onAppEvent(APP_EVENT_CLOSE_CAMERA, close),
-      onAppEventWithPayload(APP_EVENT_OPEN_CAMERA_WITH_MEAL, (wish) =>
-        open(() => wish?.mealType && recognition.setPreselectedMealType(wish.mealType)),
-      ),
+      onAppEvent(APP_EVENT_OPEN_CAMERA, () => void openFor()),
+      onAppEvent(APP_EVENT_CLOSE_CAMERA, () => closeNow()),
+      onAppEventWithPayload(APP_EVENT_OPEN_CAMERA_WITH_MEAL, (meal) => void openFor(meal?.mealType)),
       onAppEventWithPayload(APP_EVENT_ANALYZE_IMAGE, (image) => {
         if (!image?.uri) return;
         takePendingAnalyzeImage();
@@ -64,9 +66,9 @@ export function useCamera(recognition: RecognitionControls): { visible: boolean;
       }),
     ];
     return () => subscriptions.forEach((unsubscribe) => unsubscribe());
-  });
+  }, []);
 
-  // A picture that was handed in before the tabs were there.
+  // A picture that arrived before the tabs were mounted.
   useEffect(() => {
     const uri = takePendingAnalyzeImage();
     if (uri) emitAppEventWithPayload(APP_EVENT_ANALYZE_IMAGE, { uri });

@@ -2,7 +2,7 @@ import { useEffect, useState } from 'react';
 
 import { kv } from '@/lib/kv';
 
-/** What a short press of the centre button opens; a long press opens the other. */
+/** What a short press of the centre button opens. A long press opens the other. */
 export type CenterMode = 'ravo' | 'camera';
 
 const KEY = 'center_tab_mode';
@@ -10,7 +10,7 @@ const POLL_MS = 1_000;
 
 const readMode = (): CenterMode => (kv.get(KEY) === 'camera' ? 'camera' : 'ravo');
 
-/** The profile screen and the restored settings both write the key, and tell nobody. */
+/** Polls the stored mode: the profile screen and the restored settings write it without an event. */
 export function useCenterMode(): CenterMode {
   const [mode, setMode] = useState(readMode);
   useEffect(() => {

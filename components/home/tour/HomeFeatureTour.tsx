@@ -1,6 +1,6 @@
 import type { HomeTourRequest } from '@/lib/home-tour/host';
 
-/** The place of the first-run tour; nothing opens it yet. */
+/** Stands in for the first-run tour, which nothing opens yet. */
 export function HomeFeatureTour(_props: HomeTourRequest & { visible: boolean }) {
   return null;
 }
