@@ -47,12 +47,7 @@ export function OverlaySamples() {
       <AppText testID="overlay-result" style={{ color: colors.placeholder }}>
         {result}
       </AppText>
-      <TermsTextSheet
-        visible={open === 'terms'}
-        onClose={() => setOpen(null)}
-        title={t.loginPrivacyTerms}
-        zh={zh}
-      />
+      <TermsTextSheet visible={open === 'terms'} onClose={() => setOpen(null)} title={t.loginPrivacyTerms} />
       {open === 'welcome' && (
         <Overlay visible onClose={() => setOpen(null)}>
           <WelcomeCelebration zh={zh} dark={dark} onClose={() => setOpen(null)} />

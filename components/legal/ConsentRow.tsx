@@ -2,7 +2,7 @@ import { Pressable, StyleSheet, View } from 'react-native';
 
 import { AppText } from '@/components/ui/AppText';
 import { Icon } from '@/components/ui/Icon';
-import { AppFonts } from '@/constants/theme';
+import { Colors, Space } from '@/constants/theme';
 import { useColors } from '@/hooks/useTheme';
 import { haptic } from '@/lib/platform/haptics';
 
@@ -12,7 +12,7 @@ interface Props {
   onChange: (checked: boolean) => void;
 }
 
-/** A sentence to agree to: a touch anywhere on it ticks its box. */
+/** A sentence to agree to, with a box to tick. A press anywhere in the row ticks it. */
 export function ConsentRow({ label, checked, onChange }: Props) {
   const colors = useColors();
   return (
@@ -27,15 +27,17 @@ export function ConsentRow({ label, checked, onChange }: Props) {
       style={styles.row}
     >
       <View style={[styles.box, { borderColor: colors.icon }, checked && styles.ticked]}>
-        {checked && <Icon name="check" size={13} color="#ffffff" />}
+        {checked && <Icon name="check" size={13} color={colors.onAccent} />}
       </View>
-      <AppText style={[styles.label, { color: colors.text }]}>{label}</AppText>
+      <AppText weight="medium" style={styles.label}>
+        {label}
+      </AppText>
     </Pressable>
   );
 }
 
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row', alignItems: 'center', gap: 12, paddingHorizontal: 14, paddingVertical: 14 },
+  row: { flexDirection: 'row', alignItems: 'center', gap: Space.m, padding: 14 },
   box: {
     width: 22,
     height: 22,
@@ -44,6 +46,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
   },
-  ticked: { borderColor: '#667eea', backgroundColor: '#667eea' },
-  label: { flex: 1, fontSize: 14, lineHeight: 20, fontFamily: AppFonts.medium },
+  // The light theme's accent in both themes, since the white mark is easier to see on it.
+  ticked: { borderColor: Colors.light.tint, backgroundColor: Colors.light.tint },
+  label: { flex: 1, fontSize: 14, lineHeight: 20 },
 });

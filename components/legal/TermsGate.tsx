@@ -1,34 +1,36 @@
 import { useEffect, useRef, useState } from 'react';
 
 import { TermsModal } from '@/components/legal/TermsModal';
+import { texts } from '@/components/legal/texts';
 import { TopNoticeBanner } from '@/components/overlays/TopNoticeBanner';
 import { useAuthContext } from '@/hooks/useAuth';
 import { useInView } from '@/hooks/useInView';
 import { useOnTabs } from '@/hooks/useOnTabs';
+import { textsIn, useLanguage } from '@/hooks/useTexts';
 import { useBannerWanted, useTopNotice } from '@/hooks/useTopNotice';
 import { useTourBlocker } from '@/hooks/useTourBlocker';
 import { loadPendingConsent, type PendingConsent } from '@/lib/auth/pending-consent';
 import { kv } from '@/lib/kv';
-import { getQuickLocale } from '@/lib/settings/locale';
 import { createStore, useStore } from '@/lib/utils/store';
 
-/** "1" after the user put off terms that allow it: from then on a banner reminds them in place of the sheet. */
+/** "1" after the user has put the terms off. From then on a banner reminds them in place of the sheet. */
 const LIMITED_KEY = 'legal_limited_mode';
 
-/** Whose reminder was closed: it comes back with the next start of the app. */
+/** The id of the user who closed the reminder. It comes back with the next start of the app. */
 const reminderClosedFor = createStore<string | null>(null);
 
-/** Lies over the app and asks a signed-in user to agree to the current terms and privacy policy. */
+/** Asks a signed-in user to agree to the current terms and privacy policy. */
 export function TermsGate() {
   const { session, profile } = useAuthContext();
   const userId = session?.user.id;
   if (!userId) return null;
-  // Nothing of one user's question may reach the next user.
+  // The key resets the state for the next user.
   return <Consent key={userId} userId={userId} onboarded={Boolean(profile?.onboarding_completed_at)} />;
 }
 
 function Consent({ userId, onboarded }: { userId: string; onboarded: boolean }) {
   const { signOut } = useAuthContext();
+  const language = useLanguage();
   const onTabs = useOnTabs();
   const inView = useInView() && onTabs;
 
@@ -41,15 +43,14 @@ function Consent({ userId, onboarded }: { userId: string; onboarded: boolean }) 
   useEffect(() => {
     if (!onboarded || !onTabs || checked.current) return;
     checked.current = true;
-    // By now the phone has taken over the language of the user's profile.
-    void loadPendingConsent(userId, getQuickLocale()).then((pending) => {
+    void loadPendingConsent(userId, language).then((pending) => {
       if (!pending) return;
       const remindOnly = kv.get(LIMITED_KEY) === '1' && pending.disagreeAction === 'limited';
       setConsent(pending);
       setLimited(remindOnly);
       setAsking(!remindOnly);
     });
-  }, [userId, onboarded, onTabs]);
+  }, [userId, onboarded, onTabs, language]);
 
   const close = () => reminderClosedFor.set(userId);
   const sheet = inView && asking ? consent : null;
@@ -57,13 +58,11 @@ function Consent({ userId, onboarded }: { userId: string; onboarded: boolean }) 
   useBannerWanted('termsSheet', sheet !== null);
   useTourBlocker('legal', sheet !== null || limited);
 
-  const zh = consent?.locale === 'zh';
   if (sheet) {
     return (
       <TermsModal
         {...sheet}
         userId={userId}
-        zh={zh}
         onAccepted={() => {
           kv.remove(LIMITED_KEY);
           setAsking(false);
@@ -78,15 +77,14 @@ function Consent({ userId, onboarded }: { userId: string; onboarded: boolean }) 
       />
     );
   }
-  if (!reminded) return null;
+  if (!reminded || !consent) return null;
+  const t = textsIn(consent.locale, texts);
   return (
     <TopNoticeBanner
-      text={
-        zh ? '⚠️ 您尚未同意最新版《条款与隐私政策》' : "⚠️ You haven't accepted the latest Terms & Privacy"
-      }
-      ctaLabel={zh ? '查看' : 'Review'}
+      text={t.reminder}
+      ctaLabel={t.review}
       onCta={() => setAsking(true)}
-      closeLabel={zh ? '关闭' : 'Close'}
+      closeLabel={t.close}
       onClose={close}
     />
   );

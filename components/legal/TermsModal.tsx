@@ -13,11 +13,13 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { ConsentRow } from '@/components/legal/ConsentRow';
 import { ZuruvuzLogo } from '@/components/legal/ZuruvuzLogo';
+import { texts } from '@/components/legal/texts';
 import { AppText } from '@/components/ui/AppText';
 import { Icon } from '@/components/ui/Icon';
 import { noFocusFrame, Overlay } from '@/components/ui/Overlay';
-import { MODAL_TERMS_EN, MODAL_TERMS_ZH } from '@/constants/terms-text';
+import type { AppLocale } from '@/constants/i18n';
 import { AppFonts, Fonts } from '@/constants/theme';
+import { textsIn } from '@/hooks/useTexts';
 import { useColors, useColorScheme } from '@/hooks/useTheme';
 import { acceptLegalVersions } from '@/lib/auth/legal';
 import { alert } from '@/lib/platform/dialog';
@@ -28,39 +30,10 @@ const ACCENT = GRADIENT[0];
 /** In a lower window, as on a split screen, the greeting gives its place to what is to be ticked. */
 const ROOMY_HEIGHT = 520;
 
-const TEXTS = {
-  zh: {
-    title: '服务条款与隐私政策',
-    intro: '我们建议您认真阅读以下条款，充分了解您的权益，让 Zuruvuz 更出色地为您服务。',
-    changes: '本次更新',
-    terms: '我已阅读并同意《使用条款》',
-    privacy: '我已阅读并同意《隐私政策》',
-    accept: '同意并继续',
-    exit: '不同意并退出',
-    later: '稍后再说',
-    thanks: '条款保护您的数据与权益，感谢您的信任 🙏',
-    failed: '保存失败',
-    failedHint: '请检查网络后重试',
-  },
-  en: {
-    title: 'Terms & Privacy Policy',
-    intro:
-      'We encourage you to read the terms carefully — understanding your rights helps Zuruvuz serve you better.',
-    changes: "What's New",
-    terms: 'I have read and agree to the Terms of Use',
-    privacy: 'I have read and agree to the Privacy Policy',
-    accept: 'Agree & Continue',
-    exit: 'Disagree & Exit',
-    later: 'Not now',
-    thanks: 'These terms protect your data and rights — thank you for your trust 🙏',
-    failed: 'Save failed',
-    failedHint: 'Please check your connection and try again',
-  },
-};
-
 interface Props {
   userId: string;
-  zh: boolean;
+  /** The language of the documents, and so of the whole sheet. */
+  locale: AppLocale;
   termsVersion: string;
   privacyVersion: string;
   /** After the consent was stored. */
@@ -77,7 +50,7 @@ interface Props {
 /** Asks the user to agree to the terms and the privacy policy. Only an answer closes it. */
 export function TermsModal({
   userId,
-  zh,
+  locale,
   termsVersion,
   privacyVersion,
   onAccepted,
@@ -87,7 +60,7 @@ export function TermsModal({
   disagreeAction = 'block',
   onDisagree,
 }: Props) {
-  const t = TEXTS[zh ? 'zh' : 'en'];
+  const t = textsIn(locale, texts);
   const colors = useColors();
   const dark = useColorScheme() === 'dark';
   const { bottom } = useSafeAreaInsets();
@@ -115,7 +88,7 @@ export function TermsModal({
     const stored = await acceptLegalVersions(userId, { terms: termsVersion, privacy: privacyVersion });
     setAnswering(null);
     if (stored) onAccepted();
-    else void alert(t.failed, t.failedHint);
+    else void alert(t.saveFailed, t.checkConnection);
   };
 
   const disagree = async () => {
@@ -162,13 +135,13 @@ export function TermsModal({
                 ]}
               >
                 <AppText style={[styles.documentText, { color: colors.text }]}>
-                  {content || (zh ? MODAL_TERMS_ZH : MODAL_TERMS_EN)}
+                  {content || t.document}
                 </AppText>
               </View>
               <View style={[styles.consent, { borderColor: colors.border }]}>
-                <ConsentRow label={t.terms} checked={terms} onChange={setTerms} />
+                <ConsentRow label={t.agreeToTerms} checked={terms} onChange={setTerms} />
                 <View style={[styles.hairline, { backgroundColor: colors.border }]} />
-                <ConsentRow label={t.privacy} checked={privacy} onChange={setPrivacy} />
+                <ConsentRow label={t.agreeToPrivacy} checked={privacy} onChange={setPrivacy} />
               </View>
             </ScrollView>
 

@@ -1,37 +1,38 @@
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
+import { texts } from '@/components/legal/texts';
 import { AppText } from '@/components/ui/AppText';
 import { IconButton } from '@/components/ui/IconButton';
 import { SwipeableModal } from '@/components/ui/SwipeableModal';
-import { MODAL_TERMS_EN, MODAL_TERMS_ZH } from '@/constants/terms-text';
-import { AppFonts } from '@/constants/theme';
+import { Space } from '@/constants/theme';
+import { useTexts } from '@/hooks/useTexts';
 import { useColors } from '@/hooks/useTheme';
 
 interface Props {
   visible: boolean;
   onClose: () => void;
   title: string;
-  zh: boolean;
 }
 
-/** The app's own terms and privacy text, to read and nothing more. */
-export function TermsTextSheet({ visible, onClose, title, zh }: Props) {
+/** The app's own terms and privacy text, for reading only. */
+export function TermsTextSheet({ visible, onClose, title }: Props) {
   const colors = useColors();
+  const t = useTexts(texts);
   const { bottom } = useSafeAreaInsets();
   return (
     <SwipeableModal visible={visible} onClose={onClose} label={title}>
       {({ ScrollView }) => (
         <>
           <View style={[styles.header, { borderColor: colors.border }]}>
-            <AppText role="heading" style={[styles.title, { color: colors.text }]}>
+            <AppText role="heading" size="title" style={styles.title}>
               {title}
             </AppText>
-            <IconButton icon="times" label={zh ? '关闭' : 'Close'} onPress={onClose} />
+            <IconButton icon="times" label={t.close} onPress={onClose} />
           </View>
           <ScrollView contentContainerStyle={[styles.page, { paddingBottom: bottom + 20 }]}>
-            <AppText style={[styles.text, { color: colors.text }]}>
-              {zh ? MODAL_TERMS_ZH : MODAL_TERMS_EN}
+            <AppText size="small" style={styles.text}>
+              {t.document}
             </AppText>
           </ScrollView>
         </>
@@ -44,12 +45,12 @@ const styles = StyleSheet.create({
   header: {
     flexDirection: 'row',
     alignItems: 'center',
-    gap: 12,
+    gap: Space.m,
     paddingHorizontal: 20,
-    paddingVertical: 16,
+    paddingVertical: Space.l,
     borderBottomWidth: StyleSheet.hairlineWidth,
   },
-  title: { flex: 1, fontSize: 17, fontFamily: AppFonts.bold },
+  title: { flex: 1 },
   page: { padding: 20 },
-  text: { fontSize: 13, lineHeight: 22 },
+  text: { lineHeight: 22 },
 });

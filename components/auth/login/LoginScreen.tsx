@@ -86,7 +86,6 @@ export function LoginScreen() {
         visible={open === 'terms'}
         onClose={close}
         title={locale === 'zh' ? '隐私政策 · 服务条款' : 'Privacy · Terms'}
-        zh={locale === 'zh'}
       />
     </KeyboardAvoidingView>
   );
