@@ -1,12 +1,11 @@
 import { useState } from 'react';
 
 import { BindPhoneEntry } from '@/components/auth/BindPhoneEntry';
-import { emailEntry } from '@/components/auth/field-style';
+import { emailEntry } from '@/components/auth/entry-kinds';
 import {
   CodeStep,
   IdentitySheet,
   SheetError,
-  SheetLink,
   SheetText,
   useAttempt,
   useCloseOwn,
@@ -14,6 +13,7 @@ import {
 } from '@/components/auth/identity-sheet';
 import { Button } from '@/components/ui/Button';
 import { TextField } from '@/components/ui/TextField';
+import { TextLink } from '@/components/ui/TextLink';
 import { fmt, getI18n } from '@/constants/i18n';
 import { useAuthContext } from '@/hooks/useAuth';
 import { useVoiceOtp, voiceTexts } from '@/hooks/useVoiceOtp';
@@ -104,12 +104,7 @@ function Steps(props: IdentitySheetProps) {
           {...{ busy, error, code, setCode, colors, t }}
         />
         {!byPhone && (
-          <SheetLink
-            label={t.bindResendEmail}
-            color={colors.tint}
-            disabled={busy}
-            onPress={() => void sendAgain(target)}
-          />
+          <TextLink label={t.bindResendEmail} disabled={busy} onPress={() => void sendAgain(target)} />
         )}
       </>
     );

@@ -1,11 +1,11 @@
 import { useState } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet } from 'react-native';
 
+import { PhoneField } from '@/components/auth/PhoneField';
 import { RegionPicker } from '@/components/auth/RegionPicker';
+import { GlobeGlyph } from '@/components/auth/glyphs';
 import type { SheetColors } from '@/components/auth/identity-sheet';
 import { AppText } from '@/components/ui/AppText';
-import { Icon } from '@/components/ui/Icon';
-import { TextField } from '@/components/ui/TextField';
 import type { I18nTable } from '@/constants/i18n';
 import { AppFonts } from '@/constants/theme';
 import { useSupportedDials } from '@/hooks/useSupportedDials';
@@ -35,29 +35,24 @@ export function BindPhoneEntry({ phone, setPhone, onSubmit, colors, t, zh }: Pro
   const write = (text: string, dial = phone.dial) =>
     setPhone({ dial, digits: normalizePhoneLocal(text, dial) });
   return (
-    <View style={styles.row}>
-      <Pressable
-        role="button"
-        aria-label={phone.dial ? `${t.bindSelectRegion}: +${phone.dial}` : t.bindSelectRegion}
-        onPress={() => {
+    <>
+      <PhoneField
+        region={
+          phone.dial ? (
+            <AppText style={styles.dial}>{`+${phone.dial}`}</AppText>
+          ) : (
+            <GlobeGlyph color={colors.placeholder} />
+          )
+        }
+        regionLabel={phone.dial ? `${t.bindSelectRegion}: +${phone.dial}` : t.bindSelectRegion}
+        onPressRegion={() => {
           dismissKeyboard();
           setChoosing(true);
         }}
-        style={[styles.region, { borderColor: colors.border }]}
-      >
-        <AppText style={[styles.dial, { color: phone.dial ? colors.text : colors.placeholder }]}>
-          {phone.dial ? `+${phone.dial}` : '🌐'}
-        </AppText>
-        <Icon name="caret-down" size={12} color={colors.placeholder} />
-      </Pressable>
-      <TextField
         placeholder={t.bindPhonePlaceholder}
-        keyboardType="phone-pad"
-        autoComplete="tel"
         value={phone.digits}
         onChangeText={(text) => write(text)}
         onSubmitEditing={onSubmit}
-        style={styles.number}
       />
       <RegionPicker
         visible={choosing}
@@ -82,23 +77,8 @@ export function BindPhoneEntry({ phone, setPhone, onSubmit, colors, t, zh }: Pro
           fontMedium: AppFonts.medium,
         }}
       />
-    </View>
+    </>
   );
 }
 
-const styles = StyleSheet.create({
-  row: { flexDirection: 'row', gap: 10 },
-  region: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    justifyContent: 'center',
-    gap: 8,
-    minWidth: 76,
-    height: 48,
-    paddingHorizontal: 12,
-    borderWidth: 1,
-    borderRadius: 12,
-  },
-  dial: { fontSize: 16 },
-  number: { flex: 1, minWidth: 0 },
-});
+const styles = StyleSheet.create({ dial: { fontSize: 16 } });

@@ -75,28 +75,22 @@ export function DeleteAccountScreen() {
           {texts.cards.map((card) => (
             <Card key={card.title} {...card} />
           ))}
-          <View style={styles.confirm}>
-            <AppText style={[styles.label, { color: colors.text }]}>{texts.label}</AppText>
-            <AppText style={[styles.hint, { color: colors.placeholder }]}>{texts.hint}</AppText>
-            <TextField
-              aria-label={texts.label}
-              aria-invalid={error !== ''}
-              placeholder={byMail ? email : texts.word}
-              keyboardType={byMail ? 'email-address' : 'default'}
-              autoCapitalize="none"
-              autoCorrect={false}
-              autoComplete="off"
-              value={typed}
-              onChangeText={(text) => {
-                setTyped(text);
-                setError('');
-              }}
-              style={error ? { borderColor: colors.error } : undefined}
-            />
-            <AppText role="alert" style={[styles.hint, styles.error, { color: colors.error }]}>
-              {error}
-            </AppText>
-          </View>
+          <TextField
+            label={texts.label}
+            hint={texts.hint}
+            error={error}
+            placeholder={byMail ? email : texts.word}
+            keyboardType={byMail ? 'email-address' : 'default'}
+            autoCapitalize="none"
+            autoCorrect={false}
+            autoComplete="off"
+            value={typed}
+            onChangeText={(text) => {
+              setTyped(text);
+              setError('');
+            }}
+            style={styles.confirm}
+          />
           <Button
             kind="danger"
             label={texts.submit}
@@ -133,9 +127,7 @@ const styles = StyleSheet.create({
   card: { flexDirection: 'row', gap: 14, borderWidth: 1, borderRadius: 14, padding: 16 },
   cardIcon: { width: 22, textAlign: 'center', marginTop: 1 },
   cardTexts: { flex: 1, gap: 4 },
-  confirm: { gap: 6, marginTop: 12 },
+  confirm: { marginVertical: 12 },
   label: { fontSize: 15, fontFamily: AppFonts.semiBold },
   hint: { fontSize: 13, lineHeight: 19 },
-  // Its line is always there, so that nothing moves.
-  error: { minHeight: 19 },
 });

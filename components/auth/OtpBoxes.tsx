@@ -1,7 +1,7 @@
 import type { Ref } from 'react';
 import { StyleSheet, TextInput, View } from 'react-native';
 
-import { codeEntry } from '@/components/auth/field-style';
+import { codeEntry } from '@/components/auth/entry-kinds';
 import { AppText } from '@/components/ui/AppText';
 import { AppFonts, type Palette } from '@/constants/theme';
 import { useLocale } from '@/hooks/useLocale';

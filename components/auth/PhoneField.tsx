@@ -1,64 +1,39 @@
-import { Pressable, StyleSheet, TextInput, View, type TextInputProps } from 'react-native';
+import type { ComponentProps, ReactNode } from 'react';
+import { Pressable, StyleSheet } from 'react-native';
 
-import { fieldOutline, fieldText } from '@/components/auth/field-style';
-import { GlobeGlyph } from '@/components/auth/glyphs';
-import { AppText } from '@/components/ui/AppText';
 import { Icon } from '@/components/ui/Icon';
-import { AppFonts, type Palette } from '@/constants/theme';
+import { TextField } from '@/components/ui/TextField';
+import { useColors } from '@/hooks/useTheme';
 
-interface Props extends TextInputProps {
-  colors: Palette;
-  focused: boolean;
-  /** Absent as long as no region is chosen. */
-  flag?: string;
-  /** Beside the globe that stands for a region still to be chosen. */
-  regionHint?: string;
-  /** What a screen reader says of the region button: its job, and the region chosen. */
+interface Props extends ComponentProps<typeof TextField> {
+  /** What the region's button shows: a flag, a calling code, or that one is still to be chosen. */
+  region: ReactNode;
+  /** What a screen reader says of that button: its job, and the region chosen. */
   regionLabel: string;
   onPressRegion: () => void;
 }
 
 /** A phone number, with the button for its region at the left. */
-export function PhoneField({
-  colors,
-  focused,
-  flag,
-  regionHint,
-  regionLabel,
-  onPressRegion,
-  style,
-  ...input
-}: Props) {
+export function PhoneField({ region, regionLabel, onPressRegion, ...field }: Props) {
+  const colors = useColors();
   return (
-    <View style={fieldOutline(colors, focused)}>
-      <Pressable
-        role="button"
-        aria-label={regionLabel}
-        onPress={onPressRegion}
-        hitSlop={8}
-        style={[styles.region, { borderColor: colors.border }]}
-      >
-        {flag ? (
-          <AppText style={styles.flag}>{flag}</AppText>
-        ) : (
-          <>
-            <GlobeGlyph color={colors.tint} />
-            {regionHint && <AppText style={[styles.hint, { color: colors.tint }]}>{regionHint}</AppText>}
-          </>
-        )}
-        <Icon name="caret-down" size={12} color={colors.placeholder} />
-      </Pressable>
-      <TextInput
-        allowFontScaling={false}
-        aria-label={input.placeholder}
-        placeholderTextColor={colors.placeholder}
-        selectionColor={colors.tint}
-        keyboardType="phone-pad"
-        autoComplete="tel"
-        {...input}
-        style={[fieldText, { color: colors.text }, style]}
-      />
-    </View>
+    <TextField
+      keyboardType="phone-pad"
+      autoComplete="tel"
+      {...field}
+      before={
+        <Pressable
+          role="button"
+          aria-label={regionLabel}
+          onPress={onPressRegion}
+          hitSlop={8}
+          style={[styles.region, { borderColor: colors.border }]}
+        >
+          {region}
+          <Icon name="caret-down" size={12} color={colors.placeholder} />
+        </Pressable>
+      }
+    />
   );
 }
 
@@ -72,6 +47,4 @@ const styles = StyleSheet.create({
     marginRight: 12,
     borderRightWidth: 1,
   },
-  flag: { fontSize: 22, lineHeight: 28 },
-  hint: { fontSize: 14, fontFamily: AppFonts.medium },
 });

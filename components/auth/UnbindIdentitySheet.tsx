@@ -4,13 +4,13 @@ import {
   CodeStep,
   IdentitySheet,
   SheetError,
-  SheetLink,
   SheetText,
   useAttempt,
   useCloseOwn,
   type IdentitySheetProps,
 } from '@/components/auth/identity-sheet';
 import { Button } from '@/components/ui/Button';
+import { TextLink } from '@/components/ui/TextLink';
 import { fmt, getI18n } from '@/constants/i18n';
 import { useAuthContext } from '@/hooks/useAuth';
 import { useVoiceOtp, voiceTexts } from '@/hooks/useVoiceOtp';
@@ -94,7 +94,7 @@ function Steps({ type, target, colors, locale, onClose, onSuccess }: Props) {
       </SheetText>
       <SheetError>{error}</SheetError>
       <Button label={t.unbindOtpSend} busy={busy} onPress={() => void send()} />
-      <SheetLink label={t.unbindCancel} color={colors.placeholder} disabled={busy} onPress={onClose} />
+      <TextLink label={t.unbindCancel} tone="muted" disabled={busy} onPress={onClose} />
     </>
   );
 }

@@ -1,8 +1,8 @@
 import { useEffect, useRef, useState, type ReactNode } from 'react';
-import { Pressable, StyleSheet, type TextInput } from 'react-native';
+import { StyleSheet, type TextInput } from 'react-native';
 
 import { VoiceCallRow } from '@/components/auth/VoiceCallRow';
-import { codeEntry } from '@/components/auth/field-style';
+import { codeEntry } from '@/components/auth/entry-kinds';
 import { AppText } from '@/components/ui/AppText';
 import { BottomSheet } from '@/components/ui/BottomSheet';
 import { Button } from '@/components/ui/Button';
@@ -94,20 +94,6 @@ export function SheetError({ children }: { children: string | null }) {
   );
 }
 
-export function SheetLink(props: { label: string; color: string; disabled: boolean; onPress: () => void }) {
-  return (
-    <Pressable
-      role="button"
-      aria-disabled={props.disabled}
-      disabled={props.disabled}
-      onPress={props.onPress}
-      style={({ pressed }) => [styles.link, (pressed || props.disabled) && styles.dim]}
-    >
-      <AppText style={[styles.linkText, { color: props.color }]}>{props.label}</AppText>
-    </Pressable>
-  );
-}
-
 /** Proves who owns the address or number: both sheets end with this step. */
 export function CodeStep(props: {
   hint: string;
@@ -147,7 +133,7 @@ export function CodeStep(props: {
           if (text) voice?.dismissVoiceBanner();
         }}
         onSubmitEditing={submit}
-        style={styles.code}
+        inputStyle={styles.code}
       />
       <SheetError>{error}</SheetError>
       <Button
@@ -169,7 +155,4 @@ const styles = StyleSheet.create({
   error: { fontSize: 13, lineHeight: 19, textAlign: 'center', color: Colors.light.error },
   none: { display: 'none' },
   code: { fontSize: 22, letterSpacing: 10, textAlign: 'center' },
-  link: { alignSelf: 'center', minHeight: 40, justifyContent: 'center', paddingHorizontal: 12 },
-  linkText: { fontSize: 15 },
-  dim: { opacity: 0.5 },
 });

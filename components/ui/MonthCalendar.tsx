@@ -4,10 +4,11 @@ import { Gesture, GestureDetector } from 'react-native-gesture-handler';
 
 import { AppText } from '@/components/ui/AppText';
 import { IconButton } from '@/components/ui/IconButton';
-import { AppFonts } from '@/constants/theme';
-import { useLocale } from '@/hooks/useLocale';
+import { texts } from '@/components/ui/texts';
+import { fade, Status } from '@/constants/theme';
+import { useLanguage, useTexts } from '@/hooks/useTexts';
 import { useColors } from '@/hooks/useTheme';
-import { getLocalDateString } from '@/lib/dates/local-date';
+import { useToday } from '@/hooks/useToday';
 import { addMonths, dayTitle, monthOf, monthTitle, monthWeeks, type Month } from '@/lib/dates/month';
 import { swallowClick } from '@/lib/platform/drag';
 
@@ -32,6 +33,11 @@ interface Props {
   accent?: string;
 }
 
+const WEEKDAYS = {
+  zh: ['日', '一', '二', '三', '四', '五', '六'],
+  en: ['Sun', 'Mon', 'Tue', 'Wed', 'Thu', 'Fri', 'Sat'],
+};
+
 /** One month at a time, turned by arrows or by swiping. */
 export function MonthCalendar({
   selected,
@@ -47,8 +53,9 @@ export function MonthCalendar({
   accent,
 }: Props) {
   const colors = useColors();
-  const locale = useLocale();
-  const today = getLocalDateString();
+  const t = useTexts(texts);
+  const locale = useLanguage();
+  const today = useToday();
   const [own, setOwn] = useState(() => startMonth ?? monthOf(selected || today));
   const month = steered ?? own;
   const color = accent ?? colors.tint;
@@ -71,38 +78,31 @@ export function MonthCalendar({
       if (Math.abs(translationX) > 30) turn(translationX < 0 ? 1 : -1);
     });
 
-  const arrow = (by: number) => {
-    const label = locale === 'zh' ? (by < 0 ? '上个月' : '下个月') : by < 0 ? 'Previous month' : 'Next month';
-    const icon = by < 0 ? 'chevron-left' : 'chevron-right';
-    return (
-      <IconButton
-        icon={icon}
-        label={label}
-        size={15}
-        color={color}
-        disabled={!canTurn(by)}
-        onPress={() => turn(by)}
-        style={styles.arrow}
-      />
-    );
-  };
+  const arrow = (by: number) => (
+    <IconButton
+      icon={by < 0 ? 'chevron-left' : 'chevron-right'}
+      label={by < 0 ? t.previousMonth : t.nextMonth}
+      size={15}
+      color={color}
+      disabled={!canTurn(by)}
+      onPress={() => turn(by)}
+      style={styles.arrow}
+    />
+  );
 
   return (
     <GestureDetector gesture={swipe} touchAction="pan-y">
       <View>
         <View style={styles.header}>
           {arrow(-1)}
-          <AppText role="heading" aria-live="polite" style={[styles.title, { color: colors.text }]}>
+          <AppText role="heading" aria-live="polite" size="label" weight="bold">
             {monthTitle(month, locale)}
           </AppText>
           {arrow(1)}
         </View>
         <View aria-hidden style={styles.week}>
-          {(locale === 'zh'
-            ? '日一二三四五六'.split('')
-            : ['Sun', 'Mon', 'Tue', 'Wed', 'Thu', 'Fri', 'Sat']
-          ).map((name) => (
-            <AppText key={name} style={[styles.weekday, { color: colors.placeholder }]}>
+          {WEEKDAYS[locale].map((name) => (
+            <AppText key={name} size="caption" tone="muted" style={styles.weekday}>
               {name}
             </AppText>
           ))}
@@ -149,7 +149,7 @@ interface DayProps {
 
 function Day({ date, name, selected, disabled, dot, accent, color, onPress }: DayProps) {
   const colors = useColors();
-  const number = selected ? '#ffffff' : disabled ? colors.placeholder : color;
+  const number = selected ? colors.onAccent : disabled ? colors.placeholder : color;
   return (
     <Pressable
       role="radio"
@@ -164,10 +164,10 @@ function Day({ date, name, selected, disabled, dot, accent, color, onPress }: Da
         <View
           style={[
             styles.disc,
-            (selected || pressed) && { backgroundColor: selected ? accent : `${accent}22` },
+            (selected || pressed) && { backgroundColor: selected ? accent : fade(accent, 0.13) },
           ]}
         >
-          <AppText style={[styles.number, { color: number }, selected && styles.bold]}>
+          <AppText weight={selected ? 'bold' : 'regular'} style={[styles.number, { color: number }]}>
             {Number(date.slice(8))}
           </AppText>
           {dot && <View style={styles.dot} />}
@@ -182,13 +182,18 @@ const ROW = 42;
 const styles = StyleSheet.create({
   header: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', marginBottom: 4 },
   arrow: { width: 40, height: 40 },
-  title: { fontSize: 16, fontFamily: AppFonts.bold },
   week: { flexDirection: 'row' },
-  weekday: { flex: 1, textAlign: 'center', fontSize: 12, paddingVertical: 6 },
+  weekday: { flex: 1, textAlign: 'center', paddingVertical: 6 },
   weeks: { height: 6 * ROW },
   place: { flex: 1, height: ROW, alignItems: 'center', justifyContent: 'center' },
   disc: { width: 36, height: 36, borderRadius: 18, alignItems: 'center', justifyContent: 'center' },
   number: { fontSize: 15 },
-  bold: { fontFamily: AppFonts.bold },
-  dot: { position: 'absolute', bottom: 3, width: 5, height: 5, borderRadius: 3, backgroundColor: '#22c55e' },
+  dot: {
+    position: 'absolute',
+    bottom: 3,
+    width: 5,
+    height: 5,
+    borderRadius: 3,
+    backgroundColor: Status.good,
+  },
 });

@@ -1,13 +1,9 @@
-import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { AppText } from '@/components/ui/AppText';
-import { BottomSheet } from '@/components/ui/BottomSheet';
-import { GradientButton } from '@/components/ui/Button';
-import { SheetBody } from '@/components/ui/SheetBody';
+import { PickerSheet } from '@/components/ui/PickerSheet';
 import { WheelPicker, type WheelItem } from '@/components/ui/WheelPicker';
-import { useTexts } from '@/hooks/useTexts';
-import { useColors } from '@/hooks/useTheme';
+import { Space } from '@/constants/theme';
 
 interface Props<Value extends number | string> {
   visible: boolean;
@@ -22,39 +18,23 @@ interface Props<Value extends number | string> {
 
 /** One wheel in a sheet. Every opening starts from the owner's value. */
 export function NumericPickerModal<Value extends number | string>(props: Props<Value>) {
-  const { visible, title, unit, items, selectedValue, onConfirm, onClose } = props;
-  const colors = useColors();
-  const t = useTexts();
-  const [choice, setChoice] = useState(selectedValue);
-
-  const opening = visible ? selectedValue : null;
-  const [seen, setSeen] = useState<Value | null>(opening);
-  if (seen !== opening) {
-    setSeen(opening);
-    if (opening !== null) setChoice(opening);
-  }
-
+  const { title, unit, items, selectedValue, ...sheet } = props;
   return (
-    <BottomSheet visible={visible} onClose={onClose} label={title} dimOpacity={0.4} enableDrag={false}>
-      <SheetBody title={title}>
+    <PickerSheet {...sheet} title={title} value={selectedValue}>
+      {(value, choose) => (
         <View style={styles.wheel}>
-          <WheelPicker
-            items={items}
-            selectedValue={choice}
-            onValueChange={setChoice}
-            width={140}
-            label={title}
-          />
-          {unit ? <AppText style={[styles.unit, { color: colors.placeholder }]}>{unit}</AppText> : null}
+          <WheelPicker items={items} selectedValue={value} onValueChange={choose} width={140} label={title} />
+          {unit ? (
+            <AppText size="title" weight="regular" tone="muted">
+              {unit}
+            </AppText>
+          ) : null}
         </View>
-        <GradientButton label={t.confirm} onPress={() => onConfirm(choice)} style={styles.confirm} />
-      </SheetBody>
-    </BottomSheet>
+      )}
+    </PickerSheet>
   );
 }
 
 const styles = StyleSheet.create({
-  wheel: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 12 },
-  unit: { fontSize: 18 },
-  confirm: { marginTop: 18 },
+  wheel: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: Space.m },
 });

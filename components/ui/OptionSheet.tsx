@@ -6,9 +6,11 @@ import { BottomSheet, BottomSheetScrollView } from '@/components/ui/BottomSheet'
 import { Icon, type IconName } from '@/components/ui/Icon';
 import { IconButton } from '@/components/ui/IconButton';
 import { SheetBody } from '@/components/ui/SheetBody';
-import { AppFonts } from '@/constants/theme';
+import { texts } from '@/components/ui/texts';
+import { fmt } from '@/constants/i18n';
+import { fade, Radius } from '@/constants/theme';
 import { useLastShown } from '@/hooks/useLastShown';
-import { useLocale } from '@/hooks/useLocale';
+import { useTexts } from '@/hooks/useTexts';
 import { useColors, useColorScheme } from '@/hooks/useTheme';
 
 export interface SheetOption {
@@ -25,6 +27,7 @@ export interface SheetFooterToggle {
   value: boolean;
   onToggle: () => void;
   onInfo?: () => void;
+  /** In place of "On" and "Off". */
   onText?: string;
   offText?: string;
 }
@@ -78,15 +81,15 @@ function OptionCard({
 }) {
   const colors = useColors();
   const dark = useColorScheme() === 'dark';
-  const about = useAboutLabel();
+  const t = useTexts(texts);
   const look = selected
-    ? { borderWidth: 2, borderColor: colors.tint, backgroundColor: `rgba(102,126,234,${dark ? 0.12 : 0.06})` }
+    ? { borderWidth: 2, borderColor: colors.tint, backgroundColor: fade(colors.tint, dark ? 0.12 : 0.06) }
     : { borderWidth: 1, borderColor: colors.border, backgroundColor: colors.card };
   const icons = [option.onInfo, option.trailingIcon && option.onTrailing].filter(Boolean).length;
   return (
     <View>
       <Pressable role="radio" aria-checked={selected} onPress={onPress} style={[styles.card, look]}>
-        <AppText style={[styles.label, { color: colors.text }, selected && styles.bold]}>
+        <AppText weight={selected ? 'bold' : 'regular'} style={styles.label}>
           {option.label}
         </AppText>
         <View style={{ width: icons * (GLYPH + GAP) }} />
@@ -95,7 +98,11 @@ function OptionCard({
       {/* Beside the card in the tree and above it on the screen: they are buttons of their own. */}
       <View style={[styles.icons, { right: 16 + (selected ? GLYPH + GAP : 0) }]}>
         {option.onInfo && (
-          <IconButton icon="info-circle" label={about(option.label)} onPress={option.onInfo} />
+          <IconButton
+            icon="info-circle"
+            label={fmt(t.about, { what: option.label })}
+            onPress={option.onInfo}
+          />
         )}
         {option.trailingIcon && option.onTrailing && (
           <IconButton icon={option.trailingIcon} label={option.label} onPress={option.onTrailing} />
@@ -105,12 +112,10 @@ function OptionCard({
   );
 }
 
-function FooterToggle({ label, value, onToggle, onInfo, onText = 'On', offText = 'Off' }: SheetFooterToggle) {
+function FooterToggle({ label, value, onToggle, onInfo, onText, offText }: SheetFooterToggle) {
   const colors = useColors();
-  const dark = useColorScheme() === 'dark';
-  const about = useAboutLabel();
+  const t = useTexts(texts);
   const [labelWidth, setLabelWidth] = useState(0);
-  const off = dark ? 'rgba(255,255,255,0.08)' : 'rgba(0,0,0,0.06)';
   return (
     <View style={[styles.footer, { borderTopColor: colors.border }]}>
       <Pressable
@@ -122,28 +127,29 @@ function FooterToggle({ label, value, onToggle, onInfo, onText = 'On', offText =
       >
         <AppText
           onLayout={({ nativeEvent }) => setLabelWidth(nativeEvent.layout.width)}
-          style={[styles.footerLabel, { color: colors.text }]}
+          style={styles.footerLabel}
         >
           {label}
         </AppText>
-        <View style={[styles.pill, { backgroundColor: value ? colors.tint : off }]}>
-          <AppText style={[styles.bold, { color: value ? '#ffffff' : colors.placeholder }]}>
-            {value ? onText : offText}
+        <View style={[styles.pill, { backgroundColor: value ? colors.tint : colors.track }]}>
+          <AppText weight="bold" tone={value ? 'onAccent' : 'muted'}>
+            {value ? (onText ?? t.toggleOn) : (offText ?? t.toggleOff)}
           </AppText>
         </View>
       </Pressable>
       {onInfo && (
         <View style={[styles.footerInfo, { left: labelWidth + 8 }]}>
-          <IconButton icon="info-circle" size={14} hitSlop={8} label={about(label)} onPress={onInfo} />
+          <IconButton
+            icon="info-circle"
+            size={14}
+            hitSlop={8}
+            label={fmt(t.about, { what: label })}
+            onPress={onInfo}
+          />
         </View>
       )}
     </View>
   );
-}
-
-function useAboutLabel() {
-  const zh = useLocale() === 'zh';
-  return (what: string) => (zh ? `关于${what}` : `About ${what}`);
 }
 
 const styles = StyleSheet.create({
@@ -153,11 +159,10 @@ const styles = StyleSheet.create({
     flexDirection: 'row',
     alignItems: 'center',
     minHeight: 54,
-    borderRadius: 14,
+    borderRadius: Radius.control,
     paddingHorizontal: 16,
   },
   label: { flex: 1, fontSize: 16, paddingVertical: 14 },
-  bold: { fontFamily: AppFonts.bold },
   icons: { position: 'absolute', top: 0, bottom: 0, flexDirection: 'row', alignItems: 'center', gap: GAP },
   footer: { borderTopWidth: 1, marginTop: 16, paddingTop: 8 },
   toggle: {

@@ -1,52 +1,144 @@
-import { useState, type Ref } from 'react';
-import { StyleSheet, TextInput, type TextInputProps } from 'react-native';
+import { useState, type ReactNode, type Ref } from 'react';
+import {
+  StyleSheet,
+  TextInput,
+  View,
+  type StyleProp,
+  type TextInputProps,
+  type TextStyle,
+  type ViewStyle,
+} from 'react-native';
 
-import { AppFonts } from '@/constants/theme';
+import { AppText } from '@/components/ui/AppText';
+import { Icon, type IconName } from '@/components/ui/Icon';
+import { IconButton } from '@/components/ui/IconButton';
+import { texts } from '@/components/ui/texts';
+import { AppFonts, fade, Radius, Space } from '@/constants/theme';
+import { useTexts } from '@/hooks/useTexts';
 import { useColors } from '@/hooks/useTheme';
 
-/** One line (or, with `multiline`, a paragraph) of text entry. The `aria-label` falls back to the placeholder. */
-export function TextField({ style, ...props }: TextInputProps & { ref?: Ref<TextInput> }) {
+interface Props extends Omit<TextInputProps, 'style'> {
+  ref?: Ref<TextInput>;
+  /** Stands above the field. Without one the field is named by its `aria-label` or its placeholder. */
+  label?: string;
+  /** Stands below the field, until an error takes its place. */
+  hint?: string;
+  error?: string | null;
+  icon?: IconName;
+  /** Controls at the ends of the field: a region to choose, a button that clears. */
+  before?: ReactNode;
+  after?: ReactNode;
+  /** Lower than usual, for a row above a list. */
+  compact?: boolean;
+  style?: StyleProp<ViewStyle>;
+  inputStyle?: StyleProp<TextStyle>;
+}
+
+/**
+ * The app's one text entry: a line, with `multiline` a paragraph, with `secureTextEntry` a password that
+ * can be shown.
+ */
+export function TextField({
+  label,
+  hint,
+  error,
+  icon,
+  before,
+  after,
+  compact = false,
+  style,
+  inputStyle,
+  secureTextEntry = false,
+  ...input
+}: Props) {
   const colors = useColors();
+  const t = useTexts(texts);
   const [focused, setFocused] = useState(false);
+  const [revealed, setRevealed] = useState(false);
+  const borderWidth = focused ? 2 : 1.5;
   return (
-    <TextInput
-      allowFontScaling={false}
-      aria-label={props.placeholder}
-      placeholderTextColor={colors.placeholder}
-      selectionColor={colors.tint}
-      {...props}
-      onFocus={(event) => {
-        setFocused(true);
-        props.onFocus?.(event);
-      }}
-      onBlur={(event) => {
-        setFocused(false);
-        props.onBlur?.(event);
-      }}
-      style={[
-        styles.field,
-        {
-          color: colors.text,
-          borderColor: focused ? colors.tint : colors.border,
-          backgroundColor: colors.inputBackground,
-        },
-        style,
-      ]}
-    />
+    <View style={[styles.field, style]}>
+      {label && (
+        <AppText aria-hidden weight="medium" style={styles.label}>
+          {label}
+        </AppText>
+      )}
+      <View
+        style={[
+          styles.box,
+          compact && styles.compact,
+          {
+            backgroundColor: colors.inputBackground,
+            borderColor: error ? colors.error : focused ? colors.tint : colors.border,
+            borderWidth,
+            // The inside stays where it is when the outline grows.
+            paddingHorizontal: 16 - borderWidth,
+            boxShadow: `0 3px 10px ${focused ? fade(colors.tint, 0.16) : 'rgba(0,0,0,0.03)'}`,
+          },
+        ]}
+      >
+        {icon && <Icon name={icon} size={16} color={colors.icon} style={styles.icon} />}
+        {before}
+        <TextInput
+          allowFontScaling={false}
+          aria-label={label ?? input.placeholder}
+          placeholderTextColor={colors.placeholder}
+          selectionColor={colors.tint}
+          {...input}
+          aria-invalid={Boolean(error)}
+          secureTextEntry={secureTextEntry && !revealed}
+          onFocus={(event) => {
+            setFocused(true);
+            input.onFocus?.(event);
+          }}
+          onBlur={(event) => {
+            setFocused(false);
+            input.onBlur?.(event);
+          }}
+          style={[styles.input, { color: colors.text }, input.multiline && styles.paragraph, inputStyle]}
+        />
+        {secureTextEntry && (
+          <IconButton
+            icon={revealed ? 'eye' : 'eye-slash'}
+            label={revealed ? t.hidePassword : t.showPassword}
+            onPress={() => setRevealed(!revealed)}
+            style={styles.eye}
+          />
+        )}
+        {after}
+      </View>
+      {error ? (
+        <AppText role="alert" size="small" tone="error">
+          {error}
+        </AppText>
+      ) : (
+        hint && (
+          <AppText size="small" tone="muted">
+            {hint}
+          </AppText>
+        )
+      )}
+    </View>
   );
 }
 
 const styles = StyleSheet.create({
-  field: {
-    minHeight: 48,
-    paddingHorizontal: 14,
-    paddingVertical: 10,
-    borderWidth: 1,
-    borderRadius: 12,
+  field: { gap: Space.s },
+  label: { fontSize: 14 },
+  box: { flexDirection: 'row', alignItems: 'center', minHeight: 52, borderRadius: Radius.control },
+  compact: { minHeight: 44 },
+  icon: { width: 18, marginRight: 10, textAlign: 'center' },
+  input: {
+    flex: 1,
+    minWidth: 0,
+    alignSelf: 'stretch',
+    padding: 0,
     fontSize: 16,
     fontFamily: AppFonts.regular,
-    // The border shows the focus; the browser's own ring would be cut off by lists.
+    // The border shows the focus, so the field has no ring of its own.
     outlineStyle: 'solid',
     outlineWidth: 0,
   },
+  paragraph: { minHeight: 96, paddingVertical: 13, lineHeight: 22, textAlignVertical: 'top' },
+  eye: { width: 32, height: 44, marginRight: -6 },
 });

@@ -6,8 +6,7 @@ import { BottomSheet } from '@/components/ui/BottomSheet';
 import { Button } from '@/components/ui/Button';
 import { SheetBody } from '@/components/ui/SheetBody';
 import { TextField } from '@/components/ui/TextField';
-import { AppFonts } from '@/constants/theme';
-import { useColors } from '@/hooks/useTheme';
+import { useLastShown } from '@/hooks/useLastShown';
 import { dismissKeyboard } from '@/lib/platform/keyboard';
 import { clampUnits } from '@/lib/utils/text-width';
 
@@ -27,75 +26,68 @@ interface Props {
 
 /** Edits one line of text. Every opening starts from the owner's value. */
 export function TextInputSheet(props: Props) {
-  const {
-    visible,
-    title,
-    message,
-    initialValue = '',
-    placeholder,
-    confirmLabel,
-    maxUnits,
-    onConfirm,
-    onClose,
-  } = props;
-  const colors = useColors();
-  const input = useRef<TextInput>(null);
-  const [text, setText] = useState(initialValue);
-
-  const opening = visible ? initialValue : null;
-  const [seen, setSeen] = useState(opening);
-  if (seen !== opening) {
-    setSeen(opening);
-    if (opening !== null) setText(opening);
-  }
-
-  useEffect(() => {
-    if (!visible) return;
-    // Focus during the slide-in would let the keyboard push at a moving sheet.
-    const timer = setTimeout(() => input.current?.focus(), 350);
-    return () => clearTimeout(timer);
-  }, [visible]);
-
+  const { visible, onClose } = props;
+  const shown = useLastShown(visible, props);
   const close = () => {
     dismissKeyboard();
     onClose();
   };
-  const confirm = () => {
-    dismissKeyboard();
-    onConfirm(text.trim());
-    onClose();
-  };
-
   return (
-    <BottomSheet visible={visible} onClose={close} label={title} avoidKeyboard>
-      <SheetBody>
-        <AppText
-          role="heading"
-          style={[styles.title, { color: colors.text, marginBottom: message ? 6 : 14 }]}
-        >
-          {title}
-        </AppText>
-        {message ? (
-          <AppText style={[styles.message, { color: colors.placeholder }]}>{message}</AppText>
-        ) : null}
-        <TextField
-          ref={input}
-          aria-label={title}
-          placeholder={placeholder}
-          value={text}
-          onChangeText={(next) => setText(maxUnits ? clampUnits(next, maxUnits) : next)}
-          onSubmitEditing={confirm}
-          returnKeyType="done"
-        />
-        <Button label={confirmLabel} onPress={confirm} labelStyle={styles.bold} style={styles.confirm} />
+    <BottomSheet visible={visible} onClose={close} label={shown.title} avoidKeyboard>
+      <SheetBody title={shown.title}>
+        <Entry key={shown.initialValue} {...shown} />
       </SheetBody>
     </BottomSheet>
   );
 }
 
+function Entry({
+  title,
+  message,
+  initialValue = '',
+  placeholder,
+  confirmLabel,
+  maxUnits,
+  onConfirm,
+  onClose,
+}: Props) {
+  const input = useRef<TextInput>(null);
+  const [text, setText] = useState(initialValue);
+
+  useEffect(() => {
+    // Focus during the slide-in would let the keyboard push at a moving sheet.
+    const timer = setTimeout(() => input.current?.focus(), 350);
+    return () => clearTimeout(timer);
+  }, []);
+
+  const confirm = () => {
+    dismissKeyboard();
+    onConfirm(text.trim());
+    onClose();
+  };
+  return (
+    <>
+      {message ? (
+        <AppText size="small" tone="muted" style={styles.message}>
+          {message}
+        </AppText>
+      ) : null}
+      <TextField
+        ref={input}
+        aria-label={title}
+        placeholder={placeholder}
+        value={text}
+        onChangeText={(next) => setText(maxUnits ? clampUnits(next, maxUnits) : next)}
+        onSubmitEditing={confirm}
+        returnKeyType="done"
+      />
+      <Button label={confirmLabel} onPress={confirm} style={styles.confirm} />
+    </>
+  );
+}
+
 const styles = StyleSheet.create({
-  title: { fontSize: 17, fontFamily: AppFonts.bold, textAlign: 'center' },
-  message: { fontSize: 13, textAlign: 'center', marginBottom: 14 },
-  bold: { fontFamily: AppFonts.bold },
+  // Closer to the title than the field would be.
+  message: { textAlign: 'center', marginTop: -8, marginBottom: 14 },
   confirm: { marginTop: 14 },
 });

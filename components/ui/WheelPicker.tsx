@@ -12,7 +12,7 @@ import Animated, {
 
 import { AppText } from '@/components/ui/AppText';
 import { createWheelMotion, ROW } from '@/components/ui/wheel-motion';
-import { AppFonts } from '@/constants/theme';
+import { AppFonts, fade } from '@/constants/theme';
 import { useScrollSettled } from '@/hooks/useScrollSettled';
 import { useColors } from '@/hooks/useTheme';
 import { haptic } from '@/lib/platform/haptics';
@@ -98,7 +98,7 @@ export function WheelPicker<Value extends number | string>({
   }, [selected, items.length]);
 
   const first = Math.max(0, drawnAround - DRAWN);
-  const clear = `${colors.background}00`;
+  const clear = fade(colors.background, 0);
   return (
     <Stepper
       onStep={(by) => choose(motion.heading() + by)}
@@ -131,7 +131,6 @@ export function WheelPicker<Value extends number | string>({
               key={`${item.value}_${first + index}`}
               index={first + index}
               label={item.label}
-              color={colors.text}
               offset={offset}
               onPress={() => choose(first + index)}
             />
@@ -148,13 +147,12 @@ export function WheelPicker<Value extends number | string>({
 interface RowProps {
   index: number;
   label: string;
-  color: string;
   offset: SharedValue<number>;
   onPress: () => void;
 }
 
 /** Rows away from the centre fade, shrink and tilt like the face of a turning drum. */
-function Row({ index, label, color, offset, onPress }: RowProps) {
+function Row({ index, label, offset, onPress }: RowProps) {
   const drum = useAnimatedStyle(() => {
     const rows = (offset.get() - index * ROW) / ROW;
     const at = (values: number[]) => {
@@ -172,7 +170,7 @@ function Row({ index, label, color, offset, onPress }: RowProps) {
   });
   return (
     <Animated.View style={[styles.row, { top: (index + SPACERS) * ROW }, drum]}>
-      <AppText numberOfLines={1} onPress={onPress} style={[styles.label, { color }]}>
+      <AppText numberOfLines={1} onPress={onPress} style={styles.label}>
         {label}
       </AppText>
     </Animated.View>

@@ -1,11 +1,11 @@
 import { useState } from 'react';
 
-import { Field } from '@/components/auth/Field';
 import { MessageBanner } from '@/components/auth/MessageBanner';
-import { emailEntry } from '@/components/auth/field-style';
+import { emailEntry } from '@/components/auth/entry-kinds';
 import { ErrorBanner, Hint, MainButton, Title } from '@/components/auth/login/parts';
 import { refusalText } from '@/components/auth/login/refusals';
 import type { Login } from '@/components/auth/login/useLogin';
+import { TextField } from '@/components/ui/TextField';
 import { fmt } from '@/constants/i18n';
 import { useTemporary } from '@/hooks/useTemporary';
 import { sendBindingLink } from '@/lib/auth/email-prompt';
@@ -15,7 +15,7 @@ const NOTICE_MS = 5_000;
 
 /** Asks whoever came by phone for an address, for as long as the gate leaves them here. */
 export function BindEmailView({ login }: { login: Login }) {
-  const { t, colors, focus, locale } = login;
+  const { t, colors, locale } = login;
   const [text, setText] = useState('');
   const [busy, setBusy] = useState(false);
   const mailed = useTemporary<string>();
@@ -36,10 +36,7 @@ export function BindEmailView({ login }: { login: Login }) {
     <>
       <Title colors={colors}>{t.bindEmailTitle}</Title>
       <Hint colors={colors}>{t.bindEmailBody}</Hint>
-      <Field
-        fieldKey="bindEmail"
-        colors={colors}
-        {...focus}
+      <TextField
         autoFocus
         {...emailEntry}
         placeholder={t.bindEmailPlaceholder}

@@ -6,8 +6,9 @@ import { SmsFromNumberNotice } from '@/components/auth/SmsFromNumberNotice';
 import { VoiceCallRow } from '@/components/auth/VoiceCallRow';
 import { codeFlow } from '@/components/auth/login/code-flows';
 import type { CodeView as Code } from '@/components/auth/login/login-state';
-import { ErrorBanner, Hint, MainButton, TextLink, Title } from '@/components/auth/login/parts';
+import { ErrorBanner, Hint, MainButton, Title } from '@/components/auth/login/parts';
 import type { Login } from '@/components/auth/login/useLogin';
+import { TextLink } from '@/components/ui/TextLink';
 import { fmt } from '@/constants/i18n';
 import { useCountdown } from '@/hooks/useCountdown';
 import { useVoiceOtp, voiceTexts } from '@/hooks/useVoiceOtp';
@@ -61,14 +62,13 @@ export function CodeView({ login, view }: { login: Login; view: Code }) {
       <MainButton login={login} label={t.verifyButton} busy={busy} disabled={!ready} onPress={verify} />
       <TextLink
         label={resend.left > 0 ? fmt(t.resendCooldown, { seconds: resend.left }) : t.resendCode}
-        color={mayResend ? colors.tint : colors.placeholder}
         disabled={!mayResend}
         onPress={() => void sendAgain()}
       />
       {byPhone && !view.accepted && (
         <VoiceCallRow voice={voice} t={t} tint={colors.tint} onCall={keepTyping} />
       )}
-      <TextLink label={t.backToLogin} color={colors.tint} onPress={flow.back} />
+      <TextLink label={t.backToLogin} onPress={flow.back} />
     </>
   );
 }

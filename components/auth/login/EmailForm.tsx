@@ -1,15 +1,16 @@
 import { useRef } from 'react';
 import { StyleSheet, View, type TextInput } from 'react-native';
 
-import { Field } from '@/components/auth/Field';
-import { emailEntry } from '@/components/auth/field-style';
-import { ErrorBanner, MainButton, TextLink } from '@/components/auth/login/parts';
+import { emailEntry } from '@/components/auth/entry-kinds';
+import { ErrorBanner, MainButton } from '@/components/auth/login/parts';
 import type { Login } from '@/components/auth/login/useLogin';
+import { TextField } from '@/components/ui/TextField';
+import { TextLink } from '@/components/ui/TextLink';
 import { alert } from '@/lib/platform/dialog';
 import { staysOnSubmit } from '@/lib/platform/keyboard';
 
 export function EmailForm({ login }: { login: Login }) {
-  const { t, colors, auth, form, change, focus, mustWait } = login;
+  const { t, auth, form, change, mustWait } = login;
   const { isLogin, emailText, passwordText } = form;
   const password = useRef<TextInput>(null);
 
@@ -24,10 +25,7 @@ export function EmailForm({ login }: { login: Login }) {
 
   return (
     <View style={styles.form}>
-      <Field
-        fieldKey="email"
-        colors={colors}
-        {...focus}
+      <TextField
         {...emailEntry}
         placeholder={t.emailPlaceholder}
         value={emailText}
@@ -36,11 +34,8 @@ export function EmailForm({ login }: { login: Login }) {
         {...staysOnSubmit}
         onSubmitEditing={() => password.current?.focus()}
       />
-      <Field
+      <TextField
         ref={password}
-        fieldKey="password"
-        colors={colors}
-        {...focus}
         secureTextEntry
         autoComplete={isLogin ? 'current-password' : 'new-password'}
         placeholder={t.passwordPlaceholder}
@@ -54,7 +49,6 @@ export function EmailForm({ login }: { login: Login }) {
         <View style={styles.forgot}>
           <TextLink
             label={t.forgotPassword}
-            color={colors.tint}
             onPress={() => {
               change({ forgotMode: true });
               auth.clearError();

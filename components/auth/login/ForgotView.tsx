@@ -1,23 +1,16 @@
-import { Field } from '@/components/auth/Field';
-import { emailEntry } from '@/components/auth/field-style';
-import { Segments } from '@/components/auth/login/Segments';
-import {
-  ErrorBanner,
-  Hint,
-  MainButton,
-  Note,
-  PhoneEntry,
-  TextLink,
-  Title,
-} from '@/components/auth/login/parts';
+import { emailEntry } from '@/components/auth/entry-kinds';
+import { ErrorBanner, Hint, MainButton, Note, PhoneEntry, Title } from '@/components/auth/login/parts';
 import { phoneOrTell } from '@/components/auth/login/phone-or-tell';
 import type { Login } from '@/components/auth/login/useLogin';
+import { Segments } from '@/components/ui/Segments';
+import { TextField } from '@/components/ui/TextField';
+import { TextLink } from '@/components/ui/TextLink';
 import { alert } from '@/lib/platform/dialog';
 import { staysOnSubmit } from '@/lib/platform/keyboard';
 
 /** Where a recovery begins: who are you, and where shall the code go? */
 export function ForgotView({ login, onPressRegion }: { login: Login; onPressRegion: () => void }) {
-  const { t, colors, auth, form, change, focus, mustWait } = login;
+  const { t, colors, auth, form, change, mustWait } = login;
 
   const sendEmailCode = () => {
     const email = form.resetEmailText.trim();
@@ -39,7 +32,6 @@ export function ForgotView({ login, onPressRegion }: { login: Login; onPressRegi
     <>
       <Title colors={colors}>{t.resetPassword}</Title>
       <Segments
-        colors={colors}
         items={[
           { key: 'email', label: t.forgotPwdMethodEmail, icon: 'envelope-o' },
           { key: 'phone', label: t.forgotPwdMethodPhone, icon: 'mobile' },
@@ -52,10 +44,7 @@ export function ForgotView({ login, onPressRegion }: { login: Login; onPressRegi
       />
       <Hint colors={colors}>{byEmail ? t.resetPasswordHint : t.forgotPwdPhoneHint}</Hint>
       {byEmail ? (
-        <Field
-          fieldKey="resetEmail"
-          colors={colors}
-          {...focus}
+        <TextField
           {...emailEntry}
           placeholder={t.emailPlaceholder}
           value={form.resetEmailText}
@@ -66,7 +55,6 @@ export function ForgotView({ login, onPressRegion }: { login: Login; onPressRegi
       ) : (
         <PhoneEntry
           login={login}
-          fieldKey="resetPhone"
           value={form.resetPhoneText}
           onChange={(resetPhoneText) => change({ resetPhoneText })}
           onPressRegion={onPressRegion}
@@ -81,7 +69,7 @@ export function ForgotView({ login, onPressRegion }: { login: Login; onPressRegi
         onPress={send}
       />
       {!byEmail && <Note colors={colors}>{t.smsConsentNotice}</Note>}
-      <TextLink label={t.backToLogin} color={colors.tint} onPress={login.backToLogin} />
+      <TextLink label={t.backToLogin} onPress={login.backToLogin} />
     </>
   );
 }

@@ -3,11 +3,11 @@ import { StyleSheet, View } from 'react-native';
 import { Appear } from '@/components/auth/Appear';
 import { EmailForm } from '@/components/auth/login/EmailForm';
 import { PhoneForm } from '@/components/auth/login/PhoneForm';
-import { Segments } from '@/components/auth/login/Segments';
 import { SocialButtons } from '@/components/auth/login/SocialButtons';
 import { Title } from '@/components/auth/login/parts';
 import type { Login } from '@/components/auth/login/useLogin';
 import { AppText } from '@/components/ui/AppText';
+import { Segments } from '@/components/ui/Segments';
 import { AppFonts } from '@/constants/theme';
 
 const ECO = {
@@ -27,7 +27,6 @@ export function MainView({ login, onPressRegion }: { login: Login; onPressRegion
       </Appear>
       <Segments
         look="gradient"
-        colors={colors}
         items={[
           { key: 'login', label: t.login },
           { key: 'signup', label: t.signup },
@@ -39,7 +38,6 @@ export function MainView({ login, onPressRegion }: { login: Login; onPressRegion
         }}
       />
       <Segments
-        colors={colors}
         items={[
           { key: 'email', label: t.loginMethodEmail, icon: 'envelope-o' },
           { key: 'phone', label: t.loginMethodPhone, icon: 'mobile' },

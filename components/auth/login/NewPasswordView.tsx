@@ -1,8 +1,9 @@
 import { useState } from 'react';
 
-import { Field } from '@/components/auth/Field';
-import { ErrorBanner, Hint, MainButton, TextLink, Title } from '@/components/auth/login/parts';
+import { ErrorBanner, Hint, MainButton, Title } from '@/components/auth/login/parts';
 import type { Login } from '@/components/auth/login/useLogin';
+import { TextField } from '@/components/ui/TextField';
+import { TextLink } from '@/components/ui/TextLink';
 import type { IdentityType } from '@/lib/auth/types';
 import { staysOnSubmit } from '@/lib/platform/keyboard';
 
@@ -10,7 +11,7 @@ const SHORTEST = 6;
 
 /** The code of a recovery was right: the user is in and chooses a new password. */
 export function NewPasswordView({ login, by }: { login: Login; by: IdentityType }) {
-  const { t, colors, auth, focus } = login;
+  const { t, colors, auth } = login;
   const [password, setPassword] = useState('');
   // Blanks count, but nobody could log in with nothing else.
   const ready = password.length >= SHORTEST && password.trim() !== '' && !login.busy;
@@ -21,10 +22,7 @@ export function NewPasswordView({ login, by }: { login: Login; by: IdentityType 
     <>
       <Title colors={colors}>{t.resetPassword}</Title>
       <Hint colors={colors}>{t.newPassword}</Hint>
-      <Field
-        fieldKey={by === 'email' ? 'newPassword' : 'newPasswordPhone'}
-        colors={colors}
-        {...focus}
+      <TextField
         secureTextEntry
         autoFocus
         autoComplete="new-password"
@@ -36,7 +34,7 @@ export function NewPasswordView({ login, by }: { login: Login; by: IdentityType 
       />
       <ErrorBanner login={login} />
       <MainButton login={login} label={t.confirmNewPassword} disabled={!ready} onPress={save} />
-      <TextLink label={t.backToLogin} color={colors.tint} onPress={login.backToLogin} />
+      <TextLink label={t.backToLogin} onPress={login.backToLogin} />
     </>
   );
 }

@@ -34,7 +34,6 @@ export function PhoneForm({ login, onPressRegion }: { login: Login; onPressRegio
       </AppText>
       <PhoneEntry
         login={login}
-        fieldKey="phone"
         value={form.phoneText}
         onChange={(phoneText) => change({ phoneText })}
         onPressRegion={onPressRegion}

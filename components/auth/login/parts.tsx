@@ -1,8 +1,9 @@
-import { useState, type ReactNode } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
 
 import { MessageBanner } from '@/components/auth/MessageBanner';
 import { PhoneField } from '@/components/auth/PhoneField';
+import { GlobeGlyph } from '@/components/auth/glyphs';
 import type { Login } from '@/components/auth/login/useLogin';
 import { AppText } from '@/components/ui/AppText';
 import { GradientButton } from '@/components/ui/Button';
@@ -72,58 +73,41 @@ export function MainButton(props: {
   );
 }
 
-export function TextLink(props: {
-  label: string;
-  color: string;
-  disabled?: boolean;
-  onPress: () => void;
-  children?: ReactNode;
-}) {
-  const { label, color, disabled, onPress } = props;
-  return (
-    <Pressable
-      role="button"
-      aria-disabled={disabled}
-      disabled={disabled}
-      onPress={onPress}
-      hitSlop={6}
-      style={({ pressed }) => [styles.link, pressed && styles.pressed]}
-    >
-      <AppText style={[styles.linkLabel, { color }]}>{label}</AppText>
-    </Pressable>
-  );
-}
-
 /** The phone number of a view, in the region chosen for the whole screen. */
 export function PhoneEntry(props: {
   login: Login;
-  fieldKey: 'phone' | 'resetPhone';
   value: string;
   onChange: (digits: string) => void;
   onPressRegion: () => void;
   onSubmit: () => void;
 }) {
-  const { login, fieldKey, value, onChange, onPressRegion, onSubmit } = props;
-  const { t, colors, country, focus, locale } = login;
+  const { login, value, onChange, onPressRegion, onSubmit } = props;
+  const { t, colors, country, locale } = login;
   const region = locale === 'zh' ? country?.nameZh : country?.nameEn;
   return (
     <>
-      <AppText style={[styles.label, { color: colors.text }]}>{t.loginPhoneNumber}</AppText>
       <PhoneField
-        colors={colors}
-        focused={focus.focusedField === fieldKey}
-        onFocus={() => focus.setFocusedField(fieldKey)}
-        onBlur={() => focus.setFocusedField(null)}
-        flag={country?.flag}
-        regionHint={t.loginRegionHint}
+        label={t.loginPhoneNumber}
+        region={
+          country ? (
+            <AppText style={styles.flag}>{country.flag}</AppText>
+          ) : (
+            <>
+              <GlobeGlyph color={colors.tint} />
+              <AppText weight="medium" tone="accent" style={styles.region}>
+                {t.loginRegionHint}
+              </AppText>
+            </>
+          )
+        }
         regionLabel={region ? `${t.loginRegionHint}: ${region}` : t.loginSelectRegion}
         onPressRegion={onPressRegion}
-        aria-label={t.loginPhoneNumber}
         placeholder={t.loginPhonePlaceholder}
         value={value}
         onChangeText={(text) => onChange(normalizePhoneLocal(text, country?.dial ?? ''))}
         {...staysOnSubmit}
         onSubmitEditing={onSubmit}
+        style={styles.phone}
       />
       <Note colors={colors}>{t.loginPhoneCrossRegionWarn}</Note>
     </>
@@ -134,10 +118,9 @@ const styles = StyleSheet.create({
   title: { fontSize: 22, lineHeight: 30, fontFamily: AppFonts.bold, textAlign: 'center' },
   hint: { fontSize: 14, lineHeight: 21, textAlign: 'center' },
   note: { fontSize: 12, lineHeight: 18 },
-  label: { fontSize: 14, fontFamily: AppFonts.medium },
+  phone: { gap: 12 },
+  flag: { fontSize: 22, lineHeight: 28 },
+  region: { fontSize: 14 },
   hidden: { opacity: 0 },
   main: { minHeight: 52 },
-  link: { alignSelf: 'center', minHeight: 32, justifyContent: 'center', paddingHorizontal: 8 },
-  linkLabel: { fontSize: 14, fontFamily: AppFonts.medium },
-  pressed: { opacity: 0.6 },
 });

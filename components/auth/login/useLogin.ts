@@ -27,7 +27,6 @@ export function useLogin() {
   const auth = useAuthContext();
   const locale = useLocale();
   const [form, setForm] = useState(emptyForm);
-  const [focusedField, setFocusedField] = useState<string | null>(null);
   const verified = useTemporary<Verified>();
   const [holds] = useState(createLatest);
   const letGo = () => {
@@ -55,7 +54,6 @@ export function useLogin() {
     /** The server has named a time before which it sends no further code. */
     mustWait: active,
 
-    focus: { focusedField, setFocusedField },
     country: countryOf(form.selectedIso),
     chooseRegion: (iso: string) => setForm((current) => withRegion(current, iso)),
     toggleLanguage: () => setLocaleOverride(locale === 'zh' ? 'en' : 'zh'),

@@ -1,0 +1,236 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { AmountSlider } from '@/components/ui/AmountSlider';
+import { AppText } from '@/components/ui/AppText';
+import { BirthdayPicker } from '@/components/ui/BirthdayPicker';
+import { Button } from '@/components/ui/Button';
+import { Chip } from '@/components/ui/Chip';
+import { DatePickerModal } from '@/components/ui/DateWheels';
+import { ProgressBar } from '@/components/ui/ProgressBar';
+import { SearchField } from '@/components/ui/SearchField';
+import { Segments } from '@/components/ui/Segments';
+import { Switch } from '@/components/ui/Switch';
+import { TextField } from '@/components/ui/TextField';
+import { TextLink } from '@/components/ui/TextLink';
+import { TimePickerModal } from '@/components/ui/TimeWheels';
+import { Space, Status } from '@/constants/theme';
+import { useTexts } from '@/hooks/useTexts';
+
+const texts = {
+  dish: { zh: '菜名', en: 'Dish' },
+  dishHint: { zh: '按你平时的叫法写', en: 'The way you always call it' },
+  tooShort: { zh: '至少两个字', en: 'At least two letters' },
+  example: { zh: '番茄炒蛋', en: 'Tomato omelette' },
+  password: { zh: '密码', en: 'Password' },
+  note: { zh: '今天感觉怎么样？', en: 'How do you feel today?' },
+  fill: { zh: '填入示例', en: 'Take the example' },
+  empty: { zh: '清空', en: 'Start over' },
+  locked: { zh: '不可用', en: 'Disabled' },
+  search: { zh: '搜索饮品…', en: 'Search drinks…' },
+  reminder: { zh: '喝水提醒', en: 'Water reminder' },
+  range: { zh: '时间范围', en: 'Time range' },
+  week: { zh: '周', en: 'Week' },
+  month: { zh: '月', en: 'Month' },
+  year: { zh: '年', en: 'Year' },
+  all: { zh: '全部', en: 'All of it' },
+  unit: { zh: '体重单位', en: 'Weight unit' },
+  drink: { zh: '饮品', en: 'Drink' },
+  tea: { zh: '绿茶', en: 'Green tea' },
+  latte: { zh: '拿铁', en: 'Latte' },
+  juice: { zh: '橙汁', en: 'Orange juice' },
+  noNuts: { zh: '不吃坚果', en: 'No nuts' },
+  noMilk: { zh: '不喝牛奶', en: 'No milk' },
+  water: { zh: '饮水量', en: 'Water' },
+  waterToday: { zh: '今日饮水', en: 'Today’s water' },
+  time: { zh: '提醒时间', en: 'Reminder time' },
+  date: { zh: '开始日期', en: 'Start date' },
+};
+
+export function FieldSamples() {
+  const t = useTexts(texts);
+  const [dish, setDish] = useState('');
+  const [search, setSearch] = useState('');
+  return (
+    <>
+      <TextField
+        label={t.dish}
+        hint={t.dishHint}
+        error={dish.length === 1 ? t.tooShort : null}
+        icon="cutlery"
+        placeholder={t.example}
+        value={dish}
+        onChangeText={setDish}
+      />
+      <TextField secureTextEntry placeholder={t.password} />
+      <TextField multiline placeholder={t.note} />
+      <SearchField placeholder={t.search} value={search} onChangeText={setSearch} />
+      <View style={styles.row}>
+        <TextLink label={t.fill} icon="magic" onPress={() => setDish(t.example)} />
+        <TextLink label={t.empty} tone="muted" onPress={() => setDish('')} />
+        <TextLink disabled label={t.locked} onPress={() => setDish('')} />
+      </View>
+    </>
+  );
+}
+
+export function ChoiceSamples() {
+  const t = useTexts(texts);
+  const [on, setOn] = useState(true);
+  const [range, setRange] = useState('week');
+  const [unit, setUnit] = useState('kg');
+  const [drink, setDrink] = useState('tea');
+  const [diet, setDiet] = useState(['noNuts', 'noMilk']);
+  const [left, setLeft] = useState(['tea', 'latte'] as ('tea' | 'latte')[]);
+  return (
+    <>
+      <View style={styles.row}>
+        <AppText style={styles.grow}>{t.reminder}</AppText>
+        <Switch label={t.reminder} value={on} onToggle={() => setOn(!on)} />
+        <Switch disabled label={t.locked} value={!on} onToggle={() => setOn(!on)} />
+      </View>
+      <Segments
+        label={t.range}
+        items={(['week', 'month', 'year', 'all'] as const).map((key) => ({ key, label: t[key] }))}
+        selected={range}
+        onSelect={setRange}
+      />
+      <Segments
+        look="gradient"
+        label={t.unit}
+        items={[
+          { key: 'kg', label: 'kg', icon: 'balance-scale' },
+          { key: 'lb', label: 'lb' },
+        ]}
+        selected={unit}
+        onSelect={setUnit}
+      />
+      <View role="radiogroup" aria-label={t.drink} style={styles.row}>
+        {(['tea', 'latte', 'juice'] as const).map((key) => (
+          <Chip
+            key={key}
+            label={t[key]}
+            detail={key === 'juice' ? '250 ml' : '8 oz'}
+            selected={drink === key}
+            onPress={() => setDrink(key)}
+          />
+        ))}
+      </View>
+      <View style={styles.row}>
+        {(['noNuts', 'noMilk'] as const).map((key) => (
+          <Chip
+            key={key}
+            role="checkbox"
+            look="outlined"
+            icon="leaf"
+            color={Status.good}
+            label={t[key]}
+            selected={diet.includes(key)}
+            onPress={() =>
+              setDiet(diet.includes(key) ? diet.filter((other) => other !== key) : [...diet, key])
+            }
+          />
+        ))}
+        {left.map((key) => (
+          <Chip
+            key={key}
+            label={t[key]}
+            onPress={() => setDrink(key)}
+            onRemove={() => setLeft(left.filter((other) => other !== key))}
+          />
+        ))}
+      </View>
+    </>
+  );
+}
+
+export function SliderSample() {
+  const t = useTexts(texts);
+  const [amount, setAmount] = useState(250);
+  const [heard, setHeard] = useState<number[]>([]);
+  return (
+    <>
+      <AppText size="figure" testID="amount">{`${amount} ml`}</AppText>
+      <AmountSlider
+        value={amount}
+        min={50}
+        max={355}
+        step={5}
+        onChange={(next) => {
+          setAmount(next);
+          setHeard((before) => [...before, next]);
+        }}
+        label={t.water}
+        valueText={`${amount} ml`}
+        ends={['50 ml', '355 ml']}
+      />
+      <AppText testID="heard" size="caption" tone="muted" numberOfLines={1}>
+        {heard.slice(-60).join(' ')}
+      </AppText>
+      <ProgressBar label={t.waterToday} progress={amount / 355} height={8} />
+    </>
+  );
+}
+
+type Sheet = 'birthday' | 'time' | 'date' | null;
+
+export function WheelSamples() {
+  const t = useTexts(texts);
+  const [open, setOpen] = useState<Sheet>(null);
+  const [format, setFormat] = useState<'12h' | '24h'>('12h');
+  const [birthday, setBirthday] = useState('');
+  const [time, setTime] = useState('08:30');
+  const [date, setDate] = useState('2024-01-31');
+  const close = () => setOpen(null);
+  const take = (keep: (value: string) => void) => (value: string) => {
+    keep(value);
+    close();
+  };
+  return (
+    <>
+      <Segments
+        label={t.time}
+        items={[
+          { key: '12h', label: '12 h' },
+          { key: '24h', label: '24 h' },
+        ]}
+        selected={format}
+        onSelect={setFormat}
+      />
+      <View style={styles.row}>
+        <Button kind="outline" label="BirthdayPicker" onPress={() => setOpen('birthday')} />
+        <Button kind="outline" label="TimePickerModal" onPress={() => setOpen('time')} />
+        <Button kind="outline" label="DatePickerModal" onPress={() => setOpen('date')} />
+      </View>
+      <AppText testID="chosen" tone="muted">{`${birthday || '—'}, ${time}, ${date}`}</AppText>
+      <BirthdayPicker
+        visible={open === 'birthday'}
+        value={birthday}
+        onConfirm={take(setBirthday)}
+        onClose={close}
+      />
+      <TimePickerModal
+        visible={open === 'time'}
+        title={t.time}
+        value={time}
+        format={format}
+        onConfirm={take(setTime)}
+        onClose={close}
+      />
+      <DatePickerModal
+        visible={open === 'date'}
+        title={t.date}
+        value={date}
+        minDate="2023-11-20"
+        maxDate="2025-02-10"
+        onConfirm={take(setDate)}
+        onClose={close}
+      />
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: Space.s },
+  grow: { flex: 1 },
+});

@@ -1,0 +1,139 @@
+import { useEffect, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { Gesture, GestureDetector } from 'react-native-gesture-handler';
+import Animated from 'react-native-reanimated';
+
+import { AppText } from '@/components/ui/AppText';
+import { createNews, shareOf, stepped, valueAt, type SliderRange } from '@/components/ui/slider-values';
+import { useGlide } from '@/components/ui/useGlide';
+import { useColors } from '@/hooks/useTheme';
+import { haptic } from '@/lib/platform/haptics';
+import { Stepper } from '@/lib/platform/stepper';
+
+interface Props extends SliderRange {
+  value: number;
+  /** Hears each new value once, also while the slider is dragged. */
+  onChange: (value: number) => void;
+  /** The user takes hold of it, also where the value then stays. */
+  onTouch?: () => void;
+  /** What is set here, for screen readers. */
+  label: string;
+  /** The value with its unit, for the same. */
+  valueText?: string;
+  /** Texts under the left and the right end. */
+  ends?: readonly [string, string];
+  color?: string;
+}
+
+/** Sets an amount by a drag or a tap on its track. */
+export function AmountSlider(props: Props) {
+  const { value, min, max, step, onChange, onTouch, label, valueText, ends, color } = props;
+  const range = { min, max, step };
+  const colors = useColors();
+  const [width, setWidth] = useState(0);
+  // The thumb follows the finger by itself, however long the owner takes to render.
+  const [held, setHeld] = useState<number | null>(null);
+
+  const [isNews] = useState(() => createNews(value));
+  useEffect(() => {
+    isNews(value);
+  }, [isNews, value]);
+  const report = (next: number) => {
+    if (!isNews(next)) return;
+    haptic('selection');
+    onChange(next);
+  };
+
+  const valueUnder = (x: number) => valueAt(width ? (x - THUMB / 2) / width : 0, range);
+  const drag = (x: number) => {
+    setHeld(valueUnder(x));
+    report(valueUnder(x));
+  };
+  // It waits for a sideways move or the end of a tap: whoever scrolls past must not change an amount.
+  const pan = Gesture.Pan()
+    .runOnJS(true)
+    .activeOffsetX([-6, 6])
+    .failOffsetY([-12, 12])
+    .onStart(({ x }) => {
+      onTouch?.();
+      drag(x);
+    })
+    .onUpdate(({ x }) => drag(x))
+    .onFinalize(() => setHeld(null));
+  const tap = Gesture.Tap()
+    .runOnJS(true)
+    .maxDistance(12)
+    .maxDuration(5000)
+    .onEnd(({ x }, done) => {
+      if (!done) return;
+      onTouch?.();
+      report(valueUnder(x));
+    });
+
+  const accent = color ?? colors.tint;
+  const place = `${shareOf(held ?? value, range) * 100}%` as const;
+  const fillGlide = useGlide('width');
+  const thumbGlide = useGlide('left');
+  return (
+    <View>
+      <Stepper
+        slider
+        onStep={(by) => {
+          onTouch?.();
+          report(stepped(value, by, range));
+        }}
+        aria-label={label}
+        aria-valuemin={min}
+        aria-valuemax={max}
+        aria-valuenow={value}
+        aria-valuetext={valueText}
+      >
+        <GestureDetector gesture={Gesture.Race(pan, tap)} touchAction="pan-y">
+          <View style={styles.area}>
+            <View
+              onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}
+              style={[styles.track, { backgroundColor: colors.border }]}
+            >
+              <Animated.View
+                style={[styles.fill, held === null && fillGlide, { width: place, backgroundColor: accent }]}
+              />
+              <Animated.View
+                style={[styles.thumb, held === null && thumbGlide, { left: place, backgroundColor: accent }]}
+              />
+            </View>
+          </View>
+        </GestureDetector>
+      </Stepper>
+      {ends && (
+        <View style={styles.ends}>
+          {ends.map((text) => (
+            <AppText key={text} size="caption" tone="muted" style={styles.end}>
+              {text}
+            </AppText>
+          ))}
+        </View>
+      )}
+    </View>
+  );
+}
+
+const THUMB = 20;
+const TRACK = 4;
+
+const styles = StyleSheet.create({
+  // The thumb reaches beyond the track by its half.
+  area: { height: 44, justifyContent: 'center', paddingHorizontal: THUMB / 2 },
+  track: { height: TRACK, borderRadius: TRACK / 2 },
+  fill: { height: TRACK, borderRadius: TRACK / 2 },
+  thumb: {
+    position: 'absolute',
+    top: (TRACK - THUMB) / 2,
+    width: THUMB,
+    height: THUMB,
+    marginLeft: -THUMB / 2,
+    borderRadius: THUMB / 2,
+    boxShadow: '0 1px 4px rgba(0,0,0,0.2)',
+  },
+  ends: { flexDirection: 'row', justifyContent: 'space-between', gap: 12, marginTop: -6 },
+  end: { flexShrink: 1 },
+});

@@ -1,0 +1,38 @@
+import { View } from 'react-native';
+import Animated from 'react-native-reanimated';
+
+import { useGlide } from '@/components/ui/useGlide';
+import { useColors } from '@/hooks/useTheme';
+
+interface Props {
+  /** The share reached: 1, and whatever lies beyond, fills the bar. */
+  progress: number;
+  color?: string;
+  /** Colour of the part still to come. */
+  track?: string;
+  height?: number;
+  /** What is measured. Without it the bar only decorates a text that says the same. */
+  label?: string;
+}
+
+/** A bar that fills from the left. */
+export function ProgressBar({ progress, color, track, height = 6, label }: Props) {
+  const colors = useColors();
+  const grow = useGlide('width', 300);
+  const percent = Math.min(1, Math.max(0, progress || 0)) * 100;
+  const meaning = label
+    ? ({
+        role: 'progressbar',
+        'aria-label': label,
+        'aria-valuemin': 0,
+        'aria-valuemax': 100,
+        'aria-valuenow': Math.round(percent),
+      } as const)
+    : { 'aria-hidden': true };
+  const shape = { height, borderRadius: height / 2 };
+  return (
+    <View {...meaning} style={[shape, { backgroundColor: track ?? colors.track, overflow: 'hidden' }]}>
+      <Animated.View style={[shape, grow, { width: `${percent}%`, backgroundColor: color ?? colors.tint }]} />
+    </View>
+  );
+}

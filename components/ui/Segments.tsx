@@ -1,0 +1,97 @@
+import { Pressable, StyleSheet, View } from 'react-native';
+import Animated from 'react-native-reanimated';
+
+import { BrandGradient } from '@/components/ui/BrandGradient';
+import { FitText } from '@/components/ui/FitText';
+import { Icon, type IconName } from '@/components/ui/Icon';
+import { useGlide } from '@/components/ui/useGlide';
+import { AppFonts, fade, Radius } from '@/constants/theme';
+import { useColors } from '@/hooks/useTheme';
+
+interface Segment<Key> {
+  key: Key;
+  label: string;
+  icon?: IconName;
+}
+
+interface Props<Key extends string> {
+  /** Two or more. */
+  items: readonly Segment<Key>[];
+  selected: Key;
+  /** Only for a press on another one. */
+  onSelect: (key: Key) => void;
+  /** What is chosen here, for screen readers. */
+  label?: string;
+  /** The pill under the selected one: the brand's gradient with white words, or a faint tint. */
+  look?: 'gradient' | 'tint';
+  /** In place of the brand's colours. */
+  color?: string;
+}
+
+/** Choices side by side, with a pill that slides under the selected one. */
+export function Segments<Key extends string>({
+  items,
+  selected,
+  onSelect,
+  label,
+  look = 'tint',
+  color,
+}: Props<Key>) {
+  const colors = useColors();
+  const slide = useGlide('left', 280);
+  const accent = color ?? colors.tint;
+  const share = 100 / items.length;
+  const place = items.findIndex((item) => item.key === selected);
+  return (
+    <View style={[styles.track, { backgroundColor: colors.inputBackground, borderColor: colors.border }]}>
+      <View role="tablist" aria-label={label} style={styles.row}>
+        {place >= 0 && (
+          <Animated.View
+            style={[
+              styles.pill,
+              slide,
+              { left: `${place * share}%`, width: `${share}%` },
+              { backgroundColor: look === 'tint' ? fade(accent, 0.12) : color },
+            ]}
+          >
+            {look === 'gradient' && !color && <BrandGradient style={StyleSheet.absoluteFill} />}
+          </Animated.View>
+        )}
+        {items.map(({ key, label: name, icon }) => {
+          const active = look === 'gradient' ? colors.onAccent : accent;
+          const shade = key === selected ? active : colors.placeholder;
+          return (
+            <Pressable
+              key={key}
+              role="tab"
+              aria-selected={key === selected}
+              onPress={() => key !== selected && onSelect(key)}
+              hitSlop={{ top: 4, bottom: 4 }}
+              style={styles.item}
+            >
+              {icon && <Icon name={icon} size={icon === 'mobile' ? 20 : 15} color={shade} />}
+              <FitText style={[styles.label, { color: shade }]}>{name}</FitText>
+            </Pressable>
+          );
+        })}
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  track: { borderRadius: Radius.control, borderWidth: 1, padding: 3 },
+  row: { flexDirection: 'row' },
+  pill: { position: 'absolute', top: 0, bottom: 0, borderRadius: 11, overflow: 'hidden' },
+  item: {
+    flex: 1,
+    minWidth: 0,
+    height: 40,
+    paddingHorizontal: 4,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 8,
+  },
+  label: { flexShrink: 1, fontSize: 15, fontFamily: AppFonts.semiBold },
+});

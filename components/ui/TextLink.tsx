@@ -1,0 +1,48 @@
+import { Pressable, StyleSheet, type StyleProp, type ViewStyle } from 'react-native';
+
+import { AppText, type TextTone } from '@/components/ui/AppText';
+import { Icon, type IconName } from '@/components/ui/Icon';
+import { useColors } from '@/hooks/useTheme';
+
+interface Props {
+  label: string;
+  onPress: () => void;
+  icon?: IconName;
+  tone?: Extract<TextTone, 'accent' | 'muted' | 'text'>;
+  disabled?: boolean;
+  style?: StyleProp<ViewStyle>;
+}
+
+/** A step aside, in words alone: "Forgot password?", "Use approximate". */
+export function TextLink({ label, onPress, icon, tone = 'accent', disabled = false, style }: Props) {
+  const colors = useColors();
+  const color = { accent: colors.tint, muted: colors.icon, text: colors.text }[tone];
+  return (
+    <Pressable
+      role="button"
+      aria-disabled={disabled}
+      disabled={disabled}
+      onPress={onPress}
+      hitSlop={6}
+      style={({ pressed }) => [styles.link, style, pressed && styles.pressed]}
+    >
+      {icon && <Icon name={icon} size={14} color={color} />}
+      <AppText weight="medium" style={[styles.label, { color: disabled ? colors.placeholder : color }]}>
+        {label}
+      </AppText>
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  link: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    alignSelf: 'center',
+    gap: 6,
+    minHeight: 32,
+    paddingHorizontal: 8,
+  },
+  label: { flexShrink: 1, fontSize: 14 },
+  pressed: { opacity: 0.6 },
+});

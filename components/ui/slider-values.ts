@@ -1,0 +1,39 @@
+import { round } from '@/lib/utils/round';
+
+export interface SliderRange {
+  min: number;
+  max: number;
+  /** Between its ends the slider gives whole multiples of this. */
+  step: number;
+}
+
+const within = (value: number, { min, max }: SliderRange) => Math.min(max, Math.max(min, value));
+
+/** Where a value stands, from 0 at the left end to 1 at the right. */
+export const shareOf = (value: number, range: SliderRange): number =>
+  range.max > range.min ? (within(value, range) - range.min) / (range.max - range.min) : 0;
+
+/** The value at a share of the track. The ends are reached also where they are no multiples of the step. */
+export function valueAt(share: number, range: SliderRange): number {
+  const { min, max, step } = range;
+  if (share <= 0) return min;
+  if (share >= 1) return max;
+  return within(round(round((min + share * (max - min)) / step) * step, 6), range);
+}
+
+/** So many steps up or down, from multiple to multiple; infinite for the ends. */
+export function stepped(value: number, by: number, range: SliderRange): number {
+  if (!Number.isFinite(by)) return by > 0 ? range.max : range.min;
+  const steps = round(within(value, range) / range.step, 6);
+  return within(round(((by > 0 ? Math.floor(steps) : Math.ceil(steps)) + by) * range.step, 6), range);
+}
+
+/** Tells whether a value differs from the last one. A drag can move twice before the next render. */
+export function createNews(first: number): (value: number) => boolean {
+  let last = first;
+  return (value) => {
+    const news = value !== last;
+    last = value;
+    return news;
+  };
+}

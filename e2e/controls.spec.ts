@@ -1,0 +1,143 @@
+import { expect, test, type Page } from '@playwright/test';
+
+// The controls that screens share, on the developers' page: by finger, by mouse and by keyboard.
+
+test.beforeEach(async ({ page }) => {
+  await page.goto('/dev/views');
+  await expect(page.getByRole('heading', { name: 'AmountSlider' })).toBeVisible();
+  await expect(page.getByTestId('splash')).toHaveCount(0);
+});
+
+const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
+const wheel = (page: Page, name: string) => page.getByRole('spinbutton', { name, exact: true });
+
+/** Puts a finger down, moves it in small steps and lifts it. */
+async function drag(page: Page, from: { x: number; y: number }, by: { x?: number; y?: number }) {
+  const session = await page.context().newCDPSession(page);
+  const send = (type: 'touchStart' | 'touchMove', share: number) =>
+    session.send('Input.dispatchTouchEvent', {
+      type,
+      touchPoints: [{ x: from.x + (by.x ?? 0) * share, y: from.y + (by.y ?? 0) * share }],
+    });
+  await send('touchStart', 0);
+  for (let step = 1; step <= 20; step++) {
+    await send('touchMove', step / 20);
+    await page.waitForTimeout(10);
+  }
+  await session.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] });
+}
+
+test('a slider follows a sideways drag, and leaves an upward one to the page', async ({ page }) => {
+  const slider = page.getByRole('slider', { name: 'Water' });
+  const amount = page.getByTestId('amount');
+  await slider.evaluate((element) => element.scrollIntoView({ block: 'center' }));
+  const place = async () => {
+    const box = await slider.boundingBox();
+    if (!box) throw new Error('not on the screen');
+    return { left: box.x, width: box.width, x: box.x + box.width / 2, y: box.y + box.height / 2 };
+  };
+
+  const before = await place();
+  await drag(page, before, { x: before.width, y: 15 });
+  await expect(amount).toHaveText('355 ml');
+  const heard = ((await page.getByTestId('heard').textContent()) ?? '').split(' ').map(Number);
+  expect(heard.length).toBeGreaterThan(5);
+  expect(heard).toEqual([...new Set(heard)].sort((a, b) => a - b));
+  expect((await place()).y).toBe(before.y);
+
+  await drag(page, before, { x: 5, y: -150 });
+  await expect.poll(async () => (await place()).y).toBeLessThan(before.y - 80);
+  await expect(amount).toHaveText('355 ml');
+
+  const now = await place();
+  await page.mouse.click(now.left + 1, now.y);
+  await expect(amount).toHaveText('50 ml');
+});
+
+test('a slider is turned by keys', async ({ page }) => {
+  const slider = page.getByRole('slider', { name: 'Water' });
+  await slider.focus();
+  for (const [key, text] of [
+    ['ArrowRight', '255 ml'],
+    ['PageDown', '205 ml'],
+    ['End', '355 ml'],
+    ['ArrowUp', '355 ml'],
+    ['ArrowLeft', '350 ml'],
+  ]) {
+    await page.keyboard.press(key);
+    await expect(slider).toHaveAttribute('aria-valuetext', text);
+  }
+  await expect(page.getByTestId('heard')).toHaveText('255 205 355 350');
+});
+
+test('a birthday is given by half-year or to the day, and opens again the way it was given', async ({
+  page,
+}) => {
+  const chosen = page.getByTestId('chosen');
+  const open = () => button(page, 'BirthdayPicker').click();
+  const year = wheel(page, 'Year');
+  await open();
+  await expect(year).toHaveAttribute('aria-valuetext', '1990');
+  await year.press('PageUp');
+  await page.getByRole('radio', { name: 'Jul–Dec' }).click();
+  await button(page, 'OK').click();
+  await expect(chosen).toContainText('1980-10-01');
+
+  await open();
+  await expect(page.getByRole('radio', { name: 'Jul–Dec' })).toBeChecked();
+  await button(page, 'Need exact date?').click();
+  await button(page, '+1').click();
+  await button(page, '−10').click();
+  await expect(page.getByRole('heading', { name: 'October 1971' })).toBeVisible();
+  await page.getByRole('radio', { name: 'October 7, 1971' }).click();
+  // Another month on show is no other choice.
+  await page.getByRole('dialog').getByRole('button', { name: 'Previous month' }).click();
+  await button(page, 'OK').click();
+  await expect(chosen).toContainText('1971-10-07');
+
+  await open();
+  await expect(page.getByRole('radio', { name: 'October 7, 1971' })).toBeChecked();
+  const years = new Date().getFullYear() - 1971;
+  for (let decade = 0; decade < Math.floor(years / 10); decade++) await button(page, '+10').click();
+  await expect(button(page, '+10')).toBeDisabled();
+  await button(page, 'Use approximate').click();
+  await button(page, 'OK').click();
+  await expect(chosen).toContainText('1971-04-01');
+});
+
+test('nothing is confirmed before a day is chosen', async ({ page }) => {
+  await button(page, 'BirthdayPicker').click();
+  await button(page, 'Need exact date?').click();
+  await expect(page.getByRole('heading', { name: 'April 1990' })).toBeVisible();
+  await expect(button(page, 'OK')).toBeDisabled();
+  await page.getByRole('radio', { name: 'April 30, 1990' }).click();
+  await button(page, 'OK').click();
+  await expect(page.getByTestId('chosen')).toContainText('1990-04-30');
+});
+
+test('time wheels know both clocks; date wheels keep to the month and the limits', async ({ page }) => {
+  const chosen = page.getByTestId('chosen');
+  await button(page, 'TimePickerModal').click();
+  await expect(wheel(page, 'Hour')).toHaveAttribute('aria-valuetext', '8');
+  await wheel(page, 'AM or PM').press('ArrowDown');
+  await wheel(page, 'Minute').press('End');
+  await button(page, 'OK').click();
+  await expect(chosen).toContainText('20:59');
+  await page.getByRole('tab', { name: '24 h' }).click();
+  await button(page, 'TimePickerModal').click();
+  await expect(wheel(page, 'Hour')).toHaveAttribute('aria-valuetext', '20');
+  await expect(wheel(page, 'AM or PM')).toHaveCount(0);
+  await wheel(page, 'Hour').press('Home');
+  await button(page, 'OK').click();
+  await expect(chosen).toContainText('00:59');
+
+  await button(page, 'DatePickerModal').click();
+  await wheel(page, 'Month').press('ArrowDown');
+  await expect(wheel(page, 'Day')).toHaveAttribute('aria-valuetext', '29');
+  await wheel(page, 'Year').press('End');
+  await expect(wheel(page, 'Day')).toHaveAttribute('aria-valuetext', '10');
+  await wheel(page, 'Month').press('End');
+  await expect(wheel(page, 'Month')).toHaveAttribute('aria-valuetext', 'February');
+  await button(page, 'OK').click();
+  await expect(chosen).toContainText('2025-02-10');
+});
