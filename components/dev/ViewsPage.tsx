@@ -11,6 +11,7 @@ import {
   TypedTextSample,
   WaveSample,
 } from '@/components/dev/content-samples';
+import { ChoiceSamples, FieldSamples, SliderSample, WheelSamples } from '@/components/dev/control-samples';
 import { IdentitySamples } from '@/components/dev/identity-samples';
 import { DialogSamples, SheetSamples } from '@/components/dev/layer-samples';
 import { OverlaySamples } from '@/components/dev/overlay-samples';
@@ -18,7 +19,6 @@ import { AppText } from '@/components/ui/AppText';
 import { Button, GradientButton } from '@/components/ui/Button';
 import { IconButton } from '@/components/ui/IconButton';
 import { RefreshResultToast, RefreshSpinner, usePullRefresh } from '@/components/ui/PullRefresh';
-import { TextField } from '@/components/ui/TextField';
 import { getI18n } from '@/constants/i18n';
 import { AppFonts } from '@/constants/theme';
 import { I18nProvider, setLocaleOverride, useLocale } from '@/hooks/useLocale';
@@ -73,8 +73,17 @@ function Page() {
         <Section title="Button, GradientButton, IconButton">
           <ButtonSamples />
         </Section>
-        <Section title="TextField">
-          <TextField placeholder={zh ? '输入一些文字' : 'Type something'} />
+        <Section title="TextField, SearchField, TextLink">
+          <FieldSamples />
+        </Section>
+        <Section title="Switch, Segments, Chip">
+          <ChoiceSamples />
+        </Section>
+        <Section title="AmountSlider, ProgressBar">
+          <SliderSample />
+        </Section>
+        <Section title="BirthdayPicker, time and date wheels">
+          <WheelSamples />
         </Section>
         <Section title="InfoModal, dialogs">
           <DialogSamples />
