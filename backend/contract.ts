@@ -1,7 +1,7 @@
 import type { IncomingHttpHeaders, IncomingMessage, ServerResponse } from 'node:http';
 import type { Duplex } from 'node:stream';
 
-/** What the layers of the local backend share. Each layer is a file that exports one `Layer`. */
+/** The types that the layers of the local backend share. Each layer is a file that exports one `Layer`. */
 
 export interface Claims {
   role: 'anon' | 'authenticated' | 'service_role';
@@ -13,7 +13,7 @@ export interface Claims {
   [claim: string]: unknown;
 }
 
-/** Who asks, taken from a verified token only. */
+/** Who sends a request, according to its verified token. */
 export interface Caller {
   role: Claims['role'];
   userId: string | null;
@@ -26,12 +26,12 @@ export interface Call {
   path: string;
   query: URLSearchParams;
   headers: IncomingHttpHeaders;
-  /** Nobody (`anon`) unless the bearer token held; `tokenFault` tells why it did not. */
+  /** `anon` without a valid bearer token; `tokenFault` tells why a token is not valid. */
   caller: Caller;
   tokenFault: 'invalid' | 'expired' | null;
   /** The whole body; refuses more than 12 MB with 413. */
   body(): Promise<Buffer>;
-  /** The body read as a JSON object; an empty body reads as `{}`, anything unreadable is a 400. */
+  /** The body as a JSON object. An empty body gives `{}`; any other text is refused with 400. */
   json<T = Record<string, unknown>>(): Promise<T>;
   raw: IncomingMessage;
   res: ServerResponse;
@@ -40,7 +40,7 @@ export interface Call {
 /** Answers with `sendJson` (or writes to `call.res`), or throws an `HttpError`. */
 export type Handler = (call: Call) => Promise<void>;
 
-/** Called once when a server starts, so its closure holds what belongs to that server alone. */
+/** Called once for each server that starts, so its local variables belong to that server alone. */
 export type Layer = (backend: Backend) => Handler;
 
 /** Handlers by name: the functions, and the commands of the control path ("POST users"). */
@@ -50,15 +50,18 @@ export type Upgrade = (req: IncomingMessage, socket: Duplex, head: Buffer) => vo
 
 export interface Sql {
   /**
-   * Rows of one statement; values only as parameters ($1, $2 …).
-   * Whole and decimal numbers arrive as numbers, dates as YYYY-MM-DD, timestamps as ISO text, json read.
+   * Runs one statement and returns its rows. Values go in as parameters ($1, $2 …), never in the text.
+   * Numbers come back as numbers, dates as YYYY-MM-DD, timestamps as ISO text, and JSON is parsed.
    */
   <Row = Record<string, unknown>>(text: string, params?: unknown[]): Promise<Row[]>;
 }
 
-/** One connection: transactions wait for each other. Never wait for the network or another one inside. */
+/**
+ * The database has one connection, so transactions wait for each other. Inside one, never wait for the network
+ * or for another transaction.
+ */
 export interface Db {
-  /** One transaction under the caller's role and claims: row level security decides. */
+  /** One transaction with the caller's role and claims, under row level security. */
   as<T>(caller: Caller, work: (sql: Sql) => Promise<T>): Promise<T>;
   /** One transaction as the owner, for the service's own tables. */
   admin<T>(work: (sql: Sql) => Promise<T>): Promise<T>;
@@ -92,7 +95,7 @@ export interface Settings {
   unsubscribed: string[];
 }
 
-/** What the next matching call meets instead of, or before, its answer. */
+/** A delay or a failure for the next matching calls. */
 export interface Fault {
   method?: string;
   /** A part of the address, e.g. `rest/v1/meal_records`. */
@@ -104,23 +107,23 @@ export interface Fault {
   body?: unknown;
   /** Ends the connection without an answer. */
   cut?: boolean;
-  /** The same, after the work was done. */
+  /** Does the work, then ends the connection without an answer. */
   lost?: boolean;
 }
 
 /** Handed to every layer when the server starts. */
 export interface Backend {
   db: Db;
-  /** Signs tokens and codes. Never logged, never in an answer. */
+  /** Signs tokens and codes. It must never be logged or sent. */
   secret: string;
   anonKey: string;
   url: string;
-  /** Folder of the data, or null in memory. */
+  /** The folder with the data, or null when they are kept in memory. */
   dataDir: string | null;
   dev: boolean;
   settings: Settings;
   outbox: { send(entry: Omit<OutboxEntry, 'id' | 'at'>): void; entries: OutboxEntry[] };
   faults: Fault[];
-  /** Work for the end of the server: timers, sockets. */
+  /** Registers what to do when the server stops, such as clearing a timer. */
   onClose(work: () => void | Promise<void>): void;
 }

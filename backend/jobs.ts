@@ -4,8 +4,8 @@ import { clearPhotos } from './storage';
 const HOUR = 3_600_000;
 
 /**
- * What a hosted project's scheduler does: old days into the history hourly, expired accounts away daily.
- * A server on somebody's machine is seldom up for a day, so one with kept data begins with both.
+ * The jobs of a hosted project's scheduler: archives old days every hour and deletes expired accounts every
+ * day. A local server seldom runs for a whole day, so with a data folder both jobs also run at its start.
  */
 export function startJobs(backend: Backend) {
   const { db, dataDir, onClose } = backend;

@@ -12,7 +12,7 @@ export interface Route {
   handle: Handler;
   /** Whether a call without a valid `apikey` is refused. */
   needsKey?: (method: string, path: string) => boolean;
-  /** The control path answers no web page. */
+  /** False for the control path, which no web page may read. */
   cors?: false;
 }
 
@@ -22,7 +22,7 @@ export function makeServer(backend: Backend, routes: Route[], upgrades: Record<s
   });
   server.on('upgrade', (req, socket, head) => {
     socket.on('error', () => socket.destroy());
-    // Compared as text: any web page may ask here, and what an unreadable address threw would end the server.
+    // Compared as text: any web page may connect, and an error from parsing a bad address would end the server.
     const [path] = (req.url ?? '').split('?');
     const upgrade = Object.hasOwn(upgrades, path) ? upgrades[path] : undefined;
     if (upgrade) upgrade(req, socket, head);
@@ -91,7 +91,7 @@ function demandKey(key: string | string[] | undefined, secret: string) {
   if (typeof claims === 'string') throw new HttpError(401, { message: 'Invalid API key' });
 }
 
-/** Speech sends `Bearer ` with nothing behind it while signed out: that is nobody, not a fault. */
+/** While signed out the app's speech requests have an empty `Bearer `. That counts as no token. */
 function identify(
   authorization: string | undefined,
   secret: string,
@@ -112,7 +112,7 @@ async function readBody(req: IncomingMessage): Promise<Buffer> {
   return new Promise((resolve, reject) => {
     req.on('data', (chunk: Buffer) => {
       size += chunk.length;
-      // What still arrives is let through and dropped, so that the caller gets to read the answer.
+      // The rest is received and dropped, since the caller reads the answer only after sending everything.
       if (size <= BODY_LIMIT) chunks.push(chunk);
       else reject(tooLarge());
     });
@@ -140,11 +140,11 @@ function fail(res: ServerResponse, error: unknown) {
   if (res.headersSent || res.destroyed) return void res.destroy();
   if (error instanceof HttpError) return sendJson(res, error.status, error.body, error.headers);
   const code = (error as { code?: unknown } | null)?.code;
-  // A value that no column can hold: a day that does not exist, a number out of range.
+  // A value that the column cannot hold, such as a day that does not exist or a number out of range.
   if (typeof code === 'string' && /^22\w{3}$/.test(code)) {
     return sendJson(res, 400, { message: 'A value cannot be read', error: 'bad_value' });
   }
-  // Where it happened, never the message: Postgres quotes values in it, and those are health data.
+  // Logs the place but not the message, in which Postgres quotes values: these may be health data.
   const places = (error instanceof Error ? (error.stack ?? '') : '')
     .split('\n')
     .filter((line) => /^\s+at /.test(line));

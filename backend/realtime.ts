@@ -20,7 +20,7 @@ interface Channel {
 }
 
 interface Table {
-  /** Made by Postgres, which quotes the names. */
+  /** The query for one row. Postgres writes it, and so quotes the names. */
   read: string;
   columns: { name: string; type: string }[];
 }
@@ -32,12 +32,13 @@ interface Change {
 }
 
 const NOTICES = 'realtime_changes';
-/** A client that takes no more than this is cut off rather than waited for. */
+/** A client is disconnected when more than this waits to be sent to it. */
 const MOST_WAITING_BYTES = 1_000_000;
 
 /**
- * A hosted project reads its changes from the write-ahead log. Here a trigger on each published table tells the
- * key alone: a notice holds 8,000 bytes, and who may see the row is for the reader's own rights to decide.
+ * A hosted project reads changes from the write-ahead log. Here a trigger on each published table sends the key
+ * of the changed row. The row itself is read later with each listener's own rights, and might not fit into the
+ * 8,000 bytes of a notification.
  */
 const TELL_CHANGES = [
   'create schema if not exists realtime',
@@ -68,7 +69,7 @@ select p.tablename as name,
   from pg_publication_tables p
  where p.pubname = 'supabase_realtime' and p.schemaname = 'public'`;
 
-/** Only equality is asked for here: "id=eq.<value>". */
+/** The app only filters by equality: "id=eq.<value>". */
 function passes(watch: Watch, record: Record<string, unknown>): boolean {
   if (!watch.filter) return true;
   const [, column, value] = /^(\w+)=eq\.(.*)$/s.exec(watch.filter) ?? [];
@@ -128,10 +129,10 @@ export const realtime = (backend: Backend): Upgrade => {
 
   let ready: Promise<void> | undefined;
 
-  /** Begins with the first listener, so that a server without any starts sooner. */
+  /** Called for the first listener, so that a server without listeners starts faster. */
   async function follow() {
     const tables = await publishedTables(backend);
-    // One change after the other, so that nobody hears of an older state last.
+    // Sends one change after the other, so that the newest state arrives last.
     let queue = Promise.resolve();
     const stop = await db.listen(NOTICES, (payload) => {
       const change = JSON.parse(payload) as Change;

@@ -128,7 +128,7 @@ describe('the control path', () => {
   it('answers local tools only', async () => {
     expect((await dev('GET outbox', undefined, {})).status).toBe(403);
     expect((await dev('OPTIONS outbox', undefined, {})).status).toBe(403);
-    // A page may point a name of its own at this machine: fetch hides the Host, a plain request does not.
+    // A web page may use a domain that points to this machine. `fetch` cannot set such a Host, `request` can.
     const status = await new Promise((resolve) => {
       const { port } = new URL(server.url);
       const headers = { Host: `evil.example:${port}`, 'x-zuruvuz-dev': '1' };
@@ -234,7 +234,7 @@ describe('a data folder', () => {
     );
     await first.close();
 
-    // The parent of this process lives as long as the test.
+    // The parent of this process runs as long as the test.
     await writeFile(join(data, 'server.pid'), String(process.ppid));
     await expect(startBackend({ data })).rejects.toThrow(/in use by process/);
     await rm(join(data, 'server.pid'));

@@ -15,12 +15,12 @@ import { storage } from './storage';
 import { makeAnonKey } from './tokens';
 
 interface BackendOptions {
-  /** Folder that keeps the data; in memory without one. */
+  /** The folder for the data. Without it they are kept in memory. */
   data?: string;
   port?: number;
-  /** Opens the control path and prints the outbox. */
+  /** Turns on the control path and prints the outbox. */
   dev?: boolean;
-  /** Keeps the outbox off the terminal while `dev` is on. */
+  /** Does not print the outbox although `dev` is on. */
   quiet?: boolean;
 }
 
@@ -28,7 +28,7 @@ interface RunningBackend {
   url: string;
   anonKey: string;
   close(): Promise<void>;
-  /** For code that runs beside the server: the demo account, tests. */
+  /** For code in the same process: the demo account and tests. */
   backend: Backend;
 }
 

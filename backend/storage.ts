@@ -5,15 +5,12 @@ import { join } from 'node:path';
 import type { Backend, Call, Caller, Layer } from './contract';
 import { sendJson } from './http';
 
-/**
- * Where the bytes lie. They go by the id of their row, never by the path that a client chose,
- * so no path can lead out of the folder.
- */
+/** Keeps the objects' bytes by the id of their row: a path from a client could lead out of the folder. */
 interface Shelf {
   read(id: string): Promise<Buffer | null>;
   write(id: string, bytes: Buffer): Promise<void>;
   remove(id: string): Promise<void>;
-  /** What has lain here for an hour or more, and so is no upload under way. */
+  /** The ids that are at least an hour old, and so do not belong to an upload under way. */
   settled(): Promise<string[]>;
 }
 
@@ -60,7 +57,7 @@ interface StoredObject {
   type: string;
 }
 
-/** The object's row as its row security shows it to this caller. */
+/** The object's row, or null when row level security hides it from the caller. */
 async function find(
   backend: Backend,
   caller: Caller,
@@ -87,13 +84,13 @@ export async function readOwnObject(
   return found && shelfOf(backend).read(found.id);
 }
 
-/** The storage protocol tells its failures by a status inside the body; most of them travel as 400. */
+/** In the storage protocol the body names the real status; the response itself is mostly a 400. */
 const fail = (call: Call, statusCode: string, error: string, message: string) =>
   sendJson(call.res, 400, { statusCode, error, message });
 
 const missing = (call: Call) => fail(call, '404', 'not_found', 'Object not found');
 
-/** Stores an object in the caller's name; what the database refuses, it throws. */
+/** Stores an object with the caller's rights. Throws the database's error when it refuses. */
 async function storeObject(
   backend: Backend,
   caller: Caller,
@@ -103,7 +100,7 @@ async function storeObject(
 ): Promise<string> {
   const shelf = shelfOf(backend);
   const id = randomUUID();
-  // Bytes first: a row that can be seen always has its photo.
+  // The bytes are stored first, so that every visible row has its photo.
   await shelf.write(id, bytes);
   try {
     await backend.db.as(caller, (sql) =>
@@ -172,7 +169,7 @@ async function download(backend: Backend, call: Call, bucket: string, name: stri
   call.res.writeHead(200, {
     'Content-Type': found.type,
     'Content-Length': bytes.length,
-    // A name is never written twice, but the next user of this browser must ask for himself.
+    // An object never changes, so it can be cached, but not for the next user of this browser.
     'Cache-Control': 'private, max-age=3600',
     Vary: 'Authorization',
     'X-Content-Type-Options': 'nosniff',

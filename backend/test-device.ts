@@ -3,7 +3,7 @@ import { vi } from 'vitest';
 import { createTestAccount } from './control/accounts';
 import { startTestBackend } from './testing';
 
-/** For tests of the account: a backend of their own, and phones that know nothing of each other. */
+/** For tests of the account: a backend, and phones that share nothing. */
 export async function startWorld() {
   const backend = await startTestBackend();
   const closing: (() => void)[] = [];
@@ -11,7 +11,7 @@ export async function startWorld() {
 
   return {
     ...backend,
-    /** The next matching calls meet this instead of an answer. */
+    /** Lets the next matching calls fail or wait. */
     fail: (path: string, fault: Parameters<typeof backend.fault>[0]) => backend.fault({ path, ...fault }),
     heal: backend.clearFaults,
 
@@ -22,7 +22,7 @@ export async function startWorld() {
       return { id: user.id, email };
     },
 
-    /** The app's account modules after a start; `stored` is what an earlier run has left on the phone. */
+    /** Starts the app's account modules. `stored` holds the local keys that an earlier run has left. */
     async phone(stored: Record<string, string> = {}) {
       vi.resetModules();
       const { kvStore } = await import('@/lib/platform/kv-store');

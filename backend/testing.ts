@@ -4,8 +4,8 @@ import { createTestAccount } from './control/accounts';
 import { startBackend } from './server';
 
 /**
- * A backend in memory, asked by the client library that the app uses. The app's own modules find it too,
- * as long as they load later: start this first, then `await import(…)` them.
+ * Starts a backend in memory, with clients of the library that the app uses. The app's own modules use it, too,
+ * if they are loaded after this call: `await import(…)` them.
  */
 export async function startTestBackend() {
   const server = await startBackend({ dev: true, quiet: true });
@@ -17,7 +17,7 @@ export async function startTestBackend() {
     createClient(server.url, server.anonKey, { auth: { persistSession: false, autoRefreshToken: false } });
   return {
     ...server,
-    /** A device of its own: nothing of its session is shared or kept. */
+    /** A client like that of a new device: its session is neither shared nor stored. */
     app,
     /** A confirmed account, signed in on a device of its own. */
     async person(wish: Record<string, unknown> = {}) {
@@ -26,7 +26,7 @@ export async function startTestBackend() {
       await client.auth.setSession(session);
       return { id: user.id, token: session.access_token, client };
     },
-    /** Rows as the database's owner sees them. */
+    /** Runs a statement as the owner of the database. */
     sql: <Row = Record<string, unknown>>(text: string, params?: unknown[]) =>
       db.admin((sql) => sql<Row>(text, params)),
     lastTo,

@@ -12,7 +12,7 @@ export function signToken(claims: Record<string, unknown>, secret: string): stri
   return `${text}.${sign(text, secret).toString('base64url')}`;
 }
 
-/** The same key at every start with the same secret, so that a built app keeps working. */
+/** The same secret gives the same key at every start, so that a built app keeps working. */
 export const makeAnonKey = (secret: string) =>
   signToken({ iss: 'supabase', role: 'anon', iat: 1735689600, exp: 2051222400 }, secret);
 
@@ -30,7 +30,7 @@ export function readToken(token: string, secret: string, now = Date.now()): Clai
 }
 
 export function callerOf(claims: Claims): Caller | null {
-  // A token of another purpose (a Google id token signed here) names no role and is nobody's session.
+  // Tokens for other purposes have no role and so identify nobody.
   if (claims.role === 'authenticated' && claims.sub) {
     return { role: 'authenticated', userId: claims.sub, claims };
   }

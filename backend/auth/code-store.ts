@@ -17,16 +17,16 @@ export type Message = Omit<OutboxEntry, 'id' | 'at'>;
 
 interface CodeRequest {
   kind: CodeKind;
-  /** As it is kept: lower case, or digits. */
+  /** As it is stored: an e-mail address in lower case, or a phone number's digits. */
   address: string;
-  /** Null for an unknown address: it has to wait like a known one, or the wait would tell them apart. */
+  /** Null for an unknown address, which gets the same waits: they must not tell who has an account. */
   userId: string | null;
   locale: Locale;
 }
 
 /**
- * Replaces the account's older code of this kind. The message comes back instead of being sent,
- * so that it leaves only when the transaction holds.
+ * Replaces the account's older code of this kind. Returns the message instead of sending it, since the
+ * transaction may still fail.
  */
 export const issueCode = async (
   { settings, secret, url }: Backend,
@@ -72,7 +72,10 @@ export const issueCode = async (
 
 const LIVE = `used_at is null and expires_at > now() and wrong_tries < ${MAX_TRIES} and user_id is not null`;
 
-/** The account whose code this is, or null after a wrong try, which counts. Never throw that away: it would undo the count. */
+/**
+ * Returns the account that the code belongs to, or null after a wrong try. Never throw for a wrong try: that
+ * would roll back its count.
+ */
 export const redeemCode = async (
   { secret }: Backend,
   sql: Sql,

@@ -11,7 +11,7 @@ export const isPhoneKind = (kind: CodeKind) =>
 
 export const codeSeconds = (kind: CodeKind) => (isPhoneKind(kind) ? 600 : 3600);
 
-/** Made from the row's id each time it is needed, so that a voice call can repeat a code that nobody stored. */
+/** Calculated from the row's id, so that a voice call can repeat the code although it is not stored. */
 export const codeOf = (secret: string, id: string): string => {
   const digest = createHmac('sha256', secret).update(`code:${id}`).digest();
   return String(digest.readUIntBE(0, 6) % 1_000_000).padStart(6, '0');
@@ -22,10 +22,10 @@ export const sameText = (a: string, b: string): boolean => {
   return left.length === right.length && timingSafeEqual(left, right);
 };
 
-/** Tokens in links and refresh tokens: the holder has the text, the database only its hash. */
+/** For links and refresh tokens. The database has only the hash. */
 export const newToken = () => randomBytes(24).toString('base64url');
 export const hashToken = (token: string) => createHash('sha256').update(token).digest('hex');
 
-/** Whole seconds until the next code may be asked for; 0 when it may. */
+/** Whole seconds until the next code may be requested; 0 when it may be requested now. */
 export const secondsToWait = (last: string | null, now: Date, interval: number): number =>
   last ? Math.max(0, Math.ceil(interval - (now.getTime() - Date.parse(last)) / 1000)) : 0;

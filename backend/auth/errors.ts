@@ -1,6 +1,6 @@
 import { HttpError } from '../http';
 
-/** The client library shows `msg` and decides by `code`; older versions of it read the other two. */
+/** The client library reads `msg` and `code`; its older versions read `message` and `error_code`. */
 export class AuthError extends HttpError {
   constructor(
     status: number,

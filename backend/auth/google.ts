@@ -5,8 +5,8 @@ import { refuse } from './errors';
 import { createUser, findUser, setIdentity, takeOver } from './users';
 
 /**
- * Google cannot be reached from here, so this server plays its part for tests. Its id tokens have a key
- * of their own: an access token never passes for one, nor the other way round.
+ * Tests cannot reach Google, so this server signs its id tokens. They have a key of their own: an access token
+ * is not accepted as an id token, nor the other way round.
  */
 const keyOf = (secret: string) => createHmac('sha256', secret).update('google-id-token').digest('hex');
 
@@ -30,7 +30,7 @@ export const signGoogleToken = (secret: string, email: string, name?: string): s
 
 const said = (value: unknown) => (typeof value === 'string' && value ? value : undefined);
 
-/** The account behind a Google token: the linked one, else the one with that address, else a new one. */
+/** The account for a Google token: the linked one, else the one with that confirmed address, else a new one. */
 export const googleUser = async (sql: Sql, secret: string, token: string): Promise<string> => {
   const read = readToken(token, keyOf(secret));
   const claims: Partial<Claims> = typeof read === 'string' ? {} : read;

@@ -28,10 +28,10 @@ const pages: Record<string, PageRoute> = {
   'POST deletion': deletionPage,
 };
 
-/** Calls that come from a link in a mail and carry no key. */
+/** Calls from a link in a mail, which have no API key. */
 export const isMailLink = (method: string, path: string) => Object.hasOwn(pages, `${method} ${path}`);
 
-/** The auth service: who somebody is, and how they prove it. */
+/** The auth service: accounts, codes and sessions. */
 export const auth: Layer = (backend) => async (call) => {
   const name = `${call.method} ${call.path}`;
   if (Object.hasOwn(pages, name)) return sendPage(call.res, await pages[name](backend, call));

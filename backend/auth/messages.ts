@@ -58,7 +58,7 @@ export const messageText = (
   return TEXTS[kind][locale].replace(/\{(\w+)\}/g, (_, name: string) => values[name] ?? '');
 };
 
-/** Sign-in calls name no language; the browser does, the phone's network layer does not. */
+/** The language of the first hint that names one. A browser sends one with every call, a phone does not. */
 export const preferredLocale = (...hints: unknown[]): Locale => {
   for (const hint of hints) {
     if (typeof hint !== 'string') continue;

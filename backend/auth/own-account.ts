@@ -14,7 +14,7 @@ import {
   type UserRow,
 } from './users';
 
-/** The account behind the token, as long as its session has not been ended. */
+/** The account that the call's token belongs to. Throws when the token's session has ended. */
 export const signedIn = async (sql: Sql, { caller }: Call): Promise<UserRow> => {
   if (!caller.userId) throw refuse(403, 'bad_jwt', 'Invalid token: a signed-in user is required');
   const user = await findUser(sql, 'id', caller.userId);
@@ -25,7 +25,7 @@ export const signedIn = async (sql: Sql, { caller }: Call): Promise<UserRow> => 
 
 export const whoAmI: Route = ({ db }, call) => db.admin(async (sql) => publicUser(await signedIn(sql, call)));
 
-/** The new address waits beside the old one until its code is confirmed. */
+/** Stores the new address beside the old one, which stays in use until the code is confirmed. */
 const changeAddress = async (
   backend: Backend,
   sql: Sql,
@@ -55,7 +55,7 @@ export const change: Route = async (backend, call) => {
       body.email ? await changeAddress(backend, sql, user, 'email', normalEmail(body.email), locale) : null,
       body.phone ? await changeAddress(backend, sql, user, 'phone', normalPhone(body.phone), locale) : null,
     ];
-    // Keys merge into what is there; null removes one.
+    // The new metadata is merged into the old. A key with null is removed.
     await sql(
       `update auth.users set encrypted_password = coalesce($2, encrypted_password),
          raw_user_meta_data = (raw_user_meta_data || $3::jsonb) - $4::text[], updated_at = now() where id = $1`,

@@ -40,7 +40,7 @@ const renderPage = ({ locale, title, text, button }: Page): string => `<!doctype
 </html>
 `;
 
-/** The short pages that links in mails open: no script, no frame around them, everything shown is escaped. */
+/** Sends a page that a link in a mail opens. It has no script, cannot be framed, and its texts are escaped. */
 export const sendPage = (res: ServerResponse, page: Page) => {
   res
     .writeHead(200, {

@@ -3,7 +3,7 @@ import type { Backend, Call, Sql, Locale } from '../contract';
 import type { Message } from './code-store';
 import { preferredLocale } from './messages';
 
-/** What a route returns is its answer; nothing means 204. */
+/** Returns the body of the answer, or undefined for a 204. */
 export type Route = (backend: Backend, call: Call) => Promise<unknown>;
 
 export type Body = Record<string, unknown>;
@@ -12,12 +12,12 @@ export const text = (value: unknown) => (typeof value === 'string' ? value : '')
 
 export const record = (value: unknown): Body => (isRecord(value) ? { ...value } : {});
 
-/** Only after the transaction: a code that was rolled back must not be on its way. */
+/** Call this after the transaction: a code that was rolled back must not be sent. */
 export const deliver = ({ outbox }: Backend, ...messages: (Message | null)[]) => {
   for (const message of messages) if (message) outbox.send(message);
 };
 
-/** The account's own language, else what the browser prefers. */
+/** The account's language, else the browser's. */
 export const localeFor = async (sql: Sql, userId: string | null, call: Call): Promise<Locale> => {
   const [profile] = await sql<{ language: string | null }>(
     'select language from public.profiles where id = $1',

@@ -5,7 +5,7 @@ import { refuse } from './errors';
 import { deliver, localeFor, record, type Body, type Route } from './route';
 import { createUser, findUser, normalEmail, normalPhone } from './users';
 
-/** Known and unknown addresses get the same answer. */
+/** The answer is the same for known and unknown addresses. */
 const mailCode = async (backend: Backend, call: Call, kind: 'signup' | 'recovery', email: unknown) => {
   const address = normalEmail(email);
   const message = await backend.db.admin(async (sql) => {
@@ -27,7 +27,7 @@ export const resend: Route = async (backend, call) => {
   return mailCode(backend, call, 'signup', email);
 };
 
-/** Signs in, signs up and recovers: whoever reads the number's messages owns the account. */
+/** Sends a code by text message. The same code signs in, signs up and recovers an account. */
 export const smsCode: Route = async (backend, call) => {
   const { phone, create_user: mayCreate, data } = await call.json<Body>();
   if (!phone) throw refuse(422, 'otp_disabled', 'Sign-in codes go to phones only');

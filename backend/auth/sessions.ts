@@ -4,7 +4,7 @@ import { hashToken, newToken } from './codes';
 import { refuse } from './errors';
 import { findUser, publicUser } from './users';
 
-/** Other tabs of the same browser may still send the token that one of them has just exchanged. */
+/** A used refresh token stays valid for this time, since other tabs of the browser may still send it. */
 const REUSE_SECONDS = 10;
 
 const issueTokens = async (
@@ -50,7 +50,7 @@ const issueTokens = async (
 
 export type Session = Awaited<ReturnType<typeof issueTokens>>;
 
-/** Every sign-in moves `last_sign_in_at`: the app tells a returning account from a new one by it. */
+/** Updates `last_sign_in_at`, by which the app tells a returning account from a new one. */
 export const startSession = async (backend: Backend, sql: Sql, userId: string): Promise<Session> => {
   await sql('update auth.users set last_sign_in_at = now() where id = $1', [userId]);
   const [session] = await sql<{ id: string }>(
@@ -62,8 +62,8 @@ export const startSession = async (backend: Backend, sql: Sql, userId: string): 
 };
 
 /**
- * A token that comes back long after its exchange was copied: its session ends for every holder.
- * That answer is a value, since an exception would take the ending back.
+ * A refresh token that is used again much later has been copied, so its session is deleted. The refusal is
+ * returned, not thrown: an exception would roll the deletion back.
  */
 export const refreshSession = async (
   backend: Backend,

@@ -9,7 +9,7 @@ import { findUser } from './users';
 const byPassword = async (backend: Backend, { email, password }: Body) => {
   const address = text(email).trim().toLowerCase();
   const user = await backend.db.admin((sql) => findUser(sql, 'email', address));
-  // Outside any transaction: the database has one connection, and this takes a while on purpose.
+  // Outside a transaction: this is slow on purpose, and the database has only one connection.
   const matches = await passwordMatches(text(password), user?.encrypted_password ?? null);
   if (!user || !matches) throw refuse(400, 'invalid_credentials', 'Invalid login credentials');
   if (!user.email_confirmed_at) throw refuse(400, 'email_not_confirmed', 'Email not confirmed');

@@ -18,7 +18,7 @@ import {
 
 const EMAIL: Provider = 'email';
 
-/** What the client library reads as "this address has an account". Nothing in it is true of that account. */
+/** The answer for an address that has an account: no identities, and nothing of the real account. */
 const strangerWith = (email: string, metadata: Record<string, unknown>) => {
   const now = new Date().toISOString();
   const stranger: UserRow = {
@@ -46,8 +46,8 @@ interface SignUp {
 }
 
 /**
- * Until a code is confirmed anybody may sign up with the address again: the newest code replaces the
- * older ones, and with it come the newest password and name.
+ * Until a code is confirmed, the same address may sign up again. The newest code, password and name then
+ * replace the older ones.
  */
 const enroll = async (
   backend: Backend,
@@ -63,7 +63,7 @@ const enroll = async (
     passwordHash,
     metadata,
   ]);
-  // The profile was made with the first sign-up's name.
+  // The profile still has the name from the first sign-up.
   await sql(`update public.profiles set full_name = nullif($2, '') where id = $1`, [
     userId,
     text(metadata.full_name),

@@ -37,7 +37,7 @@ export const normalEmail = (value: unknown): string => {
   return email;
 };
 
-/** Digits only: that is how numbers are kept and compared. */
+/** Phone numbers are stored and compared as digits only. */
 export const normalPhone = (value: unknown): string => {
   const phone = typeof value === 'string' ? value.replace(/\D/g, '') : '';
   if (!/^[1-9]\d{5,14}$/.test(phone))
@@ -57,7 +57,7 @@ export const findUser = async (sql: Sql, column: 'id' | Address, value: string):
   return row ?? null;
 };
 
-/** The account as the client library knows it. */
+/** The account in the form that the client library expects. */
 export const publicUser = (user: UserRow) => {
   const providers = user.identities.map((identity) => identity.provider);
   return {
@@ -98,7 +98,7 @@ export const createUser = async (
   return row.id;
 };
 
-/** The e-mail and phone identities follow the account's address; Google's keeps the id that Google gave. */
+/** `providerId` is Google's own id for the person; for e-mail and phone it is the id of the account. */
 export const setIdentity = async (
   sql: Sql,
   userId: string,
@@ -113,7 +113,7 @@ export const setIdentity = async (
   );
 };
 
-/** Makes an address that was proven by a code the account's own. */
+/** Gives the account an address that a code has confirmed. */
 export const confirmAddress = async (sql: Sql, userId: string, type: Address, address: string) => {
   await takeOver(sql, userId, type, address);
   await sql(
@@ -124,7 +124,7 @@ export const confirmAddress = async (sql: Sql, userId: string, type: Address, ad
   await setIdentity(sql, userId, type, userId, { [type]: address, [`${type}_verified`]: true });
 };
 
-/** An address that was typed at a sign-up but never confirmed locks nobody out. */
+/** Frees an address for this user: an account that never confirmed it is deleted. Throws if it is confirmed. */
 export const takeOver = async (sql: Sql, userId: string | null, type: Address, address: string) => {
   const holder = await findUser(sql, type, address);
   if (!holder || holder.id === userId) return;

@@ -15,7 +15,7 @@ const isVerifyKind = (kind: unknown): kind is VerifyKind => KINDS.some((known) =
 
 const addressOf = (kind: CodeKind): Address => (isPhoneKind(kind) ? 'phone' : 'email');
 
-/** A code proves the address it went to, as long as the account still has or still wants that address. */
+/** Confirms the address that a code was sent to. False when the account no longer uses or wants it. */
 const prove = async (sql: Sql, userId: string, kind: VerifyKind, address: string): Promise<boolean> => {
   const type = addressOf(kind);
   const user = await findUser(sql, 'id', userId);
@@ -23,13 +23,13 @@ const prove = async (sql: Sql, userId: string, kind: VerifyKind, address: string
   if (!user || wanted !== address) return false;
   if (user[type] === address && user[`${type}_confirmed_at`]) return true;
   await confirmAddress(sql, userId, type, address);
-  // Whoever chose the password of a sign-up that was never confirmed need not be who reads this mail.
+  // The sign-up was never confirmed, so somebody else may have chosen its password.
   if (kind === 'recovery')
     await sql('update auth.users set encrypted_password = null where id = $1', [userId]);
   return true;
 };
 
-/** Null after a wrong try, which has to count: an exception would take that back. */
+/** Returns null after a wrong try: an exception would roll back its count. */
 const redeem = async (
   backend: Backend,
   sql: Sql,
@@ -50,7 +50,7 @@ export const verify: Route = async (backend, call) => {
   return session;
 };
 
-/** The link in the mail to a new address: only the new address confirms. */
+/** Confirms a new e-mail address by the link that was sent to it. Returns that address. */
 const redeemChange = async (sql: Sql, token: string): Promise<string | null> => {
   const row = await redeemLink(sql, token);
   return row && (await prove(sql, row.user_id, 'email_change', row.sent_to)) ? row.sent_to : null;

@@ -11,10 +11,7 @@ import { sendJson } from '../http';
 
 const DAY = 86_400_000;
 
-/**
- * A confirmed account with as many days behind it as a test asks for. Its today is still empty,
- * whatever the hour at which the test runs.
- */
+/** A confirmed account with records of as many past days as a test asks for, and none of today. */
 export const createTestAccount = async (backend: Backend, wish: Body) => {
   const phone = wish.phone ? normalPhone(wish.phone) : null;
   const email = wish.email ? normalEmail(wish.email) : phone ? null : `${randomUUID()}@example.com`;
@@ -43,7 +40,7 @@ export const createTestAccount = async (backend: Backend, wish: Body) => {
 
 export const accountCommands: Registry = (backend) => ({
   'POST users': async (call) => sendJson(call.res, 200, await createTestAccount(backend, await call.json())),
-  // What Google's own page would hand to the app.
+  // The id token that Google's sign-in page would give the app.
   'POST google': async (call) => {
     const { email, name } = await call.json<Body>();
     const token = signGoogleToken(backend.secret, normalEmail(email), text(name));

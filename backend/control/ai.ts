@@ -2,7 +2,7 @@ import type { Registry } from '../contract';
 import { sendJson } from '../http';
 import { clearAnswers, scriptAnswer } from '../functions/ai/script';
 
-/** Orders the AI's next answers: busy, over quota, broken off, or in a test's own words. */
+/** Sets the AI's next answers: busy, over quota, broken off, or with a given text. */
 export const aiCommands: Registry = (backend) => ({
   'POST ai': async (call) => {
     const wrong = scriptAnswer(backend, await call.json());

@@ -10,7 +10,7 @@ interface Wish {
   mealRecordId?: number;
 }
 
-/** Plays the clinic, which writes from outside of the app. */
+/** Messages and invitations of a clinic, which writes them outside the app. */
 export const clinicCommands: Registry = ({ db }) => ({
   async 'POST clinic'(call) {
     const { user, kind, body, title, sender, mealRecordId } = await call.json<Wish>();

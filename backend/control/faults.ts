@@ -7,7 +7,7 @@ const matches = (fault: Fault, call: Call, address: string) =>
   (!fault.path || address.includes(fault.path)) &&
   (!fault.user || fault.user === call.caller.userId);
 
-/** True when the call has had its answer, or its end, already. */
+/** Applies the first fault that matches the call. True when the call has been answered or ended by it. */
 export async function meetFault(backend: Backend, call: Call, address: string): Promise<boolean> {
   const fault = backend.faults.find((one) => matches(one, call, address));
   if (!fault) return false;

@@ -8,7 +8,7 @@ import { outboxCommands } from './outbox';
 import { settingsCommands } from './settings';
 import { sqlCommands } from './sql';
 
-/** Levers for tests and developers under /__dev/, in a server started with `dev` only. */
+/** Commands for tests and developers under /__dev/, only in a server that was started with `dev`. */
 export const control: Layer = (backend) => {
   const commands = {
     ...accountCommands(backend),
@@ -27,7 +27,7 @@ export const control: Layer = (backend) => {
   };
 };
 
-// A web page can send neither the header (no CORS here) nor, by a name that points here, this Host.
+// No web page can pass: without CORS it cannot send the header, and a domain that points here is another Host.
 const isLocalTool = ({ raw, headers }: Call) =>
   ['127.0.0.1', '::1', '::ffff:127.0.0.1'].includes(raw.socket.remoteAddress ?? '') &&
   /^(localhost|127\.0\.0\.1)(:\d+)?$/.test(headers.host ?? '') &&

@@ -4,7 +4,7 @@ import { sendJson } from '../http';
 
 const KEPT = 1000;
 
-/** Nothing leaves the machine: every mail, text message, call and push ends here. */
+/** Keeps every mail, text message, call and push: none is really sent. */
 export function makeOutbox(print: boolean): Backend['outbox'] {
   const entries: Backend['outbox']['entries'] = [];
   return {

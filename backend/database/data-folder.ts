@@ -3,7 +3,10 @@ import { rmSync } from 'node:fs';
 import { mkdir, readFile, writeFile } from 'node:fs/promises';
 import { join } from 'node:path';
 
-/** Signs every token. From the environment, or made at the first start and kept where only its owner reads it. */
+/**
+ * The secret that signs all tokens: from the environment, or created at the first start and stored in a file
+ * that only its owner can read.
+ */
 export async function findSecret(dataDir: string | null): Promise<string> {
   const given = process.env.ZURUVUZ_SECRET;
   if (given) return given;
@@ -18,7 +21,7 @@ export async function findSecret(dataDir: string | null): Promise<string> {
   }
 }
 
-/** Two servers that write into one database would destroy it, and nothing in the driver stops them. */
+/** Lets only one server use the folder: two would destroy the database, and the driver does not prevent it. */
 export async function claimFolder(dataDir: string): Promise<() => void> {
   await mkdir(dataDir, { recursive: true, mode: 0o700 });
   const file = join(dataDir, 'server.pid');

@@ -7,7 +7,7 @@ const isoTime = (text: string) => {
   return Number.isNaN(time.getTime()) ? text : time.toISOString();
 };
 
-// The driver's own choice is Date objects for days and text or BigInt for numbers.
+// By default the driver gives Date objects for days, and text or BigInt for numbers.
 const parsers = {
   [types.DATE]: (text: string) => text,
   [types.TIMESTAMPTZ]: isoTime,
@@ -16,9 +16,9 @@ const parsers = {
 };
 
 export interface OwnedDb extends Db {
-  /** Statements without parameters, several at once: schema files. */
+  /** Runs several statements without parameters, such as a schema file. */
   run(sql: string): Promise<void>;
-  /** The whole database as a file that `loadDataDir` takes. */
+  /** The whole database as a file for the driver's option `loadDataDir`. */
   image(): Promise<Blob>;
 }
 
@@ -26,12 +26,12 @@ export async function openDb(options: PGliteOptions = {}): Promise<OwnedDb> {
   const pg = await PGlite.create({
     ...options,
     parsers,
-    // The default of 128 MB is cleared at every start, which takes longer than all the rest.
+    // The default is 128 MB. Clearing that takes longer than the rest of the start.
     startParams: [...PGlite.defaultStartParams, '-c', 'shared_buffers=8MB'],
   });
   const inside = new AsyncLocalStorage<true>();
 
-  // A second transaction begun inside the first would wait for it forever.
+  // A transaction that is started inside another one would wait for it forever.
   const transaction = <T>(work: (sql: Sql) => Promise<T>): Promise<T> => {
     if (inside.getStore()) throw new Error('a transaction is open already: use its sql');
     return pg.transaction((tx) =>
@@ -53,7 +53,7 @@ export async function openDb(options: PGliteOptions = {}): Promise<OwnedDb> {
     admin: transaction,
     run: async (sql) => void (await pg.exec(sql)),
     image: async () => {
-      // Otherwise each start from the image repeats the log of everything since the first one.
+      // Without a checkpoint each start from the image would repeat the whole log.
       await pg.exec('checkpoint');
       return pg.dumpDataDir('none');
     },

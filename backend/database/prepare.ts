@@ -11,13 +11,13 @@ interface SchemaFile {
   name: string;
   sql: string;
   hash: string;
-  /** Migrations run once; the other files can run again, and do whenever they changed. */
+  /** True for migrations. The other files run again whenever they have changed. */
   once: boolean;
 }
 
 const hashOf = (text: string) => createHash('sha256').update(text).digest('hex');
 
-/** The schema in the order in which it builds up. */
+/** The files of the schema, in the order in which they run. */
 export async function schemaFiles(): Promise<SchemaFile[]> {
   const sqlIn = async (folder: string, start = '') =>
     (await readdir(join(ROOT, folder)))
@@ -39,13 +39,13 @@ export async function schemaFiles(): Promise<SchemaFile[]> {
   );
 }
 
-/** A database with the whole schema; in a folder that exists already, only what it lacks is run. */
+/** Opens a database with the whole schema. In an existing folder only the missing files are run. */
 export async function openPrepared(dataDir: string | null): Promise<OwnedDb> {
   const files = await schemaFiles();
   if (!dataDir) return makeDb(files);
 
   const folder = join(dataDir, 'postgres');
-  // Lies there while a new database is written: a first start that is broken off leaves half of one.
+  // Exists only while a new database is written. If a start finds it, that database is incomplete.
   const unfinished = `${folder}.unfinished`;
   if (existsSync(unfinished)) await rm(folder, { recursive: true, force: true });
   if (existsSync(folder)) {
@@ -69,14 +69,14 @@ async function makeDb(files: SchemaFile[], place: { dataDir?: string } = {}): Pr
   return db;
 }
 
-/** Making a database takes seconds; loading an image of the finished one, kept beside the packages, a fraction. */
+/** The file with an image of the finished database. Loading it is much faster than running the schema. */
 async function snapshotOf(files: SchemaFile[]): Promise<string> {
   const driver = await readFile(join(ROOT, 'node_modules/@electric-sql/pglite/package.json'), 'utf8');
   const hash = hashOf(driver + files.map(({ hash }) => hash).join());
   return join(SNAPSHOTS, `${hash.slice(0, 16)}.tar`);
 }
 
-/** Node hands the bytes of its own Blobs back in small pieces, which takes as long as the rest of the start. */
+/** A Blob that gives its bytes at once. Node's own gives small pieces, which doubles the time of a start. */
 function blobOf(bytes: Buffer<ArrayBuffer>): Blob {
   const { buffer, byteOffset, length } = bytes;
   return Object.assign(new Blob(), {
@@ -109,7 +109,7 @@ async function bringUpToDate(db: OwnedDb, files: SchemaFile[]) {
   }
 }
 
-/** Servers start side by side in tests, so the file appears whole or not at all. */
+/** Tests start several servers at the same time, so the file is written beside its place and then renamed. */
 async function keepSnapshot(file: string, image: Blob) {
   await mkdir(SNAPSHOTS, { recursive: true });
   const draft = `${file}.${process.pid}`;

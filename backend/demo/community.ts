@@ -1,7 +1,7 @@
 import type { Sql } from '../contract';
 import { createUser, findUser } from '../auth/users';
 
-/** Readers who have left a word under an article. They have no password: nobody signs in as them. */
+/** Comments on an article. Their authors have no password, so nobody can sign in as them. */
 const COMMENTS = [
   {
     email: 'lin@zuruvuz.local',

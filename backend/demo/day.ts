@@ -14,7 +14,7 @@ interface Jog {
   minutes: number;
 }
 
-/** What a person like the demo's does on a day: the same date always gives the same day. */
+/** What the demo's person does on a day. The same date always gives the same day. */
 export interface Day {
   date: string;
   eaten: Eaten[];

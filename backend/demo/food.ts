@@ -5,13 +5,13 @@ import type { Dish } from './menu';
 
 type Amounts = Record<NutrientKey, number>;
 
-/** All 49, 0 where nothing is given: as the app writes them. */
+/** All 49 nutrients as the app stores them, with 0 for those that are not given. */
 export const nutrients = (amounts: Partial<Amounts>) =>
   Object.fromEntries(
     NUTRITION_METRICS.map(({ key }) => [key, round(amounts[key] ?? 0, isWholeNumber(key) ? 0 : 2)]),
   ) as Amounts;
 
-/** What the local AI would have made of the dish. */
+/** The dish as the local AI would recognise it. */
 export const mealOf = ({ made }: Dish): { portion: string; amounts: Amounts } => {
   const meal = namedMeal(made, 'en');
   if (!meal) throw new Error(`No known food in "${made}"`);

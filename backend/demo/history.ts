@@ -13,7 +13,7 @@ const KG_A_DAY = 0.06;
 export interface Person extends Body {
   userId: string;
   targets: Record<string, number>;
-  /** The weight falls from here, day by day, to its aim and no further. */
+  /** From this date the weight falls day by day until it reaches `targetWeight`. */
   since: string;
   startWeight: number;
   targetWeight: number;
@@ -22,7 +22,7 @@ export interface Person extends Body {
 export const weightOn = ({ since, startWeight, targetWeight }: Person, date: string): number =>
   round(Math.max(targetWeight, startWeight - KG_A_DAY * daysBetween(since, date)), 1);
 
-/** A dose counts with the nutrients of its supplement; slots that no supplement has are skipped. */
+/** Each dose has the nutrients of its supplement. Time slots without a supplement are skipped. */
 const insertDoses = (sql: Sql, userId: string, doses: { date: string; slot: string; at: Date }[]) => {
   const nutrients = NUTRITION_METRICS.map((metric) => metric.key);
   return sql(
@@ -35,7 +35,10 @@ const insertDoses = (sql: Sql, userId: string, doses: { date: string; slot: stri
   );
 };
 
-/** What is planned up to now and later than the day's last entry: nothing comes twice, nothing deleted returns. */
+/**
+ * The planned entries between each day's last one and now. So nothing is inserted twice, and what the user has
+ * deleted does not come back.
+ */
 const missing = async (sql: Sql, userId: string, days: Day[], now: Date) => {
   const entries = await sql<{ date: string; last: string }>(
     'select date::text, max(created_at) last from public.meal_records where user_id = $1 and date >= $2 group by date',
@@ -53,7 +56,7 @@ const missing = async (sql: Sql, userId: string, days: Day[], now: Date) => {
 
 const shareOfDay = (now: Date) => Math.min(1, Math.max(0, (now.getHours() + now.getMinutes() / 60 - 7) / 15));
 
-/** Makes the last `length` days and today up to now, or adds what has passed since it did so before. */
+/** Fills the last `length` days and today up to now. A later call adds only what is new since then. */
 export const fillHistory = async (sql: Sql, person: Person, now: Date, length: number) => {
   const { userId, targets } = person;
   const today = getLocalDateString(now);

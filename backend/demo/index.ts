@@ -15,7 +15,7 @@ const EMAIL = 'demo@zuruvuz.local';
 const DAYS = 30;
 const DAY = 86_400_000;
 
-/** Drawn once and kept where only the owner reads; in memory there is nothing to keep. */
+/** With a data folder the password is created once and stored in a file that only its owner can read. */
 const demoPassword = async (dataDir: string | null): Promise<string> => {
   const file = dataDir && join(dataDir, 'demo-password');
   const kept = file && (await readFile(file, 'utf8').catch(() => ''));
@@ -30,7 +30,7 @@ const MESSAGE = [
   'A well-balanced dinner, with enough protein and vegetables. How about half brown rice tomorrow?',
 ].join('\n');
 
-/** The clinic looks after the account from the day on which it first writes. */
+/** Assigns the account to a clinic, with a first message, unless it has one already. */
 const meetClinic = async (sql: Sql, userId: string) => {
   const [met] = await sql('select 1 from public.clinic_messages where user_id = $1 limit 1', [userId]);
   if (met) return;
@@ -61,7 +61,7 @@ const openAccount = async (sql: Sql, now: Date): Promise<string> => {
   return userId;
 };
 
-/** The account that a newcomer finds after `npm start`, with a month behind it that ends now. */
+/** Creates the demo account of `npm start` with a month of records, or brings these up to date. */
 export const prepareDemo = async (backend: Backend, now = new Date()) => {
   const password = await demoPassword(backend.dataDir);
   const passwordHash = await hashPassword(password);

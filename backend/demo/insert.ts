@@ -2,7 +2,7 @@ import type { Sql } from '../contract';
 
 export type Row = Record<string, unknown>;
 
-/** One statement for all rows: hundreds of single inserts would take the start's patience. */
+/** Inserts all rows with one statement: hundreds of single ones would slow down the start. */
 export const insertRows = async (sql: Sql, table: string, userId: string, rows: Row[], onConflict = '') => {
   if (!rows.length) return;
   const columns = [...new Set(rows.flatMap(Object.keys))].join(', ');

@@ -5,8 +5,8 @@ const each = (text: (key: string, column: string) => string) =>
   SUMMED_METRICS.map((metric) => text(metric.key, metric.currentField)).join(', ');
 
 /**
- * Writes the totals of the given days from their records, the way `sync_daily_input_from_meals` does for one:
- * jogging burns and is not eaten, and only meals have a glycaemic index.
+ * Writes the totals of the given days from their records, as `sync_daily_input_from_meals` does for one day.
+ * Jogging is left out, and only meals have a glycaemic index.
  */
 export const writeLedger = async (
   sql: Sql,

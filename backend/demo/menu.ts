@@ -1,4 +1,4 @@
-/** A dish under both its names, as on a bilingual menu, and the foods it is made of. */
+/** A dish: `name` has both languages, `made` lists its foods. */
 export interface Dish {
   name: string;
   made: string;

@@ -7,7 +7,7 @@ import { HttpError } from '../http';
 import type { Person } from './history';
 import { insertRows } from './insert';
 
-/** Somebody who has finished setting up, in the middle of losing a few kilograms. */
+/** A person who has finished the set-up and is losing a few kilograms. */
 export const PROFILE = {
   gender: 'female',
   birthday: '1992-06-18',
@@ -27,7 +27,7 @@ export const PROFILE = {
   onboarding_version: 1,
 } satisfies Partial<ProfileRow>;
 
-/** What the app works out for this profile and goal. */
+/** The targets that the app calculates for this profile and goal. */
 export const TARGETS: DailyTargetsPatch = {
   intake_calories_target: 1653,
   intake_protein_target: 124,
@@ -48,7 +48,7 @@ export const TARGETS: DailyTargetsPatch = {
 
 type Patch = Record<string, unknown>;
 
-/** Column names come from the catalogue: a patch cannot bring SQL of its own. */
+/** Column names are looked up in the database, so that a patch cannot inject SQL. */
 export const setProfile = async (sql: Sql, userId: string, patch: Patch) => {
   const known = await sql<{ name: string }>(
     `select quote_ident(column_name) name from information_schema.columns
@@ -67,7 +67,7 @@ export const setProfile = async (sql: Sql, userId: string, patch: Patch) => {
   );
 };
 
-/** All that the set-up wizard leaves behind: the profile, consent to the current terms, and a goal. */
+/** Stores what the set-up wizard would: the profile, consent to the current terms, and a goal. */
 export const finishSetUp = async (sql: Sql, userId: string, patch: Patch, now: Date) => {
   await setProfile(sql, userId, {
     ...PROFILE,
@@ -102,7 +102,7 @@ export const finishSetUp = async (sql: Sql, userId: string, patch: Patch, now: D
   ]);
 };
 
-/** The person as the account's rows tell it: the history goes on from there at each start. */
+/** Reads the person from the account's rows, so that the history continues from there at each start. */
 export const personOf = async (sql: Sql, userId: string): Promise<Person> => {
   const [row] = await sql<{
     gender: string;
@@ -124,7 +124,7 @@ export const personOf = async (sql: Sql, userId: string): Promise<Person> => {
     'select * from public.daily_input where user_id = $1 order by date desc limit 1',
     [userId],
   );
-  // Somebody may have chosen another goal since: the next day goes on with that.
+  // The newest targets: the user may have chosen another goal since the last start.
   const chosen = Object.entries(latest ?? TARGETS).filter(([column]) => column.endsWith('_target'));
   const startWeight = row.initial_weight ?? row.weight;
   return {

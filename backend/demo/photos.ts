@@ -4,7 +4,7 @@ import { signToken } from '../tokens';
 
 const PHOTOS = 4;
 
-/** Draws the newest meals that came without a photo, and stores them the way the app does: signed in. */
+/** Draws a photo for the newest meals without one, and uploads it with the user's token as the app would. */
 export const addPhotos = async ({ db, secret, url, anonKey }: Backend, userId: string) => {
   const meals = await db.admin((sql) =>
     sql<{ id: number; food_name: string; image_path: string | null; at: string }>(

@@ -9,7 +9,7 @@ export interface Dice {
   pick<T>(list: readonly T[]): T;
 }
 
-/** The same text always throws the same numbers: each start adds to the same days instead of inventing new ones. */
+/** The same text always gives the same numbers, so that each start continues the same days. */
 export const diceFor = (text: string): Dice => {
   let throws = 0;
   const roll = () => createHash('sha256').update(`${text}:${throws++}`).digest().readUInt32BE(0) / 2 ** 32;

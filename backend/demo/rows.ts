@@ -21,7 +21,7 @@ const eatenRow = (date: string, { at, source, mealType, dish }: Eaten) => {
 
 const jogKcal = (minutes: number) => minutes * 6;
 
-/** The day's entries in the order in which they were written. */
+/** The day's meals and jogging, in order of time. */
 export const mealRows = ({ date, eaten, jog }: Day): (Row & { created_at: Date })[] => {
   const rows: (Row & { created_at: Date })[] = eaten.map((entry) => eatenRow(date, entry));
   if (jog)
@@ -43,7 +43,7 @@ export interface Body {
   height: number;
 }
 
-/** The day as a watch and a pair of scales would tell it. */
+/** The day's activity, sleep and weight, as a watch and scales would measure them. */
 export const outputRow = (day: Day, body: Body, weight: number, intakeKcal: number): Row => {
   const { date, steps, jog, sleepMinutes, restingHeartRate } = day;
   const at = parseLocalDate(date) ?? new Date();
@@ -79,7 +79,7 @@ export const outputRow = (day: Day, body: Body, weight: number, intakeKcal: numb
 
 const QUARTER = 15 * 60_000;
 
-/** Steps and pulse by the quarter hour, the morning's weight, and the night's stages. */
+/** Steps, energy and pulse every quarter of an hour, the weight in the morning, and the sleep stages. */
 export const sampleRows = (day: Day, weight: number): Row[] => {
   const midnight = parseLocalDate(day.date)?.getTime() ?? 0;
   const dice = diceFor(`samples:${day.date}`);
@@ -94,7 +94,7 @@ export const sampleRows = (day: Day, weight: number): Row[] => {
     add('heart_rate', ts, round(day.restingHeartRate + 5 + share * 12));
   }
   add('body_weight', midnight + 29 * QUARTER, weight);
-  // Deep, REM and light sleep in the shares of the day's row, ending at half past six.
+  // Light (3), deep (1) and REM (2) sleep have the same shares as in the day's row. The night ends at 6:30.
   let ts = midnight + 26 * QUARTER - day.sleepMinutes * 60_000;
   for (const [stage, share] of [
     [3, 0.3],

@@ -9,7 +9,7 @@ import { notifyBindSuccess, requestVoiceOtp } from './phone-messages';
 import { testPush } from './push';
 import { confirmUnbind, requestUnbindOtp } from './unbind';
 
-/** Functions say what went wrong in `error`; a missing or ended session is always 401. */
+/** Functions name the error in the field `error`. A missing or ended session always gives 401. */
 const open =
   (route: Route): Route =>
   async (backend, call) => {

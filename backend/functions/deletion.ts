@@ -10,7 +10,7 @@ const RELAY = '@privaterelay.appleid.com';
 
 type Mark = 'deletion_requested_at' | 'deletion_confirmed_at';
 
-/** The app watches the profile's row, and reads the metadata where it has no row yet. */
+/** Stores the time in the profile and in the metadata, which the app reads while it has no profile. */
 const mark = async (sql: Sql, userId: string, column: Mark) => {
   await sql(`update public.profiles set ${column} = now() where id = $1`, [userId]);
   await sql(
@@ -19,7 +19,7 @@ const mark = async (sql: Sql, userId: string, column: Mark) => {
   );
 };
 
-/** Who cannot confirm by mail has confirmed in the app. */
+/** Sends a mail to confirm the deletion. Without a usable address the request itself confirms it. */
 export const requestDeletion: Route = async (backend, call) => {
   const locale = preferredLocale(call.headers['accept-language']);
   const token = newToken();
@@ -90,7 +90,7 @@ const PAGES = {
   },
 } satisfies Record<string, Record<Page['locale'], Omit<Page, 'locale'>>>;
 
-/** Mail scanners open every link, so opening asks and only the button confirms. */
+/** Opening the page only asks: mail scanners open every link. The button confirms the deletion. */
 export const deletionPage: PageRoute = async ({ db }, call) => {
   const locale = preferredLocale(call.headers['accept-language']);
   const confirmed = call.method === 'POST';

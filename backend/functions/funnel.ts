@@ -2,7 +2,7 @@ import { record, text, type Route } from '../auth/route';
 
 const UUID = /^[0-9a-f]{8}(-[0-9a-f]{4}){3}-[0-9a-f]{12}$/i;
 
-/** Anonymous statistics of the set-up wizard: `userId` is only what the device claims. */
+/** Anonymous statistics of the set-up wizard. `userId` is not verified. */
 export const trackOnboarding: Route = async ({ db }, call) => {
   const event = record(await call.json());
   const claimed = text(event.userId);

@@ -8,7 +8,7 @@ export const addressType = (value: unknown): Address => {
   throw new HttpError(400, { error: 'type must be email or phone' });
 };
 
-/** Unconfirmed addresses count as free: a broken-off sign-up must not lock its own address out. */
+/** The account with this confirmed address. Others count as free, so that a sign-up can be started again. */
 const holderOf = async ({ db }: Backend, { type, value }: Body): Promise<string | null> => {
   const column = addressType(type);
   const user = await db.admin((sql) => findUser(sql, column, normalAddress(column, value)));
@@ -17,7 +17,7 @@ const holderOf = async ({ db }: Backend, { type, value }: Body): Promise<string 
 
 const lookups = new WeakMap<Backend, Map<string, number[]>>();
 
-/** Anybody may ask whether an address has an account, but nobody may ask through a whole list. */
+/** Limits the look-ups of each client, so that nobody can test a whole list of addresses. */
 const countLookup = (backend: Backend, { raw }: Call, now: number) => {
   const clients = lookups.get(backend) ?? new Map<string, number[]>();
   lookups.set(backend, clients);

@@ -4,7 +4,7 @@ import { preferredLocale, messageText } from '../auth/messages';
 import { deliver, type Body, type Route } from '../auth/route';
 import { normalPhone } from '../auth/users';
 
-/** Only to the caller's own number, or anybody could have texts sent anywhere. */
+/** Sends the message only to the caller's own number, so that nobody can have texts sent to others. */
 export const notifyBindSuccess: Route = async (backend, call) => {
   const { phone, locale: wanted } = await call.json<Body>();
   const locale = preferredLocale(wanted);
@@ -20,7 +20,7 @@ export const notifyBindSuccess: Route = async (backend, call) => {
   return { ok: true };
 };
 
-/** Reads out the code that is on its way to the number; without one nobody is called. */
+/** Calls a number to read out its current code. Without a valid code there is no call. */
 export const requestVoiceOtp: Route = async (backend, call) => {
   const { phone, locale: wanted } = await call.json<Body>();
   const locale = preferredLocale(wanted);

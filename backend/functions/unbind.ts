@@ -9,7 +9,7 @@ import { addressType } from './lookup';
 const WRONG_CODES = 5;
 const LOCK = '15 minutes';
 
-/** Google signs in by itself; so does the other address, by its code or a recovery mail. */
+/** True when neither Google nor the other address could sign the user in. */
 const isLastWayIn = (user: UserRow, type: Address) => {
   const other = type === 'email' ? user.phone_confirmed_at : user.email_confirmed_at;
   return !other && !user.identities.some((identity) => identity.provider === 'google');
@@ -18,7 +18,7 @@ const isLastWayIn = (user: UserRow, type: Address) => {
 const boundAddress = (user: UserRow, type: Address) =>
   user.identities.some((identity) => identity.provider === type) ? user[type] : null;
 
-/** Counted over all codes of the last while: a fresh code brings no fresh tries. */
+/** Counts the wrong tries of all recent codes, so that a new code does not allow new tries. */
 const isLocked = async (sql: Sql, userId: string, type: Address) => {
   const [row] = await sql<{ locked: boolean }>(
     `select coalesce(sum(wrong_tries), 0) >= $3 locked from auth.codes

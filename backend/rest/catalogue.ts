@@ -2,7 +2,7 @@ import type { Db } from '../contract';
 
 interface Column {
   name: string;
-  /** As SQL writes it, for casts. */
+  /** The type's name in SQL, for casts. */
   type: string;
   default: string | null;
 }
@@ -11,7 +11,7 @@ export interface Table {
   name: string;
   columns: Map<string, Column>;
   primaryKey: string[];
-  /** Rows that this table points to with one column: target table → that column and the one it names. */
+  /** Foreign keys of one column, by the table that they point to: the column here and the one there. */
   parents: Map<string, { column: string; target: string }>;
 }
 
@@ -67,7 +67,7 @@ interface ProcedureRow {
   set: boolean;
 }
 
-/** The names that queries may use. Whatever a request names is looked up here, never put into SQL as it came. */
+/** Reads the names that requests may use. Only names found here go into SQL, never the request's own text. */
 export async function readCatalogue(db: Db): Promise<Catalogue> {
   return db.admin(async (sql) => {
     const tables = (await sql<TableRow>(TABLES)).map((row): Table => ({

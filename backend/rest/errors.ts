@@ -20,7 +20,7 @@ interface DatabaseError {
 const isDatabaseError = (error: unknown): error is DatabaseError =>
   error instanceof Error && 'code' in error && /^[0-9A-Z]{5}$/.test(String(error.code));
 
-/** A refusal of the database becomes the answer that a hosted project gives. */
+/** Turns an error of the database into the answer that a hosted project gives. */
 export function databaseRefusal(error: unknown, caller: Caller): unknown {
   if (!isDatabaseError(error)) return error;
   const { code, message, detail, hint } = error;
@@ -35,8 +35,8 @@ export function databaseRefusal(error: unknown, caller: Caller): unknown {
 function statusOf(code: string, caller: Caller): number {
   if (code === '23505' || code === '23503') return 409;
   if (code === '42501') return caller.role === 'anon' ? 401 : 403;
-  // One upsert that names a row twice.
+  // One upsert with the same row twice.
   if (code === '21000') return 500;
-  // Bad values, broken checks, what procedures raise, unknown names.
+  // Bad values, failed checks, unknown names, and errors that procedures raise.
   return /^(22|23|42|P0)/.test(code) ? 400 : 500;
 }

@@ -1,7 +1,7 @@
 import { quote, type Table } from './catalogue';
 import { restError } from './errors';
 
-/** Collects the values of a statement; `add` gives the place that stands for one in the text. */
+/** Collects the values of a statement. `add` returns the placeholder for the value. */
 export class Params {
   readonly values: unknown[] = [];
   add(value: unknown): string {
@@ -20,7 +20,7 @@ const COMPARISONS = new Map([
 ]);
 const IS = ['null', 'true', 'false', 'unknown'];
 
-/** What is no filter in a query. */
+/** Query parameters that are no filters. */
 const OTHER_KEYS = new Set(['select', 'order', 'limit', 'offset', 'on_conflict', 'columns', 'apikey']);
 
 const unreadable = (text: string) =>
@@ -32,10 +32,7 @@ export function columnOf(table: Table, name: string) {
   return column;
 }
 
-/**
- * Splits at commas outside of quotes and brackets. Inside double quotes a backslash
- * lets the next character stand for itself.
- */
+/** Splits at commas outside quotes and brackets. In double quotes a backslash escapes the next character. */
 export function splitList(text: string): string[] {
   const parts: string[] = [];
   let part = '';
@@ -71,7 +68,7 @@ function condition(table: Table, name: string, text: string, params: Params): st
   const column = columnOf(table, name);
   const field = `t.${quote(column.name)}`;
   const [, negated, operator, value] = /^(not\.)?([a-z]+)\.(.*)$/s.exec(text) ?? [];
-  // Text parameters with a cast: the database reads the value as its own literal, and refuses what is none.
+  // The value goes in as text with a cast, so that the database parses it and refuses what does not fit.
   const typed = (item: string) => `${params.add(item)}::text::${column.type}`;
   const plain = () => {
     if (operator === 'is') {

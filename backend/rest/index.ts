@@ -11,14 +11,13 @@ import { insertion, removal, update } from './write';
 const ONE_ROW = 'application/vnd.pgrst.object+json';
 
 /**
- * Tables and procedures over HTTP. Each request is one transaction under the caller's role:
- * this layer writes the SQL, row level security decides. The database builds the JSON,
- * so that numbers, dates and lists arrive as what they are.
+ * Tables and procedures over HTTP. Each request is one transaction with the caller's role, so that row level
+ * security applies. The database builds the JSON, so that numbers, dates and lists keep their types.
  */
 export const rest: Layer = ({ db }) => {
   let catalogue: Promise<Catalogue> | undefined;
 
-  /** A name that is not known may be newer than the catalogue: read it once more. */
+  /** Reads the catalogue again for an unknown name, which may be newer. */
   const find = async <T>(look: (names: Catalogue) => T | undefined): Promise<[T | undefined, Catalogue]> => {
     let names = await (catalogue ??= readCatalogue(db));
     let found = look(names);
@@ -61,7 +60,7 @@ export const rest: Layer = ({ db }) => {
   };
 };
 
-/** Bodies are an object or a list of them. */
+/** The parsed body: an object or a list of objects. */
 async function bodyOf(call: Call): Promise<unknown> {
   try {
     return JSON.parse((await call.body()).toString());
@@ -116,7 +115,7 @@ async function write(db: Backend['db'], names: Catalogue, table: Table, call: Ca
       `with written as (${text} returning t.*) ${listOf(rows)}`,
       params.values,
     );
-    // Thrown inside the transaction: asking for one row and touching several writes nothing.
+    // `onlyRow` throws inside the transaction, so a request for one row that matches several writes nothing.
     return wantsOne(call) ? onlyRow(body, count) : body;
   };
   const body = await db.as(call.caller, answer);

@@ -1,6 +1,6 @@
 import type { IncomingHttpHeaders } from 'node:http';
 
-/** The `Prefer` header: several wishes, in one header or in many, in any order. */
+/** The `Prefer` headers of a request: one or several, each with one or several entries. */
 export interface Preferences {
   representation: boolean;
   count: boolean;

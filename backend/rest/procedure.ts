@@ -4,7 +4,7 @@ import { quote, type Procedure } from './catalogue';
 import { restError } from './errors';
 import { Params } from './filters';
 
-/** Arguments come by name; the database reads each as its declared type. */
+/** Calls a procedure with named arguments, which the database casts to their declared types. */
 export async function callProcedure(db: Db, procedure: Procedure, call: Call): Promise<void> {
   const given = await call.json();
   const names = Object.keys(given);

@@ -13,7 +13,7 @@ beforeEach(async () => {
   ann = await server.person();
 });
 
-/** A plain request, as the app's own fetch wrapper sends it. */
+/** A request without the client library, as the app's own `fetchJson` sends it. */
 async function rest(
   path: string,
   { method = 'GET', headers = {}, body }: { method?: string; headers?: object; body?: unknown } = {},
@@ -159,7 +159,7 @@ describe('writing', () => {
       body: [{ meal_review: 'good', calories: 1 }],
     });
     expect(await rest(at, { method: 'DELETE' })).toMatchObject({ status: 204, body: null });
-    // No match is no failure: the app reads the empty list.
+    // A change without a match succeeds with an empty list, which the app reads.
     expect(await rest(at, { method: 'PATCH', body: { calories: 1 }, headers: BACK })).toMatchObject({
       status: 200,
       body: [],

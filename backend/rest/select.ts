@@ -2,7 +2,7 @@ import { quote, type Catalogue, type Table } from './catalogue';
 import { restError } from './errors';
 import { columnOf, splitList } from './filters';
 
-/** The selected columns as SQL; `parent(a,b)` embeds the row that a foreign key points to. */
+/** The selected columns as SQL. `parent(a,b)` embeds the row that a foreign key points to. */
 export function selected(catalogue: Catalogue, table: Table, text: string | null, alias = 't'): string {
   const wanted = (text ?? '').replace(/\s+/g, '') || '*';
   return splitList(wanted)
@@ -38,7 +38,7 @@ const DIRECTIONS = new Map([
   ['nullslast', 'nulls last'],
 ]);
 
-/** `created_at.desc.nullslast,id.asc` */
+/** The order as SQL, from a text such as `created_at.desc.nullslast,id.asc`. */
 export function ordered(table: Table, text: string | null): string {
   if (!text) return '';
   const parts = text.split(',').map((part) => {

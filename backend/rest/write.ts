@@ -32,7 +32,7 @@ function writtenRows(table: Table, body: unknown, columns: string | null): { row
   return { rows, names };
 }
 
-/** The rows as a source that the database reads itself, so that every type keeps its own reading. */
+/** The rows as a source for the statement. The database parses the JSON, so that every type is read right. */
 function source(table: Table, rows: Row[], names: string[], params: Params, fillDefaults: boolean): string {
   const shape = `null::public.${quote(table.name)}`;
   const body = `${params.add(JSON.stringify(rows))}::text::jsonb`;

@@ -1,4 +1,4 @@
-/** Everything that is spoken: 16-bit little-endian samples, one channel. */
+/** All sound here has 16-bit little-endian samples and one channel. */
 export const SAMPLE_RATE = 24_000;
 
 const HEADER_BYTES = 44;
@@ -20,7 +20,10 @@ export function wav(pcm: Buffer): Buffer {
   return Buffer.concat([header, pcm]);
 }
 
-/** The samples of a WAV file at our own rate. A program that writes to a pipe leaves the lengths in the header open. */
+/**
+ * The samples of a WAV file at `SAMPLE_RATE`. The lengths in its header are not used, since a program that
+ * writes to a pipe does not know them.
+ */
 export function pcmOfWav(file: Buffer): Buffer {
   const data = file.indexOf('data', 12, 'latin1');
   if (file.toString('latin1', 0, 4) !== 'RIFF' || data < 0) throw new Error('not a WAV file');
@@ -45,7 +48,7 @@ const PITCH_HZ = 220;
 const LOUDNESS = 0.12 * 32_767;
 const FADE_SECONDS = 0.05;
 
-/** A soft hum about as long as the text would take to say: what is heard where no voice is installed. */
+/** A soft hum, about as long as it takes to say the text. It replaces speech where no voice is installed. */
 export function hum(text: string): Buffer {
   const characters = [...text];
   const han = characters.filter((character) => /\p{Script=Han}/u.test(character)).length;

@@ -10,7 +10,7 @@ import { SAMPLE_RATE, wav } from './audio';
 import { spokenSentences, synthesize } from './synthesis';
 
 const LONGEST_TEXT = 5_000;
-/** Half a second of sound a piece, an even number of bytes. */
+/** Half a second of sound. It must be even, since a sample has two bytes. */
 const PIECE_BYTES = SAMPLE_RATE;
 
 const soundOf = (pcm: Buffer): Event[] =>
@@ -42,7 +42,7 @@ async function speakStream(call: Call) {
   if (text !== null) await sendEvents(call, soundOf(await synthesize(text)), { chunkMs: 0 });
 }
 
-/** One turn of the conversation, sentence by sentence: its text, its sound, its end; at last the reply with its data. */
+/** A spoken reply: for each sentence its text, its sound and its end, and finally the whole reply. */
 async function* spokenTurn(reply: string): AsyncGenerator<Event> {
   const block = reply.indexOf('\n\n```');
   const prose = block < 0 ? reply : reply.slice(0, block);
@@ -62,7 +62,7 @@ async function talk(backend: Backend, call: Call) {
   const body = await call.json();
   const script = nextAnswer(backend, 'voice', userId);
   if (script.delayMs) await sleep(script.delayMs);
-  // The notices for these belong to the chat function, which the app asks next.
+  // The app then asks the chat function, which gives the same refusal with its message.
   const refusal = script.busyMs !== undefined || script.quota || script.status;
   if (refusal) putBack(backend, { ...script, delayMs: 0 });
   if (refusal || script.fallback) {
@@ -78,7 +78,7 @@ async function talk(backend: Backend, call: Call) {
   await sendEvents(call, ordered ?? spokenTurn(reply), { chunkMs: 0, ...script });
 }
 
-/** The speech gateway: whole files, streams of samples, and spoken turns of the conversation. */
+/** The speech gateway: texts as whole sound files or as streams, and spoken replies of the AI. */
 export const speech: Layer = (backend) => async (call) => {
   if (call.method === 'POST' && call.path === 'tts') return speakFile(call);
   if (call.method === 'POST' && call.path === 'tts/stream') return speakStream(call);

@@ -11,7 +11,7 @@ beforeAll(async () => {
 });
 afterAll(() => server.close());
 
-// The app's base for speech ends in /tts already, so whole files lie under /tts/tts.
+// The app's base address for speech ends in /tts already, so the address for whole files is /tts/tts.
 const post = (path: string, body: object, token = '') =>
   fetch(`${server.url}/tts/${path}`, {
     method: 'POST',

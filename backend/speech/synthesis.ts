@@ -4,10 +4,10 @@ import { hum, pcmOfWav } from './audio';
 const PROGRAM = 'espeak-ng';
 const LONGEST_RUN_MS = 20_000;
 
-/** Unknown until the first text; then whether the program is installed here. */
+/** Whether the program is installed; null until the first text. */
 let installed: boolean | null = null;
 
-/** The text goes in on the program's input, so that nothing in it can be taken for an option. */
+/** The program reads the text from its input, so that no part of it can count as an option. */
 function speakAloud(text: string): Promise<Buffer> {
   return new Promise((resolve, reject) => {
     const voice = /\p{Script=Han}/u.test(text) ? 'cmn+f3' : 'en-us+f3';
@@ -26,7 +26,7 @@ function speakAloud(text: string): Promise<Buffer> {
   });
 }
 
-/** The text as samples, in a real voice where one is installed. Never empty. */
+/** The text as samples: speech if the program is installed, else a hum. Never empty. */
 export async function synthesize(text: string): Promise<Buffer> {
   if (installed !== false) {
     try {
@@ -40,7 +40,7 @@ export async function synthesize(text: string): Promise<Buffer> {
   return hum(text);
 }
 
-/** Cuts a reply into what is said in one breath; figures like 3.5 stay whole. */
+/** Splits a reply into sentences. Numbers such as 3.5 stay whole. */
 export const spokenSentences = (text: string) =>
   (text.match(/[^。！？!?；;\n.]+(?:\.(?=\S)[^。！？!?；;\n.]*)*[。！？!?；;.]*/g) ?? [])
     .map((sentence) => sentence.trim())

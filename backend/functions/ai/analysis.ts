@@ -3,7 +3,7 @@ import { pick, sentences, type Locale } from './locale';
 import { fencedJson, type Meal } from './meal';
 import { remarksOn } from './remarks';
 
-/** What to say about a meal: a known food has its own note, a mixture is judged by its numbers. */
+/** Advice on a meal: the note of a single food, or remarks on the nutrients of several. */
 export function adviceOn(meal: Meal, locale: Locale): string {
   if (meal.waterOnly)
     return locale === 'zh'
@@ -14,12 +14,12 @@ export function adviceOn(meal: Meal, locale: Locale): string {
   return sentences([good[0], better[0]], locale);
 }
 
-/** The full analysis: prose first, then the data that the app reads. */
+/** The full analysis: the advice, then the data for the app. */
 export const analysisOf = (meal: Meal, locale: Locale) => `${adviceOn(meal, locale)}\n\n${fencedJson(meal)}`;
 
 /**
- * The first look at a photo. The app looks for the Chinese words 蛋白质, 碳水 and 脂肪 in every language
- * and shows its own in their place.
+ * The first result for a photo. It has the Chinese words 蛋白质, 碳水 and 脂肪 in both languages: the app replaces
+ * them by its own.
  */
 export function firstLook(meal: Meal, locale: Locale) {
   const { protein, carbs, fat, calories } = meal.nutrition;

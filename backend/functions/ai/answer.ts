@@ -5,10 +5,10 @@ import { nextAnswer, type AiMode, type Quota, type Script } from './script';
 
 export type Event = Record<string, unknown>;
 
-/** Long enough that pieces arrive one by one, short enough that nobody waits. */
+/** Long enough for the pieces to arrive one by one, but hardly noticeable. */
 const CHUNK_MS = 25;
 
-/** Sends events as they come: line feeds only, a blank line after each, [DONE] at the end. */
+/** Sends events as a stream. A blank line follows each, and [DONE] ends the stream. */
 export async function sendEvents(
   { res }: Call,
   events: Iterable<Event> | AsyncIterable<Event>,
@@ -20,7 +20,7 @@ export async function sendEvents(
   for await (const event of events) {
     if (res.destroyed || sent >= breakAfter) break;
     if (sent++) await sleep(chunkMs);
-    // Written out before it goes on, so that a cut connection loses nothing that was sent.
+    // Waits until the event is written, so that `breakAfter` does not lose it.
     await new Promise((written) => res.write(`data: ${JSON.stringify(event)}\n\n`, written));
     if (event.error) break;
   }
@@ -39,10 +39,7 @@ const quotaReply = (endpoint: string, quota: Partial<Quota>) => ({
   ...quota,
 });
 
-/**
- * Deals with what a test has ordered for this call. True when the call is answered;
- * otherwise the script holds what is left to heed.
- */
+/** Applies the delays and refusals of a test's script. True when they have answered the call. */
 export async function refused(call: Call, script: Script, endpoint: string): Promise<boolean> {
   if (script.delayMs) await sleep(script.delayMs);
   if (script.breakAfter === 0) {
@@ -62,7 +59,7 @@ export async function refused(call: Call, script: Script, endpoint: string): Pro
   return true;
 }
 
-/** The pieces in which a text streams: phrase by phrase, its data block whole. */
+/** Splits a text for a stream: phrase by phrase, with the data block as one piece. */
 export function piecesOf(text: string): string[] {
   const block = text.indexOf('\n\n```');
   const prose = block < 0 ? text : text.slice(0, block);
@@ -70,7 +67,7 @@ export function piecesOf(text: string): string[] {
   return block < 0 ? phrases : [...phrases, text.slice(block)];
 }
 
-/** Takes the call's script and refuses callers without an account, which no AI function serves. */
+/** Returns the script for a call. Answers it with 401 and returns null when the caller is signed out. */
 export function begin(backend: Backend, call: Call, mode: AiMode): Script | null {
   if (call.caller.userId) return nextAnswer(backend, mode, call.caller.userId);
   sendJson(call.res, 401, { success: false, error: 'Please sign in first' });

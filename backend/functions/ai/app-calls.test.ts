@@ -4,7 +4,7 @@ import { parseJsonObject } from '@/lib/utils/json-finder';
 import { startBench, type Bench } from '../../test-bench';
 import { clearAnswers, scriptAnswer } from './script';
 
-/** The app's own AI service against this backend: what one sends and the other answers must fit. */
+/** Calls this backend through the app's own AI service, to see that the two fit together. */
 let bench: Bench;
 let ai: typeof import('@/lib/ai-service');
 let user: string;
@@ -25,7 +25,7 @@ it('takes a photo from the camera to its card and review', async () => {
   expect(look).toMatchObject({ success: true, foodNames: expect.any(String) });
   expect(await ai.searchFoodImage(look.foodNames!)).toMatch(/^data:image\/png/);
 
-  // A path that the function cannot read costs one more call, not the analysis.
+  // With a path that the function cannot read, the app sends the photo itself in a second call.
   for (const path of [uploaded.path, `${user}/lost.jpg`]) {
     const reply = await ai.sendChatWithImage(
       [],

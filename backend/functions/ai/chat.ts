@@ -14,7 +14,7 @@ import type { AiMode, Script } from './script';
 
 type Body = Record<string, unknown>;
 
-/** The daily allowance that each mode counts against. */
+/** The name of the daily quota that each mode uses. */
 const QUOTA_KEYS: Partial<Record<AiMode, string>> = {
   first_step: 'food_recognition',
   meal_review: 'food_image_analysis',
@@ -26,7 +26,7 @@ const QUOTA_KEYS: Partial<Record<AiMode, string>> = {
   voice: 'ravo',
 };
 
-/** What a request is for. The first flag that is set decides. */
+/** The mode of a request, by the first flag that is set. */
 function modeOf(body: Body): AiMode {
   if (body.imageSearch) return 'picture_search';
   if (body.recognizeOnly) return 'first_step';
@@ -50,7 +50,7 @@ export const turnsOf = (messages: unknown): Turn[] =>
 const lastWords = (body: Body) =>
   turnsOf(body.messages).findLast(({ role }) => role === 'user')?.content ?? '';
 
-/** The name that the user gives a dish, from the line that a correction puts at the end of the prompt. */
+/** The user's own name for a dish, from the line that the app adds to the prompt for a correction. */
 function correctionIn(system: string): string | null {
   const said = [...system.matchAll(/User identifies this food as: (.+?)(?:\.(?=\s|$)|$)/gm)].pop();
   const zh = [...system.matchAll(/用户认为这道菜是：(.+?)(?:。|$)/gm)].pop();
@@ -92,7 +92,7 @@ function answerFirstStep(call: Call, photo: Uint8Array, script: Script, locale: 
   }
 }
 
-/** All that the app asks its nutritionist, told apart by the flags of the request. */
+/** All requests to the AI nutritionist. The flags in the body tell them apart. */
 export const chat: Layer = (backend) => async (call) => {
   const body = await call.json();
   const mode = modeOf(body);
@@ -109,7 +109,7 @@ export const chat: Layer = (backend) => async (call) => {
   let photo: Uint8Array | null = null;
   if (['first_step', 'label_scan', 'supplement_scan', 'photo_analysis'].includes(mode)) {
     photo = await photoOf(backend, call, body);
-    // The app answers this status by sending the photo itself.
+    // After this status the app sends the photo itself.
     if (!photo) return sendJson(call.res, 400, { success: false, error: 'The photo cannot be read' });
     if (mode === 'first_step') return answerFirstStep(call, photo, script, locale);
   }

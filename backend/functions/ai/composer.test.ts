@@ -53,7 +53,7 @@ describe('understanding', () => {
     ['鸡蛋 200克鸡肉', 'egg 50, chicken 200'],
     ['喝了500毫升水', 'water 500'],
     ['2 glasses of water and an apple', 'apple 180, water 500'],
-    // Neither a clock time, nor a word inside another word, nor an oil is food.
+    // A clock time, a part of a longer word and an oil are not taken for food.
     ['早上8点吃了鸡蛋', 'egg 50'],
     ['pineapple, watermelon, 水果, 鱼油', ''],
   ])('%s', (text, expected) => {
@@ -154,7 +154,7 @@ describe.each(['zh', 'en'] as const)('replies in %s', (locale) => {
     expect(afternoon.status).toContain(words('蛋白质还差', 'Protein is behind'));
     expect(afternoon.status.length).toBeLessThanOrEqual(80);
     expect(afternoon.recommendation).toMatch(/38.+75.+1,?240.+1,?900/);
-    // The same amount at noon is on time, and a ceiling counts at any hour.
+    // At noon the same amount is enough, but an upper limit counts at any hour.
     expect(evaluateDay(day(38), '2025-03-05 12:10', locale).status).not.toContain(words('蛋白质', 'rotein'));
     expect(evaluateDay(day(75, 2900), '2025-03-05 12:10', locale).status).toContain(
       words('钠已超', 'Sodium is over'),
@@ -174,7 +174,7 @@ describe.each(['zh', 'en'] as const)('replies in %s', (locale) => {
     };
     const again = converse([ate, said, user(words('香蕉怎么样？', 'So how is a banana?'))], '', locale);
     expect(again).not.toContain('```');
-    // The camera's own message about a logged meal asks for words, not for a second record.
+    // After a photo the app sends this message about the logged meal. It must not be logged again.
     const logged = words(
       '我刚记录了 牛肉面(1碗),约 520 kcal。请简短分析这餐。',
       'I just logged Beef noodles (1 bowl), ~520 kcal. Briefly analyze this meal.',

@@ -13,10 +13,10 @@ interface Topic {
   says: Two;
 }
 
-/** The first that fits answers, so the narrower ones stand first. */
+/** The first topic that matches gives the answer, so the specific ones come first. */
 const TOPICS: readonly Topic[] = [
   {
-    // The question with which the app takes the day's evaluation into a conversation.
+    // The app's own question when the user talks about the day's evaluation.
     about: /营养评价|the above review/i,
     says: [
       '下一餐选半盘蔬菜、一掌心的鱼或豆腐，再加小半碗粗粮，今天先避开甜饮和重口的汤。饭后散步二十分钟，血糖会更平稳。',
@@ -109,7 +109,7 @@ const OTHERWISE: Two = [
 
 const RECORDED = /recorded|已记录|just logged|already logged|刚记录了/i;
 
-/** The app logs a food itself and says so in the conversation; a second data block would log it twice. */
+/** True when the conversation says that the app has logged the meal. A data block would log it again. */
 function alreadyRecorded(meal: Meal, turns: Turn[], locale: Locale): boolean {
   const names = meal.foods.flatMap(({ food }) => food.names.flatMap((name) => [...name]));
   return turns
@@ -133,7 +133,10 @@ function dayLine(context: string, locale: Locale): string {
     : `You are at ${had} of ${target} kcal today.`;
 }
 
-/** The nutritionist's turn in a conversation: a food named last is described and carries its data, else a word on the topic. */
+/**
+ * The nutritionist's reply. If the last message names a food, the reply describes it and contains its data;
+ * else it answers by topic.
+ */
 export function converse(turns: Turn[], context: string, locale: Locale): string {
   const last = turns.findLast(({ role }) => role === 'user')?.content ?? '';
   const meal = namedMeal(last, locale);

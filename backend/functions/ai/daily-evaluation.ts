@@ -9,7 +9,10 @@ interface Meta extends Evaluation {
   fromCache: boolean;
 }
 
-/** The app marks an evaluation stale by setting it an hour back; its clock may be some minutes off ours. */
+/**
+ * Older evaluations are stale. The app marks one as stale by setting its time an hour back; the ten minutes
+ * less allow for a wrong clock.
+ */
 const FRESH_MINUTES = 50;
 
 async function cached(backend: Backend, call: Call, date: string, locale: Locale): Promise<Meta | null> {
@@ -46,7 +49,7 @@ function eventsOf(meta: Meta): Event[] {
   return [...chunks.map((chunk) => ({ chunk })), { meta }];
 }
 
-/** The first paragraph of an ordered reply is its status, as in a composed one. */
+/** Splits a test's reply: the first paragraph is the status, the rest the recommendation. */
 function evaluationFrom(reply: string): Evaluation {
   const [status, ...rest] = reply.split('\n\n');
   return rest.length ? { status, recommendation: rest.join('\n\n') } : { status: '', recommendation: reply };

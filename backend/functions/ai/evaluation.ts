@@ -23,7 +23,7 @@ const NAMES: Record<Watched, { zh: string; en: string; unit: { zh: string; en: s
 
 type Side = 'over' | 'behind';
 
-/** One clear step for each finding, for the hours that are left of the day. */
+/** What to do for the rest of the day, for each finding. */
 const STEPS: Partial<Record<`${Watched} ${Side}`, { zh: string; en: string }>> = {
   'calories over': {
     zh: '接下来选清淡的：一份蔬菜加一点瘦肉或豆腐，主食减半。',
@@ -58,11 +58,11 @@ const STEPS: Partial<Record<`${Watched} ${Side}`, { zh: string; en: string }>> =
 interface Rule {
   key: Watched;
   side: Side;
-  /** How far past the target, or short of the hour's share of it, is worth a word. */
+  /** The share of the target by which the amount may be over or behind before it is mentioned. */
   slack: number;
 }
 
-/** The most pressing first. */
+/** The most important first. */
 const RULES: readonly Rule[] = [
   { key: 'calories', side: 'over', slack: 0.08 },
   { key: 'sodium', side: 'over', slack: 0 },
@@ -76,7 +76,7 @@ const RULES: readonly Rule[] = [
 const FIRST_MEAL = 7;
 const LAST_MEAL = 20;
 
-/** The part of a day's food that one has usually eaten by this hour, from "YYYY-MM-DD HH:mm". */
+/** The share of a day's food that people have usually eaten by this time ("YYYY-MM-DD HH:mm"). */
 function shareOfDay(localTime: string): number {
   const [, hours, minutes] = / (\d{1,2}):(\d{2})/.exec(localTime) ?? ['', '12', '0'];
   const hour = Number(hours) + Number(minutes) / 60;
@@ -87,7 +87,7 @@ type Nutrition = Partial<Record<string, Partial<Intake>>>;
 
 const amount = (value: number | null | undefined) => Math.max(0, Number(value) || 0);
 
-/** "38 of 75 g protein"; a target that is passed stands behind. */
+/** "38 of 75 g protein", or "80 g protein (target 75)" when the target is exceeded. */
 function versus(nutrition: Nutrition, key: Watched, locale: Locale): string {
   const [current, target] = [amount(nutrition[key]?.current), amount(nutrition[key]?.target)];
   const [had, aim] = [figure(current, locale), figure(target, locale)];
@@ -111,7 +111,7 @@ function verdict([first, second]: Rule[], locale: Locale): string {
   return `${head}, ${name(second)} ${second.side === first.side ? 'too' : is(second.side)}`;
 }
 
-/** Judges what has been eaten by this hour, names two figures and says what to do next. */
+/** Evaluates what has been eaten by this time: two figures, and what to do next. */
 export function evaluateDay(nutrition: Nutrition, localTime: string, locale: Locale): Evaluation {
   const share = shareOfDay(localTime);
   const say = (zh: string, en: string) => (locale === 'zh' ? zh : en);

@@ -2,22 +2,22 @@ import type { Two } from './locale';
 import type { Amounts, Makeup } from './micronutrients';
 
 export interface Food {
-  /** What people call it; a food of several names keeps the one that was said. The first is its usual name. */
+  /** Its names. A reply uses the one that the user said, by default the first. */
   names: readonly Two[];
   /** Other spellings of the first name. */
   also?: readonly string[];
   /** One portion: grams, kcal, protein, net carbs, fat, fibre (g), glycaemic index. */
   portion: readonly [number, number, number, number, number, number, number];
   serving: Two;
-  /** What a single piece weighs where a portion holds several, and the words that count pieces ('' for none). */
+  /** For a portion of several pieces: the weight of one, and the words that count them ('' for none). */
   piece?: { grams: number; counted: readonly string[] };
   made: Makeup;
-  /** Amounts for 100 g that set this food apart from its group. */
+  /** Amounts in 100 g that differ from those of the food's group. */
   own: Amounts;
   /** Main components of a dish and their weight in one portion. */
   parts?: readonly { name: Two; grams: number; count?: number }[];
   drink?: true;
-  /** What a dietitian would say about one portion. */
+  /** A dietitian's remark on one portion. */
   note: Two;
 }
 
@@ -455,7 +455,7 @@ export const FOODS: readonly Food[] = [
   },
 ];
 
-/** Stands for whatever the table does not know. */
+/** Used for food that the table does not have. */
 export const HOME_MEAL: Food = {
   names: [['家常餐', 'home-style meal']],
   portion: [350, 480, 22, 55, 18, 5, 55],

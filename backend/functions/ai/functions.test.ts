@@ -24,7 +24,7 @@ const order = async (script: object) => {
   return answer.status;
 };
 
-/** The events of a stream, with the moment at which each arrived. */
+/** The events of a stream, each with its time of arrival. */
 async function events(answer: Response) {
   const found: { at: number; event: Record<string, unknown> }[] = [];
   let text = '';
@@ -137,7 +137,7 @@ describe.each(['zh', 'en'] as const)('chat in %s', (locale) => {
     const stream = await events(await post('functions/v1/daily-evaluation', { ...body, stream: true }));
     expect(stream.found).toEqual([{ meta: { ...first, fromCache: true } }, { done: true }]);
 
-    // The app's mark of a stale evaluation.
+    // This is how the app marks an evaluation as stale.
     const stale = new Date(Date.now() - 3_600_000).toISOString();
     const marked = await fetch(`${server.url}/rest/v1/daily_evaluation_cache?user_id=eq.${ann.id}`, {
       method: 'PATCH',
@@ -204,7 +204,7 @@ describe('ordered answers', () => {
     expect(await order({ busyMs: 1500 })).toBe(200);
     await order({ user: ann.id, quota: { current: 5, limit: 5 } });
     await order({ status: 500, mode: 'evaluation' });
-    // A user's own answer goes first.
+    // The answer for this user comes before the one for everybody.
     const quota = await ask();
     expect(quota.status).toBe(200);
     expect(await quota.json()).toMatchObject({

@@ -9,7 +9,7 @@ interface FoodLabel {
   amounts: Amounts & { calories: number };
 }
 
-/** Packaged foods as their labels print them, for one serving. */
+/** Packaged foods, with the amounts for one serving as printed on the label. */
 const FOOD_LABELS: readonly FoodLabel[] = [
   {
     name: ['燕麦脆谷物', 'Oat crunch cereal'],
@@ -167,7 +167,7 @@ interface SupplementLabel {
   serving: Two;
   category: 'vitamin' | 'mineral' | 'magnesium' | 'protein' | 'omega' | 'sleep' | 'longevity' | 'other';
   product: Plan;
-  /** Where the label's own directions are already the best ones, there is no second plan. */
+  /** A better plan than the label's own, if there is one. */
   advised?: Plan;
   dose: Amounts;
 }
@@ -184,7 +184,7 @@ const SUPPLEMENT_LABELS: readonly SupplementLabel[] = [
     serving: ['1粒软胶囊', '1 softgel'],
     category: 'vitamin',
     product: once('morning', false),
-    // Fat-soluble: the largest meal of the day takes it up best.
+    // Fat-soluble, so it is absorbed best with the largest meal of the day.
     advised: once('noon', true),
     dose: { calories: 5, fat: 0.5, vitamin_d3: 25 },
   },
@@ -265,7 +265,7 @@ const SUPPLEMENT_LABELS: readonly SupplementLabel[] = [
     serving: ['1粒胶囊', '1 capsule'],
     category: 'mineral',
     product: once('morning', true),
-    // Tea, coffee and milk at breakfast keep iron from being taken up.
+    // Tea, coffee and milk at breakfast would hinder the absorption of iron.
     advised: once('forenoon', false),
     dose: { iron: 18, vitamin_c: 60 },
   },

@@ -8,16 +8,16 @@ export type Two = readonly [zh: string, en: string];
 
 export const localeOf = (value: unknown): Locale => (value === 'en' ? 'en' : 'zh');
 
-/** A text that is said only under a condition. */
+/** A text that is used only under a condition. */
 export type Line = readonly [when: boolean, zh: string, en: string];
 
-/** The lines whose condition holds, in their order. */
+/** The texts whose condition is true, in their order. */
 export const linesFor = (lines: readonly Line[], locale: Locale): string[] =>
   lines.filter(([when]) => when).map(([, zh, en]) => (locale === 'en' ? en : zh));
 
 export const pick = (text: Two, locale: Locale) => text[locale === 'en' ? 1 : 0];
 
-/** Sentences follow each other with a blank in English and without one in Chinese. */
+/** Joins sentences: with a space in English, without one in Chinese. */
 export const sentences = (parts: string[], locale: Locale) =>
   parts.filter(Boolean).join(locale === 'en' ? ' ' : '');
 

@@ -26,7 +26,7 @@ function figuresOf(mealFood: string): Figures | null {
   };
 }
 
-/** Today's target from a line of the app's context, such as "- Calories: 500/2000 kcal (remaining 1500)". */
+/** Today's amount and target, from a line in the app's context such as "- Calories: 500/2000 kcal". */
 export function dayOf(context: string, label: string): { current: number; target: number } | null {
   const line = new RegExp(`- ${label}: ([\\d.]+)/([\\d.]+)`).exec(context);
   return line && Number(line[2]) > 0 ? { current: Number(line[1]), target: Number(line[2]) } : null;
@@ -41,7 +41,7 @@ function energyLine({ calories }: Figures, context: string, locale: Locale): str
     : `This is about ${figure(calories, locale)} kcal, ${share}% of your daily target.`;
 }
 
-/** Two or three sentences on one meal, from its own numbers and the day's targets. */
+/** Two or three sentences on one meal, based on its nutrients and the day's calorie target. */
 export function reviewMeal(mealFood: string, context: string, locale: Locale): string {
   const figures = figuresOf(mealFood);
   if (!figures)

@@ -11,7 +11,7 @@ interface Item {
   weight_g: number;
 }
 
-/** What somebody eats, before it is put into words. */
+/** A recognised meal with its nutrients, from which the replies are written. */
 export interface Meal {
   name: string;
   portion: string;
@@ -27,7 +27,7 @@ const MOST_ITEMS = 6;
 
 const plural = (unit: string, count: number) => (count > 1 && !unit.endsWith('s') ? `${unit}s` : unit);
 
-/** "2 bowls (about 400 g)"; the plain weight where it is no round number of portions. */
+/** "2 bowls (about 400 g)", or only the weight when it is neither half a portion nor a whole number. */
 function portionText({ food, grams }: Portion, locale: Locale): string {
   const zh = locale === 'zh';
   const unit = food.drink ? 'ml' : 'g';
@@ -67,7 +67,7 @@ function mealOf(foods: Portion[], waterMl: number, locale: Locale, ownWords?: st
   const nutrition = sumOf(foods.map(({ food, grams }) => nutritionOf(food, grams)));
   nutrition.water += waterMl;
   const grams = foods.reduce((sum, portion) => sum + portion.grams, waterMl);
-  // An unknown dish has no components that one could name.
+  // The components of an unknown dish are not known.
   const items = ownWords ? [] : itemsOf(foods, locale);
   const together = locale === 'zh' ? `约${round(grams)}g` : `about ${round(grams)} g`;
   return {
@@ -87,7 +87,7 @@ const portionOf = (food: (typeof FOODS)[number]): Portion => ({
   grams: food.portion[0],
 });
 
-/** The meal that a text names, or null when it names none of the foods known here. */
+/** The meal that a text names, or null when it names no known food. */
 export function namedMeal(text: string, locale: Locale): Meal | null {
   const { foods, waterMl } = understand(text);
   if (foods.length) return mealOf(foods, waterMl, locale);
@@ -99,7 +99,7 @@ export function namedMeal(text: string, locale: Locale): Meal | null {
   };
 }
 
-/** As above, but unknown food becomes an ordinary meal under the person's own words. */
+/** Like `namedMeal`, but unknown food becomes an ordinary meal with the user's text as its name. */
 export function describedMeal(text: string, locale: Locale): Meal {
   const named = namedMeal(text, locale);
   if (named) return named;
@@ -107,11 +107,11 @@ export function describedMeal(text: string, locale: Locale): Meal {
   return mealOf([portionOf(HOME_MEAL)], 0, locale, words || undefined);
 }
 
-/** A number that the same bytes always give, and that spreads over all of `choices`. */
+/** A number below `choices` that depends only on the bytes. */
 export const choiceOf = (bytes: Uint8Array, choices: number) =>
   createHash('sha256').update(bytes).digest().readUInt32BE(0) % choices;
 
-/** The same photo always shows the same food: the first look and the analysis must agree. */
+/** The same photo always gives the same food, so that the first result and the full analysis agree. */
 export const photographedMeal = (photo: Uint8Array, locale: Locale) =>
   mealOf([portionOf(FOODS[choiceOf(photo, FOODS.length)])], 0, locale);
 

@@ -7,7 +7,7 @@ interface Memory {
   confidence: number;
 }
 
-/** Foods that people avoid, so that a fact can be told in both languages. */
+/** Foods that people avoid, in both languages, since each memory is stored in both. */
 const FOOD_WORDS: readonly (readonly [zh: string, en: string])[] = [
   ['花生', 'peanuts'],
   ['坚果', 'nuts'],
@@ -99,8 +99,8 @@ function inBoth(what: string): { zh: string; en: string } {
 }
 
 /**
- * Reads lasting facts out of the user's own lines of a conversation, from the extraction prompt that holds it.
- * `content` is English wherever the words are known; the language of `content_display` is that of the prompt's example.
+ * Finds lasting facts in the user's lines of a conversation, which the prompt contains. `content` is English
+ * where the words are known; `content_display` has the language that the prompt asks for.
  */
 export function extractMemories(prompt: string): Memory[] {
   const conversation = prompt.split('Conversation to analyze:').pop() ?? '';

@@ -2,7 +2,7 @@ import type { NutrientKey } from '@/constants/nutrition-metrics';
 
 export type Amounts = Partial<Record<NutrientKey, number>>;
 
-/** What 100 g of a kind of food carry besides its energy and macronutrients, in the app's own units. */
+/** Nutrients in 100 g of each group of foods, without energy and macronutrients, in the app's units. */
 // prettier-ignore
 const PER_100_G = {
   grain: {
@@ -67,7 +67,7 @@ const PER_100_G = {
   drink: { magnesium: 1, potassium: 5, phosphorus: 2, copper: 3 },
 } satisfies Record<string, Amounts>;
 
-/** Shares of the fat: saturated, monounsaturated, polyunsaturated, trans. The rest is no fatty acid. */
+/** Shares of the fat: saturated, monounsaturated, polyunsaturated, trans. The rest is not fatty acids. */
 const FAT_SHARES: Record<keyof typeof PER_100_G, readonly [number, number, number, number]> = {
   grain: [0.25, 0.3, 0.38, 0],
   meat: [0.39, 0.42, 0.1, 0.02],
@@ -85,8 +85,8 @@ const FAT_SHARES: Record<keyof typeof PER_100_G, readonly [number, number, numbe
 type Group = keyof typeof PER_100_G;
 
 /**
- * What a food is made of: each group's share of the weight, above 1 for what is drier than the group's 100 g.
- * The first one names the kind of fat.
+ * The groups that a food consists of, with their share of its weight. A dried food may have a share above 1.
+ * The first group determines the kind of fat.
  */
 export type Makeup = Partial<Record<Group, number>>;
 
@@ -94,8 +94,8 @@ export type Makeup = Partial<Record<Group, number>>;
 const CHLORIDE_PER_SODIUM = 1.54;
 
 /**
- * The nutrients beyond the printed seven for `grams` of a food. `own` holds what sets it apart from its group,
- * for 100 g: bananas have their potassium, coffee its caffeine.
+ * The nutrients of `grams` of a food that its `portion` does not list. `own` has the amounts in 100 g that
+ * differ from the group's, such as the potassium of bananas.
  */
 export function micronutrients(makeup: Makeup, grams: number, fat: number, own: Amounts): Amounts {
   const per100: Amounts = {};

@@ -7,7 +7,7 @@ export type Nutrition = Record<NutrientKey, number>;
 
 const KEYS = NUTRITION_METRICS.map((metric) => metric.key);
 
-/** Minerals and the like weigh about a hundredth of a food; the rest that is no macronutrient is water. */
+/** The share of minerals in a food's weight. What is neither that nor a macronutrient is water. */
 const ASH = 0.01;
 
 export function nutritionOf(food: Food, grams: number): Nutrition {
@@ -24,7 +24,7 @@ export function nutritionOf(food: Food, grams: number): Nutrition {
   ) as Nutrition;
 }
 
-/** Several foods as one meal. The glycaemic index is the mean by carbohydrate, which is what raises blood sugar. */
+/** Adds foods up to one meal. Its glycaemic index is the mean, weighted by carbohydrates. */
 export function sumOf(foods: Nutrition[]): Nutrition {
   const total = (key: NutrientKey) => foods.reduce((sum, food) => sum + food[key], 0);
   const carbs = foods.reduce((sum, food) => sum + (food.gi > 0 ? food.carbs : 0), 0);
@@ -32,7 +32,7 @@ export function sumOf(foods: Nutrition[]): Nutrition {
   return Object.fromEntries(KEYS.map((key) => [key, key === 'gi' ? gi : total(key)])) as Nutrition;
 }
 
-/** Figures as a label would print them: whole from 100 up, one decimal from 10, two below. */
+/** Rounds as on a label: no decimals from 100 up, one from 10 up, two below. */
 const printed = (value: number) => round(value, value >= 100 ? 0 : value >= 10 ? 1 : 2);
 
 /** The 49 amounts under the keys that AI replies use. */

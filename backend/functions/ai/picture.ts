@@ -6,7 +6,7 @@ type Colour = readonly [number, number, number];
 
 const SIZE = 256;
 
-/** Colours of what lies on the plate, by the table's food groups. */
+/** The colours of the food on the plate, by group. */
 const PALETTES: Record<string, readonly Colour[]> = {
   grain: [
     [240, 222, 184],
@@ -66,7 +66,7 @@ const PALETTES: Record<string, readonly Colour[]> = {
 };
 const ORDINARY = ['grain', 'meat', 'vegetable'];
 
-/** A stream of numbers from 0 to 1 that depends on the name alone. */
+/** Random numbers from 0 to 1 that depend only on the name. */
 function dice(name: string): () => number {
   let state = createHash('sha256').update(name).digest().readUInt32BE(0) || 1;
   return () => {
@@ -83,7 +83,7 @@ const mix = (a: Colour, b: Colour, share: number): Colour => [
   a[2] + (b[2] - a[2]) * share,
 ];
 
-/** 1 inside an edge, 0 outside, soft over two pixels. */
+/** 1 inside an edge and 0 outside, with a soft transition of two pixels. */
 const inside = (distance: number) => Math.min(1, Math.max(0, 0.5 - distance / 2));
 
 interface Bite {

@@ -1,6 +1,6 @@
 import { figure, linesFor, type Line, type Locale } from './locale';
 
-/** What a review looks at. Amounts of one meal, in the app's units. */
+/** The nutrients of one meal that a review considers, in the app's units. */
 export interface Figures {
   calories: number;
   protein: number;
@@ -15,13 +15,13 @@ export interface Figures {
 }
 
 interface Remarks {
-  /** What is good about the meal, the strongest first. */
+  /** What is good about the meal, the most important first. */
   good: string[];
-  /** What would make it better, the most pressing first. */
+  /** What would make it better, the most important first. */
   better: string[];
 }
 
-/** Below this somebody had a snack or a drink, which nobody expects to be a whole meal. */
+/** Below this it counts as a snack or a drink, of which less is expected than of a whole meal. */
 const SNACK_KCAL = 250;
 
 export function remarksOn(meal: Figures, locale: Locale): Remarks {

@@ -23,12 +23,12 @@ export interface Quota {
   message_en?: string;
 }
 
-/** An answer that a test has ordered. What it leaves out stays as the composer would answer. */
+/** An answer that a test has set. Fields that it leaves out are composed as usual. */
 export interface Script {
-  /** Only for this user; such answers go before those for everybody. */
+  /** Only for this user. These answers come before those for everybody. */
   user?: string;
   mode?: AiMode;
-  /** How many answers it stands for. */
+  /** How many calls get it; 1 by default. */
   times?: number;
   /** The reply's text, or an object that replaces the whole JSON body. */
   reply?: string | Record<string, unknown>;
@@ -38,16 +38,16 @@ export interface Script {
   chunkMs?: number;
   /** Pause before the answer begins. */
   delayMs?: number;
-  /** Busy, with this suggested wait. */
+  /** Answers that the AI is busy, and suggests to wait for this time. */
   busyMs?: number;
   quota?: true | Partial<Quota>;
   notFood?: boolean;
   step1Disabled?: boolean;
-  /** The speech gateway declines the turn for this reason. */
+  /** The speech gateway refuses the turn, for this reason. */
   fallback?: boolean | string;
   /** Fails with this HTTP status. */
   status?: number;
-  /** Cuts the connection after so many events; 0 before anything is said. */
+  /** Cuts the connection after this many events; 0 cuts it before the answer begins. */
   breakAfter?: number;
 }
 
@@ -68,7 +68,7 @@ const KINDS: Record<keyof Script, readonly string[]> = {
   breakAfter: ['number'],
 };
 
-/** What is wrong with an order, or null: a misspelt field would otherwise leave a test green for no reason. */
+/** What is wrong with a test's script, or null. With a misspelt field a test could pass for no reason. */
 function complaint(order: Record<string, unknown>): string | null {
   for (const [key, value] of Object.entries(order)) {
     if (!(key in KINDS)) return `unknown field "${key}"`;
@@ -83,7 +83,7 @@ function complaint(order: Record<string, unknown>): string | null {
 
 const queues = new WeakMap<Backend, Script[]>();
 
-/** Queues the next AI answer; returns what is wrong with the order, or null. */
+/** Queues an answer of the AI. Returns what is wrong with it, or null. */
 export function scriptAnswer(backend: Backend, order: Record<string, unknown>): string | null {
   const wrong = complaint(order);
   if (!wrong) queues.set(backend, [...(queues.get(backend) ?? []), { ...order }]);
@@ -92,10 +92,10 @@ export function scriptAnswer(backend: Backend, order: Record<string, unknown>): 
 
 export const clearAnswers = (backend: Backend) => void queues.delete(backend);
 
-/** Takes the ordered answer for this call, if there is one. */
+/** Takes the queued answer for this call; an empty script when there is none. */
 export function nextAnswer(backend: Backend, mode: AiMode, userId: string | null): Script {
   const queue = queues.get(backend) ?? [];
-  // Screens look for pictures by themselves, so those answers must be asked for by name.
+  // The app searches for pictures by itself, so only a script for that mode applies to these calls.
   const fits = (script: Script) => (script.mode ? script.mode === mode : mode !== 'picture_search');
   const script =
     queue.find((entry) => entry.user && entry.user === userId && fits(entry)) ??
@@ -107,6 +107,6 @@ export function nextAnswer(backend: Backend, mode: AiMode, userId: string | null
   return { ...script };
 }
 
-/** Leaves an ordered answer to the next call. */
+/** Puts an answer back, for the next call. */
 export const putBack = (backend: Backend, script: Script) =>
   void queues.set(backend, [{ ...script, times: 1 }, ...(queues.get(backend) ?? [])]);

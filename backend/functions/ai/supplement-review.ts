@@ -21,7 +21,10 @@ interface Listed {
 
 const ENOUGH_DAYS = 4;
 
-/** "Vitamin D3 · dose=1 softgel · daily · morning+noon · with meal", then the dose and the last week's check-ins. */
+/**
+ * Reads one supplement from the prompt: a line such as "Vitamin D3 · dose=1 softgel · daily · morning+noon ·
+ * with meal", then lines with the dose and the last week's check-ins.
+ */
 function readBlock(block: string): Listed | null {
   const [head, ...rest] = block.split('\n');
   const parts = /^(.+) · dose=(.*?) · (\w+) · ([^·]*?)( · with meal)?$/.exec(head.trim());
@@ -38,7 +41,7 @@ function readBlock(block: string): Listed | null {
 }
 
 interface Suggestion {
-  /** Present already, by name or in what another supplement contains. */
+  /** Finds supplements that contain it already. */
   has: RegExp;
   name: Two;
   dosage: Two;
@@ -72,7 +75,7 @@ const SUGGESTIONS: readonly Suggestion[] = [
   },
 ];
 
-/** Failing kidneys cannot clear magnesium: nobody with such a history gets it suggested by a program. */
+/** With a kidney disease the body cannot excrete magnesium, so it is not suggested then. */
 const KIDNEY = /kidney (?:disease|failure)|kidney_disease|\bckd\b|egfr|肾病|肾脏病|肾功能/i;
 
 function judge({ name, dosage, frequency, timeOfDay, activeDays }: Listed, locale: Locale): Item {

@@ -13,7 +13,7 @@ interface Understood {
 }
 
 const GLASS_ML = 250;
-/** Keeps a slip of the tongue ("200 bowls of rice") within what a day's ledger can hold. */
+/** The upper limit for one food, against mistakes such as "200 bowls of rice". */
 const MOST_GRAMS = 2000;
 
 const NUMBERS: Record<string, number> = {
@@ -103,13 +103,13 @@ function numberOf(word: string): number {
 
 interface Amount {
   count: number;
-  /** Grams or millilitres for one of `count`; absent where portions or pieces were counted. */
+  /** Grams or millilitres of one unit. Absent when `count` means portions or pieces. */
   unit?: number;
   measure: string;
 }
 
 function amountAround(before: string, after: string): Amount | null {
-  // An amount behind the name counts only where no other food follows it at once: "eggs, 200 g chicken".
+  // In "eggs, 200 g chicken" the amount after the eggs belongs to the food that follows it.
   const behind = AFTER.exec(after);
   const found =
     BEFORE.exec(before) ?? (behind && after.slice(behind[0].length).trim() !== FOLLOWED ? behind : null);
@@ -122,7 +122,7 @@ function amountAround(before: string, after: string): Amount | null {
   };
 }
 
-/** Stands where another food's name was. */
+/** Replaces each character of a food's name that was found. */
 const FOLLOWED = '\u0000';
 
 interface Word {
@@ -134,7 +134,7 @@ interface Word {
 
 const latin = (text: string) => /^[a-z]/i.test(text);
 
-/** Whole words in Latin script, one or several of them; in Chinese the bare characters, but not as part of a juice or an oil. */
+/** Matches whole English words, also in the plural, or Chinese characters; but not juices, oils and sauces. */
 function wordPattern(text: string): RegExp {
   if (!latin(text)) return new RegExp(`${text}(?![汁油酱粉])`, 'g');
   const one = text.replace(/s$/, '');
@@ -167,9 +167,9 @@ function gramsOf(food: Food, amount: Amount | null): number {
   return amount.count * piece;
 }
 
-/** Finds the foods of the table in a text of either language, with their amounts, in the order they are named. */
+/** Finds known foods and their amounts in a Chinese or English text, in the order in which they are named. */
 export function understand(text: string): Understood {
-  // Longer names go first and cover their place, so that beef noodles are not beef and noodles.
+  // Longer names are searched first and overwritten, so that "beef noodles" is not also "beef" and "noodles".
   const places: { at: number; end: number; word: Word }[] = [];
   let rest = text;
   for (const word of WORDS)
