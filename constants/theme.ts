@@ -22,6 +22,7 @@ export const Colors = {
     warning: '#f97316',
     onAccent: '#ffffff',
     track: '#eef0f4',
+    page: '#f5f6fa',
   },
   dark: {
     text: '#ecedee',
@@ -45,6 +46,7 @@ export const Colors = {
     warning: '#f97316',
     onAccent: '#ffffff',
     track: '#2c2c2e',
+    page: '#111214',
   },
 } as const;
 

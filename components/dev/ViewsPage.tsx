@@ -12,6 +12,7 @@ import {
   WaveSample,
 } from '@/components/dev/content-samples';
 import { ChoiceSamples, FieldSamples, SliderSample, WheelSamples } from '@/components/dev/control-samples';
+import { CardSamples, LoadStateSample, PageSamples } from '@/components/dev/frame-samples';
 import { IdentitySamples } from '@/components/dev/identity-samples';
 import { DialogSamples, SheetSamples } from '@/components/dev/layer-samples';
 import { OverlaySamples } from '@/components/dev/overlay-samples';
@@ -84,6 +85,15 @@ function Page() {
         </Section>
         <Section title="BirthdayPicker, time and date wheels">
           <WheelSamples />
+        </Section>
+        <Section title="Screen, StatusPill, a long dialog">
+          <PageSamples />
+        </Section>
+        <Section title="Card, CardHeader, SectionTitle, ListRow, CountBadge">
+          <CardSamples />
+        </Section>
+        <Section title="LoadState">
+          <LoadStateSample />
         </Section>
         <Section title="InfoModal, dialogs">
           <DialogSamples />

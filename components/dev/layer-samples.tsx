@@ -156,7 +156,7 @@ export function SheetSamples() {
         maxUnits={16}
         onConfirm={setName}
       />
-      <SwipeableModal visible={open === 'list'} onClose={close} label={zh ? '全部营养素' : 'All nutrients'}>
+      <SwipeableModal visible={open === 'list'} onClose={close} title={zh ? '全部营养素' : 'All nutrients'}>
         {({ ScrollView }) => (
           <ScrollView contentContainerStyle={styles.list}>
             {Array.from({ length: 49 }, (_, index) => (

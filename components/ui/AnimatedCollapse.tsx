@@ -10,12 +10,12 @@ export const COLLAPSE_COLLAPSE_MS = 220;
 interface Props {
   expanded: boolean;
   /** Height to open to before the content was ever measured. */
-  estimatedHeight: number;
+  estimatedHeight?: number;
   children: ReactNode;
 }
 
 /** Opens and closes its content in place. The content is always laid out, so that its height is known. */
-export function AnimatedCollapse({ expanded, estimatedHeight, children }: Props) {
+export function AnimatedCollapse({ expanded, estimatedHeight = 400, children }: Props) {
   const progress = useSharedValue(expanded ? 1 : 0);
   const [measured, setMeasured] = useState(0);
   const shown = useRef(expanded);

@@ -11,7 +11,7 @@ import {
 import { AppText } from '@/components/ui/AppText';
 import { BrandGradient } from '@/components/ui/BrandGradient';
 import { Icon, type IconName } from '@/components/ui/Icon';
-import { AppFonts } from '@/constants/theme';
+import { Radius, Space, TextSizes } from '@/constants/theme';
 import { useColors } from '@/hooks/useTheme';
 
 interface ButtonProps {
@@ -31,10 +31,10 @@ type Kind = 'filled' | 'outline' | 'plain' | 'danger';
 export function Button({ kind = 'filled', ...props }: ButtonProps & { kind?: Kind }) {
   const colors = useColors();
   const looks: Record<Kind, { box: ViewStyle; text: string }> = {
-    filled: { box: { backgroundColor: colors.tint }, text: '#ffffff' },
+    filled: { box: { backgroundColor: colors.tint }, text: colors.onAccent },
     outline: { box: { borderWidth: 1, borderColor: colors.border }, text: colors.text },
     plain: { box: {}, text: colors.tint },
-    danger: { box: { backgroundColor: colors.error }, text: '#ffffff' },
+    danger: { box: { backgroundColor: colors.error }, text: colors.onAccent },
   };
   return <Frame {...props} color={looks[kind].text} style={[looks[kind].box, props.style]} />;
 }
@@ -44,8 +44,9 @@ export function GradientButton({
   colors,
   ...props
 }: ButtonProps & { colors?: readonly [string, string, ...string[]] }) {
+  const { onAccent } = useColors();
   return (
-    <Frame {...props} color="#ffffff">
+    <Frame {...props} color={onAccent}>
       <BrandGradient colors={colors} style={StyleSheet.absoluteFill} />
     </Frame>
   );
@@ -89,14 +90,14 @@ const styles = StyleSheet.create({
     paddingHorizontal: 20,
     // Less than the least height needs: Chinese letters stand taller, and buttons side by side must not differ.
     paddingVertical: 10,
-    borderRadius: 14,
+    borderRadius: Radius.control,
     overflow: 'hidden',
     flexDirection: 'row',
     alignItems: 'center',
     justifyContent: 'center',
-    gap: 8,
+    gap: Space.s,
   },
-  label: { fontSize: 16, fontFamily: AppFonts.semiBold, textAlign: 'center', flexShrink: 1 },
+  label: { ...TextSizes.label, textAlign: 'center', flexShrink: 1 },
   pressed: { opacity: 0.75 },
   disabled: { opacity: 0.45 },
 });

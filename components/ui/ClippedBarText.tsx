@@ -1,7 +1,8 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View, type ViewProps } from 'react-native';
 
-import { useColors, useColorScheme } from '@/hooks/useTheme';
+import { Colors, fade } from '@/constants/theme';
+import { useColors } from '@/hooks/useTheme';
 
 /** What the text over the bar is written in. */
 interface BarTextColors {
@@ -12,7 +13,8 @@ interface BarTextColors {
   rest: string;
 }
 
-const OVER_FILL: BarTextColors = { value: '#ffffff', accent: '#ffffff', rest: 'rgba(255,255,255,0.85)' };
+const { onAccent } = Colors.light;
+const OVER_FILL: BarTextColors = { value: onAccent, accent: onAccent, rest: fade(onAccent, 0.85) };
 
 interface Props {
   /** Filled share of the bar; more than 100 fills it. */
@@ -29,13 +31,12 @@ interface Props {
 
 /** A bar with a text across it that turns white where the fill reaches, in the middle of a letter if need be. */
 export function ClippedBarText({ percent, color, height, fill, children, onLayout }: Props) {
-  const { text, placeholder } = useColors();
-  const track = useColorScheme() === 'dark' ? '#2c2c2e' : '#eef0f4';
+  const { text, icon, track } = useColors();
   const filled = Math.min(100, percent);
   const round = { height, borderRadius: height / 2 };
   return (
     <View onLayout={onLayout} style={[styles.clip, round, { backgroundColor: track }]}>
-      <View style={styles.text}>{children({ value: text, accent: color, rest: placeholder })}</View>
+      <View style={styles.text}>{children({ value: text, accent: color, rest: icon })}</View>
       {filled > 0 && (
         <View
           aria-hidden

@@ -1,7 +1,15 @@
-import { Pressable, StyleSheet, type StyleProp, type ViewStyle } from 'react-native';
+import { Pressable, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 
 import { Icon, type IconName } from '@/components/ui/Icon';
+import { texts } from '@/components/ui/texts';
+import { fmt } from '@/constants/i18n';
+import { fade } from '@/constants/theme';
+import { useTexts } from '@/hooks/useTexts';
 import { useColors } from '@/hooks/useTheme';
+
+/** What a finger hits without aiming, in both directions. */
+const TOUCH = 44;
+const HEADER_SIZE = 38;
 
 interface Props {
   icon: IconName;
@@ -11,30 +19,57 @@ interface Props {
   size?: number;
   color?: string;
   disabled?: boolean;
-  /** How far the touch area reaches beyond the glyph. */
+  /** How far the touch area reaches beyond the button. By default it is as large as a finger needs. */
   hitSlop?: number;
   style?: StyleProp<ViewStyle>;
 }
 
-export function IconButton({ icon, label, onPress, size = 18, color, disabled, hitSlop = 10, style }: Props) {
+export function IconButton({ icon, label, onPress, size = 18, color, disabled, hitSlop, style }: Props) {
   const colors = useColors();
+  const { width, height } = StyleSheet.flatten(style) ?? {};
+  const beyond = (length: unknown) =>
+    hitSlop ?? Math.max(0, (TOUCH - (typeof length === 'number' ? length : size)) / 2);
+  const [x, y] = [beyond(width), beyond(height)];
   return (
     <Pressable
       role="button"
       aria-label={label}
       aria-disabled={disabled}
       disabled={disabled}
-      hitSlop={hitSlop}
+      hitSlop={{ left: x, right: x, top: y, bottom: y }}
       onPress={onPress}
       style={({ pressed }) => [styles.button, style, pressed && styles.pressed, disabled && styles.disabled]}
     >
-      <Icon name={icon} size={size} color={color ?? colors.placeholder} />
+      {/* Browsers know no `hitSlop`: there this view takes the touches around the button. */}
+      <View style={[styles.reach, { left: -x, right: -x, top: -y, bottom: -y }]} />
+      <Icon name={icon} size={size} color={color ?? colors.icon} />
     </Pressable>
   );
 }
 
+/** A round button of a page's or sheet's header. */
+export function HeaderButton(props: Omit<Props, 'size' | 'hitSlop' | 'style'>) {
+  const { text } = useColors();
+  return (
+    <IconButton
+      size={16}
+      color={text}
+      {...props}
+      style={[styles.round, { backgroundColor: fade(text, 0.06) }]}
+    />
+  );
+}
+
+/** Explains what it stands beside. */
+export function InfoButton({ about, onPress }: { about: string; onPress: () => void }) {
+  const t = useTexts(texts);
+  return <IconButton icon="info-circle" size={15} label={fmt(t.about, { what: about })} onPress={onPress} />;
+}
+
 const styles = StyleSheet.create({
   button: { alignItems: 'center', justifyContent: 'center' },
+  reach: { position: 'absolute' },
+  round: { width: HEADER_SIZE, height: HEADER_SIZE, borderRadius: HEADER_SIZE / 2 },
   pressed: { opacity: 0.6 },
   disabled: { opacity: 0.4 },
 });

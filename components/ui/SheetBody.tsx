@@ -3,7 +3,7 @@ import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { AppText } from '@/components/ui/AppText';
-import { AppFonts } from '@/constants/theme';
+import { Radius, Space } from '@/constants/theme';
 import { useColors } from '@/hooks/useTheme';
 
 interface Props {
@@ -17,10 +17,12 @@ export function SheetBody({ title, children, style }: Props) {
   const colors = useColors();
   const { bottom } = useSafeAreaInsets();
   return (
-    <View style={[styles.body, { backgroundColor: colors.background, paddingBottom: bottom + 16 }, style]}>
+    <View
+      style={[styles.body, { backgroundColor: colors.background, paddingBottom: bottom + Space.l }, style]}
+    >
       <View style={[styles.grabber, { backgroundColor: colors.border }]} />
       {title ? (
-        <AppText role="heading" style={[styles.title, { color: colors.text }]}>
+        <AppText role="heading" size="title" style={styles.title}>
           {title}
         </AppText>
       ) : null}
@@ -32,11 +34,11 @@ export function SheetBody({ title, children, style }: Props) {
 const styles = StyleSheet.create({
   body: {
     flexShrink: 1,
-    borderTopLeftRadius: 20,
-    borderTopRightRadius: 20,
+    borderTopLeftRadius: Radius.sheet,
+    borderTopRightRadius: Radius.sheet,
     paddingHorizontal: 20,
     paddingTop: 10,
   },
   grabber: { alignSelf: 'center', width: 40, height: 4, borderRadius: 2, marginBottom: 14 },
-  title: { fontSize: 17, fontFamily: AppFonts.bold, textAlign: 'center', marginBottom: 14 },
+  title: { textAlign: 'center', marginBottom: 14 },
 });

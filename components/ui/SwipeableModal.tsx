@@ -3,24 +3,30 @@ import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { BottomSheet, BottomSheetScrollView } from '@/components/ui/BottomSheet';
+import { ScreenHeader } from '@/components/ui/ScreenHeader';
 import { useColors } from '@/hooks/useTheme';
 
 interface Props {
   visible: boolean;
   onClose: () => void;
-  /** What a screen reader says when the sheet opens: its title. */
+  /** Gives the sheet a header with a close button. */
+  title?: string;
+  /** Further buttons in that header. */
+  actions?: ReactNode;
+  /** What a screen reader says when the sheet opens, where the content brings its own header. */
   label?: string;
   /** Content that scrolls takes the given `ScrollView`, so that it and the sheet share the drag. */
   children: ReactNode | ((parts: { ScrollView: typeof BottomSheetScrollView }) => ReactNode);
 }
 
 /** The full-height sheet of the app's detail lists. */
-export function SwipeableModal({ visible, onClose, label, children }: Props) {
+export function SwipeableModal({ visible, onClose, title, actions, label = title, children }: Props) {
   const colors = useColors();
   const { top } = useSafeAreaInsets();
   return (
     <BottomSheet visible={visible} onClose={onClose} label={label} fullHeight dimOpacity={0.4}>
       <View style={[styles.panel, { backgroundColor: colors.background, paddingTop: top }]}>
+        {title !== undefined && <ScreenHeader title={title} actions={actions} onClose={onClose} />}
         {typeof children === 'function' ? children({ ScrollView: BottomSheetScrollView }) : children}
       </View>
     </BottomSheet>

@@ -1,0 +1,123 @@
+import type { ReactElement, ReactNode, Ref } from 'react';
+import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
+
+import { AnimatedCollapse } from '@/components/ui/AnimatedCollapse';
+import { AppText } from '@/components/ui/AppText';
+import { Icon, type IconName } from '@/components/ui/Icon';
+import { InfoButton } from '@/components/ui/IconButton';
+import { OverButton, RowButton } from '@/components/ui/RowButton';
+import { CARD_SHADOW, Radius, Space } from '@/constants/theme';
+import { useColors } from '@/hooks/useTheme';
+
+interface CardProps {
+  /** For whoever points at the card, as the tour does. */
+  ref?: Ref<View>;
+  /** Holds `ListRow`s, from edge to edge and with lines between them. */
+  rows?: boolean;
+  children: ReactNode;
+  style?: StyleProp<ViewStyle>;
+}
+
+/** The surface that a page's content lies on. */
+export function Card({ ref, rows = false, children, style }: CardProps) {
+  const colors = useColors();
+  return (
+    // Measured by its ref, so it has to exist on the screen and not only in the tree.
+    <View
+      ref={ref}
+      collapsable={false}
+      style={[styles.card, { backgroundColor: colors.card }, !rows && styles.padded, style]}
+    >
+      {rows ? <View style={styles.rows}>{children}</View> : children}
+    </View>
+  );
+}
+
+interface HeaderProps {
+  title: string;
+  icon?: IconName | ReactElement;
+  /** Adds an info button after the title. */
+  onInfo?: () => void;
+  /** Buttons or a figure at the right. */
+  right?: ReactNode;
+  /** With `onToggle` the header opens and closes what it heads. */
+  expanded?: boolean;
+  onToggle?: () => void;
+  style?: StyleProp<ViewStyle>;
+}
+
+/** The first line of a card, or of a section without one. */
+export function CardHeader({ title, icon, onInfo, right, expanded, onToggle, style }: HeaderProps) {
+  const colors = useColors();
+  const button = onToggle !== undefined;
+  return (
+    <View style={[styles.header, onToggle && styles.pressable, style]}>
+      {onToggle && (
+        <View role="heading" style={StyleSheet.absoluteFill}>
+          <RowButton label={title} onPress={onToggle} expanded={expanded} />
+        </View>
+      )}
+      {icon && (
+        <OverButton button={button}>
+          {typeof icon === 'string' ? <Icon name={icon} color={colors.tint} /> : icon}
+        </OverButton>
+      )}
+      <OverButton button={button} style={styles.title}>
+        <AppText role="heading" size="label">
+          {title}
+        </AppText>
+      </OverButton>
+      {onInfo && <InfoButton about={title} onPress={onInfo} />}
+      <View style={[styles.right, onToggle && styles.besideChevron]}>{right}</View>
+      {onToggle && (
+        <OverButton button={button}>
+          <Icon name={expanded ? 'chevron-up' : 'chevron-down'} size={13} color={colors.icon} />
+        </OverButton>
+      )}
+    </View>
+  );
+}
+
+type CollapsibleProps = Omit<CardProps, 'rows'> &
+  Omit<HeaderProps, 'style'> & { expanded: boolean; onToggle: () => void };
+
+/** A card that folds down to its header. */
+export function CollapsibleCard({ ref, style, children, ...header }: CollapsibleProps) {
+  return (
+    <Card ref={ref} style={[styles.collapsible, style]}>
+      <CardHeader {...header} style={styles.edge} />
+      <AnimatedCollapse expanded={header.expanded}>
+        <View style={styles.body}>{children}</View>
+      </AnimatedCollapse>
+    </Card>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: { borderRadius: Radius.card, boxShadow: CARD_SHADOW, overflow: 'hidden' },
+  padded: { padding: Space.l, gap: Space.m },
+  // Each row has a line above it; the first one falls outside the card.
+  rows: { marginTop: -StyleSheet.hairlineWidth },
+  header: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: Space.s,
+    minHeight: 24,
+    pointerEvents: 'box-none',
+  },
+  pressable: { minHeight: 44 },
+  title: { flexShrink: 1 },
+  right: {
+    flexGrow: 1,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'flex-end',
+    gap: Space.m,
+    pointerEvents: 'box-none',
+  },
+  // A touch on the chevron belongs to the header.
+  besideChevron: { marginRight: Space.s },
+  collapsible: { padding: 0, gap: 0 },
+  edge: { padding: Space.l },
+  body: { padding: Space.l, paddingTop: 0, gap: Space.m },
+});

@@ -1,0 +1,40 @@
+import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
+
+import { AppText } from '@/components/ui/AppText';
+import { Status } from '@/constants/theme';
+
+interface Props {
+  /** Nothing is drawn for 0. */
+  count: number;
+  /** Beyond it the badge reads "99+". */
+  max?: number;
+  style?: StyleProp<ViewStyle>;
+}
+
+/** How many wait. The label of the button that it sits on says so too: screen readers skip the badge. */
+export function CountBadge({ count, max = 99, style }: Props) {
+  if (count <= 0) return null;
+  return (
+    <View aria-hidden style={[styles.badge, style]}>
+      <AppText tone="onAccent" weight="bold" style={styles.number}>
+        {count > max ? `${max}+` : count}
+      </AppText>
+    </View>
+  );
+}
+
+const SIZE = 18;
+
+const styles = StyleSheet.create({
+  badge: {
+    minWidth: SIZE,
+    height: SIZE,
+    borderRadius: SIZE / 2,
+    paddingHorizontal: 5,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: Status.bad,
+    pointerEvents: 'none',
+  },
+  number: { fontSize: 11, lineHeight: 14 },
+});

@@ -1,0 +1,165 @@
+import { BlurView } from 'expo-blur';
+import { LinearGradient } from 'expo-linear-gradient';
+import { useEffect, useState, type ReactNode } from 'react';
+import { ScrollView, StyleSheet, useWindowDimensions, View, type ViewStyle } from 'react-native';
+
+import { AppText } from '@/components/ui/AppText';
+import { BrandGradient } from '@/components/ui/BrandGradient';
+import { Button, GradientButton } from '@/components/ui/Button';
+import { Icon, type IconName } from '@/components/ui/Icon';
+import { Backdrop, noFocusFrame, Overlay } from '@/components/ui/Overlay';
+import { fade, Radius, Space } from '@/constants/theme';
+import { useLastShown } from '@/hooks/useLastShown';
+import { useColors, useColorScheme } from '@/hooks/useTheme';
+import { onKeyboardHeight } from '@/lib/platform/keyboard';
+import { unitLength } from '@/lib/utils/text-width';
+
+export interface DialogAction {
+  label: string;
+  onPress: () => void;
+  /** `main` is the step that the dialog suggests. */
+  kind?: 'main' | 'plain' | 'danger' | 'cancel';
+  busy?: boolean;
+  disabled?: boolean;
+}
+
+interface Props {
+  visible: boolean;
+  /** The back key, and a press beside the card. The owner then hides the dialog. */
+  onClose: () => void;
+  title: string;
+  /** On a round badge over the title. */
+  icon?: IconName;
+  actions: readonly DialogAction[];
+  /** Wants an answer: a press beside the card is none. */
+  asks?: boolean;
+  children?: ReactNode;
+}
+
+/** The frame of the app's dialogs: a card over the blurred screen. Its content scrolls, its buttons stay. */
+export function DialogCard(props: Props) {
+  const { visible, onClose, asks = false } = props;
+  const shown = useLastShown(visible, props);
+  const dark = useColorScheme() === 'dark';
+  return (
+    <Overlay visible={visible} onClose={onClose} label={shown.title} fade>
+      <BlurView intensity={30} tint={dark ? 'dark' : 'light'} style={StyleSheet.absoluteFill} />
+      <Backdrop color="rgba(0,0,0,0.35)" onPress={asks ? undefined : onClose} />
+      <AboveKeyboard style={visible ? styles.open : styles.closing}>
+        <Card {...shown} />
+      </AboveKeyboard>
+    </Overlay>
+  );
+}
+
+function AboveKeyboard({ style, children }: { style: ViewStyle; children: ReactNode }) {
+  const [keyboard, setKeyboard] = useState(0);
+  useEffect(() => onKeyboardHeight(setKeyboard), []);
+  return <View style={[styles.center, style, { marginBottom: keyboard }]}>{children}</View>;
+}
+
+function Card({ title, icon, actions, children }: Props) {
+  const colors = useColors();
+  const most = useWindowDimensions().height * 0.86;
+  const { stacked, inContent, below } = arrange(actions);
+  const [areaHeight, setAreaHeight] = useState(0);
+  const [contentHeight, setContentHeight] = useState(0);
+  const [readToEnd, setReadToEnd] = useState(false);
+  const scrollable = areaHeight > 0 && contentHeight > areaHeight + 1;
+
+  return (
+    <View style={[styles.card, { backgroundColor: colors.card, maxHeight: most }]}>
+      <BrandGradient style={styles.strip} />
+      <View style={styles.shrink}>
+        <ScrollView
+          style={[noFocusFrame, { maxHeight: Math.max(160, most - 120) }]}
+          contentContainerStyle={styles.content}
+          keyboardShouldPersistTaps="handled"
+          showsVerticalScrollIndicator={scrollable}
+          bounces={scrollable}
+          overScrollMode={scrollable ? 'auto' : 'never'}
+          scrollEventThrottle={32}
+          onLayout={(event) => setAreaHeight(event.nativeEvent.layout.height)}
+          onContentSizeChange={(_, height) => {
+            setContentHeight(height);
+            setReadToEnd(false);
+          }}
+          onScroll={({ nativeEvent: { contentOffset, contentSize, layoutMeasurement } }) => {
+            if (contentOffset.y + layoutMeasurement.height >= contentSize.height - 8) setReadToEnd(true);
+          }}
+        >
+          {icon && (
+            <BrandGradient diagonal style={styles.badge}>
+              <Icon name={icon} size={22} color={colors.onAccent} />
+            </BrandGradient>
+          )}
+          <AppText role="heading" size="title" balanced style={styles.title}>
+            {title}
+          </AppText>
+          {icon && <View style={[styles.divider, { backgroundColor: colors.border }]} />}
+          {children}
+          {inContent.map((action, index) => (
+            <Action key={index} {...action} />
+          ))}
+        </ScrollView>
+        {scrollable && !readToEnd && (
+          <LinearGradient
+            pointerEvents="none"
+            colors={[fade(colors.card, 0), colors.card]}
+            style={styles.more}
+          />
+        )}
+      </View>
+      <View style={[styles.buttons, stacked ? styles.stacked : styles.row]}>
+        {below.map((action, index) => (
+          <Action key={index} {...action} share={!stacked} />
+        ))}
+      </View>
+    </View>
+  );
+}
+
+/** Two short answers share a row. More of them stand one under the other, and a long list scrolls with the text. */
+function arrange(actions: readonly DialogAction[]) {
+  const stacked = actions.length > 2 || (actions.length === 2 && actions.some(isLong));
+  if (!stacked) return { stacked, inContent: [], below: actions };
+  const cancel = actions.filter((action) => action.kind === 'cancel');
+  const others = actions.filter((action) => action.kind !== 'cancel');
+  return actions.length > MOST_IN_VIEW
+    ? { stacked, inContent: others, below: cancel }
+    : { stacked, inContent: [], below: [...others, ...cancel] };
+}
+
+const MOST_IN_VIEW = 3;
+const isLong = ({ label }: DialogAction) => unitLength(label) > 14;
+
+function Action({ kind = 'plain', share = false, ...button }: DialogAction & { share?: boolean }) {
+  const style = share ? styles.share : styles.full;
+  if (kind === 'main') return <GradientButton {...button} style={style} />;
+  return <Button {...button} kind={kind === 'danger' ? 'danger' : 'outline'} style={style} />;
+}
+
+const styles = StyleSheet.create({
+  center: { flex: 1, alignItems: 'center', justifyContent: 'center', padding: Space.xl },
+  open: { pointerEvents: 'box-none' },
+  closing: { pointerEvents: 'none' },
+  card: { width: '100%', maxWidth: 380, flexShrink: 1, borderRadius: Radius.dialog, overflow: 'hidden' },
+  strip: { height: 4 },
+  shrink: { flexShrink: 1 },
+  content: {
+    alignItems: 'center',
+    gap: Space.m,
+    paddingHorizontal: 20,
+    paddingTop: 20,
+    paddingBottom: Space.s,
+  },
+  badge: { width: 56, height: 56, borderRadius: 28, alignItems: 'center', justifyContent: 'center' },
+  title: { textAlign: 'center' },
+  divider: { height: StyleSheet.hairlineWidth, alignSelf: 'stretch' },
+  more: { position: 'absolute', left: 0, right: 0, bottom: 0, height: 36 },
+  buttons: { gap: Space.m, paddingHorizontal: 20, paddingTop: Space.m, paddingBottom: 20 },
+  row: { flexDirection: 'row' },
+  stacked: { flexDirection: 'column' },
+  share: { flex: 1, paddingHorizontal: Space.s },
+  full: { alignSelf: 'stretch' },
+});

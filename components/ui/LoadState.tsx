@@ -1,0 +1,65 @@
+import type { ReactNode } from 'react';
+import { ActivityIndicator, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
+
+import { AppText } from '@/components/ui/AppText';
+import { Button } from '@/components/ui/Button';
+import { Icon, type IconName } from '@/components/ui/Icon';
+import { texts } from '@/components/ui/texts';
+import { Space } from '@/constants/theme';
+import { useTexts } from '@/hooks/useTexts';
+import { useColors } from '@/hooks/useTheme';
+
+interface Props {
+  state: 'loading' | 'failed' | 'empty';
+  /** What an empty list says, with a glyph and a hint if need be. */
+  text: string;
+  hint?: string;
+  icon?: IconName;
+  /** Offered after a failure. */
+  onRetry: () => void;
+  /** What an empty list offers: a button to add something. */
+  children?: ReactNode;
+  style?: StyleProp<ViewStyle>;
+}
+
+/** Stands where a list has nothing to show. Its states take the same place, so that nothing jumps. */
+export function LoadState({ state, text, hint, icon = 'inbox', onRetry, children, style }: Props) {
+  const t = useTexts(texts);
+  const colors = useColors();
+  const line = { loading: t.loading, failed: t.loadFailed, empty: text }[state];
+  return (
+    <View role="status" aria-live="polite" aria-busy={state === 'loading'} style={[styles.place, style]}>
+      <View style={styles.content}>
+        <View style={styles.glyph}>
+          {state === 'loading' ? (
+            <ActivityIndicator color={colors.tint} />
+          ) : (
+            <Icon
+              name={state === 'failed' ? 'exclamation-circle' : icon}
+              size={30}
+              color={colors.placeholder}
+            />
+          )}
+        </View>
+        <AppText size="body" tone={state === 'empty' ? 'text' : 'muted'} balanced style={styles.text}>
+          {line}
+        </AppText>
+        {state === 'failed' && <Button kind="plain" icon="refresh" label={t.retry} onPress={onRetry} />}
+        {state === 'empty' && hint && (
+          <AppText size="small" tone="muted" balanced style={styles.text}>
+            {hint}
+          </AppText>
+        )}
+        {state === 'empty' && children}
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  place: { flexGrow: 1, justifyContent: 'center', padding: Space.l },
+  // Room for a line and a button; shorter states leave it free below them.
+  content: { minHeight: 134, alignItems: 'center', gap: Space.s },
+  glyph: { height: 40, justifyContent: 'center' },
+  text: { textAlign: 'center' },
+});

@@ -1,0 +1,64 @@
+import { useState, type ReactNode } from 'react';
+import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
+
+import { FitText } from '@/components/ui/FitText';
+import { HeaderButton } from '@/components/ui/IconButton';
+import { Space, TextSizes } from '@/constants/theme';
+import { useTexts } from '@/hooks/useTexts';
+import { useColors } from '@/hooks/useTheme';
+
+interface Props {
+  title: string;
+  /** An arrow at the left. */
+  onBack?: () => void;
+  /** A cross at the right. */
+  onClose?: () => void;
+  /** Up to a few `HeaderButton`s or the like, at the right. */
+  actions?: ReactNode;
+  style?: StyleProp<ViewStyle>;
+}
+
+/** The first line of a page or of a sheet, with its title in the middle. */
+export function ScreenHeader({ title, onBack, onClose, actions, style }: Props) {
+  const t = useTexts();
+  const { border } = useColors();
+  const [rightWidth, setRightWidth] = useState(SIDE);
+  return (
+    <View style={[styles.header, { borderColor: border }, style]}>
+      {/* As wide as the other side for as long as the title leaves it the room. */}
+      <View style={[styles.left, { flexBasis: rightWidth }]}>
+        {onBack && <HeaderButton icon="chevron-left" label={t.back} onPress={onBack} />}
+      </View>
+      <FitText role="heading" minimumFontScale={0.8} style={styles.title}>
+        {title}
+      </FitText>
+      <View onLayout={({ nativeEvent }) => setRightWidth(nativeEvent.layout.width)} style={styles.right}>
+        {actions}
+        {onClose && <HeaderButton icon="times" label={t.close} onPress={onClose} />}
+      </View>
+    </View>
+  );
+}
+
+const SIDE = 38;
+
+const styles = StyleSheet.create({
+  header: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: Space.s,
+    minHeight: 56,
+    paddingHorizontal: Space.m,
+    paddingVertical: Space.s,
+    borderBottomWidth: StyleSheet.hairlineWidth,
+  },
+  left: { minWidth: SIDE, flexShrink: 1000 },
+  title: { ...TextSizes.title, flexGrow: 1, flexShrink: 1, textAlign: 'center' },
+  right: {
+    minWidth: SIDE,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'flex-end',
+    gap: Space.s,
+  },
+});

@@ -1,0 +1,17 @@
+import { StyleSheet } from 'react-native';
+
+import { AppText } from '@/components/ui/AppText';
+import { Space } from '@/constants/theme';
+
+/** Names the card or the rows below it. */
+export function SectionTitle({ children }: { children: string }) {
+  return (
+    <AppText role="heading" size="small" tone="muted" weight="semiBold" style={styles.title}>
+      {children}
+    </AppText>
+  );
+}
+
+const styles = StyleSheet.create({
+  title: { textTransform: 'uppercase', letterSpacing: 0.6, marginTop: Space.m, marginLeft: Space.xs },
+});

@@ -1,0 +1,127 @@
+import { useEffect, useState } from 'react';
+import { StyleSheet, View, type StyleProp, type ViewProps, type ViewStyle } from 'react-native';
+import Animated, {
+  useAnimatedStyle,
+  useSharedValue,
+  withTiming,
+  type SharedValue,
+} from 'react-native-reanimated';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { AppText } from '@/components/ui/AppText';
+import { Icon } from '@/components/ui/Icon';
+import { FLOATING_SHADOW, Notices } from '@/constants/theme';
+import { useTexts } from '@/hooks/useTexts';
+import { createLatest } from '@/lib/utils/latest';
+import { wait } from '@/lib/utils/wait';
+
+const HOLD_MS = 1500;
+const FADE_MS = 400;
+
+/** A notice that shows at once, stays a moment and fades. Another one, or the same again, restarts its time. */
+export function useNotice<T>() {
+  const [shown, setShown] = useState<T | null>(null);
+  const opacity = useSharedValue(0);
+  const [latest] = useState(createLatest);
+  useEffect(() => latest.cancel, [latest]);
+
+  const show = async (notice: T, delay = 0) => {
+    const run = latest.begin();
+    opacity.set(delay > 0 ? 0 : 1);
+    setShown(notice);
+    await wait(delay);
+    if (!run.isCurrent()) return;
+    opacity.set(1);
+    await wait(HOLD_MS);
+    if (!run.isCurrent()) return;
+    opacity.set(withTiming(0, { duration: FADE_MS }));
+    await wait(FADE_MS);
+    if (run.isCurrent()) setShown(null);
+  };
+
+  const clear = () => {
+    latest.cancel();
+    setShown(null);
+  };
+
+  return { shown, opacity, show, clear };
+}
+
+/** Floats over the screen's content, just under the status bar. Comes after the scroll view. */
+export function TopLayer({ style, ...props }: ViewProps) {
+  const { top } = useSafeAreaInsets();
+  return <View {...props} style={[styles.layer, { top: top + 4 }, style]} />;
+}
+
+const LOOKS = {
+  good: { ...Notices.good, icon: 'check-circle' },
+  bad: { ...Notices.bad, icon: 'times-circle' },
+} as const;
+
+export function NoticePill(props: { kind: keyof typeof LOOKS; text: string; opacity: SharedValue<number> }) {
+  const { text, background, icon } = LOOKS[props.kind];
+  const fading = useAnimatedStyle(() => ({ opacity: props.opacity.get() }));
+  return (
+    <Animated.View style={[styles.pill, { backgroundColor: background }, fading]}>
+      <Icon name={icon} size={14} color={text} />
+      <AppText size="small" weight="semiBold" style={[styles.text, { color: text }]}>
+        {props.text}
+      </AppText>
+    </Animated.View>
+  );
+}
+
+/** `show('saved')` or `show('failed')`, with a text of its own if need be; the result goes to `StatusPill`. */
+export function useStatusPill() {
+  const { shown, opacity, show } = useNotice<{ outcome: 'saved' | 'failed'; text?: string }>();
+  return {
+    shown,
+    opacity,
+    show: (outcome: 'saved' | 'failed', text?: string) => void show({ outcome, text }),
+  };
+}
+
+/** Says in passing whether something was stored. It lies beside the page's `Screen`, after it. */
+export function StatusPill({
+  status: { shown, opacity },
+  style,
+}: {
+  status: ReturnType<typeof useStatusPill>;
+  style?: StyleProp<ViewStyle>;
+}) {
+  const t = useTexts();
+  const saved = shown?.outcome === 'saved';
+  return (
+    // Always mounted: a screen reader says only what comes into a region that it knows.
+    <TopLayer role="status" aria-live="polite" style={style}>
+      {shown && (
+        <NoticePill
+          kind={saved ? 'good' : 'bad'}
+          text={shown.text ?? (saved ? t.saveSuccess : t.saveFailed)}
+          opacity={opacity}
+        />
+      )}
+    </TopLayer>
+  );
+}
+
+const styles = StyleSheet.create({
+  layer: {
+    position: 'absolute',
+    left: 20,
+    right: 20,
+    zIndex: 100,
+    alignItems: 'center',
+    pointerEvents: 'none',
+  },
+  pill: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 6,
+    paddingHorizontal: 16,
+    paddingVertical: 8,
+    borderRadius: 20,
+    boxShadow: FLOATING_SHADOW,
+  },
+  text: { flexShrink: 1 },
+});

@@ -1,0 +1,72 @@
+import { expect, test, type Page } from '@playwright/test';
+
+// What pages are made of, on a small phone.
+
+test.use({ viewport: { width: 360, height: 640 } });
+
+test.beforeEach(async ({ page }) => {
+  await page.goto('/dev/views');
+  await expect(page.getByRole('heading', { name: 'TextField' })).toBeVisible();
+  await expect(page.getByTestId('splash')).toHaveCount(0);
+});
+
+const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
+
+test('a dialog with eleven buttons keeps its title, its way out and every choice in reach', async ({
+  page,
+}) => {
+  await button(page, 'Eleven choices').click();
+  await expect(page.getByRole('heading', { name: 'What did you drink?' })).toBeInViewport({ ratio: 1 });
+  await expect(button(page, 'Drink 1')).toBeInViewport({ ratio: 1 });
+  await expect(button(page, 'Cancel')).toBeInViewport({ ratio: 1 });
+  await page.mouse.move(180, 300);
+  await page.mouse.wheel(0, 2000);
+  await expect(button(page, 'Drink 10')).toBeInViewport({ ratio: 1 });
+  await button(page, 'Drink 10').click();
+  await expect(page.getByTestId('drink')).toHaveText('10');
+});
+
+test('a failed load offers another try, and no state moves what lies below', async ({ page }) => {
+  const below = page.getByRole('heading', { name: 'InfoModal, dialogs' });
+  const top = async () => (await below.boundingBox())?.y;
+  await button(page, 'Next state').scrollIntoViewIfNeeded();
+  const place = await top();
+  await button(page, 'Next state').click();
+  await expect(page.getByText('Could not load this')).toBeVisible();
+  expect(await top()).toBe(place);
+  await button(page, 'Retry').click();
+  await expect(page.getByText('Loading…')).toBeVisible();
+  await expect(button(page, 'Retry')).toHaveCount(0);
+  expect(await top()).toBe(place);
+});
+
+test('a notice goes by itself, and the next one has its full time', async ({ page }) => {
+  await button(page, 'A page').click();
+  const dialog = page.getByRole('dialog');
+  await dialog.getByRole('button', { name: 'Fail to save' }).click();
+  await expect(dialog.getByText('Save failed')).toBeVisible();
+  await page.waitForTimeout(1200);
+  await dialog.getByRole('button', { name: 'Save', exact: true }).last().click();
+  await page.waitForTimeout(1200);
+  await expect(dialog.getByText('Saved')).toBeVisible();
+  await expect(dialog.getByText('Saved')).toHaveCount(0, { timeout: 1500 });
+});
+
+test('a row is one button, and its other buttons stand beside it', async ({ page }) => {
+  const pressed = page.getByTestId('pressed');
+  await button(page, 'How long a silence ends your turn, 1.5 seconds').click();
+  await expect(pressed).toHaveText('silence');
+  await button(page, 'About How long a silence ends your turn').click();
+  await expect(pressed).toHaveText('info');
+  await expect(button(page, 'Settings').last()).toBeDisabled();
+
+  const header = button(page, 'Quick Log');
+  await button(page, 'Settings').first().click();
+  await expect(pressed).toHaveText('settings');
+  await expect(header).toHaveAttribute('aria-expanded', 'false');
+  // On the chevron, right beside the settings.
+  const box = await header.boundingBox();
+  await header.click({ position: { x: (box?.width ?? 0) - 22, y: (box?.height ?? 0) / 2 } });
+  await expect(header).toHaveAttribute('aria-expanded', 'true');
+  await expect(pressed).toHaveText('settings');
+});
