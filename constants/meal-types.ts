@@ -155,7 +155,7 @@ export function isDrinkItem(text: string): boolean {
   return byType.get('beverage')!.matchPattern.test(text);
 }
 
-/** What the user's last four messages name, the newest first; else the meal of this hour. */
+/** The meal that the newest of the user's last four messages names; else the one that fits the hour. */
 export function inferMealTypeFromHistory(
   messages: readonly { role: string; content: string }[],
   now = new Date(),

@@ -1,6 +1,6 @@
 /**
- * How intake is judged: "normal" is a daily budget, "benefit" an amount to reach,
- * "limit" a ceiling, "gi" the day's average glycaemic index, judged by its value.
+ * What the target means: a daily budget ("normal"), an amount to reach ("benefit") or an upper limit ("limit").
+ * "gi" is the day's average glycaemic index.
  */
 export type MetricType = 'normal' | 'benefit' | 'limit' | 'gi';
 
@@ -12,7 +12,7 @@ type MetricLine = readonly [
   defaultTarget: number,
 ];
 
-/** What every food carries. */
+/** Every food record has these. */
 const CORE = [
   ['calories', '热量', 'kcal', 'normal', 2000],
   ['protein', '蛋白质', 'g', 'benefit', 60],
@@ -42,7 +42,7 @@ const CORE = [
   ['coq10', '辅酶Q10', 'mg', 'benefit', 100],
 ] as const satisfies readonly MetricLine[];
 
-/** Tracked since later: foods and older rows may lack them, and then they count as 0. */
+/** Added later: foods and older rows may lack them, and then they count as 0. */
 const LATER = [
   ['sodium', '钠', 'mg', 'limit', 2300],
   ['phosphorus', '磷', 'mg', 'benefit', 700],
@@ -77,7 +77,7 @@ type CoreNutrientKey = (typeof CORE)[number][0];
 type LaterNutrientKey = (typeof LATER)[number][0];
 export type NutrientKey = CoreNutrientKey | LaterNutrientKey;
 
-/** The same 49 names as the app's own records write them: `vitaminB1`, `folicAcid`. */
+/** The names of the nutrients in the app's own records: `vitaminB1`, `folicAcid`. */
 export type CoreNutrientField = CamelCase<CoreNutrientKey>;
 export type LaterNutrientField = CamelCase<LaterNutrientKey>;
 export type NutrientField = CoreNutrientField | LaterNutrientField;
@@ -88,17 +88,17 @@ export type CurrentColumn = `intake_${ColumnStem}_current`;
 export type TargetColumn = `intake_${ColumnStem}_target`;
 export type NutritionValues = Record<CurrentColumn | TargetColumn, number>;
 
-/** Some targets of a day. What a patch does not hold stays as it was. */
+/** New targets for a day. Those that the patch lacks stay as they are. */
 export type DailyTargetsPatch = Partial<Record<TargetColumn, number>>;
 
 export interface MetricEntry {
   key: NutrientKey;
   field: NutrientField;
-  /** Chinese; shown where the texts have no name for the key */
+  /** In Chinese. It is shown when the string table has no name for the nutrient. */
   label: string;
   unit: string;
   type: MetricType;
-  /** 1 for the seven that people look at first */
+  /** 1 for the seven most important ones. */
   tier: 1 | 2;
   currentField: CurrentColumn;
   targetField: TargetColumn;
@@ -127,10 +127,10 @@ export const NUTRITION_METRIC_COUNT = NUTRITION_METRICS.length;
 export const CORE_METRICS = NUTRITION_METRICS.slice(0, CORE.length);
 export const LATER_METRICS = NUTRITION_METRICS.slice(CORE.length);
 
-/** The GI of a day is a mean, all others are sums. */
+/** All but the GI, which is a mean over the day and not a sum. */
 export const SUMMED_METRICS = NUTRITION_METRICS.filter((metric) => metric.key !== 'gi');
 
-/** Amounts of these are kept without decimals. */
+/** True for nutrients that are stored without decimals. */
 export const isWholeNumber = (key: NutrientKey): boolean =>
   key === 'calories' || key === 'water' || key === 'gi';
 
@@ -152,7 +152,7 @@ export const getMetricType = (key: string): MetricType | null => byKey.get(key)?
 /** The nutrient's column in meal records and other tables of single foods. */
 export const getMealRecordColumn = (key: string): NutrientKey | null => byKey.get(key)?.key ?? null;
 
-/** A day without intake and with the ordinary targets; each call makes a new one. */
+/** A new record of a day without intake, with the default targets. */
 export function getDefaultNutritionData(): NutritionValues {
   return Object.fromEntries(
     NUTRITION_METRICS.flatMap((metric) => [

@@ -1,6 +1,6 @@
 import type { DailyTargetsPatch, NutrientKey } from '@/constants/nutrition-metrics';
 
-/** Trimesters, and breastfeeding a baby of up to six months or an older one. */
+/** The trimesters of a pregnancy, then breastfeeding a baby of up to six months, or an older one. */
 export type NutritionStage = 'none' | 't1' | 't2' | 't3' | 'bf_early' | 'bf_late';
 
 interface Bilingual {
@@ -9,13 +9,13 @@ interface Bilingual {
 }
 
 /**
- * Every number behind a daily target that is no formula of the user's body.
- * A newer record can be published in the table `app_nutrition_rules`, so this shape is a stored format.
- * Values are in the unit of their nutrient; "PerKg" is per kilogram of body weight, "Pct" and "Ratio" are fractions.
+ * The numbers from which daily targets are calculated. Newer ones can be published in the table
+ * `app_nutrition_rules`, so do not change the names here. Values are in the unit of their nutrient; "PerKg"
+ * means per kilogram of body weight, "Pct" and "Ratio" are fractions.
  */
 export interface NutritionRules {
   version: string;
-  /** `micros` applies to everybody, the block of the sex lies over it. */
+  /** `micros` applies to everybody. The values for the user's sex replace those in it. */
   baseline: Record<'micros' | 'female' | 'male', DailyTargetsPatch>;
   goal: typeof goal;
   conditions: typeof conditions;
@@ -185,7 +185,7 @@ const ckd = {
   conditionPotassium: { severe: 2000, g3aCap: 3000 },
 };
 
-/** A pregnant or breastfeeding user starts from these. */
+/** The base values for pregnant and breastfeeding users. */
 const base = {
   calories: 1800,
   protein: 55,
@@ -349,7 +349,7 @@ const pregnancy = {
     anemia: { ironMin: 30, vitaminCMin: 150 },
     hyperemesis: { vitaminB6Min: 2.5 },
   },
-  /** For each baby beyond the first, before birth. */
+  /** Added during the pregnancy for each baby after the first. */
   multipleFetus: { caloriesPerExtra: 300, proteinPerExtra: 15, ironPerExtra: 5, calciumPerExtra: 200 },
 };
 

@@ -1,4 +1,4 @@
-/** Names of the profile's keys in both languages. A key that a table lacks is shown as it stands. */
+/** The profile's stored keys in both languages. An unknown key is shown as it is. */
 export type Labels = Record<string, { zh: string; en: string }>;
 
 export const STATIC_COND_LABEL: Labels = {

@@ -4,7 +4,7 @@ import type { Fault, OutboxEntry } from '@/backend/contract';
 import type { AppLocale } from '@/constants/i18n';
 import type { ProfileRow } from '@/lib/tables/profile-row';
 
-/** `npm run e2e` names the backend. */
+/** Set by `npm run e2e`. */
 const BACKEND_URL = process.env.BACKEND_URL ?? '';
 
 export interface Account {
@@ -14,14 +14,14 @@ export interface Account {
 
 export interface AccountWish {
   email?: string;
-  /** As it is dialled from abroad: +442079460000. */
+  /** With the country code: +442079460000. */
   phone?: string;
   password?: string;
-  /** Has been through the set-up, with sensible answers. */
+  /** The set-up is finished, with sensible answers. */
   onboarded?: boolean;
-  /** So many days of meals and measurements lie behind the account. */
+  /** The number of past days with meals and measurements. */
   days?: number;
-  /** Belongs to the clinic. */
+  /** The account belongs to a clinic. */
   tenant?: boolean;
   profile?: Partial<ProfileRow>;
 }
@@ -36,7 +36,7 @@ async function control<T>(method: string, command: string, body?: object): Promi
   return response.json() as Promise<T>;
 }
 
-/** What a journey does behind the app's back. */
+/** What a test can do on the backend without the app. */
 export const backend = {
   createAccount: (wish: AccountWish = {}) => control<Account>('POST', 'users', wish),
 
@@ -44,32 +44,32 @@ export const backend = {
   outbox: (to: string, kind?: string) =>
     control<OutboxEntry[]>('GET', `outbox?${new URLSearchParams({ to, ...(kind && { kind }) })}`),
 
-  /** Without a `user` the fault may hit another journey: they run side by side. */
+  /** Without a `user` the fault may hit another test, since they run in parallel. */
   addFault: (fault: Partial<Fault>) => control('POST', 'faults', fault),
 
-  /** Rows, read or written with full rights, or with those of the user `as`. */
+  /** Runs a statement with full rights, or with those of the user `as`. */
   sql: <Row>(sql: string, params: unknown[] = [], as?: string) =>
     control<Row[]>('POST', 'sql', { sql, params, as }),
 
-  /** What Google hands out for a person who signs in there; the page takes it as `googleIdToken`. */
+  /** Google's id token for this address. The app reads it from the page hook `googleIdToken`. */
   googleToken: async (email: string) =>
     (await control<{ id_token: string }>('POST', 'google', { email })).id_token,
 
-  /** Orders the next answer of the AI. */
+  /** Sets the next answer of the AI. */
   scriptAi: (answer: { user: string } & Record<string, unknown>) => control('POST', 'ai', answer),
 };
 
 interface Opening {
   path?: string;
-  /** Who is signed in: an account, what a new one should have, or null for nobody. */
+  /** Who is signed in: an account, the wishes for a new one, or null for nobody. */
   as?: Account | AccountWish | null;
   language?: AppLocale;
   theme?: 'light' | 'dark';
-  /** Further local keys of the app, as a former run has left them. */
+  /** More local keys, as an earlier run of the app would have stored them. */
   localKeys?: Record<string, string>;
 }
 
-/** Where the backend client looks for its session (`SESSION_KEY` in lib/supabase.ts). */
+/** The key under which the app stores its session (`SESSION_KEY` in lib/supabase). */
 const SESSION_KEY = 'auth_session';
 
 function signedInKeys({ user, session }: Account): Record<string, string> {
@@ -80,7 +80,7 @@ function signedInKeys({ user, session }: Account): Record<string, string> {
   };
 }
 
-/** Opens the app as it comes up for a user who was here before; by default a new one, past the set-up. */
+/** Opens the app for a signed-in user, by default a new one who has finished the set-up. */
 export async function openApp(page: Page, opening: Opening & { as: null }): Promise<null>;
 export async function openApp(page: Page, opening?: Opening): Promise<Account>;
 export async function openApp(
@@ -97,8 +97,8 @@ export async function openApp(
     ...(account && signedInKeys(account)),
     ...localKeys,
   };
-  // The keys must lie there before the app starts, so this opens a file beside it first.
-  // Not the icon: a page that answers requests itself refuses that one.
+  // The keys must be stored before the app starts, so this first opens another file of the site. The icon would
+  // not do: it cannot be opened in a page with `route` handlers.
   await page.goto('/metadata.json');
   await page.evaluate((entries) => {
     for (const [key, value] of entries) localStorage.setItem(key, value);
@@ -107,7 +107,7 @@ export async function openApp(
   return account;
 }
 
-/** A dialog listens for its keys a moment after it shows: on a busy machine a press may come before. */
+/** Waits a moment first: a dialog listens for keys only after it has appeared. */
 export async function pressEscape(page: Page): Promise<void> {
   await page.evaluate(() => new Promise((done) => requestIdleCallback(done, { timeout: 5000 })));
   await page.keyboard.press('Escape');

@@ -8,12 +8,12 @@ import { backend, openApp, pressEscape, type Account } from './fixtures';
 
 // What lies over the screens: consent, updates, maintenance, notices and greetings.
 
-// The splash is short where nothing moves.
+// With reduced motion the splash is shorter.
 test.use({ contextOptions: { reducedMotion: 'reduce' } });
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 
-/** Changes what this page reads of a table that all journeys share. */
+/** Changes the rows that this page reads from a table. The table itself is shared by all tests. */
 async function patchRows<Row>(page: Page, table: string, patch: () => Partial<Row>) {
   await page.route(`**/rest/v1/${table}?*`, async (route) => {
     const response = await route.fetch();
@@ -22,7 +22,7 @@ async function patchRows<Row>(page: Page, table: string, patch: () => Partial<Ro
   });
 }
 
-/** Somebody who was here before and has not seen the current documents. */
+/** An account that has not agreed to the current documents. */
 async function reader(language: AppLocale = 'en'): Promise<Account> {
   const account = await backend.createAccount({ onboarded: true, profile: { language } });
   await backend.sql('delete from public.user_agreements where user_id = $1', [account.user.id]);
@@ -32,7 +32,7 @@ async function reader(language: AppLocale = 'en'): Promise<Account> {
 const agreementsOf = ({ user }: Account) =>
   backend.sql<{ doc_type: string }>('select * from public.user_agreements where user_id = $1', [user.id]);
 
-/** Opens a page of the app and waits until it has found out what the user has agreed to. */
+/** Reloads the app and waits until it has checked what the user has agreed to. */
 async function reopen(page: Page) {
   const checked = page.waitForResponse(/user_agreements/);
   await page.reload();
@@ -43,7 +43,7 @@ async function reopen(page: Page) {
 test('the terms need both ticks and a stored answer, and are asked once', async ({ page }) => {
   const account = await reader();
   await backend.addFault({ method: 'POST', path: 'user_agreements', user: account.user.id, status: 500 });
-  // Half of a split screen.
+  // As high as half of a split screen.
   await page.setViewportSize({ width: 390, height: 360 });
   await openApp(page, { as: account });
 
@@ -66,7 +66,7 @@ test('the terms need both ticks and a stored answer, and are asked once', async 
   await expect(sheet).toHaveCount(0);
 });
 
-/** Somebody else signs in on this device, in another tab: the app follows without a new start. */
+/** Signs another user in as a second tab would. The app switches to that user without a new start. */
 async function switchTo(page: Page, { session }: Account) {
   await page.evaluate((session) => {
     localStorage.setItem('auth_session', JSON.stringify(session));

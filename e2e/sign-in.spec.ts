@@ -6,9 +6,9 @@ import { getI18n, type AppLocale } from '@/constants/i18n';
 
 import { backend, openApp, pressEscape } from './fixtures';
 
-// Everybody's first minutes: into the app by every way there is, and out of the account again.
+// Every way to sign up and in, adding and removing an address, and deleting the account.
 
-/** Nobody else's, however often the journeys run against one backend. */
+/** A new address each time, since the tests may run several times against one backend. */
 const ownEmail = (name: string) => `${name}-${randomUUID().slice(0, 8)}@example.com`;
 const ownNumber = () => `202555${randomInt(1000, 10_000)}`;
 
@@ -54,7 +54,7 @@ for (const [language, theme] of [
     await expect(page.getByRole('dialog')).toContainText(t.enterEmailPassword);
     await button(page, 'OK').click();
 
-    // From here by keyboard alone.
+    // From here on by keyboard only.
     await field(page, t.emailPlaceholder).focus();
     await page.keyboard.type(email);
     await page.keyboard.press('Enter');
@@ -103,7 +103,7 @@ test('recovers a password by e-mail; blanks around the new one lock nobody out',
   await codeBoxes(page).fill(await codeTo(email));
   await button(page, 'Verify').click();
 
-  // The code has opened a session, and still the new password comes first.
+  // The code has signed the user in, but the new password must be set first.
   const password = field(page, 'New password (min 6 chars)');
   await password.fill(' new ');
   await expect(button(page, 'Set New Password')).toBeDisabled();
@@ -152,7 +152,7 @@ test('a second code too soon is refused with the time to wait, and the number st
 test('a wait that the server names counts down and holds the button back', async ({ page }) => {
   await openLogin(page);
   const refusal = { msg: 'For security purposes, you can only request this after 3 seconds.' };
-  // Nobody is signed in yet, so a fault of the backend could hit another journey.
+  // Nobody is signed in yet, so a fault on the backend could hit another test.
   await page.route(
     '**/auth/v1/recover*',
     (route) => route.fulfill({ status: 429, json: refusal, headers: { 'access-control-allow-origin': '*' } }),
@@ -194,7 +194,7 @@ test('signs up by phone, with the code read out by a call', async ({ page }) => 
   await button(page, "Can't receive the SMS? Get a voice call").click();
   await expect(page.getByText('+12025550143 will call you')).toBeVisible();
 
-  // Until the app knows where to lead, the accepted code stays in sight.
+  // The accepted code stays visible until the profile is loaded and the app opens.
   await page.route('**/rest/v1/profiles*', async (route) => {
     await new Promise((resolve) => setTimeout(resolve, 1000));
     await route.continue();
@@ -226,7 +226,7 @@ test('who goes back while a code is checked is not called back to it', async ({ 
   await button(page, 'Verify').click();
   await button(page, 'Back to Login').click();
   await checked;
-  // The code was right, so the app opens; until then nothing else moves.
+  // The code was right. Until the app opens, nothing else can be pressed.
   await expect(button(page, 'Send code')).toBeDisabled();
   await page.waitForTimeout(1800);
   await expect(button(page, 'Send code')).toBeDisabled();
@@ -267,7 +267,7 @@ test('binds a phone, and then takes the e-mail address off', async ({ page }) =>
   await backend.addFault({ user: user.id, path: 'auth/v1/verify', delayMs: 2000 });
   await button(page, 'Verify & bind').click();
 
-  // The answer comes when the sheet is closed and another one open: it counts, and closes neither.
+  // The answer arrives after this sheet was closed and another opened. It counts, but closes no sheet.
   await pressEscape(page);
   await button(page, 'Unbind email').click();
   await expect(result).toHaveText('Phone bound successfully');

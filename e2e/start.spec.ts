@@ -7,11 +7,11 @@ import { backend, openApp, pressEscape, type Account } from './fixtures';
 const ravoButton = (page: Page) => page.getByRole('button', { name: 'Ravo' });
 const tab = (page: Page, name: string) => page.getByRole('tab', { name });
 
-/** Something that on a phone comes from outside the app and started it. */
+/** Starts the app as a phone would after a tap on a notification or a quick action. */
 const launchedBy = (page: Page, hooks: object) =>
   page.addInitScript((value) => Object.assign(window, { zuruvuzHooks: value }), hooks);
 
-/** The same while it runs. */
+/** Sends such an event while the app runs. */
 const fromOutside = (page: Page, event: string, detail: object) =>
   page.evaluate(([name, value]) => dispatchEvent(new CustomEvent(`zuruvuz:${name}`, { detail: value })), [
     event,
@@ -72,7 +72,7 @@ test('whoever signs in finds nothing beneath the tabs: not the set-up, not the l
   await fromOutside(page, 'notification-tap', { identifier: 'dinner', data: { reminderType: 'meal' } });
   await signIn(next);
   await expect(tab(page, 'Home')).toHaveCount(1);
-  // Back in the foreground, the inbox takes what the tray holds.
+  // When the app returns to the foreground, it copies the system's notifications to the inbox.
   await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
   await page.waitForTimeout(600);
   expect(await page.evaluate(() => localStorage.getItem('app_notifications_v1'))).toBeNull();
@@ -118,7 +118,7 @@ test('the centre button: a short press talks, a long one opens the camera while 
   await expect(consent).toBeHidden();
   await expect(camera).toBeHidden();
 
-  // A finger that slides away has changed its mind.
+  // A finger that slides off the button cancels the press.
   await ravoButton(page).hover();
   await page.mouse.down();
   await page.mouse.move(195, 400, { steps: 4 });
@@ -140,7 +140,7 @@ test('the centre button: a short press talks, a long one opens the camera while 
   await expect(page).toHaveURL(/\/ravo$/);
   await page.goBack();
 
-  // The profile screen writes the key; the button follows within a second.
+  // The profile screen stores this key, and the button changes within a second.
   await page.evaluate(() => localStorage.setItem('center_tab_mode', 'camera'));
   await page.getByRole('button', { name: 'Quick Scan' }).click();
   await expect(camera).toBeVisible();

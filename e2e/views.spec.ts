@@ -2,7 +2,7 @@ import { expect, test, type Locator, type Page } from '@playwright/test';
 
 import { pressEscape } from './fixtures';
 
-// The shared views on their own page, the way people use them: by finger, mouse and keyboard.
+// The shared views on the developers' page, used by finger, mouse and keyboard.
 
 test.beforeEach(async ({ page }) => {
   await page.goto('/dev/views');
@@ -12,7 +12,7 @@ test.beforeEach(async ({ page }) => {
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 
-/** A finger that moves down (or, below 0, up), rests, and lifts. */
+/** Moves a finger down (or up, if `down` is negative), holds it still and lifts it. */
 async function swipe(page: Page, from: { x: number; y: number }, down: number) {
   const session = await page.context().newCDPSession(page);
   const point = (y: number) => ({ touchPoints: [{ x: from.x, y }] });
@@ -28,7 +28,7 @@ async function swipe(page: Page, from: { x: number; y: number }, down: number) {
   await session.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] });
 }
 
-/** Waits until a view that slid in stands still, and gives its place. */
+/** Waits until a view that slides in has stopped, and returns its place. */
 async function restingPlace(view: Locator) {
   let last = NaN;
   await expect
@@ -94,7 +94,7 @@ test('a sheet follows the finger: a short drag springs back and presses nothing,
   await button(page, 'OptionSheet').click();
   const other = await restingPlace(page.getByRole('radio', { name: 'Light' }));
   await card.click();
-  // The sheet is on its way out: a second press must not choose again.
+  // The sheet is closing. A second press must not choose another option.
   await page.mouse.click(other.x, other.y);
   await expect(page.getByRole('dialog')).toHaveCount(0);
   await expect(result).toContainText('dark');
@@ -214,7 +214,7 @@ test('a long figure shrinks to its ring', async ({ page }) => {
 
 test('pulling a list down refreshes it and tells how it went, in the chosen language', async ({ page }) => {
   await swipe(page, { x: 200, y: 300 }, 200);
-  // The notice stays for two seconds: waiting for it looks at every frame, an assertion only now and then.
+  // The notice shows for two seconds. `waitFor` checks at every frame, an assertion less often.
   await page.getByText('Updated').waitFor();
   await page.getByText('Updated').waitFor({ state: 'detached' });
   await button(page, '中文').click();

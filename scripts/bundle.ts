@@ -4,7 +4,7 @@ import path from 'node:path';
 
 import { bin, quietExpo, run } from './lib/run';
 
-/** Builds what ships, for the browser and for Android, into `dist/` or, with --check, only to see that it builds. */
+/** Builds the app for the browser and for Android into `dist/`. With --check the result is deleted. */
 async function main(): Promise<number> {
   const check = process.argv.includes('--check');
   const target = check ? mkdtempSync(path.join(tmpdir(), 'zuruvuz-bundle-')) : path.resolve('dist');

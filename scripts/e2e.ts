@@ -10,9 +10,9 @@ import { bin, quietExpo, run } from './lib/run';
 import { serveStatic } from './lib/static-server';
 
 /**
- * The browser journeys: the real app, built for the browser, against the local backend in memory.
- * Arguments go on to the test runner: `npm run e2e -- login --headed`.
- * `npm run e2e -- --serve` only builds, serves and waits, for looking around by hand or by script.
+ * Runs the browser tests: the built app against a local backend in memory. Arguments are passed on to the test
+ * runner: `npm run e2e -- login --headed`. With `npm run e2e -- --serve` the app is only built and served, for
+ * trying it by hand or with a script.
  */
 async function main(): Promise<number> {
   const args = process.argv.slice(2);

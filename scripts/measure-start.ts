@@ -12,8 +12,8 @@ import { bin, quietExpo, root, run } from './lib/run';
 import { serveStatic } from './lib/static-server';
 
 /**
- * How long the app takes from its start to the home tab, beside an empty app of the same packages, with
- * the processor slowed four times: `npx tsx scripts/measure-start.ts [runs]`.
+ * Measures the time from the start to the home tab, compared with an empty app of the same packages:
+ * `npx tsx scripts/measure-start.ts [runs]`. The processor is slowed down by this factor.
  */
 const SLOWED = 4;
 
@@ -21,7 +21,7 @@ const emptyApp = {
   'package.json': '{"name":"empty","main":"expo-router/entry","version":"1.0.0"}',
   'app.json':
     '{"expo":{"name":"empty","slug":"empty","scheme":"empty","platforms":["web"],"web":{"bundler":"metro","output":"single"},"plugins":[["expo-router",{"root":"./routes"}]],"experiments":{"reactCompiler":true}}}',
-  // The packages are those of the folder above.
+  // It uses the packages of the parent folder.
   'metro.config.js': `const config = require('expo/metro-config').getDefaultConfig(__dirname);
 config.watchFolders = [require('path').dirname(__dirname)];
 module.exports = config;`,
@@ -49,7 +49,7 @@ async function build(project: string, env: Record<string, string>): Promise<stri
   return folder;
 }
 
-/** Milliseconds until the tab bar (or the empty app's one text) has been drawn. */
+/** Milliseconds until the tab bar, or the empty app's text, is visible. */
 async function measure(browser: Browser, url: string, keys: Record<string, string>): Promise<number> {
   const context = await browser.newContext({ viewport: { width: 390, height: 844 } });
   await context.addInitScript((entries) => {
@@ -103,7 +103,7 @@ async function main() {
       times.app.push(pair[1]);
     }
     await browser.close();
-    // Whatever else the machine does only ever adds time.
+    // Other work on this machine can only add time, so the shortest run is the most accurate.
     const [floor, own] = [Math.min(...times.empty), Math.min(...times.app)];
     console.log(
       `empty app ${floor.toFixed(0)} ms, home tab ${own.toFixed(0)} ms: ${(own / floor).toFixed(2)} times`,

@@ -8,7 +8,7 @@ import { startBackend } from '@/backend/server';
 import { findAdb, tunnel } from './lib/adb';
 import { bin, freePort, root, stop } from './lib/run';
 
-/** What runs, in the order in which it started. */
+/** Functions that stop what is running, in the order in which it was started. */
 const running: (() => Promise<void>)[] = [];
 let ending = false;
 
@@ -19,7 +19,7 @@ async function end(code: number) {
   process.exit(code);
 }
 
-/** One command for the running app: the local backend (unless the settings name a hosted project) and the app. */
+/** Starts the app, and the local backend unless the settings name a hosted project. */
 async function main() {
   const android = process.argv.includes('--android');
   const envFile = path.join(root, '.env');
@@ -38,18 +38,18 @@ async function main() {
       ...process.env,
       EXPO_NO_TELEMETRY: '1',
       ...local?.settings,
-      // Headless, as it would else download a debugger for phones.
+      // Headless, since it would otherwise download a debugger for phones.
       ...(!android && { EXPO_OFFLINE: '1', EXPO_UNSTABLE_HEADLESS: '1' }),
     },
     stdio: android ? 'inherit' : ['ignore', 'pipe', 'pipe'],
-    // A group of its own: Ctrl-C reaches this script first, which then ends the app and the backend in order.
+    // In a process group of its own, so that Ctrl-C reaches only this script, which stops all in order.
     detached: !android,
   });
   running.push(() => stop(app, !android));
   app.on('close', (code) => void end(code ?? 1));
   if (android) return;
 
-  // Metro greets at length and this script says the same in one block; what comes later goes through.
+  // Metro's long greeting is kept back, since this script prints its own. Later output is printed.
   let greeting: string | null = '';
   app.stdout?.on('data', (chunk: Buffer) => {
     if (greeting === null) process.stdout.write(chunk);
@@ -86,7 +86,7 @@ async function startLocal(adb: string | null) {
   };
 }
 
-/** Waits for the page and its script, so that the first visit is quick. False when the app does not build. */
+/** Loads the page and its script, so that the first visit is fast. False when the app does not build. */
 async function firstPage(address: string): Promise<boolean> {
   while (!ending) {
     try {
@@ -105,7 +105,7 @@ async function firstPage(address: string): Promise<boolean> {
 for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP'] as const) process.on(signal, () => void end(0));
 
 main().catch((error) => {
-  // What is being stopped may well complain.
+  // Errors while everything is being stopped do not matter.
   if (ending) return;
   console.error(error instanceof Error ? error.message : error);
   void end(1);

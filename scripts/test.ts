@@ -1,15 +1,15 @@
 import { bin, run, type Finished } from './lib/run';
 
-/** Everything that must hold before a change lands, with one readable line at the end. */
+/** The checks that must pass before a change is merged. They end with a summary. */
 interface Step {
   name: string;
   command: [string, string[]];
-  /** Finds the counts in the step's own output; a step without them counts as one check. */
+  /** Reads the numbers from the step's output. A step without this counts as one check. */
   counts?: (output: string) => { passed: number; failed: number };
 }
 
 const number = (text: string, pattern: RegExp) => Number(pattern.exec(text)?.[1] ?? 0);
-// Test runners colour their closing lines where they think that somebody looks.
+// Test runners may colour their summary.
 const plain = (text: string) => text.replace(/\u001b\[[0-9;]*m/g, '');
 
 const steps: Step[] = [
@@ -41,7 +41,7 @@ async function main() {
   const summary: string[] = [];
   const take = (step: Step, { code, output }: Finished, seconds: number) => {
     const found = step.counts?.(plain(output)) ?? { passed: code === 0 ? 1 : 0, failed: 0 };
-    // A step that ends badly has failed, whatever it counted; one that counted nothing has tested nothing.
+    // A step also fails with an error code, whatever its numbers say, and when it has tested nothing.
     if (code !== 0 || found.passed + found.failed === 0) found.failed = Math.max(1, found.failed);
     passed += found.passed;
     failed += found.failed;

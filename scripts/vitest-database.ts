@@ -1,6 +1,6 @@
 import { hasSnapshot, openPrepared } from '../backend/database/prepare';
 
-/** Makes the database image once, so that test files that start side by side need not each build their own. */
+/** Builds the database image before the tests, so that parallel test files do not each build their own. */
 export default async function prepareDatabase() {
   if (!(await hasSnapshot())) await (await openPrepared(null)).close();
 }

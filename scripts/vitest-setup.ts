@@ -1,10 +1,10 @@
 import { vi } from 'vitest';
 import { WebSocket } from 'ws';
 
-// The backend client refuses to start without one, and Node has none before version 22.
+// The backend client needs a WebSocket, which Node has only from version 22 on.
 globalThis.WebSocket ??= WebSocket as unknown as typeof globalThis.WebSocket;
 
-// What a browser gives every page and jsdom or Node leave out.
+// Browsers have this; jsdom does not.
 if (typeof window !== 'undefined' && !window.matchMedia) {
   window.matchMedia = (query: string) =>
     ({
@@ -17,7 +17,7 @@ if (typeof window !== 'undefined' && !window.matchMedia) {
     }) as unknown as MediaQueryList;
 }
 
-// A second is the default; on a busy machine that tells slow from wrong no better than a coin.
+// The default is one second, which is too short on a busy machine.
 const { waitFor } = vi;
 vi.waitFor = (check, options = {}) =>
   waitFor(check, { timeout: 10_000, ...(typeof options === 'number' ? { timeout: options } : options) });

@@ -12,7 +12,7 @@ beforeAll(async () => {
 afterAll(() => server.close());
 
 interface OwnTable {
-  /** What the owner may do: select, insert, update, delete. */
+  /** What the owner of a row may do: select, insert, update, delete. */
   rights: string;
   row: Record<string, unknown>;
   change: Record<string, unknown>;
@@ -80,7 +80,7 @@ describe.each(Object.entries(OWN))('%s', (table, { rights, row, change }) => {
     const before = await rowsOf();
     expect(before).toHaveLength(1);
 
-    // The other user names the row as the app would, or no row at all.
+    // The other user tries with and without the filter that the app uses.
     expect((await ben.client.from(table).select('*')).data).toEqual([]);
     expect((await ben.client.from(table).select('*').eq('user_id', ann.id)).data).toEqual([]);
     const changed = await ben.client.from(table).update(change).eq('user_id', ann.id).select('user_id');
@@ -263,7 +263,7 @@ describe('comments', () => {
     await server.sql(`update public.university_comments set moderation_status = 'approved'`);
     expect(await seen()).toEqual([data.id]);
 
-    // Only people who have written are known to others, and only by name and picture.
+    // Others can see only people who have written a comment, and only their name and picture.
     expect((await ben.client.from('public_profiles').select('*')).data).toEqual([
       { id: ann.id, full_name: 'Ann', avatar_url: null },
     ]);

@@ -48,7 +48,7 @@ it('asks the AI for every nutrient in the unit in which the app reads it', async
   for (const { content } of prompts) {
     for (const { key, unit } of NUTRITION_METRICS) {
       const name = key === 'carbs' ? 'net_carbs' : key;
-      // The unit stands behind the list of names that it belongs to.
+      // In the prompt the unit follows the list of names that it belongs to.
       const behind = new RegExp(`\\b${name}\\b[^（(]*([（(][^）)]*[）)])`).exec(content)?.[1];
       expect(behind, name).toMatch(units[unit]);
     }

@@ -1,4 +1,4 @@
--- The tables behind /auth/v1. A hosted project has its own; only auth.users is known to the migrations. Can run again.
+-- The tables for /auth/v1. A hosted project has its own; the migrations use only auth.users. Can run again.
 
 create table if not exists auth.users (
   id uuid primary key default gen_random_uuid(),
@@ -8,7 +8,7 @@ create table if not exists auth.users (
   -- Digits only, without "+".
   phone text unique,
   phone_confirmed_at timestamptz,
-  -- New addresses that wait for their code.
+  -- New addresses that are not confirmed yet.
   email_change text,
   phone_change text,
   raw_user_meta_data jsonb not null default '{}',
@@ -36,7 +36,7 @@ create table if not exists auth.sessions (
 create index if not exists sessions_user on auth.sessions (user_id);
 
 create table if not exists auth.refresh_tokens (
-  -- SHA-256 of the token, never the token.
+  -- SHA-256 of the token, which itself is not stored.
   hash text primary key,
   session_id uuid not null references auth.sessions on delete cascade,
   used_at timestamptz,
@@ -44,10 +44,11 @@ create table if not exists auth.refresh_tokens (
 );
 create index if not exists refresh_tokens_session on auth.refresh_tokens (session_id);
 
--- The digits follow from the id and the server's secret. Used and replaced codes stay a day: waits and locks count them.
+-- A code's digits are calculated from its id and the server's secret. Used codes are kept for a day, since waits
+-- and locks count them.
 create table if not exists auth.codes (
   id uuid primary key default gen_random_uuid(),
-  -- Null for an unknown address, which has to wait like a known one.
+  -- Null for an unknown address, which gets the same waits as a known one.
   user_id uuid references auth.users on delete cascade,
   kind text not null,
   sent_to text not null,

@@ -11,7 +11,7 @@ begin
 end $$;
 alter role service_role bypassrls;
 
--- A hosted project grants everything on new public tables: the migrations must revoke before they grant.
+-- As in a hosted project, new public tables grant everything: the migrations must revoke before they grant.
 grant usage on schema public to anon, authenticated, service_role;
 alter default privileges in schema public grant all on tables to anon, authenticated, service_role;
 alter default privileges in schema public grant all on sequences to anon, authenticated, service_role;

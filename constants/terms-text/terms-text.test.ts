@@ -2,7 +2,7 @@ import { expect, it } from 'vitest';
 
 import { MODAL_TERMS_EN, MODAL_TERMS_ZH } from '.';
 
-/** The headings, clauses and bullets, without their words. */
+/** The numbers and bullets at the starts of the lines. */
 const shapeOf = (text: string) =>
   text.split('\n').flatMap((line) => /^(\d\.\d|\d\.|[一二三四五六七八九]、|•)/.exec(line)?.[0] ?? []);
 

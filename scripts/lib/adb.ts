@@ -4,7 +4,7 @@ import path from 'node:path';
 
 import { onPath, run } from './run';
 
-/** The Android SDK's bridge to the phone. Android Studio puts it on nobody's PATH. */
+/** Finds `adb` in the Android SDK: Android Studio does not add it to PATH. */
 export function findAdb(): string {
   const folders = [
     process.env.ANDROID_HOME,
@@ -20,7 +20,7 @@ export function findAdb(): string {
   );
 }
 
-/** Lets the phone reach a port that is open on this machine only, through the cable. */
+/** Lets the phone reach a local port of this machine through the cable. */
 export async function tunnel(adb: string, port: number): Promise<void> {
   const { code, output } = await run(adb, ['reverse', `tcp:${port}`, `tcp:${port}`], { silent: true });
   if (code === 0) return;

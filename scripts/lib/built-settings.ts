@@ -2,8 +2,8 @@ import { readdirSync, readFileSync, writeFileSync } from 'node:fs';
 import path from 'node:path';
 
 /**
- * A build whose settings change with every run would start from nothing each time. So it is made with
- * these names in place of the values, which then go into the finished script.
+ * The app is built with these in place of the real settings, which are written into the finished script. With
+ * settings that change on every run, the build could not use its cache.
  */
 export const placeholders = {
   EXPO_PUBLIC_SUPABASE_URL: 'http://backend-of-this-run.invalid',

@@ -7,7 +7,7 @@ const macApp = '/Applications/Google Chrome.app/Contents/MacOS/Google Chrome';
 
 const installed = () => process.env.CHROMIUM_PATH || onPath(names) || (existsSync(macApp) ? macApp : null);
 
-/** A browser for the journeys. On Debian, as root, a missing one is installed. */
+/** Finds the browser for the tests. On Debian it is installed if it is missing and the user is root. */
 export async function findChromium(): Promise<string> {
   const found = installed();
   if (found) return found;

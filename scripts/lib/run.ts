@@ -5,7 +5,7 @@ import path from 'node:path';
 
 export const root = path.resolve(__dirname, '../..');
 
-/** Expo reaches out and asks questions unless told not to. */
+/** Without these Expo uses the network and asks questions. */
 export const quietExpo = { CI: '1', EXPO_NO_TELEMETRY: '1', EXPO_OFFLINE: '1' };
 
 export interface Finished {
@@ -13,7 +13,7 @@ export interface Finished {
   output: string;
 }
 
-/** Runs a command to its end. Its output is kept and, unless `silent`, shown as it comes. */
+/** Runs a command to its end and returns its output, which is also printed unless `silent` is set. */
 export function run(command: string, args: string[], options: SpawnOptions & { silent?: boolean } = {}) {
   const { silent, ...spawnOptions } = options;
   return new Promise<Finished>((resolve, reject) => {
@@ -30,10 +30,10 @@ export function run(command: string, args: string[], options: SpawnOptions & { s
   });
 }
 
-/** The path of a package's own command, so that no shell is needed to find it. */
+/** The path of a command from an installed package, so that it runs without a shell. */
 export const bin = (name: string) => path.join(root, 'node_modules', '.bin', name);
 
-/** The first of these commands that PATH knows. */
+/** The path of the first of these commands that is found on PATH. */
 export function onPath(names: string[]): string | null {
   for (const folder of (process.env.PATH ?? '').split(path.delimiter)) {
     for (const name of names) {
@@ -52,7 +52,7 @@ export function onPath(names: string[]): string | null {
 /** The wanted port when it is free, else the next free one. */
 export async function freePort(wanted: number): Promise<number> {
   for (let port = wanted; port < wanted + 50; port++) {
-    // Some systems give out a port of one address that somebody holds on all of them, and the other way round.
+    // On some systems a port that is taken on one address counts as free on the others, so both are tried.
     if ((await isFree(port)) && (await isFree(port, '127.0.0.1'))) return port;
   }
   throw new Error(
@@ -67,7 +67,7 @@ const isFree = (port: number, host?: string) =>
     probe.listen(port, host, () => probe.close(() => resolve(true)));
   });
 
-/** Ends a process; one that was started `detached` with everything that it started itself. */
+/** Stops a process. If it was started `detached`, the processes that it started are stopped, too. */
 export function stop(child: ChildProcess, detached: boolean): Promise<void> {
   const { pid } = child;
   if (!pid || child.exitCode !== null || child.signalCode !== null) return Promise.resolve();
@@ -75,7 +75,7 @@ export function stop(child: ChildProcess, detached: boolean): Promise<void> {
     try {
       process.kill(detached ? -pid : pid, name);
     } catch {
-      // It has ended meanwhile.
+      // It has already ended.
     }
   };
   return new Promise((resolve) => {

@@ -17,7 +17,7 @@ const types: Record<string, string> = {
   '.wav': 'audio/wav',
 };
 
-/** Serves a built app on a free port of this machine; every address without a file gets the app's page. */
+/** Serves a built app on this machine. Every address without a file gets the app's page. */
 export function serveStatic(folder: string, port = 0): Promise<{ url: string; server: Server }> {
   const server = createServer((request, response) => {
     const wanted = path.normalize(decodeURIComponent(new URL(request.url ?? '/', 'http://local').pathname));
