@@ -13,6 +13,7 @@ const phone = {
   onCameraReady: () => {},
   takePictureAsync: vi.fn(),
   getCameraPermissionsAsync: vi.fn(),
+  requestCameraPermissionsAsync: vi.fn(),
 };
 class CameraView extends Component<{ onCameraReady: () => void }> {
   takePictureAsync = phone.takePictureAsync;
@@ -103,4 +104,13 @@ it.each([
 ])('Android tells $state', async ({ state, ...answer }) => {
   phone.getCameraPermissionsAsync.mockResolvedValue(answer);
   expect(await phonePermissions.get('camera')).toBe(state);
+});
+
+it('Android is asked only for what it has not granted, as a question sends the app to the background', async () => {
+  phone.getCameraPermissionsAsync.mockResolvedValueOnce({ granted: false, status: 'undetermined' });
+  phone.requestCameraPermissionsAsync.mockResolvedValue({ granted: true });
+  expect(await phonePermissions.request('camera')).toBe('granted');
+  phone.getCameraPermissionsAsync.mockResolvedValueOnce({ granted: true });
+  expect(await phonePermissions.request('camera')).toBe('granted');
+  expect(phone.requestCameraPermissionsAsync).toHaveBeenCalledTimes(1);
 });
