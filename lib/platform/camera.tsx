@@ -7,11 +7,15 @@ import type { Result } from '@/lib/utils/result';
 
 import type { Picture } from './picture-editing';
 
-/** "unavailable": there is no camera, another app holds it, or it was refused. */
+/** "unavailable": there is no camera, or it was refused. In the browser also: another app holds it. */
 export type CameraState = 'ready' | 'unavailable';
 
 export interface CameraHandle {
-  /** Without a shutter sound. Fails until the camera is ready, and when its view goes meanwhile. */
+  /**
+   * Without a shutter sound. Fails until the camera is ready, during another picture, and when its view goes
+   * meanwhile. Android turns the picture of a phone held sideways upright: it is then wider than high, though
+   * the preview was not.
+   */
   takePicture(): Promise<Result<Picture>>;
 }
 
@@ -23,21 +27,27 @@ export interface CameraPreviewProps {
 
 const CameraView = lazy(async () => ({ default: (await import('expo-camera')).CameraView }));
 
+/** As the sensor lies. The app keeps 800 pixels of a picture, and the largest ones take a phone far longer. */
+const PICTURE_SIZE = '2592x1944';
+
 /**
  * What the back camera sees; it fills its frame and loses what stands over on both sides.
- * The camera runs as long as this view is mounted. Mount it once `permissions` grants the camera.
+ * The camera runs while this view is mounted and the app in the foreground. Mount it once `permissions`
+ * grants the camera.
  */
 export function CameraPreview({ ref, onState, style }: CameraPreviewProps) {
   const view = useRef<PackageView>(null);
   const ready = useRef(false);
-  const closing = useRef<() => void>(null);
-  useEffect(() => () => closing.current?.(), []);
+  const giveUp = useRef<() => void>(null);
+  useEffect(() => () => giveUp.current?.(), []);
 
   const takePicture = async (): Promise<Result<Picture>> => {
     // The package never answers before the camera is ready, nor once its view has gone.
-    if (!view.current || !ready.current) return { success: false, error: 'the camera is not ready' };
+    if (!view.current || !ready.current || giveUp.current) {
+      return { success: false, error: 'the camera is not ready' };
+    }
     const closed = new Promise<undefined>((resolve) => {
-      closing.current = () => resolve(undefined);
+      giveUp.current = () => resolve(undefined);
     });
     try {
       const taken = view.current.takePictureAsync({ quality: 0.8, shutterSound: false });
@@ -47,6 +57,8 @@ export function CameraPreview({ ref, onState, style }: CameraPreviewProps) {
       return { success: true, data: { uri, width, height } };
     } catch (error) {
       return { success: false, error: errorMessage(error) };
+    } finally {
+      giveUp.current = null;
     }
   };
   useImperativeHandle(ref, () => ({ takePicture }));
@@ -55,6 +67,9 @@ export function CameraPreview({ ref, onState, style }: CameraPreviewProps) {
     <Suspense fallback={null}>
       <CameraView
         ref={view}
+        pictureSize={PICTURE_SIZE}
+        // The package's white flash stays over the whole app when this view goes at the wrong moment.
+        animateShutter={false}
         onCameraReady={() => {
           ready.current = true;
           onState?.('ready');

@@ -1,6 +1,7 @@
 import { useEffect, useEffectEvent, useImperativeHandle, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import { onAppPhase } from './app-state';
 import type { CameraPreviewProps, CameraState } from './camera';
 import { drawJpeg } from './picture-editing.web';
 
@@ -10,29 +11,44 @@ const WISH = { facingMode: 'environment', width: { ideal: 1920 }, height: { idea
 /** Rejects also on a page without a secure address, which has no `mediaDevices`. */
 const openCamera = async () => navigator.mediaDevices.getUserMedia({ video: WISH });
 
+/** Shows the camera in the element, until the returned function is called. */
+function showCamera(video: HTMLVideoElement | null, onUnavailable: () => void): () => void {
+  let closed = false;
+  const opening = openCamera();
+  opening.then(
+    (stream) => {
+      if (closed || !video) return;
+      video.srcObject = stream;
+      // Unplugged, or refused after all.
+      stream.getVideoTracks()[0].onended = onUnavailable;
+    },
+    () => !closed && onUnavailable(),
+  );
+  return () => {
+    closed = true;
+    // A camera that is still starting goes off as soon as it is on.
+    opening.then(
+      (stream) => stream.getTracks().forEach((track) => track.stop()),
+      () => {},
+    );
+  };
+}
+
 export function CameraPreview({ ref, onState, style }: CameraPreviewProps) {
   const video = useRef<HTMLVideoElement>(null);
   const tell = useEffectEvent((state: CameraState) => onState?.(state));
 
   useEffect(() => {
-    let closed = false;
-    const opening = openCamera();
-    opening.then(
-      (stream) => {
-        if (closed || !video.current) return;
-        video.current.srcObject = stream;
-        // Unplugged, or refused after all.
-        stream.getVideoTracks()[0].onended = () => tell('unavailable');
-      },
-      () => !closed && tell('unavailable'),
-    );
+    const show = () => showCamera(video.current, () => tell('unavailable'));
+    let close = show();
+    // A hidden tab would go on filming.
+    const stopListening = onAppPhase((phase) => {
+      close();
+      if (phase === 'active') close = show();
+    });
     return () => {
-      closed = true;
-      // A camera that is still starting goes off as soon as it is on.
-      opening.then(
-        (stream) => stream.getTracks().forEach((track) => track.stop()),
-        () => {},
-      );
+      stopListening();
+      close();
     };
   }, []);
 
