@@ -27,7 +27,10 @@ export interface PictureEdit {
 
 export type EditedPicture = Picture & { base64: string };
 
-/** Cuts a picture out and scales it into a new JPEG file. The original stays as it is. */
+/**
+ * Cuts a picture out and scales it into a new JPEG file. The original stays as it is. What was transparent
+ * becomes black on Android, white in the browser.
+ */
 export async function editPicture(
   uri: string,
   { crop, width, quality }: PictureEdit,
@@ -36,7 +39,11 @@ export async function editPicture(
     const { ImageManipulator, SaveFormat } = await import('expo-image-manipulator');
     const steps = ImageManipulator.manipulate(uri);
     if (crop) steps.crop(crop);
-    const image = await steps.resize({ width }).renderAsync();
+    // Android leaves out pixels when it shrinks by far at once, and small print breaks up.
+    const image = await steps
+      .resize({ width: 2 * width })
+      .resize({ width })
+      .renderAsync();
     const saved = await image.saveAsync({ format: SaveFormat.JPEG, compress: quality, base64: true });
     // Their bitmaps are large and would wait for the garbage collector.
     steps.release();
