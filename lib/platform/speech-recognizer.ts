@@ -16,7 +16,8 @@ export interface SpeechOptions {
   punctuation?: boolean;
   /**
    * Recognises on the phone itself, so that no sound leaves it: always ("required"; ends as "unavailable"
-   * where the phone has not loaded the language) or where it can ("preferred"). Browsers have no such choice.
+   * where the phone cannot, or has not loaded the language) or where it can ("preferred"). Before Android 13
+   * both are only a wish to the phone's recogniser, and browsers have no such choice.
    */
   onDevice?: 'required' | 'preferred';
   /** Reports the volume, about ten times a second. */
@@ -41,10 +42,8 @@ export type SpeechEvent =
  * - aborted: by `abort`, or by a newer start
  * - denied: the app may not use the microphone
  * - unavailable: no microphone, no recogniser, or none for this language
- * - busy: somebody else holds the microphone or the recogniser
  */
-export type SpeechEnd =
-  'done' | 'no-speech' | 'aborted' | 'denied' | 'network' | 'unavailable' | 'busy' | 'failed';
+export type SpeechEnd = 'done' | 'no-speech' | 'aborted' | 'denied' | 'network' | 'unavailable' | 'failed';
 
 export interface SpeechSession {
   /** Stops listening. The last result may still come, then the end. */
@@ -62,10 +61,11 @@ const load = async (): Promise<NativeRecognizer> =>
 let released = Promise.resolve();
 
 function createRecognizer(native: NativeRecognizer, options: SpeechOptions): Recognizer {
+  const { onDevice } = options;
+  let offline = onDevice === 'required' || (onDevice === 'preferred' && native.supportsOnDeviceRecognition());
   let running = false;
-  let closed = false;
 
-  const listen = (offline: boolean) =>
+  const listen = () =>
     native.start({
       lang: options.language,
       interimResults: options.interimResults ?? false,
@@ -78,12 +78,9 @@ function createRecognizer(native: NativeRecognizer, options: SpeechOptions): Rec
 
   return {
     start(report) {
-      const { onDevice } = options;
-      let offline =
-        onDevice === 'required' || (onDevice === 'preferred' && native.supportsOnDeviceRecognition());
       // An aborted run may report its end twice. The second one comes before anything of this run.
       let begun = false;
-      let retry = false;
+      let failure: { error: string; message: string } | undefined;
       running = true;
       released = new Promise((resolve) => {
         const subscriptions = [
@@ -99,29 +96,31 @@ function createRecognizer(native: NativeRecognizer, options: SpeechOptions): Rec
             // This one only echoes a call of `abort`, perhaps that of the run before.
             if (error === 'aborted') return;
             begun = true;
-            // The phone recognises speech by itself, but has not loaded this language.
-            retry = offline && onDevice === 'preferred' && error === 'language-not-supported';
-            if (!retry) report({ kind: 'end', error, message });
+            failure = { error, message };
           }),
+          // Follows an error, too.
           native.addListener('end', () => {
             if (!begun) return;
-            if (retry && !closed) {
-              offline = retry = begun = false;
-              return listen(false);
+            // The phone recognises speech by itself, but has not loaded this language.
+            const unloaded = offline && failure?.error === 'language-not-supported';
+            if (unloaded && onDevice === 'preferred' && running) {
+              offline = begun = false;
+              failure = undefined;
+              return listen();
             }
             running = false;
             for (const subscription of subscriptions) subscription.remove();
             resolve();
-            report({ kind: 'end' });
+            report({ kind: 'end', ...failure });
           }),
         ];
       });
-      listen(offline);
+      listen();
     },
     stop: () => native.stop(),
     close() {
-      closed = true;
       if (running) native.abort();
+      running = false;
     },
   };
 }

@@ -43,7 +43,7 @@ function fakePlatform() {
     await Promise.resolve();
     await Promise.resolve();
   }
-  return { runs, start, openMicrophone };
+  return { runs, start, openMicrophone, abort: speech.abort };
 }
 
 const words = (text: string, isFinal = false): RecognizerEvent => ({ kind: 'result', text, isFinal });
@@ -92,6 +92,16 @@ it('frees the microphone that opens after the session was ended', async () => {
   await openMicrophone();
   expect([aborted.told, stopped.told]).toEqual([['aborted'], ['no-speech']]);
   expect(runs.map((run) => run.calls)).toEqual([['close'], ['close']]);
+});
+
+it('lets speech output and the background silence whoever listens, but not the question for the microphone', async () => {
+  const { start, openMicrophone, abort } = fakePlatform();
+  const { told } = start();
+  abort();
+  await openMicrophone();
+  expect(told).toEqual([]);
+  abort();
+  expect(told).toEqual(['aborted']);
 });
 
 it('waits for the last result after a stop, but not for ever', async () => {

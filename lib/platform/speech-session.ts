@@ -31,10 +31,9 @@ const REASONS: Partial<Record<string, SpeechEnd>> = {
   network: 'network',
   'service-not-allowed': 'unavailable',
   'language-not-supported': 'unavailable',
+  // So say a phone without a recogniser of its own, and a browser without a service behind it.
+  'audio-capture': 'unavailable',
   NotFoundError: 'unavailable',
-  busy: 'busy',
-  'too-many-requests': 'busy',
-  NotReadableError: 'busy',
 };
 
 /** How Android and the browser may answer a stop that comes before the first word. */
@@ -45,7 +44,9 @@ const LAST_RESULT_MS = 5000;
 
 /** The rules of a session, the same on every platform. */
 export function createSpeechRecognizer(platform: SpeechPlatform) {
-  let current: SpeechSession | null = null;
+  /** The newest session, and the newest that came to listen. Both may be over. */
+  let newest: SpeechSession | null = null;
+  let listening: SpeechSession | null = null;
 
   /** Listens until the one `end` event. A session that still runs is aborted first. */
   function start(options: SpeechOptions, listener: (event: SpeechEvent) => void): SpeechSession {
@@ -57,7 +58,6 @@ export function createSpeechRecognizer(platform: SpeechPlatform) {
     function end(reason: SpeechEnd, message = '') {
       if (over) return;
       over = true;
-      if (current === session) current = null;
       clearTimeout(lastResultTimer);
       recognizer?.close();
       listener({ kind: 'end', reason: reason === 'no-speech' && heard ? 'done' : reason, message });
@@ -85,6 +85,7 @@ export function createSpeechRecognizer(platform: SpeechPlatform) {
         if (!prepared.success) return end(REASONS[prepared.error] ?? 'failed', prepared.error);
         if (over) return prepared.data.close();
         recognizer = prepared.data;
+        listening = session;
         recognizer.start(report);
       } catch (error) {
         end('failed', errorMessage(error));
@@ -100,12 +101,20 @@ export function createSpeechRecognizer(platform: SpeechPlatform) {
       },
       abort: () => end('aborted'),
     };
-    const former = current;
-    current = session;
+    const former = newest;
+    newest = session;
     former?.abort();
     void open();
     return session;
   }
 
-  return { isAvailable: platform.isAvailable, start };
+  return {
+    isAvailable: platform.isAvailable,
+    start,
+    /**
+     * Ends the session that listens now, whoever started it: for speech output, and for the background.
+     * One that still asks for the microphone goes on, as that question itself sends the app to the background.
+     */
+    abort: () => listening?.abort(),
+  };
 }
