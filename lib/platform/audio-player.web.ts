@@ -17,9 +17,8 @@ export const createAudioPlayer = (
         report.progress({ position: audio.currentTime * 1000, duration: audio.duration * 1000 });
       }
     };
+    // On a phone this may come only with the play.
     audio.oncanplay = report.loaded;
-    // So says a browser that loads no further before the play (phones do that).
-    audio.onsuspend = report.loaded;
     audio.onplaying = () => {
       clearInterval(ticks);
       if (onProgress) ticks = setInterval(tick, 30);

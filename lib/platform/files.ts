@@ -46,8 +46,13 @@ export const files = {
     }
   },
 
-  /** The phone clears its cache by itself; in the browser this frees the memory. */
-  releaseCache(_address: string): void {},
+  releaseCache(address: string): void {
+    try {
+      new File(address).delete();
+    } catch {
+      // The phone clears its cache by itself, too.
+    }
+  },
 };
 
 /** The bytes behind a picture's address, as base64. */

@@ -31,8 +31,7 @@ export interface SystemTts {
 /** An engine needs seconds to wake up. A phone without one never answers. */
 const WAKE_MS = 10_000;
 
-let loading: Promise<typeof import('expo-speech')> | undefined;
-const load = () => (loading ??= import('expo-speech'));
+const load = () => import('expo-speech');
 
 export const systemTts: SystemTts = createReader({
   async getVoices() {
