@@ -1,13 +1,5 @@
-import { LinearGradient } from 'expo-linear-gradient';
 import { useEffect, useState } from 'react';
-import {
-  ActivityIndicator,
-  Pressable,
-  ScrollView,
-  StyleSheet,
-  useWindowDimensions,
-  View,
-} from 'react-native';
+import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
 import Animated, { Easing, useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
@@ -15,19 +7,22 @@ import { ConsentRow } from '@/components/legal/ConsentRow';
 import { ZuruvuzLogo } from '@/components/legal/ZuruvuzLogo';
 import { texts } from '@/components/legal/texts';
 import { AppText } from '@/components/ui/AppText';
+import { BrandGradient } from '@/components/ui/BrandGradient';
+import { Button, GradientButton } from '@/components/ui/Button';
 import { Icon } from '@/components/ui/Icon';
 import { noFocusFrame, Overlay } from '@/components/ui/Overlay';
 import type { AppLocale } from '@/constants/i18n';
-import { AppFonts, Fonts } from '@/constants/theme';
+import { Colors, Fonts, Radius, Space } from '@/constants/theme';
 import { textsIn } from '@/hooks/useTexts';
-import { useColors, useColorScheme } from '@/hooks/useTheme';
+import { useColors } from '@/hooks/useTheme';
 import { acceptLegalVersions } from '@/lib/auth/legal';
 import { alert } from '@/lib/platform/dialog';
 import { haptic } from '@/lib/platform/haptics';
 
-const GRADIENT = ['#667eea', '#764ba2'] as const;
-const ACCENT = GRADIENT[0];
-/** In a lower window, as on a split screen, the greeting gives its place to what is to be ticked. */
+/** The light theme's brand colours in both themes, since white texts are easier to read on them. */
+const BRAND = [Colors.light.gradientStart, Colors.light.gradientEnd] as const;
+const GREY = [Colors.light.icon, Colors.light.icon] as const;
+/** A lower window, as on a split screen, shows no greeting, so that there is room for the consent. */
 const ROOMY_HEIGHT = 520;
 
 interface Props {
@@ -36,14 +31,14 @@ interface Props {
   locale: AppLocale;
   termsVersion: string;
   privacyVersion: string;
-  /** After the consent was stored. */
+  /** Called when the consent is stored. */
   onAccepted: () => void;
   title?: string | null;
   content?: string | null;
   changeSummary?: string | null;
-  /** "block" makes declining the way out of the app. */
+  /** With "block" the user who declines leaves the app; otherwise they can answer later. */
   disagreeAction?: string | null;
-  /** Without it the only way on is to agree. A sign-out may take a while. */
+  /** Without it users can only agree. It may take a while, as a sign-out does. */
   onDisagree?: () => void | Promise<void>;
 }
 
@@ -62,17 +57,14 @@ export function TermsModal({
 }: Props) {
   const t = textsIn(locale, texts);
   const colors = useColors();
-  const dark = useColorScheme() === 'dark';
   const { bottom } = useSafeAreaInsets();
   const { height } = useWindowDimensions();
   const [terms, setTerms] = useState(false);
   const [privacy, setPrivacy] = useState(false);
   const [answering, setAnswering] = useState<'yes' | 'no' | null>(null);
-  const busy = answering !== null;
   const ready = terms && privacy;
   const roomy = height >= ROOMY_HEIGHT;
   const heading = title || t.title;
-  const decline = disagreeAction === 'block' ? t.exit : t.later;
 
   const dim = useSharedValue(0);
   const below = useSharedValue(height);
@@ -103,29 +95,33 @@ export function TermsModal({
       <Animated.View style={[StyleSheet.absoluteFill, styles.dim, dimStyle]} />
       <View style={styles.bottom}>
         <Animated.View style={[styles.sheet, sheetStyle]}>
-          <LinearGradient colors={GRADIENT} start={{ x: 0, y: 0 }} end={{ x: 1, y: 1 }} style={styles.header}>
+          <BrandGradient diagonal colors={BRAND} style={styles.header}>
             {roomy && <ZuruvuzLogo />}
-            <View style={styles.greeting}>
-              <AppText role="heading" style={styles.title}>
-                {heading}
+            <AppText role="heading" tone="onAccent" size="title">
+              {heading}
+            </AppText>
+            {roomy && (
+              <AppText tone="onAccent" size="small">
+                {t.intro}
               </AppText>
-              {roomy && <AppText style={styles.intro}>{t.intro}</AppText>}
-            </View>
-          </LinearGradient>
+            )}
+          </BrandGradient>
 
-          <View style={[styles.body, { backgroundColor: dark ? '#111114' : '#ffffff' }]}>
+          <View style={[styles.body, { backgroundColor: colors.background }]}>
             <ScrollView
               style={styles.scroll}
               contentContainerStyle={styles.page}
               showsVerticalScrollIndicator={false}
             >
               {changeSummary ? (
-                <View style={styles.changes}>
+                <View style={[styles.changes, { borderColor: colors.tint }]}>
                   <View style={styles.changesTitle}>
-                    <Icon name="bullhorn" size={14} color={ACCENT} />
-                    <AppText style={styles.changesHeading}>{t.changes}</AppText>
+                    <Icon name="bullhorn" size={14} color={colors.tint} />
+                    <AppText tone="accent" size="body" weight="bold">
+                      {t.changes}
+                    </AppText>
                   </View>
-                  <AppText style={[styles.changesText, { color: colors.text }]}>{changeSummary}</AppText>
+                  <AppText size="small">{changeSummary}</AppText>
                 </View>
               ) : null}
               <View
@@ -134,9 +130,7 @@ export function TermsModal({
                   { backgroundColor: colors.inputBackground, borderColor: colors.border },
                 ]}
               >
-                <AppText style={[styles.documentText, { color: colors.text }]}>
-                  {content || t.document}
-                </AppText>
+                <AppText style={styles.documentText}>{content || t.document}</AppText>
               </View>
               <View style={[styles.consent, { borderColor: colors.border }]}>
                 <ConsentRow label={t.agreeToTerms} checked={terms} onChange={setTerms} />
@@ -145,47 +139,27 @@ export function TermsModal({
               </View>
             </ScrollView>
 
-            <View style={[styles.footer, { marginBottom: bottom + 16 }]}>
-              <Pressable
-                role="button"
-                aria-label={t.accept}
-                aria-disabled={!ready || busy}
-                aria-busy={answering === 'yes'}
-                disabled={!ready || busy}
+            <View style={[styles.footer, { marginBottom: bottom + Space.l }]}>
+              <GradientButton
+                label={t.accept}
+                colors={ready ? BRAND : GREY}
+                disabled={!ready || answering === 'no'}
+                busy={answering === 'yes'}
                 onPress={accept}
-                style={({ pressed }) => [styles.accept, pressed && styles.pressed]}
-              >
-                <LinearGradient
-                  colors={ready ? GRADIENT : dark ? ['#3f3f46', '#3f3f46'] : ['#c4c7ce', '#c4c7ce']}
-                  start={{ x: 0, y: 0 }}
-                  end={{ x: 1, y: 0 }}
-                  style={StyleSheet.absoluteFill}
-                />
-                {answering === 'yes' ? (
-                  <ActivityIndicator size="small" color="#ffffff" />
-                ) : (
-                  <AppText style={styles.acceptLabel}>{t.accept}</AppText>
-                )}
-              </Pressable>
+                style={styles.accept}
+              />
               {onDisagree && (
-                <Pressable
-                  role="button"
-                  aria-label={decline}
-                  aria-disabled={busy}
-                  aria-busy={answering === 'no'}
-                  disabled={busy}
+                <Button
+                  kind="plain"
+                  label={disagreeAction === 'block' ? t.exit : t.later}
+                  disabled={answering === 'yes'}
+                  busy={answering === 'no'}
                   onPress={disagree}
-                  style={({ pressed }) => [styles.disagree, pressed && styles.pressed]}
-                >
-                  {answering === 'no' ? (
-                    <ActivityIndicator size="small" color={colors.icon} />
-                  ) : (
-                    <AppText style={[styles.disagreeLabel, { color: colors.icon }]}>{decline}</AppText>
-                  )}
-                </Pressable>
+                  labelStyle={[styles.disagreeLabel, { color: colors.icon }]}
+                />
               )}
               {roomy && (
-                <AppText balanced style={[styles.thanks, { color: colors.placeholder }]}>
+                <AppText tone="muted" size="caption" balanced style={styles.thanks}>
                   {t.thanks}
                 </AppText>
               )}
@@ -205,34 +179,20 @@ const styles = StyleSheet.create({
     borderTopLeftRadius: 28,
     borderTopRightRadius: 28,
     overflow: 'hidden',
-    backgroundColor: ACCENT,
+    backgroundColor: BRAND[0],
   },
   body: { flexShrink: 1 },
-  header: { gap: 16, paddingHorizontal: 24, paddingTop: 22, paddingBottom: 18 },
-  greeting: { gap: 6 },
-  title: { fontSize: 20, lineHeight: 26, fontFamily: AppFonts.bold, color: '#ffffff' },
-  intro: { fontSize: 13, lineHeight: 19, color: 'rgba(255,255,255,0.85)' },
+  header: { gap: Space.m, paddingHorizontal: Space.xl, paddingTop: 22, paddingBottom: 18 },
   scroll: { flexGrow: 0, flexShrink: 1, maxHeight: 360, ...noFocusFrame },
-  page: { padding: 20, gap: 14 },
-  changes: { padding: 14, gap: 6, borderRadius: 14, borderWidth: 1, borderColor: ACCENT },
-  changesTitle: { flexDirection: 'row', alignItems: 'center', gap: 8 },
-  changesHeading: { fontSize: 14, fontFamily: AppFonts.bold, color: ACCENT },
-  changesText: { fontSize: 13.5, lineHeight: 21 },
-  document: { padding: 16, borderRadius: 14, borderWidth: StyleSheet.hairlineWidth },
+  page: { padding: 20, gap: Space.m },
+  changes: { padding: 14, gap: 6, borderRadius: Radius.control, borderWidth: 1 },
+  changesTitle: { flexDirection: 'row', alignItems: 'center', gap: Space.s },
+  document: { padding: Space.l, borderRadius: Radius.control, borderWidth: StyleSheet.hairlineWidth },
   documentText: { fontFamily: Fonts.serif, fontSize: 13.5, lineHeight: 24 },
-  consent: { borderRadius: 14, borderWidth: 1 },
+  consent: { borderRadius: Radius.control, borderWidth: 1 },
   hairline: { height: StyleSheet.hairlineWidth },
-  footer: { paddingHorizontal: 20, paddingTop: 14, gap: 6 },
-  accept: {
-    height: 54,
-    borderRadius: 27,
-    overflow: 'hidden',
-    alignItems: 'center',
-    justifyContent: 'center',
-  },
-  acceptLabel: { fontSize: 16, fontFamily: AppFonts.semiBold, color: '#ffffff' },
-  disagree: { minHeight: 40, alignItems: 'center', justifyContent: 'center' },
-  disagreeLabel: { fontSize: 14, fontFamily: AppFonts.medium },
-  thanks: { fontSize: 11.5, lineHeight: 16, textAlign: 'center' },
-  pressed: { opacity: 0.75 },
+  footer: { paddingHorizontal: 20, paddingTop: Space.m },
+  accept: { height: 54, borderRadius: 27 },
+  disagreeLabel: { fontSize: 14 },
+  thanks: { textAlign: 'center' },
 });
