@@ -1,0 +1,110 @@
+import { Fragment, useState, type ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+import Svg, { Line, Text as SvgText } from 'react-native-svg';
+
+import { fitLabels, LABEL_SIZE, labelWidth, type AxisLabel } from '@/components/charts/layout';
+import { Readout, type Reading } from '@/components/charts/Readout';
+import { generateYTicks, scaleX, scaleY, type Extent } from '@/components/charts/scales';
+import { ScalesContext, type Scales } from '@/components/charts/useScales';
+import { AppText } from '@/components/ui/AppText';
+import { AppFonts } from '@/constants/theme';
+import { useTexts } from '@/hooks/useTexts';
+import { useColors } from '@/hooks/useTheme';
+
+interface Props {
+  /** What the chart shows, for screen readers: "Weight". */
+  label: string;
+  x: Extent;
+  /** In the user's unit: the ticks are round numbers of it. */
+  y: Extent;
+  xLabels?: readonly AxisLabel[];
+  /** Draws a line upwards from each of these labels. */
+  xLines?: boolean;
+  /** The values to be read off, from left to right. Without any the frame says so and draws nothing. */
+  readings: readonly Reading[];
+  emptyText?: string;
+  /** Drawn over the reading on show, in place of a line and a ring: a bar at full strength. */
+  marker?: (index: number) => ReactNode;
+  height?: number;
+  /** The drawing: parts of `parts.tsx`, or shapes of your own that ask `useScales()`. */
+  children: ReactNode;
+}
+
+const TICK_GAP = 8;
+
+/** Axes, grid and tooltip around a chart. It takes the width that it is given. */
+export function ChartFrame({ height = 140, readings, emptyText, ...chart }: Props) {
+  const t = useTexts();
+  const [width, setWidth] = useState(0);
+  return (
+    <View style={{ height }} onLayout={({ nativeEvent: { layout } }) => setWidth(layout.width)}>
+      {readings.length === 0 ? (
+        <View style={styles.empty}>
+          <AppText size="small" tone="muted">
+            {emptyText ?? t.noHistoryData}
+          </AppText>
+        </View>
+      ) : (
+        width > 0 && <Chart {...chart} readings={readings} width={width} height={height} />
+      )}
+    </View>
+  );
+}
+
+type ChartProps = Omit<Props, 'emptyText' | 'height'> & { width: number; height: number };
+
+function Chart({
+  label,
+  x,
+  y,
+  xLabels = [],
+  xLines = false,
+  readings,
+  marker,
+  width,
+  height,
+  children,
+}: ChartProps) {
+  const colors = useColors();
+  const ticks = generateYTicks(...y).filter((tick) => tick >= y[0] && tick <= y[1]);
+
+  const left = Math.max(...ticks.map((tick) => labelWidth(String(tick)))) + TICK_GAP;
+  const [right, top, bottom] = [12, 12, xLabels.length ? 22 : 12];
+  const scales: Scales = {
+    x: (value) => scaleX(value, ...x, width, left, right),
+    y: (value) => scaleY(value, ...y, height, top, bottom),
+    left,
+    right: width - right,
+    top,
+    bottom: height - bottom,
+  };
+
+  const grid = { stroke: colors.border, strokeWidth: 1 };
+  const text = { fill: colors.icon, fontSize: LABEL_SIZE, fontFamily: AppFonts.regular };
+  const marks = xLabels.map(({ at, text: name }) => ({ at: scales.x(at), text: name }));
+  return (
+    <ScalesContext value={scales}>
+      <Svg aria-hidden width={width} height={height}>
+        {ticks.map((tick) => (
+          <Fragment key={tick}>
+            <Line x1={left} x2={scales.right} y1={scales.y(tick)} y2={scales.y(tick)} {...grid} />
+            <SvgText x={left - TICK_GAP} y={scales.y(tick) + 3.5} textAnchor="end" {...text}>
+              {tick}
+            </SvgText>
+          </Fragment>
+        ))}
+        {xLines &&
+          marks.map(({ at }) => <Line key={at} x1={at} x2={at} y1={top} y2={scales.bottom} {...grid} />)}
+        {fitLabels(marks, width).map(({ at, text: name }) => (
+          <SvgText key={at} x={at} y={height - 6} textAnchor="middle" {...text}>
+            {name}
+          </SvgText>
+        ))}
+        {children}
+      </Svg>
+      <Readout label={label} readings={readings} marker={marker} frame={{ width, height }} />
+    </ScalesContext>
+  );
+}
+
+const styles = StyleSheet.create({ empty: { flex: 1, alignItems: 'center', justifyContent: 'center' } });

@@ -1,0 +1,188 @@
+import { useEffect, useRef, useState, type ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { Gesture, GestureDetector } from 'react-native-gesture-handler';
+import Svg, { Circle, Line } from 'react-native-svg';
+
+import { nearestIndex, placeTooltip, type Size } from '@/components/charts/layout';
+import { between } from '@/components/charts/scales';
+import { texts } from '@/components/charts/texts';
+import { useScales } from '@/components/charts/useScales';
+import { AppText } from '@/components/ui/AppText';
+import { fmt } from '@/constants/i18n';
+import { Radius, Space } from '@/constants/theme';
+import { useTexts } from '@/hooks/useTexts';
+import { useColors } from '@/hooks/useTheme';
+import { haptic } from '@/lib/platform/haptics';
+import { onTouchOutside } from '@/lib/platform/outside-touch';
+import { Stepper } from '@/lib/platform/stepper';
+
+/** A value that people read off the chart. */
+export interface Reading {
+  /** Its place, in the units of the axes. */
+  x: number;
+  y: number;
+  /** Its day or clock time: "3/7", "7:05". */
+  when: string;
+  /** With its unit: "5.6 mmol/L". */
+  value: string;
+  /** How it stands: "High". */
+  status?: string;
+  /** That of its status; else the theme's. */
+  color?: string;
+}
+
+interface Props {
+  label: string;
+  readings: readonly Reading[];
+  marker?: (index: number) => ReactNode;
+  frame: Size;
+}
+
+/**
+ * Reads single values off a chart: by a tap, by dragging or resting a finger, by the steps of a screen reader
+ * or by keys. It lies over the drawing and keeps the choice to itself, so that the drawing stays as it is.
+ */
+export function Readout({ label, readings, marker, frame }: Props) {
+  const t = useTexts(texts);
+  const { x } = useScales();
+  const area = useRef<View>(null);
+  const [chosen, setChosen] = useState<{ index: number; when: string } | null>(null);
+  // In new data the same place may belong to another day.
+  const index = chosen && readings[chosen.index]?.when === chosen.when ? chosen.index : null;
+  const shown = index !== null;
+
+  useEffect(() => {
+    if (index !== null) haptic('selection');
+  }, [index]);
+
+  const show = (next: number) => {
+    if (next !== index) setChosen({ index: next, when: readings[next].when });
+  };
+  const hide = () => setChosen(null);
+  useEffect(() => (shown ? onTouchOutside(area, () => setChosen(null)) : undefined), [shown]);
+
+  const under = (finger: { x: number }) =>
+    nearestIndex(
+      readings.map((each) => x(each.x)),
+      finger.x,
+    );
+  const read = (finger: { x: number }) => show(under(finger));
+  // Up and down belongs to the page.
+  const drag = () => Gesture.Pan().runOnJS(true).failOffsetY([-8, 8]).onStart(read).onUpdate(read);
+  const gesture = Gesture.Race(
+    drag().activeOffsetX([-8, 8]),
+    drag().activateAfterLongPress(250),
+    Gesture.Tap()
+      .runOnJS(true)
+      .onEnd((finger) => (under(finger) === index ? hide() : read(finger))),
+  );
+
+  // The first step reads the latest value.
+  const last = readings.length - 1;
+  const step = (by: number) => show(between((index ?? last + 1) + by, 0, last));
+
+  return (
+    <GestureDetector gesture={gesture} touchAction="pan-y">
+      <View ref={area} style={StyleSheet.absoluteFill}>
+        <Stepper
+          slider
+          onStep={step}
+          onBlur={hide}
+          aria-label={label}
+          aria-valuemin={0}
+          aria-valuemax={last}
+          aria-valuenow={index ?? last}
+          aria-valuetext={shown ? spoken(readings[index]) : summary(readings, t.chartSummary)}
+          style={styles.fill}
+        >
+          {shown && (
+            <View aria-hidden style={styles.fill}>
+              <Svg width={frame.width} height={frame.height}>
+                {marker ? marker(index) : <Marker reading={readings[index]} />}
+              </Svg>
+              <Tooltip reading={readings[index]} frame={frame} />
+            </View>
+          )}
+        </Stepper>
+      </View>
+    </GestureDetector>
+  );
+}
+
+const spoken = ({ when, value, status }: Reading) => [when, value, status].filter(Boolean).join(', ');
+
+function summary(readings: readonly Reading[], template: string): string {
+  const last = readings[readings.length - 1];
+  if (readings.length === 1) return spoken(last);
+  const byHeight = [...readings].sort((a, b) => a.y - b.y);
+  return fmt(template, {
+    count: readings.length,
+    low: byHeight[0].value,
+    high: byHeight[byHeight.length - 1].value,
+    last: last.value,
+  });
+}
+
+function Marker({ reading }: { reading: Reading }) {
+  const colors = useColors();
+  const { x, y, top, bottom } = useScales();
+  const [at, color] = [x(reading.x), reading.color ?? colors.tint];
+  return (
+    <>
+      <Line x1={at} x2={at} y1={top} y2={bottom} stroke={color} strokeOpacity={0.5} />
+      <Circle cx={at} cy={y(reading.y)} r={5} fill={color} stroke={colors.card} strokeWidth={2} />
+    </>
+  );
+}
+
+function Tooltip({ reading, frame }: { reading: Reading; frame: Size }) {
+  const colors = useColors();
+  const { x, y } = useScales();
+  const [size, setSize] = useState<Size | null>(null);
+  // A bar below zero hangs from there.
+  const top = Math.min(y(reading.y), y(0));
+  const place = size && placeTooltip({ x: x(reading.x), y: top }, size, frame);
+  const ink = { color: colors.background };
+  return (
+    <View
+      onLayout={({ nativeEvent: { layout } }) => setSize({ width: layout.width, height: layout.height })}
+      style={[
+        styles.tooltip,
+        { backgroundColor: colors.text },
+        // Moved, not laid out anew: near the right edge it would be squeezed.
+        place ? { transform: [{ translateX: place.x }, { translateY: place.y }] } : styles.unmeasured,
+      ]}
+    >
+      <AppText size="caption" style={[ink, styles.when]}>
+        {reading.when}
+      </AppText>
+      <AppText size="small" weight="bold" style={ink}>
+        {reading.value}
+      </AppText>
+      {!!reading.status && (
+        <View style={styles.status}>
+          <View style={[styles.dot, { backgroundColor: reading.color ?? colors.tint }]} />
+          <AppText size="caption" style={ink}>
+            {reading.status}
+          </AppText>
+        </View>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  fill: { flex: 1 },
+  tooltip: {
+    position: 'absolute',
+    left: 0,
+    top: 0,
+    paddingHorizontal: Space.s,
+    paddingVertical: Space.xs,
+    borderRadius: Radius.row / 2,
+  },
+  unmeasured: { opacity: 0 },
+  when: { opacity: 0.8 },
+  status: { flexDirection: 'row', alignItems: 'center', gap: Space.xs },
+  dot: { width: 7, height: 7, borderRadius: 4 },
+});

@@ -1,0 +1,55 @@
+import type { Point } from '@/components/charts/paths';
+import { between } from '@/components/charts/scales';
+import { unitLength } from '@/lib/utils/text-width';
+
+export const LABEL_SIZE = 10;
+/** Of a Latin letter or a digit at that size; a Chinese character takes two. */
+const UNIT_WIDTH = 6.5;
+const LABEL_GAP = 4;
+
+export interface AxisLabel {
+  /** Its place, in the units of the axis. */
+  at: number;
+  text: string;
+}
+
+export const labelWidth = (text: string): number => unitLength(text) * UNIT_WIDTH;
+
+/**
+ * The labels under a drawing of this width, centred on their places from left to right. One that would run
+ * into the next is left out; the last always stays: the latest day is what people look for first.
+ */
+export function fitLabels(labels: readonly AxisLabel[], width: number): AxisLabel[] {
+  let free = width;
+  return labels.reduceRight<AxisLabel[]>((kept, { at, text }) => {
+    const half = labelWidth(text) / 2;
+    const centre = between(at, half, width - half);
+    if (centre + half > free) return kept;
+    free = centre - half - LABEL_GAP;
+    return [{ at: centre, text }, ...kept];
+  }, []);
+}
+
+/** Which place is nearest to the finger; of equally near ones the first. */
+export const nearestIndex = (places: readonly number[], finger: number): number =>
+  places.reduce(
+    (best, place, index) => (Math.abs(place - finger) < Math.abs(places[best] - finger) ? index : best),
+    0,
+  );
+
+export interface Size {
+  width: number;
+  height: number;
+}
+
+const POINT_GAP = 10;
+
+/** Where a tooltip stands: above its point, else beside it, never over it and always inside the frame. */
+export function placeTooltip(point: Point, tooltip: Size, frame: Size): Point {
+  const above = point.y - POINT_GAP - tooltip.height;
+  if (above >= 0)
+    return { x: between(point.x - tooltip.width / 2, 0, frame.width - tooltip.width), y: above };
+  const right = point.x + POINT_GAP;
+  const fits = right + tooltip.width <= frame.width;
+  return { x: Math.max(0, fits ? right : point.x - POINT_GAP - tooltip.width), y: 0 };
+}

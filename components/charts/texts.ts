@@ -1,0 +1,6 @@
+export const texts = {
+  chartSummary: {
+    zh: '{count} 个数值，最低 {low}，最高 {high}，最近 {last}',
+    en: '{count} values, lowest {low}, highest {high}, latest {last}',
+  },
+};
