@@ -2,6 +2,8 @@ import { useState, type ReactNode } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
+import { CameraSamples } from '@/components/dev/camera-samples';
+import { ChartSamples } from '@/components/dev/chart-samples';
 import {
   BarSamples,
   CalendarSamples,
@@ -16,6 +18,8 @@ import { CardSamples, LoadStateSample, PageSamples } from '@/components/dev/fram
 import { IdentitySamples } from '@/components/dev/identity-samples';
 import { DialogSamples, SheetSamples } from '@/components/dev/layer-samples';
 import { OverlaySamples } from '@/components/dev/overlay-samples';
+import { SoundSamples } from '@/components/dev/sound-samples';
+import { SpeechInputSamples } from '@/components/dev/speech-input-samples';
 import { AppText } from '@/components/ui/AppText';
 import { Button, GradientButton } from '@/components/ui/Button';
 import { IconButton } from '@/components/ui/IconButton';
@@ -119,6 +123,9 @@ function Page() {
         <Section title="ClippedBarText">
           <BarSamples />
         </Section>
+        <Section title="ChartFrame and its parts">
+          <ChartSamples />
+        </Section>
         <Section title="ProgressRing, FitText">
           <RingSamples />
         </Section>
@@ -127,6 +134,15 @@ function Page() {
         </Section>
         <Section title="TwoWaveMark">
           <WaveSample />
+        </Section>
+        <Section title="Camera and photo library">
+          <CameraSamples />
+        </Section>
+        <Section title="Speech recogniser">
+          <SpeechInputSamples />
+        </Section>
+        <Section title="Sounds, the system’s voice, a screen that stays on">
+          <SoundSamples />
         </Section>
       </ScrollView>
       <RefreshSpinner active={pull.refreshing} />
