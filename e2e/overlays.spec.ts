@@ -1,4 +1,4 @@
-import { expect, test, type Page } from '@playwright/test';
+import { expect, test, type Locator, type Page } from '@playwright/test';
 
 import type { AppLocale } from '@/constants/i18n';
 import type { LegalDocRow } from '@/lib/auth/legal';
@@ -14,11 +14,12 @@ test.use({ contextOptions: { reducedMotion: 'reduce' } });
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 
 /** Changes the rows that this page reads from a table. The table itself is shared by all tests. */
-async function patchRows<Row>(page: Page, table: string, patch: () => Partial<Row>) {
+async function patchRows<Row>(page: Page, table: string, patch: () => Partial<Row> | Promise<Partial<Row>>) {
   await page.route(`**/rest/v1/${table}?*`, async (route) => {
     const response = await route.fetch();
     const rows = (await response.json()) as Row[];
-    await route.fulfill({ response, json: rows.map((row) => ({ ...row, ...patch() })) });
+    const changed = await patch();
+    await route.fulfill({ response, json: rows.map((row) => ({ ...row, ...changed })) });
   });
 }
 
@@ -195,6 +196,86 @@ test('a new user is welcomed once', async ({ page }) => {
   await expect(welcome).toHaveCount(0);
 });
 
+/** Whether the middle of a view is what people see there, and not something that lies above it. */
+const isOnTop = (view: Locator) =>
+  view.evaluate((element: HTMLElement) => {
+    // Also for what lets touches through.
+    element.style.setProperty('pointer-events', 'auto', 'important');
+    const { x, y, width, height } = element.getBoundingClientRect();
+    const seen = document.elementFromPoint(x + width / 2, y + height / 2);
+    element.style.removeProperty('pointer-events');
+    return element.contains(seen);
+  });
+
+const covers: [name: string, title: string, config: Partial<AppConfig>][] = [
+  ['maintenance', 'Back at noon', { maintenance_enabled: true, maintenance_title_en: 'Back at noon' }],
+  ['a forced update', 'Update Required', { update_mode: 'force', update_min_version_android: '99' }],
+];
+for (const [name, title, config] of covers) {
+  test(`${name} covers what is open, and keeps it`, async ({ page }) => {
+    let begin = () => {};
+    let answer: Partial<AppConfig> | Promise<Partial<AppConfig>> = new Promise((resolve) => {
+      begin = () => resolve(config);
+    });
+    await patchRows<AppConfig>(page, 'app_config', () => answer);
+    await openApp(page, { as: null, path: '/dev/views' });
+    await expect(page.getByTestId('splash')).toHaveCount(0);
+    await button(page, 'Layers').click();
+    await page.getByPlaceholder('Note').fill('Half a bowl of rice');
+    await button(page, 'Question').click();
+    const question = page.getByRole('dialog', { name: 'Saved' });
+    await expect(question).toBeVisible();
+
+    begin();
+    const cover = page.getByRole('dialog', { name: title });
+    await expect(cover).toBeVisible();
+    // Somebody asks while the page is up.
+    await button(page, 'Photo consent').dispatchEvent('click');
+    await page.waitForTimeout(500);
+    for (const y of [20, 300, 420, 600, 800]) {
+      const covered = await cover.evaluate((page, y) => page.contains(document.elementFromPoint(195, y)), y);
+      expect(covered, `at ${y}`).toBe(true);
+    }
+    for (const key of ['Tab', 'Tab', 'Tab', 'Escape', 'Escape', 'Shift+Tab']) {
+      await page.keyboard.press(key);
+      await expect(cover.locator(':focus'), key).toHaveCount(1);
+    }
+    // No longer in use, so no dialog for now, but there.
+    await expect(page.getByLabel('Saved')).toHaveCount(1);
+    if (name !== 'maintenance') return;
+
+    answer = { maintenance_enabled: false };
+    await button(page, 'Check again').click();
+    await expect(cover).toHaveCount(0);
+    await button(page, 'Not now').click();
+    await question.getByRole('button', { name: 'OK' }).click();
+    await expect(question).toHaveCount(0);
+    await expect(page.getByPlaceholder('Note')).toHaveValue('Half a bowl of rice');
+    await expect(button(page, 'Question')).toBeFocused();
+  });
+}
+
+test('a sheet stays with its screen; the camera opens above any', async ({ page }) => {
+  const quickAction = (id: string) =>
+    page.evaluate((detail) => window.dispatchEvent(new CustomEvent('zuruvuz:quick-action', { detail })), id);
+  await openApp(page, { path: '/dev/views' });
+  await expect(page.getByTestId('splash')).toHaveCount(0);
+  await button(page, 'Layers').click();
+  await quickAction('open_ravo');
+  await expect(page).toHaveURL(/ravo/);
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+  await page.goBack();
+  await expect(page.getByRole('dialog', { name: 'Note' })).toBeVisible();
+
+  await page.goto('/');
+  await expect(page.getByRole('heading', { name: 'Home' })).toBeVisible();
+  await quickAction('open_ravo');
+  await expect(page).toHaveURL(/ravo/);
+  await quickAction('quick_recognize');
+  await button(page, 'Agree & Continue').click();
+  await expect(page.getByRole('dialog', { name: 'Quick Scan' })).toBeVisible();
+});
+
 test.describe('called up by hand', () => {
   test.beforeEach(async ({ page }) => {
     await openApp(page, { as: null, path: '/dev/views' });
@@ -214,6 +295,42 @@ test.describe('called up by hand', () => {
     for (const gap of gaps) expect(gap).toBeGreaterThan(1900);
   });
 
+  test('a failure in a sheet is told above all that is open, once', async ({ page }) => {
+    await button(page, 'Layers').click();
+    await button(page, 'Failing request').click();
+    const toast = page.getByText('Network connection failed');
+    await toast.waitFor();
+    const since = Date.now();
+    await expect(page.getByRole('alert')).toHaveCount(1);
+    expect(await isOnTop(toast)).toBe(true);
+
+    await page.waitForTimeout(1000);
+    await button(page, 'Question').click();
+    await page.getByRole('dialog', { name: 'Saved' }).waitFor();
+    expect(await isOnTop(toast)).toBe(true);
+    await expect(toast).toHaveCount(1);
+    // It has been read out, and neither that nor its time begins again.
+    await expect(page.getByRole('alert')).toHaveCount(0);
+    await toast.waitFor({ state: 'detached' });
+    expect(Date.now() - since).toBeLessThan(3200);
+  });
+
+  test('a touch on a toast reaches what lies beneath', async ({ page }) => {
+    await button(page, 'Layers').click();
+    await button(page, 'Failing request').click();
+    const place = await page.getByText('Network connection failed').boundingBox();
+    await page.mouse.click((place?.x ?? NaN) + 5, (place?.y ?? NaN) + 5);
+    await expect(page.getByRole('dialog')).toHaveCount(0);
+  });
+
+  test('photo consent lies above the camera that asks for it', async ({ page }) => {
+    await button(page, 'Camera').click();
+    await button(page, 'Agree & Continue').click();
+    await expect(page.getByTestId('overlay-result')).toHaveText('agreed');
+    await page.getByRole('dialog', { name: 'Quick Scan' }).getByRole('button', { name: 'Close' }).click();
+    await expect(page.getByRole('dialog')).toHaveCount(0);
+  });
+
   test('photo consent is asked until it is given; a press beside the card is no answer', async ({ page }) => {
     const result = page.getByTestId('overlay-result');
     const card = page.getByRole('dialog', { name: 'About Food Photo AI' });
@@ -230,10 +347,18 @@ test.describe('called up by hand', () => {
     await expect(card).toHaveCount(0);
   });
 
-  test('one tap silences the app', async ({ page }) => {
+  test('one tap silences the app, also above an open sheet', async ({ page }) => {
+    const result = page.getByTestId('overlay-result');
     await button(page, 'Read aloud').click();
     await button(page, 'Stop reading aloud').click();
-    await expect(page.getByTestId('overlay-result')).toHaveText('silenced');
+    await expect(result).toHaveText('silenced');
     await expect(button(page, 'Stop reading aloud')).toHaveCount(0);
+
+    await page.reload();
+    await expect(page.getByTestId('splash')).toHaveCount(0);
+    await button(page, 'Layers').click();
+    await button(page, 'Speak').click();
+    await button(page, 'Stop reading aloud').click();
+    await expect(result).toHaveText('silenced');
   });
 });

@@ -1,16 +1,19 @@
 import { useSyncExternalStore } from 'react';
 
-import { useScreensCovered } from '@/hooks/useScreenCover';
+import { useScreensCovered } from '@/hooks/useLayer';
 import { isSplashDone } from '@/lib/home-tour/flags';
 import { APP_EVENT_SPLASH_DONE, onAppEvent } from '@/lib/tab-events';
 
 const onSplashDone = (listener: () => void) => onAppEvent(APP_EVENT_SPLASH_DONE, listener);
 
+/** Sheets and dialogs wait for it. Beneath a full-screen page they wait by themselves. */
+export const useSplashDone = (): boolean => useSyncExternalStore(onSplashDone, isSplashDone, isSplashDone);
+
 /**
  * True while the user sees the screens: neither the splash nor a full-screen page such as maintenance covers
- * them. Greetings, questions and suggestions wait for it.
+ * them. Greetings and suggestions wait for it.
  */
 export function useInView(): boolean {
   const covered = useScreensCovered();
-  return useSyncExternalStore(onSplashDone, isSplashDone, isSplashDone) && !covered;
+  return useSplashDone() && !covered;
 }

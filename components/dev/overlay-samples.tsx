@@ -1,60 +1,84 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import { CameraModal } from '@/components/camera/CameraModal';
 import { TermsTextSheet } from '@/components/legal/TermsTextSheet';
 import { WelcomeCelebration } from '@/components/overlays/welcome/WelcomeCelebration';
 import { AppText } from '@/components/ui/AppText';
+import { BottomSheet } from '@/components/ui/BottomSheet';
 import { Button } from '@/components/ui/Button';
-import { Overlay } from '@/components/ui/Overlay';
-import { useLocale } from '@/hooks/useLocale';
+import { SheetBody } from '@/components/ui/SheetBody';
+import { TextField } from '@/components/ui/TextField';
+import { Space } from '@/constants/theme';
 import { useTexts } from '@/hooks/useTexts';
-import { useColors, useColorScheme } from '@/hooks/useTheme';
 import { requestPhotoAIConsent } from '@/lib/food-recognition/photo-ai-consent';
+import { fetchJson } from '@/lib/http/fetch-json';
 import { NetToast } from '@/lib/net-toast';
+import { alert } from '@/lib/platform/dialog';
 import { speaker } from '@/lib/speech/speech';
 
-/** What the root layout draws over the screens, called up by hand. */
+const texts = {
+  offline: { zh: '网络连接失败，请检查网络', en: 'No connection. Please check your network.' },
+  limit: { zh: '今日次数已用完', en: 'Daily limit reached' },
+  saved: { zh: '已保存', en: 'Saved' },
+  note: { zh: '备注', en: 'Note' },
+};
+
+type Open = 'terms' | 'welcome' | 'sheet' | 'camera' | null;
+
+/** What the root layout shows over the screens, called up by hand, and what must lie above an open sheet. */
 export function OverlaySamples() {
-  const colors = useColors();
-  const t = useTexts();
-  const zh = useLocale() === 'zh';
-  const dark = useColorScheme() === 'dark';
-  const [open, setOpen] = useState<'terms' | 'welcome' | null>(null);
+  const t = useTexts(texts);
+  const [open, setOpen] = useState<Open>(null);
   const [result, setResult] = useState('—');
+  const close = () => setOpen(null);
+
+  const consent = async () => setResult((await requestPhotoAIConsent()) ? 'agreed' : 'declined');
+  const readAloud = () => speaker.set({ stop: () => setResult('silenced') });
   return (
     <View style={styles.samples}>
       <Button
         kind="outline"
         label="Three toasts"
         onPress={() => {
-          NetToast.error(zh ? '网络连接失败，请检查网络' : 'No connection. Please check your network.');
-          NetToast.warning(zh ? '今日次数已用完' : 'Daily limit reached');
-          NetToast.success(zh ? '已保存' : 'Saved');
+          NetToast.error(t.offline);
+          NetToast.warning(t.limit);
+          NetToast.success(t.saved);
         }}
       />
-      <Button
-        kind="outline"
-        label="Photo consent"
-        onPress={async () => setResult((await requestPhotoAIConsent()) ? 'agreed' : 'declined')}
-      />
-      <Button
-        kind="outline"
-        label="Read aloud"
-        onPress={() => speaker.set({ stop: () => setResult('silenced') })}
-      />
+      <Button kind="outline" label="Photo consent" onPress={consent} />
+      <Button kind="outline" label="Read aloud" onPress={readAloud} />
       <Button kind="outline" label="Terms text" onPress={() => setOpen('terms')} />
       <Button kind="outline" label="Welcome" onPress={() => setOpen('welcome')} />
-      <AppText testID="overlay-result" style={{ color: colors.placeholder }}>
+      <Button kind="outline" label="Layers" onPress={() => setOpen('sheet')} />
+      <Button
+        kind="outline"
+        label="Camera"
+        onPress={() => {
+          setOpen('camera');
+          void consent();
+        }}
+      />
+      <AppText testID="overlay-result" tone="muted">
         {result}
       </AppText>
-      <TermsTextSheet visible={open === 'terms'} onClose={() => setOpen(null)} title={t.loginPrivacyTerms} />
-      {open === 'welcome' && (
-        <Overlay visible onClose={() => setOpen(null)}>
-          <WelcomeCelebration zh={zh} dark={dark} onClose={() => setOpen(null)} />
-        </Overlay>
-      )}
+      <TermsTextSheet visible={open === 'terms'} onClose={close} title={t.loginPrivacyTerms} />
+      {open === 'welcome' && <WelcomeCelebration onClose={close} />}
+      <BottomSheet visible={open === 'sheet'} onClose={close} label={t.note}>
+        <SheetBody title={t.note} style={styles.samples}>
+          <TextField placeholder={t.note} />
+          <Button
+            kind="outline"
+            label="Failing request"
+            onPress={() => void fetchJson('http://localhost:9', { method: 'POST' })}
+          />
+          <Button kind="outline" label="Question" onPress={() => void alert(t.saved)} />
+          <Button kind="outline" label="Speak" onPress={readAloud} />
+        </SheetBody>
+      </BottomSheet>
+      {open === 'camera' && <CameraModal visible onClose={close} />}
     </View>
   );
 }
 
-const styles = StyleSheet.create({ samples: { gap: 10 } });
+const styles = StyleSheet.create({ samples: { gap: Space.m } });

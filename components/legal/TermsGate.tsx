@@ -4,7 +4,7 @@ import { TermsModal } from '@/components/legal/TermsModal';
 import { texts } from '@/components/legal/texts';
 import { TopNoticeBanner } from '@/components/overlays/TopNoticeBanner';
 import { useAuthContext } from '@/hooks/useAuth';
-import { useInView } from '@/hooks/useInView';
+import { useInView, useSplashDone } from '@/hooks/useInView';
 import { useOnTabs } from '@/hooks/useOnTabs';
 import { textsIn, useLanguage } from '@/hooks/useTexts';
 import { useBannerWanted, useTopNotice } from '@/hooks/useTopNotice';
@@ -33,6 +33,7 @@ function Consent({ userId, onboarded }: { userId: string; onboarded: boolean }) 
   const language = useLanguage();
   const onTabs = useOnTabs();
   const inView = useInView() && onTabs;
+  const splashDone = useSplashDone();
 
   const [consent, setConsent] = useState<PendingConsent | null>(null);
   const [asking, setAsking] = useState(false);
@@ -53,7 +54,7 @@ function Consent({ userId, onboarded }: { userId: string; onboarded: boolean }) 
   }, [userId, onboarded, onTabs, language]);
 
   const close = () => reminderClosedFor.set(userId);
-  const sheet = inView && asking ? consent : null;
+  const sheet = splashDone && onTabs && asking ? consent : null;
   const reminded = useTopNotice('terms', limited && consent !== null && inView && !closed, close);
   useBannerWanted('termsSheet', sheet !== null);
   useTourBlocker('legal', sheet !== null || limited);

@@ -1,35 +1,42 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import type { ReactNode } from 'react';
-import { ScrollView, StyleSheet, type ViewProps } from 'react-native';
-import Animated, { type AnimatedProps } from 'react-native-reanimated';
+import { ScrollView, StyleSheet } from 'react-native';
+import Animated from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { useScreenCover } from '@/hooks/useScreenCover';
+import { noFocusFrame, Overlay } from '@/components/ui/Overlay';
+import { useFadeIn } from '@/components/ui/useFadeIn';
+import { Space } from '@/constants/theme';
+import type { Level } from '@/hooks/useLayer';
 import { useColorScheme } from '@/hooks/useTheme';
 
-interface Props {
-  /** Which cover lies above which. */
-  level: number;
-  label: string;
+interface PageProps {
   /** Distance of the content from the safe area at the top. */
   top?: number;
   centered?: boolean;
-  style?: AnimatedProps<ViewProps>['style'];
   children: ReactNode;
 }
 
-/** A page over the whole app that takes every touch. The operators write its texts, so it scrolls. */
-export function CoverPage({ level, label, top = 24, centered = false, style, children }: Props) {
-  useScreenCover();
+/**
+ * A page over the whole app, open sheets and dialogs included. It takes every touch and the back key, and
+ * leaves what it covers as it is.
+ */
+export function CoverPage({ level, label, ...page }: PageProps & { level: Level; label: string }) {
+  return (
+    <Overlay visible level={level} label={label}>
+      <Page {...page} />
+    </Overlay>
+  );
+}
+
+/** The operators write its texts, so it scrolls. */
+function Page({ top = Space.xl, centered = false, children }: PageProps) {
   const insets = useSafeAreaInsets();
   const dark = useColorScheme() === 'dark';
+  const fadeIn = useFadeIn(320);
   return (
-    <Animated.View
-      role="dialog"
-      aria-modal
-      aria-label={label}
-      style={[StyleSheet.absoluteFill, { zIndex: level, elevation: level }, style]}
-    >
+    // Takes the first focus itself: a frame around the button would look like an error.
+    <Animated.View tabIndex={-1} style={[StyleSheet.absoluteFill, noFocusFrame, fadeIn]}>
       <LinearGradient
         colors={dark ? ['#0b1026', '#1e1b4b'] : ['#fbfbff', '#e9e5fd']}
         style={StyleSheet.absoluteFill}
@@ -38,7 +45,7 @@ export function CoverPage({ level, label, top = 24, centered = false, style, chi
         contentContainerStyle={[
           styles.column,
           centered && styles.centered,
-          { paddingTop: insets.top + top, paddingBottom: insets.bottom + 24 },
+          { paddingTop: insets.top + top, paddingBottom: insets.bottom + Space.xl },
         ]}
       >
         {children}

@@ -1,12 +1,12 @@
-import { Pressable, StyleSheet } from 'react-native';
+import { StyleSheet } from 'react-native';
 
 import { CoverPage } from '@/components/overlays/CoverPage';
+import { texts } from '@/components/overlays/texts';
 import { AppText } from '@/components/ui/AppText';
-import { Icon } from '@/components/ui/Icon';
+import { Button } from '@/components/ui/Button';
 import { TwoWaveMark, useWaveSweep } from '@/components/ui/TwoWaveMark';
-import { useFadeIn } from '@/components/ui/useFadeIn';
-import { AppFonts } from '@/constants/theme';
-import { useUserLocale } from '@/hooks/useAuth';
+import { fade, Space } from '@/constants/theme';
+import { useLanguage, useTexts } from '@/hooks/useTexts';
 import { useColors } from '@/hooks/useTheme';
 import { useTourBlocker } from '@/hooks/useTourBlocker';
 import { refreshAppConfig, useAppConfig } from '@/lib/startup/app-config';
@@ -14,59 +14,43 @@ import { refreshAppConfig, useAppConfig } from '@/lib/startup/app-config';
 /** Covers the app while the operators have closed it. */
 export function MaintenanceOverlay() {
   const config = useAppConfig();
-  const zh = useUserLocale() === 'zh';
+  const language = useLanguage();
   useTourBlocker('maintenance', config.maintenance_enabled);
   if (!config.maintenance_enabled) return null;
   return (
     <MaintenancePage
-      title={zh ? config.maintenance_title_zh : config.maintenance_title_en}
-      body={zh ? config.maintenance_body_zh : config.maintenance_body_en}
-      retryLabel={zh ? '重新检查' : 'Check again'}
+      title={config[`maintenance_title_${language}`]}
+      body={config[`maintenance_body_${language}`]}
     />
   );
 }
 
-function MaintenancePage({ title, body, retryLabel }: { title: string; body: string; retryLabel: string }) {
-  const colors = useColors();
+function MaintenancePage({ title, body }: { title: string; body: string }) {
+  const t = useTexts(texts);
+  const { tint } = useColors();
   const sweep = useWaveSweep(4200, -0.1);
-  const fadeIn = useFadeIn(320);
   return (
-    <CoverPage level={9999} label={title} top={80} style={fadeIn}>
-      <TwoWaveMark width={120} height={42} color={colors.tint} lowerOpacity={0.65} dashOffsets={sweep} />
-      <AppText role="heading" style={[styles.title, { color: colors.text }]}>
+    <CoverPage level="maintenance" label={title} top={80}>
+      <TwoWaveMark width={120} height={42} color={tint} lowerOpacity={0.65} dashOffsets={sweep} />
+      <AppText role="heading" size="headline" style={styles.title}>
         {title}
       </AppText>
-      <AppText balanced style={[styles.body, { color: colors.placeholder }]}>
+      <AppText balanced size="body" tone="muted" style={styles.body}>
         {body}
       </AppText>
-      <Pressable
-        role="button"
+      <Button
+        kind="plain"
+        icon="refresh"
+        label={t.checkAgain}
         onPress={() => void refreshAppConfig()}
-        style={({ pressed }) => [
-          styles.button,
-          { backgroundColor: `${colors.tint}1f` },
-          pressed && styles.pressed,
-        ]}
-      >
-        <Icon name="refresh" size={14} color={colors.tint} />
-        <AppText style={[styles.label, { color: colors.tint }]}>{retryLabel}</AppText>
-      </Pressable>
+        style={[styles.button, { backgroundColor: fade(tint, 0.12) }]}
+      />
     </CoverPage>
   );
 }
 
 const styles = StyleSheet.create({
-  title: { marginTop: 28, fontSize: 20, fontFamily: AppFonts.semiBold, textAlign: 'center' },
-  body: { marginTop: 12, maxWidth: 340, fontSize: 14.5, lineHeight: 22, textAlign: 'center' },
-  button: {
-    marginTop: 28,
-    minHeight: 44,
-    paddingHorizontal: 22,
-    borderRadius: 22,
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: 8,
-  },
-  label: { fontSize: 14.5, fontFamily: AppFonts.semiBold },
-  pressed: { opacity: 0.6 },
+  title: { marginTop: 28, textAlign: 'center' },
+  body: { marginTop: Space.m, maxWidth: 340, textAlign: 'center' },
+  button: { marginTop: 28, borderRadius: 24 },
 });

@@ -1,79 +1,103 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
+import Animated, {
+  useAnimatedStyle,
+  useSharedValue,
+  withTiming,
+  type SharedValue,
+} from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
+import { AboveAll } from '@/components/ui/AboveAll';
 import { AppText } from '@/components/ui/AppText';
 import { Icon, type IconName } from '@/components/ui/Icon';
-import { AppFonts } from '@/constants/theme';
+import { FLOATING_SHADOW, Notices, Space } from '@/constants/theme';
 import { NetToast, type NetToastMessage } from '@/lib/net-toast';
 
 const SHOWN_MS = 2000;
 const FADE_MS = 400;
+/** By then a screen reader has begun to read it. */
+const ANNOUNCED_MS = 500;
 
-const looks: Record<NetToastMessage['type'], { icon: IconName; text: string; pill: string }> = {
-  error: { icon: 'times-circle', text: '#b91c1c', pill: '#fee2e2' },
-  warning: { icon: 'exclamation-circle', text: '#b45309', pill: '#fef3c7' },
-  success: { icon: 'check-circle', text: '#15803d', pill: '#dcfce7' },
+const looks: Record<
+  NetToastMessage['type'],
+  { icon: IconName; colors: (typeof Notices)[keyof typeof Notices] }
+> = {
+  error: { icon: 'times-circle', colors: Notices.bad },
+  warning: { icon: 'exclamation-circle', colors: Notices.attention },
+  success: { icon: 'check-circle', colors: Notices.good },
 };
 
-/** Draws the app's short messages one after the other, in the order they came. */
+/** Shows the app's short messages one after the other, in the order they came. */
 export function NetToastRenderer() {
-  const { top } = useSafeAreaInsets();
   const [queue, setQueue] = useState<NetToastMessage[]>([]);
   useEffect(() => NetToast._subscribe((toast) => setQueue((waiting) => [...waiting, toast])), []);
 
   const [current] = queue;
   if (!current) return null;
+  return <Toast key={current.id} toast={current} onGone={() => setQueue(([, ...waiting]) => waiting)} />;
+}
+
+function Toast({ toast, onGone }: { toast: NetToastMessage; onGone: () => void }) {
+  const opacity = useSharedValue(1);
+  const [announced, setAnnounced] = useState(false);
+  const leave = useEffectEvent(onGone);
+  useEffect(() => {
+    // The queue moves on by the clock and not by the animation, which rests while the app is away.
+    const timers = [
+      setTimeout(() => setAnnounced(true), ANNOUNCED_MS),
+      setTimeout(() => opacity.set(withTiming(0, { duration: FADE_MS })), SHOWN_MS),
+      setTimeout(leave, SHOWN_MS + FADE_MS),
+    ];
+    return () => timers.forEach(clearTimeout);
+  }, [opacity]);
+
   return (
-    <View style={[styles.band, { top: top + 4 }]}>
-      <Toast key={current.id} toast={current} onGone={() => setQueue(([, ...waiting]) => waiting)} />
+    <AboveAll level="toast">
+      <Pill toast={toast} opacity={opacity} announced={announced} />
+    </AboveAll>
+  );
+}
+
+interface PillProps {
+  toast: NetToastMessage;
+  opacity: SharedValue<number>;
+  announced: boolean;
+}
+
+function Pill({ toast: { message, type }, opacity, announced }: PillProps) {
+  const { top } = useSafeAreaInsets();
+  const { icon, colors } = looks[type];
+  const fade = useAnimatedStyle(() => ({ opacity: opacity.get() }));
+  // Mounted anew above a layer that has opened or closed meanwhile, it is not read out again.
+  const [silent] = useState(announced);
+  return (
+    <View style={[styles.band, { top: top + Space.xs }]}>
+      <Animated.View
+        {...(!silent && { role: 'alert', 'aria-live': 'assertive' })}
+        testID="toast"
+        style={[styles.pill, { backgroundColor: colors.background }, fade]}
+      >
+        <Icon name={icon} size={14} color={colors.text} style={styles.icon} />
+        <AppText size="body" weight="semiBold" style={[styles.text, { color: colors.text }]}>
+          {message}
+        </AppText>
+      </Animated.View>
     </View>
   );
 }
 
-function Toast({ toast: { message, type }, onGone }: { toast: NetToastMessage; onGone: () => void }) {
-  const { icon, text, pill } = looks[type];
-  const opacity = useSharedValue(1);
-  const fade = useAnimatedStyle(() => ({ opacity: opacity.get() }));
-  const leave = useEffectEvent(onGone);
-  useEffect(() => {
-    // The queue moves on by the clock and not by the animation, which rests while the app is away.
-    const fading = setTimeout(() => opacity.set(withTiming(0, { duration: FADE_MS })), SHOWN_MS);
-    const leaving = setTimeout(leave, SHOWN_MS + FADE_MS);
-    return () => {
-      clearTimeout(fading);
-      clearTimeout(leaving);
-    };
-  }, [opacity]);
-
-  return (
-    <Animated.View role="alert" aria-live="assertive" style={[styles.pill, { backgroundColor: pill }, fade]}>
-      <Icon name={icon} size={13} color={text} style={styles.icon} />
-      <AppText style={[styles.text, { color: text }]}>{message}</AppText>
-    </Animated.View>
-  );
-}
-
 const styles = StyleSheet.create({
-  band: {
-    position: 'absolute',
-    left: 20,
-    right: 20,
-    zIndex: 9998,
-    elevation: 9998,
-    alignItems: 'center',
-    pointerEvents: 'none',
-  },
+  band: { position: 'absolute', left: 20, right: 20, alignItems: 'center', pointerEvents: 'none' },
   pill: {
     flexDirection: 'row',
     alignItems: 'flex-start',
-    gap: 8,
-    paddingHorizontal: 16,
+    gap: Space.s,
+    paddingHorizontal: Space.l,
     paddingVertical: 10,
     borderRadius: 20,
-    boxShadow: '0 4px 12px rgba(0,0,0,0.15)',
+    boxShadow: FLOATING_SHADOW,
   },
-  icon: { marginTop: 3 },
-  text: { flexShrink: 1, fontSize: 14, lineHeight: 19, fontFamily: AppFonts.semiBold },
+  icon: { marginTop: 4 },
+  text: { flexShrink: 1 },
 });

@@ -3,22 +3,32 @@ import { Pressable, StyleSheet } from 'react-native';
 import Animated, { useAnimatedStyle, useSharedValue, withSpring, withTiming } from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
 
+import { texts } from '@/components/overlays/texts';
+import { AboveAll } from '@/components/ui/AboveAll';
 import { BrandGradient } from '@/components/ui/BrandGradient';
 import { Icon } from '@/components/ui/Icon';
-import { useUserLocale } from '@/hooks/useAuth';
+import { FLOATING_SHADOW } from '@/constants/theme';
 import { usePresence } from '@/hooks/usePresence';
+import { useTexts } from '@/hooks/useTexts';
+import { useColors } from '@/hooks/useTheme';
 import { speaker, stop } from '@/lib/speech/speech';
 import { useStore } from '@/lib/utils/store';
 
-/** Silences the app with one tap, on whatever screen it reads aloud. */
+/** Silences the app with one tap, whatever is open while it reads aloud. */
 export function TTSFloatingStop() {
   const speaking = useStore(speaker) !== null;
   const { drawn, gone } = usePresence(speaking);
-  return drawn ? <StopButton speaking={speaking} onGone={gone} /> : null;
+  if (!drawn) return null;
+  return (
+    <AboveAll level="speech">
+      <StopButton speaking={speaking} onGone={gone} />
+    </AboveAll>
+  );
 }
 
 function StopButton({ speaking, onGone }: { speaking: boolean; onGone: () => void }) {
-  const zh = useUserLocale() === 'zh';
+  const t = useTexts(texts);
+  const { onAccent } = useColors();
   const shown = useSharedValue(0);
   const grow = useAnimatedStyle(() => ({ opacity: shown.get(), transform: [{ scale: shown.get() }] }));
 
@@ -41,12 +51,12 @@ function StopButton({ speaking, onGone }: { speaking: boolean; onGone: () => voi
     <Animated.View style={[styles.place, { pointerEvents: speaking ? 'auto' : 'none' }, grow]}>
       <Pressable
         role="button"
-        aria-label={zh ? '停止朗读' : 'Stop reading aloud'}
+        aria-label={t.stopReading}
         onPress={stop}
         style={({ pressed }) => pressed && styles.pressed}
       >
         <BrandGradient diagonal style={styles.circle}>
-          <Icon name="stop" size={18} color="#ffffff" />
+          <Icon name="stop" size={18} color={onAccent} />
         </BrandGradient>
       </Pressable>
     </Animated.View>
@@ -54,14 +64,14 @@ function StopButton({ speaking, onGone }: { speaking: boolean; onGone: () => voi
 }
 
 const styles = StyleSheet.create({
-  place: { position: 'absolute', right: 16, bottom: 162, zIndex: 998, elevation: 8, borderRadius: 24 },
+  place: { position: 'absolute', right: 16, bottom: 162 },
   circle: {
     width: 48,
     height: 48,
     borderRadius: 24,
     alignItems: 'center',
     justifyContent: 'center',
-    boxShadow: '0 4px 10px rgba(0,0,0,0.25)',
+    boxShadow: FLOATING_SHADOW,
   },
   pressed: { opacity: 0.85 },
 });

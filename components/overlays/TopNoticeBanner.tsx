@@ -3,7 +3,8 @@ import { Pressable, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { AppText } from '@/components/ui/AppText';
-import { AppFonts } from '@/constants/theme';
+import { fade, FLOATING_SHADOW, Radius, Space } from '@/constants/theme';
+import { useColors } from '@/hooks/useTheme';
 
 /** The dark foreground of the amber notices, in both themes. */
 export const TOP_NOTICE_FG = '#7c2d12';
@@ -24,7 +25,13 @@ export function TopNoticeBanner({ text, icon, ctaLabel, onCta, closeLabel, onClo
     <View role="status" aria-live="polite" style={[styles.card, { top: top + 8 }]}>
       <View style={styles.row}>
         {icon && <View style={styles.icon}>{icon}</View>}
-        <AppText numberOfLines={2} balanced={!icon} style={[styles.text, !icon && styles.centered]}>
+        <AppText
+          numberOfLines={2}
+          balanced={!icon}
+          size="small"
+          weight="semiBold"
+          style={[styles.text, !icon && styles.centered]}
+        >
           {text}
         </AppText>
       </View>
@@ -45,6 +52,7 @@ function NoticeButton({
   onPress: () => void;
   filled?: boolean;
 }) {
+  const { onAccent } = useColors();
   return (
     <Pressable
       role="button"
@@ -52,7 +60,9 @@ function NoticeButton({
       onPress={onPress}
       style={({ pressed }) => [styles.button, filled && styles.filled, pressed && styles.pressed]}
     >
-      <AppText style={[styles.label, filled && styles.filledLabel]}>{label}</AppText>
+      <AppText size="small" weight="semiBold" style={{ color: filled ? onAccent : TOP_NOTICE_FG }}>
+        {label}
+      </AppText>
     </Pressable>
   );
 }
@@ -60,35 +70,33 @@ function NoticeButton({
 const styles = StyleSheet.create({
   card: {
     position: 'absolute',
-    left: 12,
-    right: 12,
+    left: Space.m,
+    right: Space.m,
     zIndex: 1000,
     elevation: 8,
     gap: 10,
     alignItems: 'center',
-    paddingHorizontal: 16,
-    paddingVertical: 12,
-    borderRadius: 16,
+    paddingHorizontal: Space.l,
+    paddingVertical: Space.m,
+    borderRadius: Radius.card,
     backgroundColor: '#fbbf24',
-    boxShadow: '0 4px 14px rgba(0,0,0,0.18)',
+    boxShadow: FLOATING_SHADOW,
   },
   row: { flexDirection: 'row', alignItems: 'center', gap: 10, maxWidth: '100%' },
   icon: { flexShrink: 0 },
-  text: { flexShrink: 1, fontSize: 14, lineHeight: 20, fontFamily: AppFonts.semiBold, color: TOP_NOTICE_FG },
+  text: { flexShrink: 1, color: TOP_NOTICE_FG },
   centered: { textAlign: 'center' },
   buttons: { flexDirection: 'row', gap: 10 },
   button: {
     minWidth: 84,
     alignItems: 'center',
-    paddingHorizontal: 16,
+    paddingHorizontal: Space.l,
     paddingVertical: 7,
-    borderRadius: 16,
+    borderRadius: 18,
     borderWidth: 1,
     borderColor: TOP_NOTICE_FG,
-    backgroundColor: `${TOP_NOTICE_FG}14`,
+    backgroundColor: fade(TOP_NOTICE_FG, 0.08),
   },
   filled: { backgroundColor: TOP_NOTICE_FG },
-  label: { fontSize: 13, fontFamily: AppFonts.semiBold, color: TOP_NOTICE_FG },
-  filledLabel: { color: '#ffffff' },
   pressed: { opacity: 0.7 },
 });

@@ -1,14 +1,13 @@
-import { useEffect } from 'react';
-
 import { ForceUpdateScreen } from '@/components/overlays/ForceUpdateScreen';
+import { texts } from '@/components/overlays/texts';
 import { TopNoticeBanner } from '@/components/overlays/TopNoticeBanner';
 import { UpdateBadgeIcon } from '@/components/overlays/UpdateBadgeIcon';
-import { useUserLocale } from '@/hooks/useAuth';
+import { fmt } from '@/constants/i18n';
 import { useInView } from '@/hooks/useInView';
 import { useOnTabs } from '@/hooks/useOnTabs';
+import { useLanguage, useTexts } from '@/hooks/useTexts';
 import { useTopNotice } from '@/hooks/useTopNotice';
 import { useTourBlocker } from '@/hooks/useTourBlocker';
-import { onBackKey } from '@/lib/platform/back-key';
 import { openUrl } from '@/lib/platform/links';
 import { useAppConfig } from '@/lib/startup/app-config';
 import { getUpdateRequirement } from '@/lib/startup/app-version';
@@ -25,7 +24,8 @@ const openStore = (url: string) => {
 /** Demands or suggests an update when the operators ask for a newer version than this one. */
 export function UpdateGate() {
   const config = useAppConfig();
-  const zh = useUserLocale() === 'zh';
+  const language = useLanguage();
+  const t = useTexts(texts);
   const onTabs = useOnTabs();
   const inView = useInView();
   const dismissed = useStore(suggestionDismissed);
@@ -36,18 +36,13 @@ export function UpdateGate() {
   const suggested = useTopNotice('update', wanted, dismiss);
   useTourBlocker('update', forced || suggested);
 
-  useEffect(() => {
-    if (forced) return onBackKey(() => true);
-  }, [forced]);
-
   if (!required) return null;
   const { current, minVersion, url } = required;
-  const message = zh ? config.update_message_zh : config.update_message_en;
+  const message = config[`update_message_${language}`];
 
   if (forced) {
     return (
       <ForceUpdateScreen
-        zh={zh}
         message={message}
         current={current}
         minVersion={minVersion}
@@ -59,10 +54,10 @@ export function UpdateGate() {
   return (
     <TopNoticeBanner
       icon={<UpdateBadgeIcon />}
-      text={zh ? `${message}（${current} → ${minVersion}）` : `${message} (${current} → ${minVersion})`}
-      ctaLabel={zh ? '升级' : 'Update'}
+      text={fmt(t.updateSuggested, { message, current, minVersion })}
+      ctaLabel={t.update}
       onCta={() => openStore(url)}
-      closeLabel={zh ? '关闭' : 'Close'}
+      closeLabel={t.close}
       onClose={dismiss}
     />
   );

@@ -1,6 +1,6 @@
 import { InfoModal } from '@/components/ui/InfoModal';
 import { useAuthContext } from '@/hooks/useAuth';
-import { useInView } from '@/hooks/useInView';
+import { useSplashDone } from '@/hooks/useInView';
 import { useTexts } from '@/hooks/useTexts';
 import { useTourBlocker } from '@/hooks/useTourBlocker';
 
@@ -8,11 +8,11 @@ import { useTourBlocker } from '@/hooks/useTourBlocker';
 export function WelcomeBackModal() {
   const t = useTexts();
   const { showWelcomeBack, clearWelcomeBack } = useAuthContext();
-  const inView = useInView();
+  const splashDone = useSplashDone();
   useTourBlocker('welcomeBack', showWelcomeBack);
   return (
     <InfoModal
-      visible={showWelcomeBack && inView}
+      visible={showWelcomeBack && splashDone}
       onClose={clearWelcomeBack}
       title={t.welcomeBackTitle}
       body={t.welcomeBackBody}

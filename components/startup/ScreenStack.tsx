@@ -1,9 +1,5 @@
 import { Stack } from 'expo-router';
 import type { ComponentProps } from 'react';
-import { View } from 'react-native';
-
-import { useScreensCovered } from '@/hooks/useScreenCover';
-import { inertProps } from '@/lib/platform/inert';
 
 type Options = ComponentProps<typeof Stack.Screen>['options'];
 
@@ -27,16 +23,13 @@ const screens: [route: string, options?: Options][] = [
   ['onboarding', { gestureEnabled: false }],
 ];
 
-/** All screens; the tabs are one of them. While a full-screen page covers the app, none of them can be used. */
+/** All screens; the tabs are one of them. */
 export function ScreenStack() {
-  const covered = useScreensCovered();
   return (
-    <View style={{ flex: 1 }} {...(covered && inertProps)}>
-      <Stack screenOptions={{ headerShown: false }}>
-        {screens.map(([name, options]) => (
-          <Stack.Screen key={name} name={name} options={options} />
-        ))}
-      </Stack>
-    </View>
+    <Stack screenOptions={{ headerShown: false }}>
+      {screens.map(([name, options]) => (
+        <Stack.Screen key={name} name={name} options={options} />
+      ))}
+    </Stack>
   );
 }

@@ -8,11 +8,14 @@ import { TTSFloatingStop } from '@/components/overlays/TTSFloatingStop';
 import { UpdateGate } from '@/components/overlays/UpdateGate';
 import { WelcomeBackModal } from '@/components/overlays/WelcomeBackModal';
 import { WelcomeCelebrationGate } from '@/components/overlays/welcome/WelcomeCelebrationGate';
+import { AboveAllPlace } from '@/components/ui/AboveAll';
 import { DialogHost } from '@/components/ui/DialogHost';
+import { useTopLevel } from '@/hooks/useLayer';
 
 /**
- * Lie over the screens, inside the gates. Modals are windows of their own; the others are stacked by `zIndex`:
- * forced update 10000, maintenance 9999, toasts 9998, celebration 2000, top notices 1000.
+ * Lie over the screens, inside the gates. Their order here does not decide which lies on top: sheets, dialogs
+ * and full-screen pages are windows that open by the levels of `hooks/useLayer.ts` (`components/ui/Overlay.tsx`),
+ * and the topmost window also shows toasts and the button that stops speech (`components/ui/AboveAll.tsx`).
  */
 const overlays: ComponentType[] = [
   WelcomeBackModal,
@@ -24,8 +27,13 @@ const overlays: ComponentType[] = [
   TermsGate,
 ];
 
-/** Outside the gates: the button that stops speech (`zIndex` 998) and the dialogs of `lib/platform/dialog`. */
-const globalOverlays: ComponentType[] = [TTSFloatingStop, DialogHost];
+/** Outside the gates. */
+const globalOverlays: ComponentType[] = [TTSFloatingStop, DialogHost, AboveScreens];
+
+/** While no layer is open, what lies above all lies over the screens. */
+function AboveScreens() {
+  return useTopLevel() === null ? <AboveAllPlace /> : null;
+}
 
 export function Overlays() {
   return overlays.map((Overlay, order) => <Overlay key={order} />);

@@ -12,28 +12,36 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { GradientTitle } from '@/components/overlays/welcome/GradientTitle';
 import { Particles } from '@/components/overlays/welcome/Particles';
+import { texts } from '@/components/overlays/texts';
 import { AppText } from '@/components/ui/AppText';
 import { BrandGradient } from '@/components/ui/BrandGradient';
-import { AppFonts } from '@/constants/theme';
-import { useScreenCover } from '@/hooks/useScreenCover';
+import { noFocusFrame, Overlay } from '@/components/ui/Overlay';
+import { useLanguage, useTexts } from '@/hooks/useTexts';
+import { useColorScheme } from '@/hooks/useTheme';
 
 const AUTO_CLOSE_MS = 11_000;
 const AUTO_FADE_MS = 5_000;
 const BUTTON_FADE_MS = 400;
 
-interface Props {
-  zh: boolean;
-  dark: boolean;
-  /** Once, after the celebration has faded out. */
-  onClose: () => void;
+/**
+ * Greets a user who has just finished setting up: once in the life of an account. `onClose` is called when
+ * the celebration has faded out.
+ */
+export function WelcomeCelebration({ onClose }: { onClose: () => void }) {
+  const t = useTexts(texts);
+  return (
+    <Overlay visible level="welcome" label={t.welcomeTitle}>
+      <Celebration onClose={onClose} />
+    </Overlay>
+  );
 }
 
-/** Greets a user who has just finished setting up: once in the life of an account. */
-export function WelcomeCelebration({ zh, dark, onClose }: Props) {
-  useScreenCover();
+function Celebration({ onClose }: { onClose: () => void }) {
+  const t = useTexts(texts);
+  const zh = useLanguage() === 'zh';
+  const dark = useColorScheme() === 'dark';
   const { bottom } = useSafeAreaInsets();
   const still = useReducedMotion();
-  const title = zh ? '欢迎使用 Zuruvuz！' : 'Welcome to Zuruvuz!';
 
   const cover = useSharedValue(0);
   const titleIn = useSharedValue(0);
@@ -69,12 +77,7 @@ export function WelcomeCelebration({ zh, dark, onClose }: Props) {
   }, [cover, titleIn, subtitleIn, buttonIn]);
 
   return (
-    <Animated.View
-      role="dialog"
-      aria-modal
-      aria-label={title}
-      style={[StyleSheet.absoluteFill, styles.cover, coverStyle]}
-    >
+    <Animated.View tabIndex={-1} style={[StyleSheet.absoluteFill, noFocusFrame, coverStyle]}>
       <BrandGradient
         diagonal
         colors={dark ? ['#312e81', '#581c87', '#1e1b4b'] : ['#667eea', '#764ba2', '#5b21b6']}
@@ -82,12 +85,12 @@ export function WelcomeCelebration({ zh, dark, onClose }: Props) {
       />
       {!still && <Particles />}
       <View style={[StyleSheet.absoluteFill, styles.words]}>
-        <Animated.View role="heading" aria-label={title} style={titleStyle}>
-          <GradientTitle text={title} zh={zh} />
+        <Animated.View role="heading" aria-label={t.welcomeTitle} style={titleStyle}>
+          <GradientTitle text={t.welcomeTitle} zh={zh} />
         </Animated.View>
         <Animated.View style={[styles.subtitle, subtitleStyle]}>
-          <AppText style={styles.subtitleText}>
-            {zh ? '开启你的营养之旅' : 'Start your nutrition journey'}
+          <AppText size="label" weight="medium" style={styles.subtitleText}>
+            {t.welcomeSubtitle}
           </AppText>
         </Animated.View>
       </View>
@@ -98,7 +101,9 @@ export function WelcomeCelebration({ zh, dark, onClose }: Props) {
           onPress={() => close(BUTTON_FADE_MS)}
           style={({ pressed }) => [styles.pill, pressed && styles.pressed]}
         >
-          <AppText style={styles.label}>{zh ? '开始使用' : "Let's go"}</AppText>
+          <AppText size="label" weight="bold" style={styles.label}>
+            {t.welcomeStart}
+          </AppText>
         </Pressable>
       </Animated.View>
     </Animated.View>
@@ -106,15 +111,9 @@ export function WelcomeCelebration({ zh, dark, onClose }: Props) {
 }
 
 const styles = StyleSheet.create({
-  cover: { zIndex: 2000, elevation: 2000 },
   words: { alignItems: 'center', justifyContent: 'center', pointerEvents: 'none' },
   subtitle: { marginTop: 8, paddingHorizontal: 24 },
-  subtitleText: {
-    fontSize: 16,
-    fontFamily: AppFonts.medium,
-    textAlign: 'center',
-    color: 'rgba(255,255,255,0.92)',
-  },
+  subtitleText: { textAlign: 'center', color: 'rgba(255,255,255,0.92)' },
   button: { position: 'absolute', alignSelf: 'center' },
   pill: {
     minHeight: 52,
@@ -126,5 +125,5 @@ const styles = StyleSheet.create({
     boxShadow: '0 6px 18px rgba(30,10,80,0.3)',
   },
   pressed: { opacity: 0.75 },
-  label: { fontSize: 16, fontFamily: AppFonts.bold, color: '#5b21b6' },
+  label: { color: '#5b21b6' },
 });

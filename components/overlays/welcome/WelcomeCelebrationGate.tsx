@@ -4,7 +4,6 @@ import { WelcomeCelebration } from '@/components/overlays/welcome/WelcomeCelebra
 import { useAuthContext, useUserLocale } from '@/hooks/useAuth';
 import { useInView } from '@/hooks/useInView';
 import { useOnTabs } from '@/hooks/useOnTabs';
-import { useColorScheme } from '@/hooks/useTheme';
 import { useTourBlocker } from '@/hooks/useTourBlocker';
 import { setWelcomeShowing } from '@/lib/home-tour/flags';
 import { trackOnboardingActivated } from '@/lib/onboarding-funnel';
@@ -18,7 +17,6 @@ const SETTLE_MS = 800;
 export function WelcomeCelebrationGate() {
   const { session, profile, updateProfile } = useAuthContext();
   const locale = useUserLocale();
-  const dark = useColorScheme() === 'dark';
   const onTabs = useOnTabs();
   const inView = useInView();
   const [phase, setPhase] = useState(getAppPhase);
@@ -51,8 +49,6 @@ export function WelcomeCelebrationGate() {
   if (!showing) return null;
   return (
     <WelcomeCelebration
-      zh={locale === 'zh'}
-      dark={dark}
       onClose={() => {
         setOpen(false);
         // Who waits for the event looks at the blockers at once.

@@ -1,0 +1,19 @@
+/** What the notices and pages over the whole app say that the string table lacks. */
+export const texts = {
+  checkAgain: { zh: '重新检查', en: 'Check again' },
+  updateRequired: { zh: '需要更新 Zuruvuz', en: 'Update Required' },
+  updateVersions: {
+    zh: '当前版本 {current}\u3000·\u3000最低要求 {minVersion}',
+    en: 'Current {current}  ·  Required {minVersion}',
+  },
+  updateNow: { zh: '立即更新', en: 'Update Now' },
+  updateSuggested: {
+    zh: '{message}（{current} → {minVersion}）',
+    en: '{message} ({current} → {minVersion})',
+  },
+  update: { zh: '升级', en: 'Update' },
+  stopReading: { zh: '停止朗读', en: 'Stop reading aloud' },
+  welcomeTitle: { zh: '欢迎使用 Zuruvuz！', en: 'Welcome to Zuruvuz!' },
+  welcomeSubtitle: { zh: '开启你的营养之旅', en: 'Start your nutrition journey' },
+  welcomeStart: { zh: '开始使用', en: "Let's go" },
+};
