@@ -10,9 +10,9 @@ import { CARD_SHADOW, Radius, Space } from '@/constants/theme';
 import { useColors } from '@/hooks/useTheme';
 
 interface CardProps {
-  /** For whoever points at the card, as the tour does. */
+  /** For the home tour, which points at cards. */
   ref?: Ref<View>;
-  /** Holds `ListRow`s, from edge to edge and with lines between them. */
+  /** The children are `ListRow`s: they reach the card's edges and have lines between them. */
   rows?: boolean;
   children: ReactNode;
   style?: StyleProp<ViewStyle>;
@@ -22,7 +22,7 @@ interface CardProps {
 export function Card({ ref, rows = false, children, style }: CardProps) {
   const colors = useColors();
   return (
-    // Measured by its ref, so it has to exist on the screen and not only in the tree.
+    // `collapsable` would let Android drop the view that the ref measures.
     <View
       ref={ref}
       collapsable={false}
@@ -38,9 +38,9 @@ interface HeaderProps {
   icon?: IconName | ReactElement;
   /** Adds an info button after the title. */
   onInfo?: () => void;
-  /** Buttons or a figure at the right. */
+  /** Buttons or a figure at the right end. */
   right?: ReactNode;
-  /** With `onToggle` the header opens and closes what it heads. */
+  /** With `onToggle` the header opens and closes the content below it. */
   expanded?: boolean;
   onToggle?: () => void;
   style?: StyleProp<ViewStyle>;
@@ -96,7 +96,7 @@ export function CollapsibleCard({ ref, style, children, ...header }: Collapsible
 const styles = StyleSheet.create({
   card: { borderRadius: Radius.card, boxShadow: CARD_SHADOW, overflow: 'hidden' },
   padded: { padding: Space.l, gap: Space.m },
-  // Each row has a line above it; the first one falls outside the card.
+  // Each row has a line above it; that of the first row is clipped.
   rows: { marginTop: -StyleSheet.hairlineWidth },
   header: {
     flexDirection: 'row',

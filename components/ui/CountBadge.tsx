@@ -11,7 +11,7 @@ interface Props {
   style?: StyleProp<ViewStyle>;
 }
 
-/** How many wait. The label of the button that it sits on says so too: screen readers skip the badge. */
+/** How many entries are new. Screen readers skip it: the label of the button beneath should say the number. */
 export function CountBadge({ count, max = 99, style }: Props) {
   if (count <= 0) return null;
   return (

@@ -17,7 +17,7 @@ import { unitLength } from '@/lib/utils/text-width';
 export interface DialogAction {
   label: string;
   onPress: () => void;
-  /** `main` is the step that the dialog suggests. */
+  /** `main` is the suggested step. */
   kind?: 'main' | 'plain' | 'danger' | 'cancel';
   busy?: boolean;
   disabled?: boolean;
@@ -25,18 +25,18 @@ export interface DialogAction {
 
 interface Props {
   visible: boolean;
-  /** The back key, and a press beside the card. The owner then hides the dialog. */
+  /** Called by the back key and by a press beside the card. The parent then hides the dialog. */
   onClose: () => void;
   title: string;
-  /** On a round badge over the title. */
+  /** Shown on a round badge above the title. */
   icon?: IconName;
   actions: readonly DialogAction[];
-  /** Wants an answer: a press beside the card is none. */
+  /** The dialog needs an answer, so a press beside the card does not close it. */
   asks?: boolean;
   children?: ReactNode;
 }
 
-/** The frame of the app's dialogs: a card over the blurred screen. Its content scrolls, its buttons stay. */
+/** The frame of all dialogs: a card over the blurred screen. Its content scrolls, its buttons stay in view. */
 export function DialogCard(props: Props) {
   const { visible, onClose, asks = false } = props;
   const shown = useLastShown(visible, props);
@@ -119,7 +119,7 @@ function Card({ title, icon, actions, children }: Props) {
   );
 }
 
-/** Two short answers share a row. More of them stand one under the other, and a long list scrolls with the text. */
+/** Two short buttons share a row, others are stacked. Long lists scroll with the content; only "cancel" stays in view. */
 function arrange(actions: readonly DialogAction[]) {
   const stacked = actions.length > 2 || (actions.length === 2 && actions.some(isLong));
   if (!stacked) return { stacked, inContent: [], below: actions };
@@ -131,7 +131,7 @@ function arrange(actions: readonly DialogAction[]) {
 }
 
 const MOST_IN_VIEW = 3;
-const isLong = ({ label }: DialogAction) => unitLength(label) > 14;
+const isLong = ({ label }: DialogAction) => unitLength(label) > 12;
 
 function Action({ kind = 'plain', share = false, ...button }: DialogAction & { share?: boolean }) {
   const style = share ? styles.share : styles.full;

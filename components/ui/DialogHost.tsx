@@ -7,17 +7,17 @@ import { TextField } from '@/components/ui/TextField';
 import { dialogs, type DialogRequest } from '@/lib/platform/dialog';
 import { useStore } from '@/lib/utils/store';
 
-/** Draws the questions that `lib/platform/dialog` asks. Mounted once, by the root layout. */
+/** Shows the questions that `lib/platform/dialog` asks. Mounted once, by the root layout. */
 export function DialogHost() {
   const [request] = useStore(dialogs);
-  // A new layer for each question: the newest layer lies on top, whatever is open by now.
+  // The key opens a new layer for each question, above whatever else is open by now.
   return request ? <Dialog key={request.id} request={request} /> : null;
 }
 
 function Dialog({ request: { title, message, buttons, input, answer } }: { request: DialogRequest }) {
   const [text, setText] = useState(input?.initial ?? '');
   const main = buttons.findLastIndex((button) => button.style !== 'cancel');
-  // Among several ways on none is suggested.
+  // With several choices none is the suggested one.
   const oneWay = buttons.filter((button) => button.style !== 'cancel').length === 1;
 
   const actions = buttons.map((button, index): DialogAction => {

@@ -7,7 +7,7 @@ import { fade } from '@/constants/theme';
 import { useTexts } from '@/hooks/useTexts';
 import { useColors } from '@/hooks/useTheme';
 
-/** What a finger hits without aiming, in both directions. */
+/** The least width and height that a finger hits safely. */
 const TOUCH = 44;
 const HEADER_SIZE = 38;
 
@@ -19,7 +19,7 @@ interface Props {
   size?: number;
   color?: string;
   disabled?: boolean;
-  /** How far the touch area reaches beyond the button. By default it is as large as a finger needs. */
+  /** How far the touch area reaches beyond the button; by default as far as a finger needs. */
   hitSlop?: number;
   style?: StyleProp<ViewStyle>;
 }
@@ -40,14 +40,14 @@ export function IconButton({ icon, label, onPress, size = 18, color, disabled, h
       onPress={onPress}
       style={({ pressed }) => [styles.button, style, pressed && styles.pressed, disabled && styles.disabled]}
     >
-      {/* Browsers know no `hitSlop`: there this view takes the touches around the button. */}
+      {/* Browsers ignore `hitSlop`, so this view takes the touches around the button there. */}
       <View style={[styles.reach, { left: -x, right: -x, top: -y, bottom: -y }]} />
       <Icon name={icon} size={size} color={color ?? colors.icon} />
     </Pressable>
   );
 }
 
-/** A round button of a page's or sheet's header. */
+/** A round button for the header of a page or sheet. */
 export function HeaderButton(props: Omit<Props, 'size' | 'hitSlop' | 'style'>) {
   const { text } = useColors();
   return (
@@ -60,7 +60,7 @@ export function HeaderButton(props: Omit<Props, 'size' | 'hitSlop' | 'style'>) {
   );
 }
 
-/** Explains what it stands beside. */
+/** Explains the text beside it. */
 export function InfoButton({ about, onPress }: { about: string; onPress: () => void }) {
   const t = useTexts(texts);
   return <IconButton icon="info-circle" size={15} label={fmt(t.about, { what: about })} onPress={onPress} />;

@@ -7,7 +7,7 @@ import { fade, Notices, Radius, Space } from '@/constants/theme';
 
 interface Props {
   visible: boolean;
-  /** The single button, the cancel button, a touch beside the card and the back key. The owner then hides the dialog. */
+  /** Called by the single button, the cancel button, a press beside the card and the back key. The parent then hides the dialog. */
   onClose: () => void;
   title: string;
   body: string;
@@ -16,7 +16,7 @@ interface Props {
   warn?: string;
   ctaLabel?: string;
   icon?: IconName;
-  /** With it the dialog asks: two buttons in place of one. */
+  /** With it the dialog has two buttons instead of one. */
   onConfirm?: () => void;
   confirmLabel?: string;
   cancelLabel?: string;

@@ -13,7 +13,7 @@ interface Props {
   icon?: IconName | ReactElement;
   /** A second line under the label. */
   detail?: string;
-  /** Text, or glyphs that say something: the label for screen readers then needs an `aria-label`. */
+  /** A text. With other content a row that can be pressed needs an `aria-label` that says it all. */
   value?: ReactNode;
   valueTone?: TextTone;
   /** A control of its own at the right end, such as a switch. */
@@ -22,7 +22,7 @@ interface Props {
   onPress?: () => void;
   /** Adds an info button after the label. */
   onInfo?: () => void;
-  /** Says that the row opens something. By default it does when it can be pressed and has no control. */
+  /** Shown by default when the row can be pressed and has no control. */
   chevron?: boolean;
   disabled?: boolean;
   destructive?: boolean;
@@ -30,7 +30,7 @@ interface Props {
   style?: StyleProp<ViewStyle>;
 }
 
-/** One line of a `Card` with `rows`: a setting, a link, an entry. */
+/** One row of a `Card` with `rows`: a setting, a link, an entry. */
 export function ListRow({
   label,
   icon,
@@ -90,7 +90,7 @@ export function ListRow({
 }
 
 const styles = StyleSheet.create({
-  // The card hides the line above its first row.
+  // The card clips the line above its first row.
   row: { borderTopWidth: StyleSheet.hairlineWidth },
   content: {
     minHeight: 52,
@@ -103,7 +103,7 @@ const styles = StyleSheet.create({
   },
   disabled: { opacity: 0.45 },
   icon: { width: 22, alignItems: 'center', marginRight: Space.xs },
-  // Where both are long the label wraps first, down to a third of the row; then the value is cut off.
+  // If both are long, the label wraps down to a third of the row, and only then the value is cut off.
   texts: { flexShrink: 10_000 },
   roomy: { minWidth: '34%' },
   value: {

@@ -11,18 +11,17 @@ import { useColors } from '@/hooks/useTheme';
 
 interface Props {
   state: 'loading' | 'failed' | 'empty';
-  /** What an empty list says, with a glyph and a hint if need be. */
+  /** Shown when the list is empty, with the hint, the icon and the children. */
   text: string;
   hint?: string;
   icon?: IconName;
-  /** Offered after a failure. */
+  /** Called by the button that is shown after a failure. */
   onRetry: () => void;
-  /** What an empty list offers: a button to add something. */
   children?: ReactNode;
   style?: StyleProp<ViewStyle>;
 }
 
-/** Stands where a list has nothing to show. Its states take the same place, so that nothing jumps. */
+/** Takes the place of a list that has nothing to show. All states have the same height, so that nothing jumps. */
 export function LoadState({ state, text, hint, icon = 'inbox', onRetry, children, style }: Props) {
   const t = useTexts(texts);
   const colors = useColors();
@@ -58,7 +57,7 @@ export function LoadState({ state, text, hint, icon = 'inbox', onRetry, children
 
 const styles = StyleSheet.create({
   place: { flexGrow: 1, justifyContent: 'center', padding: Space.l },
-  // Room for a line and a button; shorter states leave it free below them.
+  // Enough for a line and a button.
   content: { minHeight: 134, alignItems: 'center', gap: Space.s },
   glyph: { height: 40, justifyContent: 'center' },
   text: { textAlign: 'center' },

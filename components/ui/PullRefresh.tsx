@@ -22,7 +22,7 @@ const MIN_BUSY_MS = 700;
 const NOTICE_AFTER_MS = 400;
 
 /**
- * One screen's pull-to-refresh. `refresh` fails by throwing or by giving false.
+ * One screen's pull-to-refresh. `refresh` fails by throwing or by returning false.
  * `refreshing` and `onRefresh` go to the list's `RefreshControl`, the rest to the two views below.
  */
 export function usePullRefresh(refresh: () => Promise<unknown>) {
@@ -66,7 +66,7 @@ export function RefreshSpinner({ active, color }: { active: boolean; color?: str
         if (finished && !active) scheduleOnRN(gone);
       }),
     );
-    // eslint-disable-next-line react-hooks/exhaustive-deps -- a fade starts when `active` turns
+    // eslint-disable-next-line react-hooks/exhaustive-deps -- a fade starts when `active` changes
   }, [active]);
 
   const style = useAnimatedStyle(() => ({ opacity: opacity.get() }));

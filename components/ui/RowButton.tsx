@@ -4,17 +4,17 @@ import { fade } from '@/constants/theme';
 import { useColors } from '@/hooks/useTheme';
 
 interface Props {
-  /** What the row says, in one go. */
+  /** Everything the row says, for screen readers. */
   label: string;
   onPress: () => void;
   disabled?: boolean;
-  /** Whether what the row opens and closes in place is open. */
+  /** For a row that opens and closes content in place. */
   expanded?: boolean;
 }
 
 /**
- * Makes a whole row one button. It comes first in the row and lies under its texts, which stand in `OverButton`:
- * so the row's other buttons are beside this one, not in it.
+ * Makes a whole row one button. Rendered first in the row, it lies beneath the rest, so that the row's other
+ * buttons are its siblings: screen readers do not find a button inside a button.
  */
 export function RowButton({ label, onPress, disabled, expanded }: Props) {
   const { text } = useColors();
@@ -26,14 +26,18 @@ export function RowButton({ label, onPress, disabled, expanded }: Props) {
       aria-expanded={expanded}
       disabled={disabled}
       onPress={onPress}
-      style={({ pressed }) => [StyleSheet.absoluteFill, pressed && { backgroundColor: fade(text, 0.06) }]}
+      style={({ pressed }) => [styles.whole, pressed && { backgroundColor: fade(text, 0.06) }]}
     />
   );
 }
 
-/** The row's texts and glyphs. Over a button they let touches through, and are not read out a second time. */
+/** For the row's texts and icons. Above a `RowButton` they pass touches on to it, and screen readers skip them. */
 export function OverButton({ button, style, ...props }: ViewProps & { button: boolean }) {
   return <View {...props} aria-hidden={button} style={[button && styles.through, style]} />;
 }
 
-const styles = StyleSheet.create({ through: { pointerEvents: 'none' } });
+const styles = StyleSheet.create({
+  // Cards clip their content, so the focus ring is drawn inside the row.
+  whole: { ...StyleSheet.absoluteFill, outlineOffset: -3 },
+  through: { pointerEvents: 'none' },
+});

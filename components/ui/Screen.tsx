@@ -19,39 +19,42 @@ import { RefreshControl } from '@/lib/platform/refresh-control';
 import { onScrollToTop, type ScrollableTab } from '@/lib/tab-events';
 
 interface Props {
-  /** Gives the page a header and, above the tabs, a way back. Without it the content begins under the status bar. */
+  /**
+   * Gives the page a header, with a back button unless the page is a tab. Without a title the content starts
+   * under the status bar, for pages that bring a coloured header.
+   */
   title?: string;
-  /** Up to a few buttons at the right of the header. */
+  /** A few buttons at the right of the header. */
   actions?: ReactNode;
-  /** In place of going back to the page before. */
+  /** Called instead of returning to the previous page. */
   onBack?: () => void;
-  /** False for content that scrolls by itself, such as a long list. */
+  /** False for content that scrolls itself, such as a long list. */
   scrolls?: boolean;
-  /** Runs when the content is pulled down. It fails by throwing or by giving false. */
+  /** Called when the user pulls the content down. It fails by throwing or by returning false. */
   refresh?: () => Promise<unknown>;
-  /** The tab that this is: pressed again, it scrolls the content up. */
+  /** The page's tab: pressing it again scrolls the content to the top. */
   tab?: ScrollableTab;
   scrollRef?: RefObject<ScrollView | null>;
   onScroll?: ScrollViewProps['onScroll'];
-  /** Stays in view under the content. */
+  /** Stays in view below the content. */
   footer?: ReactNode;
   children: ReactNode;
-  /** Of the content. */
+  /** Style of the content. */
   style?: StyleProp<ViewStyle>;
 }
 
 const nothing = async () => {};
 
-/** The frame of a page, in a tab or above the tabs: ground, header, safe areas, scrolling, pull-to-refresh. */
+/** The frame of a page, in a tab or above the tabs: background, header, safe areas, scrolling, pull-to-refresh. */
 export function Screen(props: Props) {
   const { title, actions, scrolls = true, footer, children, style } = props;
   const colors = useColors();
   const router = useRouter();
   const insets = useSafeAreaInsets();
   const inTab = useContext(BottomTabBarHeightContext) !== undefined;
-  // The tab bar keeps clear of the system's bar by itself.
+  // The tab bar already leaves room for the system's bar.
   const bottom = inTab ? 0 : insets.bottom;
-  // A page opened from a link has none before it.
+  // A page opened from a link has no previous page.
   const goBack = props.onBack ?? (() => (router.canGoBack() ? router.back() : router.replace('/')));
 
   return (
@@ -89,7 +92,7 @@ function Scroller({
   const ownRef = useRef<ScrollView>(null);
   const scroller = scrollRef ?? ownRef;
   const pull = usePullRefresh(refresh ?? nothing);
-  // A coloured header has the white spinner on it: it takes over from that of the pull control.
+  // On a coloured header the white spinner takes over from that of the pull control.
   const ownHeader = title === undefined;
 
   useEffect(

@@ -3,33 +3,33 @@ import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 
 import { FitText } from '@/components/ui/FitText';
 import { HeaderButton } from '@/components/ui/IconButton';
-import { Space, TextSizes } from '@/constants/theme';
+import { Space } from '@/constants/theme';
 import { useTexts } from '@/hooks/useTexts';
 import { useColors } from '@/hooks/useTheme';
 
 interface Props {
   title: string;
-  /** An arrow at the left. */
+  /** Adds an arrow at the left. */
   onBack?: () => void;
-  /** A cross at the right. */
+  /** Adds a cross at the right. */
   onClose?: () => void;
-  /** Up to a few `HeaderButton`s or the like, at the right. */
+  /** A few `HeaderButton`s at the right. */
   actions?: ReactNode;
   style?: StyleProp<ViewStyle>;
 }
 
-/** The first line of a page or of a sheet, with its title in the middle. */
+/** The header of a page or a sheet, with the title in the middle. */
 export function ScreenHeader({ title, onBack, onClose, actions, style }: Props) {
   const t = useTexts();
   const { border } = useColors();
   const [rightWidth, setRightWidth] = useState(SIDE);
   return (
     <View style={[styles.header, { borderColor: border }, style]}>
-      {/* As wide as the other side for as long as the title leaves it the room. */}
+      {/* As wide as the right side, to centre the title. It gives way to a long one. */}
       <View style={[styles.left, { flexBasis: rightWidth }]}>
         {onBack && <HeaderButton icon="chevron-left" label={t.back} onPress={onBack} />}
       </View>
-      <FitText role="heading" minimumFontScale={0.8} style={styles.title}>
+      <FitText role="heading" size="title" minimumFontScale={0.8} style={styles.title}>
         {title}
       </FitText>
       <View onLayout={({ nativeEvent }) => setRightWidth(nativeEvent.layout.width)} style={styles.right}>
@@ -53,7 +53,7 @@ const styles = StyleSheet.create({
     borderBottomWidth: StyleSheet.hairlineWidth,
   },
   left: { minWidth: SIDE, flexShrink: 1000 },
-  title: { ...TextSizes.title, flexGrow: 1, flexShrink: 1, textAlign: 'center' },
+  title: { flexGrow: 1, flexShrink: 1, textAlign: 'center' },
   right: {
     minWidth: SIDE,
     flexDirection: 'row',

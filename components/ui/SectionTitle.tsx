@@ -3,7 +3,7 @@ import { StyleSheet } from 'react-native';
 import { AppText } from '@/components/ui/AppText';
 import { Space } from '@/constants/theme';
 
-/** Names the card or the rows below it. */
+/** The title above a card. */
 export function SectionTitle({ children }: { children: string }) {
   return (
     <AppText role="heading" size="small" tone="muted" weight="semiBold" style={styles.title}>

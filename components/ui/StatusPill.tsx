@@ -18,7 +18,7 @@ import { wait } from '@/lib/utils/wait';
 const HOLD_MS = 1500;
 const FADE_MS = 400;
 
-/** A notice that shows at once, stays a moment and fades. Another one, or the same again, restarts its time. */
+/** A notice that appears at once, stays for a moment and fades. Showing another one restarts the time. */
 export function useNotice<T>() {
   const [shown, setShown] = useState<T | null>(null);
   const opacity = useSharedValue(0);
@@ -47,7 +47,7 @@ export function useNotice<T>() {
   return { shown, opacity, show, clear };
 }
 
-/** Floats over the screen's content, just under the status bar. Comes after the scroll view. */
+/** Floats over the page's content, right below the status bar. Render it after the scroll view. */
 export function TopLayer({ style, ...props }: ViewProps) {
   const { top } = useSafeAreaInsets();
   return <View {...props} style={[styles.layer, { top: top + 4 }, style]} />;
@@ -71,7 +71,7 @@ export function NoticePill(props: { kind: keyof typeof LOOKS; text: string; opac
   );
 }
 
-/** `show('saved')` or `show('failed')`, with a text of its own if need be; the result goes to `StatusPill`. */
+/** Call `show('saved')` or `show('failed')`, with a text if the usual one does not fit, and pass it all to `StatusPill`. */
 export function useStatusPill() {
   const { shown, opacity, show } = useNotice<{ outcome: 'saved' | 'failed'; text?: string }>();
   return {
@@ -81,7 +81,7 @@ export function useStatusPill() {
   };
 }
 
-/** Says in passing whether something was stored. It lies beside the page's `Screen`, after it. */
+/** Tells whether something was saved. Render it next to the page's `Screen`, after it. */
 export function StatusPill({
   status: { shown, opacity },
   style,
@@ -92,7 +92,7 @@ export function StatusPill({
   const t = useTexts();
   const saved = shown?.outcome === 'saved';
   return (
-    // Always mounted: a screen reader says only what comes into a region that it knows.
+    // Always mounted: screen readers announce only changes inside a region that is already there.
     <TopLayer role="status" aria-live="polite" style={style}>
       {shown && (
         <NoticePill

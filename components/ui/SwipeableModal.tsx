@@ -13,7 +13,7 @@ interface Props {
   title?: string;
   /** Further buttons in that header. */
   actions?: ReactNode;
-  /** What a screen reader says when the sheet opens, where the content brings its own header. */
+  /** Announced by screen readers when the sheet opens. Needed only without a `title`. */
   label?: string;
   /** Content that scrolls takes the given `ScrollView`, so that it and the sheet share the drag. */
   children: ReactNode | ((parts: { ScrollView: typeof BottomSheetScrollView }) => ReactNode);
