@@ -75,45 +75,43 @@ export function AmountSlider(props: Props) {
   const fillGlide = useGlide('width');
   const thumbGlide = useGlide('left');
   return (
-    <View>
-      <Stepper
-        slider
-        onStep={(by) => {
-          onTouch?.();
-          report(stepped(value, by, range));
-        }}
-        aria-label={label}
-        aria-valuemin={min}
-        aria-valuemax={max}
-        aria-valuenow={value}
-        aria-valuetext={valueText}
-      >
-        <GestureDetector gesture={Gesture.Race(pan, tap)} touchAction="pan-y">
-          <View style={styles.area}>
-            <View
-              onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}
-              style={[styles.track, { backgroundColor: colors.border }]}
-            >
-              <Animated.View
-                style={[styles.fill, held === null && fillGlide, { width: place, backgroundColor: accent }]}
-              />
-              <Animated.View
-                style={[styles.thumb, held === null && thumbGlide, { left: place, backgroundColor: accent }]}
-              />
-            </View>
+    <Stepper
+      slider
+      onStep={(by) => {
+        onTouch?.();
+        report(stepped(value, by, range));
+      }}
+      aria-label={label}
+      aria-valuemin={min}
+      aria-valuemax={max}
+      aria-valuenow={value}
+      aria-valuetext={valueText}
+    >
+      <GestureDetector gesture={Gesture.Race(pan, tap)} touchAction="pan-y">
+        <View style={styles.area}>
+          <View
+            onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}
+            style={[styles.track, { backgroundColor: colors.track }]}
+          >
+            <Animated.View
+              style={[styles.fill, held === null && fillGlide, { width: place, backgroundColor: accent }]}
+            />
+            <Animated.View
+              style={[styles.thumb, held === null && thumbGlide, { left: place, backgroundColor: accent }]}
+            />
           </View>
-        </GestureDetector>
-      </Stepper>
+        </View>
+      </GestureDetector>
       {ends && (
         <View style={styles.ends}>
-          {ends.map((text) => (
-            <AppText key={text} size="caption" tone="muted" style={styles.end}>
+          {ends.map((text, end) => (
+            <AppText key={end} size="caption" tone="muted" style={styles.end}>
               {text}
             </AppText>
           ))}
         </View>
       )}
-    </View>
+    </Stepper>
   );
 }
 

@@ -46,12 +46,11 @@ export function BirthdayPicker(props: Props) {
       enableDrag={false}
     >
       <SheetBody title={t.selectBirthdayTitle}>
-        <View style={styles.note}>
-          <Icon name="lock" size={13} color={colors.icon} />
-          <AppText balanced size="caption" tone="muted" style={styles.noteText}>
-            {t.birthdayPrivacy}
-          </AppText>
-        </View>
+        <AppText balanced size="caption" tone="muted" style={styles.note}>
+          <Icon name="lock" size={12} color={colors.icon} />
+          {'  '}
+          <AppText>{t.birthdayPrivacy}</AppText>
+        </AppText>
         <Choice key={value} value={value} onConfirm={onConfirm} />
       </SheetBody>
     </BottomSheet>
@@ -172,14 +171,7 @@ function DayChoice(props: {
 }
 
 const styles = StyleSheet.create({
-  note: {
-    flexDirection: 'row',
-    justifyContent: 'center',
-    gap: 6,
-    marginTop: -6,
-    marginBottom: Space.m,
-  },
-  noteText: { flexShrink: 1 },
+  note: { textAlign: 'center', marginTop: -6, marginBottom: Space.m },
   year: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: Space.s },
   halves: { flexDirection: 'row', justifyContent: 'center', gap: 10, marginVertical: Space.m },
   jumps: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: Space.s },
