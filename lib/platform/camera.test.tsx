@@ -29,6 +29,7 @@ const query = vi.fn();
 beforeEach(() => {
   vi.resetAllMocks();
   Object.assign(navigator, { mediaDevices: { getUserMedia }, permissions: { query } });
+  vi.spyOn(HTMLMediaElement.prototype, 'play').mockResolvedValue();
 });
 afterEach(cleanup);
 

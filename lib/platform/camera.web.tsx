@@ -15,15 +15,18 @@ const openCamera = async () => navigator.mediaDevices.getUserMedia({ video: WISH
 function showCamera(video: HTMLVideoElement | null, onUnavailable: () => void): () => void {
   let closed = false;
   const opening = openCamera();
-  opening.then(
-    (stream) => {
-      if (closed || !video) return;
-      video.srcObject = stream;
-      // Unplugged, or refused after all.
-      stream.getVideoTracks()[0].onended = onUnavailable;
-    },
-    () => !closed && onUnavailable(),
-  );
+  async function show() {
+    const stream = await opening;
+    if (closed || !video) return;
+    // Unplugged, or refused after all.
+    stream.getVideoTracks()[0].onended = onUnavailable;
+    video.srcObject = stream;
+    // By itself a browser plays it only while it is in view, and until then its pictures are black.
+    await video.play();
+  }
+  show().catch(() => {
+    if (!closed) onUnavailable();
+  });
   return () => {
     closed = true;
     // A camera that is still starting goes off as soon as it is on.
@@ -65,10 +68,9 @@ export function CameraPreview({ ref, onState, style }: CameraPreviewProps) {
     <View style={[styles.frame, style]}>
       <video
         ref={video}
-        autoPlay
         muted
         playsInline
-        onLoadedData={() => onState?.('ready')}
+        onPlaying={() => onState?.('ready')}
         style={{ width: '100%', height: '100%', objectFit: 'cover' }}
       />
     </View>
