@@ -73,6 +73,6 @@ export function CameraSamples() {
 const styles = StyleSheet.create({
   samples: { gap: 10 },
   preview: { height: 320, borderRadius: 16 },
-  pictures: { flexDirection: 'row', gap: 10 },
+  pictures: { flexDirection: 'row', flexWrap: 'wrap', gap: 10 },
   picture: { height: 120 },
 });

@@ -91,8 +91,6 @@ export function SoundSamples() {
         <Button kind="outline" label="Play a tone" onPress={play} />
         <Button kind="outline" label="Pause" onPress={() => player.current?.pause()} />
         <Button kind="outline" label="Silence" onPress={() => player.current?.stop()} />
-      </View>
-      <View style={styles.row}>
         <Button kind="outline" label="System voice" onPress={speak} />
         <Button
           kind="outline"

@@ -3,14 +3,14 @@ import { StyleSheet, View } from 'react-native';
 
 import { AppText } from '@/components/ui/AppText';
 import { Button } from '@/components/ui/Button';
-import { useLocale } from '@/hooks/useLocale';
+import { useLanguage } from '@/hooks/useTexts';
 import { useColors } from '@/hooks/useTheme';
 import { speechRecognizer, type SpeechEvent, type SpeechSession } from '@/lib/platform/speech-recognizer';
 
 /** Listens in the language of the page, with a bar for the volume. */
 export function SpeechInputSamples() {
   const colors = useColors();
-  const language = useLocale() === 'zh' ? 'zh-CN' : 'en-US';
+  const language = useLanguage() === 'zh' ? 'zh-CN' : 'en-US';
   const session = useRef<SpeechSession>(null);
   const [status, setStatus] = useState('—');
   const [text, setText] = useState('');
@@ -45,12 +45,10 @@ export function SpeechInputSamples() {
         <Button kind="outline" label="Abort" onPress={() => session.current?.abort()} />
       </View>
       <View style={[styles.level, { width: `${((level + 2) / 12) * 100}%`, backgroundColor: colors.tint }]} />
-      <AppText testID="speech-status" style={{ color: colors.placeholder }}>
+      <AppText testID="speech-status" tone="muted">
         {status}
       </AppText>
-      <AppText testID="speech-text" style={{ color: colors.text }}>
-        {text}
-      </AppText>
+      <AppText testID="speech-text">{text}</AppText>
     </View>
   );
 }
