@@ -27,13 +27,13 @@ export interface CameraPreviewProps {
 
 const CameraView = lazy(async () => ({ default: (await import('expo-camera')).CameraView }));
 
-/** As the sensor lies. The app keeps 800 pixels of a picture, and the largest ones take a phone far longer. */
+/** Wide, as the sensor lies. The app keeps 800 pixels of a picture; larger ones only take the phone longer. */
 const PICTURE_SIZE = '2592x1944';
 
 /**
  * What the back camera sees; it fills its frame and loses what stands over on both sides.
  * The camera runs while this view is mounted and the app in the foreground. Mount it once `permissions`
- * grants the camera.
+ * grants the camera, and only one at a time: on Android the first that goes turns the camera off for all.
  */
 export function CameraPreview({ ref, onState, style }: CameraPreviewProps) {
   const view = useRef<PackageView>(null);
