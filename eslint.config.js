@@ -22,6 +22,9 @@ const nativeModules = [
   'expo-speech',
   'expo-speech-recognition',
   'expo-intent-launcher',
+  'expo-sharing',
+  'expo-media-library',
+  'react-native-view-shot',
   'react-native-mmkv',
   '@react-native-google-signin/google-signin',
 ];

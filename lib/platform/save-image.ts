@@ -1,0 +1,31 @@
+import { File, Paths } from 'expo-file-system';
+import { Platform } from 'react-native';
+
+/** refused: the person does not let this app add pictures; the system's settings can change that. */
+export type SaveAnswer = 'saved' | 'refused' | 'failed';
+
+export interface ImageAddress {
+  uri: string;
+  /** What a private photo asks for (`mealImageSource`). */
+  headers?: Record<string, string>;
+}
+
+/** Android 11. Earlier ones ask before an app may add a picture. */
+const ADDS_FREELY = 30;
+
+/** Puts a picture, also one that has to be downloaded first, into the phone's photo library under this name. */
+export async function saveImage({ uri, headers }: ImageAddress, name: string): Promise<SaveAnswer> {
+  try {
+    const { Asset, requestPermissionsAsync } = await import('expo-media-library');
+    if (Number(Platform.Version) < ADDS_FREELY && !(await requestPermissionsAsync(true)).granted) {
+      return 'refused';
+    }
+    const file = new File(Paths.cache, name);
+    if (uri.startsWith('file:')) await new File(uri).copy(file, { overwrite: true });
+    else await File.downloadFileAsync(uri, file, { headers, idempotent: true });
+    await Asset.create(file.uri);
+    return 'saved';
+  } catch {
+    return 'failed';
+  }
+}
