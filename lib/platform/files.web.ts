@@ -37,10 +37,15 @@ export const files = {
 };
 
 export async function readBase64(uri: string): Promise<string> {
-  const blob = await (await fetch(uri)).blob();
+  const address = await dataAddress(await (await fetch(uri)).blob());
+  return address.replace(/^data:[^,]*,/, '');
+}
+
+/** An address that holds the bytes themselves. */
+export function dataAddress(blob: Blob): Promise<string> {
   return new Promise((resolve, reject) => {
     const reader = new FileReader();
-    reader.onload = () => resolve(String(reader.result).replace(/^data:[^,]*,/, ''));
+    reader.onload = () => resolve(String(reader.result));
     reader.onerror = () => reject(reader.error);
     reader.readAsDataURL(blob);
   });

@@ -10,12 +10,17 @@ type Faces = Record<string, string | number>;
 export async function registerFonts(texts: Faces, icons: Faces): Promise<void> {
   // The icon views draw nothing until this loader has named their font.
   loadAsync(icons).catch(() => {});
-  for (const [name, source] of Object.entries(texts)) {
-    const { uri } = Asset.fromModule(source);
-    document.fonts.add(new FontFace(name, `url(${uri})`, { display: 'swap' }));
-  }
-  lendChineseBold(Object.keys(texts));
+  const faces = Object.entries(texts).map(([name, source]) =>
+    face(name, `url("${Asset.fromModule(source).uri}")`, 'font-display: swap'),
+  );
+  // As a style sheet, for `captureView` to find.
+  const sheet = document.createElement('style');
+  sheet.textContent = [...faces, ...chineseBold(Object.keys(texts))].join('\n');
+  document.head.append(sheet);
 }
+
+const face = (name: string, source: string, more: string) =>
+  `@font-face { font-family: "${name}"; src: ${source}; ${more} }`;
 
 const CHINESE_BOLD = [
   'PingFangSC-Semibold',
@@ -29,10 +34,9 @@ const CHINESE_BOLD = [
  * Our typeface has no Chinese characters. Android takes those of a like weight from the system's; a browser
  * always takes the regular ones, unless the heavy faces name others.
  */
-function lendChineseBold(names: string[]): void {
+function chineseBold(names: string[]): string[] {
   const source = CHINESE_BOLD.map((name) => `local("${name}")`).join(', ');
-  for (const name of names) {
-    if (Number(/_(\d+)/.exec(name)?.[1]) < 600) continue;
-    document.fonts.add(new FontFace(name, source, { unicodeRange: 'U+3000-303F, U+4E00-9FFF, U+FF00-FF60' }));
-  }
+  return names
+    .filter((name) => Number(/_(\d+)/.exec(name)?.[1]) >= 600)
+    .map((name) => face(name, source, 'unicode-range: U+3000-303F, U+4E00-9FFF, U+FF00-FF60'));
 }

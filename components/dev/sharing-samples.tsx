@@ -1,0 +1,99 @@
+import { Image } from 'expo-image';
+import { LinearGradient } from 'expo-linear-gradient';
+import { useRef, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import Svg, { Circle, Defs, RadialGradient, Stop } from 'react-native-svg';
+
+import { AppText } from '@/components/ui/AppText';
+import { AuthImage } from '@/components/ui/AuthImage';
+import { Button } from '@/components/ui/Button';
+import { Radius, Space } from '@/constants/theme';
+import { useLocale } from '@/hooks/useLocale';
+import { sendIntent } from '@/lib/platform/intents';
+import { saveImage } from '@/lib/platform/save-image';
+import { shareFile, shareText } from '@/lib/platform/share';
+import { captureView } from '@/lib/platform/view-capture';
+
+/** A card that becomes a picture, and what can be done with that. The last answer stands beneath. */
+export function SharingSamples() {
+  const zh = useLocale() === 'zh';
+  const card = useRef<View>(null);
+  const [answer, setAnswer] = useState('');
+  const [picture, setPicture] = useState<string | null>(null);
+
+  const takePicture = async (next: (uri: string) => Promise<string>) => {
+    const taken = await captureView(card.current, 1080);
+    if (taken.success) setPicture(taken.data);
+    setAnswer(taken.success ? await next(taken.data) : taken.error);
+  };
+  const save = (uri: string) => saveImage({ uri }, `dinner_${Date.now()}.png`);
+
+  return (
+    <>
+      <View ref={card} collapsable={false} style={styles.card}>
+        <LinearGradient colors={['#1e1b4b', '#0f172a']} style={StyleSheet.absoluteFill} />
+        <AuthImage captured path="dev/dinner.png" style={styles.photo} />
+        <View style={styles.words}>
+          <Svg width={48} height={48} viewBox="0 0 48 48">
+            <Defs>
+              <RadialGradient id="sharing-sample-sun">
+                <Stop offset="0" stopColor="#fde68a" />
+                <Stop offset="1" stopColor="#f59e0b" />
+              </RadialGradient>
+            </Defs>
+            <Circle cx={24} cy={24} r={22} fill="url(#sharing-sample-sun)" />
+          </Svg>
+          <View>
+            <AppText size="headline" tone="onAccent">
+              番茄炒蛋 Omelette
+            </AppText>
+            <AppText size="body" tone="onAccent">
+              米饭 150 g · 385 kcal
+            </AppText>
+          </View>
+        </View>
+      </View>
+      <View style={styles.row}>
+        <Button
+          kind="outline"
+          label={zh ? '分享图片' : 'Share picture'}
+          onPress={() => takePicture(shareFile)}
+          style={styles.grow}
+        />
+        <Button
+          kind="outline"
+          label={zh ? '保存图片' : 'Save picture'}
+          onPress={() => takePicture(save)}
+          style={styles.grow}
+        />
+        <Button
+          kind="outline"
+          label={zh ? '分享文字' : 'Share text'}
+          onPress={async () =>
+            setAnswer(await shareText({ title: 'Zuruvuz', text: zh ? '今天的晚餐' : 'Today’s dinner' }))
+          }
+          style={styles.grow}
+        />
+        <Button
+          kind="outline"
+          label={zh ? '系统语音设置' : 'Speech settings'}
+          onPress={async () => setAnswer(String(await sendIntent('com.android.settings.TTS_SETTINGS')))}
+          style={styles.grow}
+        />
+      </View>
+      <AppText testID="answer" tone="muted">
+        {answer}
+      </AppText>
+      {picture && <Image source={{ uri: picture }} contentFit="contain" style={styles.picture} />}
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: { width: 300, height: 240, borderRadius: Radius.card, overflow: 'hidden', alignSelf: 'center' },
+  photo: { width: 300, height: 150 },
+  words: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: Space.m, padding: Space.m },
+  row: { flexDirection: 'row', flexWrap: 'wrap', gap: Space.s },
+  grow: { flexGrow: 1 },
+  picture: { width: 150, height: 120, alignSelf: 'center' },
+});
