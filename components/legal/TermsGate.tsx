@@ -13,10 +13,10 @@ import { loadPendingConsent, type PendingConsent } from '@/lib/auth/pending-cons
 import { kv } from '@/lib/kv';
 import { createStore, useStore } from '@/lib/utils/store';
 
-/** "1" after the user has put the terms off. From then on a banner reminds them in place of the sheet. */
+/** "1" after the user has put the terms off. From then on a banner reminds them in place of the dialog. */
 const LIMITED_KEY = 'legal_limited_mode';
 
-/** The id of the user who closed the reminder. It comes back with the next start of the app. */
+/** The id of the user who closed the banner. The next start of the app shows it again. */
 const reminderClosedFor = createStore<string | null>(null);
 
 /** Asks a signed-in user to agree to the current terms and privacy policy. */
@@ -54,15 +54,15 @@ function Consent({ userId, onboarded }: { userId: string; onboarded: boolean }) 
   }, [userId, onboarded, onTabs, language]);
 
   const close = () => reminderClosedFor.set(userId);
-  const sheet = splashDone && onTabs && asking ? consent : null;
+  const question = splashDone && onTabs && asking ? consent : null;
   const reminded = useTopNotice('terms', limited && consent !== null && inView && !closed, close);
-  useBannerWanted('termsSheet', sheet !== null);
-  useTourBlocker('legal', sheet !== null || limited);
+  useBannerWanted('termsSheet', question !== null);
+  useTourBlocker('legal', question !== null || limited);
 
-  if (sheet) {
+  if (question) {
     return (
       <TermsModal
-        {...sheet}
+        {...question}
         userId={userId}
         onAccepted={() => {
           kv.remove(LIMITED_KEY);
@@ -70,7 +70,7 @@ function Consent({ userId, onboarded }: { userId: string; onboarded: boolean }) 
           setLimited(false);
         }}
         onDisagree={() => {
-          if (sheet.disagreeAction === 'block') return signOut();
+          if (question.disagreeAction === 'block') return signOut();
           kv.set(LIMITED_KEY, '1');
           setAsking(false);
           setLimited(true);

@@ -13,9 +13,9 @@ import { DialogHost } from '@/components/ui/DialogHost';
 import { useTopLevel } from '@/hooks/useLayer';
 
 /**
- * Lie over the screens, inside the gates. Their order here does not decide which lies on top: sheets, dialogs
- * and full-screen pages are windows that open by the levels of `hooks/useLayer.ts` (`components/ui/Overlay.tsx`),
- * and the topmost window also shows toasts and the button that stops speech (`components/ui/AboveAll.tsx`).
+ * Lie over the screens, inside the gates. Their order here does not decide which is on top: sheets, dialogs and
+ * full-screen pages are windows, which open by the levels in `hooks/useLayer.ts`. The topmost window also shows
+ * toasts and the button that stops speech (`components/ui/AboveAll.tsx`).
  */
 const overlays: ComponentType[] = [
   WelcomeBackModal,
@@ -30,7 +30,7 @@ const overlays: ComponentType[] = [
 /** Outside the gates. */
 const globalOverlays: ComponentType[] = [TTSFloatingStop, DialogHost, AboveScreens];
 
-/** While no layer is open, what lies above all lies over the screens. */
+/** Shows toasts and the button that stops speech over the screens while no window is open. */
 function AboveScreens() {
   return useTopLevel() === null ? <AboveAllPlace /> : null;
 }

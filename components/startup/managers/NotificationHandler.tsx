@@ -46,7 +46,7 @@ export function NotificationHandler() {
   useEffect(() => {
     const tap = launchTap.current;
     if (!arrived || !tap) return;
-    // Only once: a sign-out removes the key, and the tap would be handled again for the next user.
+    // Forget the tap at once: a sign-out removes the key, and the next user would get this tap again.
     launchTap.current = null;
     if (kv.get(HANDLED_KEY) !== tap.identifier) handle(tap);
   }, [arrived]);
