@@ -1,14 +1,16 @@
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
+import Animated, { Easing, useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { ConsentRow } from '@/components/legal/ConsentRow';
 import { ZuruvuzLogo } from '@/components/legal/ZuruvuzLogo';
 import { texts } from '@/components/legal/texts';
 import { AppText } from '@/components/ui/AppText';
 import { BrandGradient } from '@/components/ui/BrandGradient';
-import { DialogCard, type DialogAction } from '@/components/ui/DialogCard';
+import { Button, GradientButton } from '@/components/ui/Button';
 import { Icon } from '@/components/ui/Icon';
-import { noFocusFrame } from '@/components/ui/Overlay';
+import { noFocusFrame, Overlay } from '@/components/ui/Overlay';
 import type { AppLocale } from '@/constants/i18n';
 import { Colors, Fonts, Radius, Space } from '@/constants/theme';
 import { textsIn } from '@/hooks/useTexts';
@@ -19,13 +21,13 @@ import { haptic } from '@/lib/platform/haptics';
 
 /** The light theme's brand colours in both themes, since white texts are easier to read on them. */
 const BRAND = [Colors.light.gradientStart, Colors.light.gradientEnd] as const;
-/** A lower window shows no greeting, so that the consent is in view below the document. */
-const ROOMY_HEIGHT = 720;
-const DOCUMENT_HEIGHT = 150;
+const GREY = [Colors.light.icon, Colors.light.icon] as const;
+/** A lower window, as on a split screen, shows no greeting, so that there is room for the consent. */
+const ROOMY_HEIGHT = 520;
 
 interface Props {
   userId: string;
-  /** The language of the documents, and so of the whole dialog. */
+  /** The language of the documents, and so of the whole sheet. */
   locale: AppLocale;
   termsVersion: string;
   privacyVersion: string;
@@ -55,11 +57,23 @@ export function TermsModal({
 }: Props) {
   const t = textsIn(locale, texts);
   const colors = useColors();
+  const { bottom } = useSafeAreaInsets();
   const { height } = useWindowDimensions();
-  const roomy = height >= ROOMY_HEIGHT;
   const [terms, setTerms] = useState(false);
   const [privacy, setPrivacy] = useState(false);
   const [answering, setAnswering] = useState<'yes' | 'no' | null>(null);
+  const ready = terms && privacy;
+  const roomy = height >= ROOMY_HEIGHT;
+  const heading = title || t.title;
+
+  const dim = useSharedValue(0);
+  const below = useSharedValue(height);
+  const dimStyle = useAnimatedStyle(() => ({ opacity: dim.get() }));
+  const sheetStyle = useAnimatedStyle(() => ({ transform: [{ translateY: below.get() }] }));
+  useEffect(() => {
+    dim.set(withTiming(1, { duration: 220 }));
+    below.set(withTiming(0, { duration: 340, easing: Easing.out(Easing.cubic) }));
+  }, [dim, below]);
 
   const accept = async () => {
     setAnswering('yes');
@@ -76,88 +90,109 @@ export function TermsModal({
     setAnswering(null);
   };
 
-  const agree: DialogAction = {
-    label: t.accept,
-    kind: 'main',
-    onPress: accept,
-    busy: answering === 'yes',
-    disabled: !terms || !privacy || answering === 'no',
-  };
-  const decline: DialogAction = {
-    label: disagreeAction === 'block' ? t.exit : t.later,
-    kind: 'cancel',
-    onPress: disagree,
-    busy: answering === 'no',
-    disabled: answering === 'yes',
-  };
-
   return (
-    <DialogCard
-      visible
-      asks
-      onClose={() => {}}
-      title={title || t.title}
-      actions={onDisagree ? [decline, agree] : [agree]}
-    >
-      {roomy && (
-        <BrandGradient diagonal colors={BRAND} style={styles.greeting}>
-          <ZuruvuzLogo />
-          <AppText tone="onAccent" size="small">
-            {t.intro}
-          </AppText>
-        </BrandGradient>
-      )}
-      {changeSummary ? (
-        <View style={[styles.changes, { borderColor: colors.tint }]}>
-          <View style={styles.changesTitle}>
-            <Icon name="bullhorn" size={14} color={colors.tint} />
-            <AppText tone="accent" size="body" weight="bold">
-              {t.changes}
+    <Overlay visible onClose={() => {}} label={heading}>
+      <Animated.View style={[StyleSheet.absoluteFill, styles.dim, dimStyle]} />
+      <View style={styles.bottom}>
+        <Animated.View style={[styles.sheet, sheetStyle]}>
+          <BrandGradient diagonal colors={BRAND} style={styles.header}>
+            {roomy && <ZuruvuzLogo />}
+            <AppText role="heading" tone="onAccent" size="title">
+              {heading}
             </AppText>
+            {roomy && (
+              <AppText tone="onAccent" size="small">
+                {t.intro}
+              </AppText>
+            )}
+          </BrandGradient>
+
+          <View style={[styles.body, { backgroundColor: colors.background }]}>
+            <ScrollView
+              style={styles.scroll}
+              contentContainerStyle={styles.page}
+              showsVerticalScrollIndicator={false}
+            >
+              {changeSummary ? (
+                <View style={[styles.changes, { borderColor: colors.tint }]}>
+                  <View style={styles.changesTitle}>
+                    <Icon name="bullhorn" size={14} color={colors.tint} />
+                    <AppText tone="accent" size="body" weight="bold">
+                      {t.changes}
+                    </AppText>
+                  </View>
+                  <AppText size="small">{changeSummary}</AppText>
+                </View>
+              ) : null}
+              <View
+                style={[
+                  styles.document,
+                  { backgroundColor: colors.inputBackground, borderColor: colors.border },
+                ]}
+              >
+                <AppText style={styles.documentText}>{content || t.document}</AppText>
+              </View>
+              <View style={[styles.consent, { borderColor: colors.border }]}>
+                <ConsentRow label={t.agreeToTerms} checked={terms} onChange={setTerms} />
+                <View style={[styles.hairline, { backgroundColor: colors.border }]} />
+                <ConsentRow label={t.agreeToPrivacy} checked={privacy} onChange={setPrivacy} />
+              </View>
+            </ScrollView>
+
+            <View style={[styles.footer, { marginBottom: bottom + Space.l }]}>
+              <GradientButton
+                label={t.accept}
+                colors={ready ? BRAND : GREY}
+                disabled={!ready || answering === 'no'}
+                busy={answering === 'yes'}
+                onPress={accept}
+                style={styles.accept}
+              />
+              {onDisagree && (
+                <Button
+                  kind="plain"
+                  label={disagreeAction === 'block' ? t.exit : t.later}
+                  disabled={answering === 'yes'}
+                  busy={answering === 'no'}
+                  onPress={disagree}
+                  labelStyle={[styles.disagreeLabel, { color: colors.icon }]}
+                />
+              )}
+              {roomy && (
+                <AppText tone="muted" size="caption" balanced style={styles.thanks}>
+                  {t.thanks}
+                </AppText>
+              )}
+            </View>
           </View>
-          <AppText size="small">{changeSummary}</AppText>
-        </View>
-      ) : null}
-      <ScrollView
-        nestedScrollEnabled
-        style={[
-          styles.document,
-          // In a low window a finger must find room beside the document to scroll the rest.
-          { height: Math.min(DOCUMENT_HEIGHT, height / 4) },
-          { backgroundColor: colors.inputBackground, borderColor: colors.border },
-        ]}
-        contentContainerStyle={styles.page}
-      >
-        <AppText style={styles.documentText}>{content || t.document}</AppText>
-      </ScrollView>
-      <View style={[styles.consent, { borderColor: colors.border }]}>
-        <ConsentRow label={t.agreeToTerms} checked={terms} onChange={setTerms} />
-        <View style={[styles.hairline, { backgroundColor: colors.border }]} />
-        <ConsentRow label={t.agreeToPrivacy} checked={privacy} onChange={setPrivacy} />
+        </Animated.View>
       </View>
-      {roomy && (
-        <AppText tone="muted" size="caption" balanced style={styles.thanks}>
-          {t.thanks}
-        </AppText>
-      )}
-    </DialogCard>
+    </Overlay>
   );
 }
 
 const styles = StyleSheet.create({
-  greeting: { alignSelf: 'stretch', gap: Space.m, padding: Space.l, borderRadius: Radius.control },
-  changes: { alignSelf: 'stretch', padding: 14, gap: 6, borderRadius: Radius.control, borderWidth: 1 },
-  changesTitle: { flexDirection: 'row', alignItems: 'center', gap: Space.s },
-  document: {
-    alignSelf: 'stretch',
-    flexGrow: 0,
-    borderRadius: Radius.control,
-    borderWidth: StyleSheet.hairlineWidth,
-    ...noFocusFrame,
+  dim: { backgroundColor: 'rgba(0,0,0,0.55)' },
+  bottom: { flex: 1, justifyContent: 'flex-end' },
+  sheet: {
+    maxHeight: '94%',
+    borderTopLeftRadius: 28,
+    borderTopRightRadius: 28,
+    overflow: 'hidden',
+    backgroundColor: BRAND[0],
   },
-  page: { padding: Space.l },
+  body: { flexShrink: 1 },
+  header: { gap: Space.m, paddingHorizontal: Space.xl, paddingTop: 22, paddingBottom: 18 },
+  scroll: { flexGrow: 0, flexShrink: 1, maxHeight: 360, ...noFocusFrame },
+  page: { padding: 20, gap: Space.m },
+  changes: { padding: 14, gap: 6, borderRadius: Radius.control, borderWidth: 1 },
+  changesTitle: { flexDirection: 'row', alignItems: 'center', gap: Space.s },
+  document: { padding: Space.l, borderRadius: Radius.control, borderWidth: StyleSheet.hairlineWidth },
   documentText: { fontFamily: Fonts.serif, fontSize: 13.5, lineHeight: 24 },
-  consent: { alignSelf: 'stretch', borderRadius: Radius.control, borderWidth: 1 },
+  consent: { borderRadius: Radius.control, borderWidth: 1 },
   hairline: { height: StyleSheet.hairlineWidth },
+  footer: { paddingHorizontal: 20, paddingTop: Space.m },
+  accept: { height: 54, borderRadius: 27 },
+  disagreeLabel: { fontSize: 14 },
   thanks: { textAlign: 'center' },
 });
