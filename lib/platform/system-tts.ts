@@ -31,7 +31,9 @@ export interface SystemTts {
 /** An engine needs seconds to wake up. A phone without one never answers. */
 const WAKE_MS = 10_000;
 
-const load = () => import('expo-speech');
+/** Loaded once: the pieces of a text must reach the engine in their order. */
+let loading: Promise<typeof import('expo-speech')> | undefined;
+const load = () => (loading ??= import('expo-speech'));
 
 export const systemTts: SystemTts = createReader({
   async getVoices() {
