@@ -18,6 +18,7 @@ import { CardSamples, LoadStateSample, PageSamples } from '@/components/dev/fram
 import { IdentitySamples } from '@/components/dev/identity-samples';
 import { DialogSamples, SheetSamples } from '@/components/dev/layer-samples';
 import { OverlaySamples } from '@/components/dev/overlay-samples';
+import { SharingSamples } from '@/components/dev/sharing-samples';
 import { SoundSamples } from '@/components/dev/sound-samples';
 import { SpeechInputSamples } from '@/components/dev/speech-input-samples';
 import { AppText } from '@/components/ui/AppText';
@@ -143,6 +144,9 @@ function Page() {
         </Section>
         <Section title="Sounds, the system’s voice, a screen that stays on">
           <SoundSamples />
+        </Section>
+        <Section title="A view as a picture, shared and saved">
+          <SharingSamples />
         </Section>
       </ScrollView>
       <RefreshSpinner active={pull.refreshing} />
