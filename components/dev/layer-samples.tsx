@@ -8,29 +8,56 @@ import { NumericPickerModal } from '@/components/ui/NumericPickerModal';
 import { OptionSheet } from '@/components/ui/OptionSheet';
 import { SwipeableModal } from '@/components/ui/SwipeableModal';
 import { TextInputSheet } from '@/components/ui/TextInputSheet';
-import { useLocale } from '@/hooks/useLocale';
+import { fmt } from '@/constants/i18n';
+import { Space } from '@/constants/theme';
 import { useTexts } from '@/hooks/useTexts';
 import { useColors } from '@/hooks/useTheme';
 import { alert, confirm, prompt } from '@/lib/platform/dialog';
 
+const texts = {
+  deleteLunch: { zh: '删除这顿午餐？', en: 'Delete this lunch?' },
+  totalsGoDown: { zh: '今天的合计会随之减少。', en: 'Today’s totals go down with it.' },
+  remove: { zh: '删除', en: 'Delete' },
+  whichMeal: { zh: '这是哪一餐？', en: 'Which meal is this?' },
+  breakfast: { zh: '早餐', en: 'Breakfast' },
+  lunch: { zh: '午餐', en: 'Lunch' },
+  dinner: { zh: '晚餐', en: 'Dinner' },
+  snack: { zh: '加餐', en: 'Snack' },
+  nameDish: { zh: '给这道菜起名', en: 'Name this dish' },
+  dishName: { zh: '名称', en: 'Name' },
+  netCarbs: { zh: '什么是净碳水？', en: 'What are net carbs?' },
+  guidance: { zh: '仅供参考，不能代替医嘱。', en: 'For guidance only, not medical advice.' },
+  insulin: { zh: '使用胰岛素时请先咨询医生。', en: 'If you take insulin, ask your doctor first.' },
+  theme: { zh: '主题', en: 'Theme' },
+  asDevice: { zh: '跟随系统', en: 'Same as the device' },
+  light: { zh: '浅色', en: 'Light' },
+  dark: { zh: '深色', en: 'Dark' },
+  keepOn: { zh: '保持常亮', en: 'Keep the screen on' },
+  weight: { zh: '体重', en: 'Weight' },
+  nickname: { zh: '昵称', en: 'Nickname' },
+  nicknameRule: { zh: '最多 8 个汉字或 16 个字母', en: 'Up to 16 letters or 8 Chinese characters' },
+  save: { zh: '保存', en: 'Save' },
+  allNutrients: { zh: '全部营养素', en: 'All nutrients' },
+  netCarbsBody: {
+    zh: '净碳水是总碳水减去膳食纤维。纤维不会被消化吸收，因此对血糖几乎没有影响。',
+    en: 'Net carbs are total carbs less fibre. Fibre is not digested, so it hardly moves your blood sugar.',
+  },
+  nutrient: { zh: '营养素 {number}', en: 'Nutrient {number}' },
+};
+
 /** What the last dialog or sheet gave back, for all to see. */
 function Result({ text }: { text: string }) {
-  const colors = useColors();
   return (
-    <AppText testID="result" style={{ color: colors.placeholder }}>
+    <AppText testID="result" tone="muted">
       {text || '—'}
     </AppText>
   );
 }
 
 export function DialogSamples() {
-  const t = useTexts();
-  const zh = useLocale() === 'zh';
+  const t = useTexts(texts);
   const [open, setOpen] = useState<'short' | 'long' | null>(null);
   const [result, setResult] = useState('');
-  const body = zh
-    ? '净碳水是总碳水减去膳食纤维。纤维不会被消化吸收，因此对血糖几乎没有影响。'
-    : 'Net carbs are total carbs less fibre. Fibre is not digested, so it hardly moves your blood sugar.';
 
   return (
     <View style={styles.samples}>
@@ -40,11 +67,11 @@ export function DialogSamples() {
         kind="outline"
         label="Confirm"
         onPress={async () => {
-          const yes = await confirm(
-            zh ? '删除这顿午餐？' : 'Delete this lunch?',
-            zh ? '今天的合计会随之减少。' : 'Today’s totals go down with it.',
-            { yes: zh ? '删除' : 'Delete', no: t.cancel, destructive: true },
-          );
+          const yes = await confirm(t.deleteLunch, t.totalsGoDown, {
+            yes: t.remove,
+            no: t.cancel,
+            destructive: true,
+          });
           setResult(yes ? 'yes' : 'no');
         }}
       />
@@ -52,8 +79,8 @@ export function DialogSamples() {
         kind="outline"
         label="Choice of many"
         onPress={async () => {
-          const meals = zh ? ['早餐', '午餐', '晚餐', '加餐'] : ['Breakfast', 'Lunch', 'Dinner', 'Snack'];
-          const index = await alert(zh ? '这是哪一餐？' : 'Which meal is this?', undefined, [
+          const meals = [t.breakfast, t.lunch, t.dinner, t.snack];
+          const index = await alert(t.whichMeal, undefined, [
             ...meals.map((text) => ({ text })),
             { text: t.cancel, style: 'cancel' },
           ]);
@@ -64,10 +91,10 @@ export function DialogSamples() {
         kind="outline"
         label="Text entry"
         onPress={async () => {
-          const text = await prompt(zh ? '给这道菜起名' : 'Name this dish', {
+          const text = await prompt(t.nameDish, {
             ok: t.confirm,
             cancel: t.cancel,
-            placeholder: zh ? '名称' : 'Name',
+            placeholder: t.dishName,
           });
           setResult(text ?? 'cancelled');
         }}
@@ -76,10 +103,10 @@ export function DialogSamples() {
       <InfoModal
         visible={open !== null}
         onClose={() => setOpen(null)}
-        title={zh ? '什么是净碳水？' : 'What are net carbs?'}
-        body={open === 'long' ? Array(12).fill(body).join('\n\n') : body}
-        sub={zh ? '仅供参考，不能代替医嘱。' : 'For guidance only, not medical advice.'}
-        warn={zh ? '使用胰岛素时请先咨询医生。' : 'If you take insulin, ask your doctor first.'}
+        title={t.netCarbs}
+        body={open === 'long' ? Array(12).fill(t.netCarbsBody).join('\n\n') : t.netCarbsBody}
+        sub={t.guidance}
+        warn={t.insulin}
         ctaLabel={t.gotIt}
         onConfirm={open === 'long' ? () => setOpen(null) : undefined}
       />
@@ -95,8 +122,8 @@ const WEIGHTS = Array.from({ length: 1701 }, (_, index) => {
 type Sheet = 'options' | 'number' | 'text' | 'list' | null;
 
 export function SheetSamples() {
-  const colors = useColors();
-  const zh = useLocale() === 'zh';
+  const t = useTexts(texts);
+  const { border } = useColors();
   const [open, setOpen] = useState<Sheet>(null);
   const [option, setOption] = useState('light');
   const [keepOn, setKeepOn] = useState(true);
@@ -115,19 +142,19 @@ export function SheetSamples() {
       <OptionSheet
         visible={open === 'options'}
         onClose={close}
-        title={zh ? '主题' : 'Theme'}
+        title={t.theme}
         selectedKey={option}
         onSelect={(key) => {
           setOption(key);
           close();
         }}
         options={[
-          { key: 'system', label: zh ? '跟随系统' : 'Same as the device', onInfo: () => setWeight(1) },
-          { key: 'light', label: zh ? '浅色' : 'Light', onInfo: () => setWeight(2) },
-          { key: 'dark', label: zh ? '深色' : 'Dark', trailingIcon: 'play', onTrailing: () => setWeight(3) },
+          { key: 'system', label: t.asDevice, onInfo: () => setWeight(1) },
+          { key: 'light', label: t.light, onInfo: () => setWeight(2) },
+          { key: 'dark', label: t.dark, trailingIcon: 'play', onTrailing: () => setWeight(3) },
         ]}
         footerToggle={{
-          label: zh ? '保持常亮' : 'Keep the screen on',
+          label: t.keepOn,
           value: keepOn,
           onToggle: () => setKeepOn(!keepOn),
           onInfo: () => setWeight(4),
@@ -136,7 +163,7 @@ export function SheetSamples() {
       <NumericPickerModal
         visible={open === 'number'}
         onClose={close}
-        title={zh ? '体重' : 'Weight'}
+        title={t.weight}
         unit="kg"
         items={WEIGHTS}
         selectedValue={weight}
@@ -148,20 +175,20 @@ export function SheetSamples() {
       <TextInputSheet
         visible={open === 'text'}
         onClose={close}
-        title={zh ? '昵称' : 'Nickname'}
-        message={zh ? '最多 8 个汉字或 16 个字母' : 'Up to 16 letters or 8 Chinese characters'}
+        title={t.nickname}
+        message={t.nicknameRule}
         initialValue={name}
-        placeholder={zh ? '昵称' : 'Nickname'}
-        confirmLabel={zh ? '保存' : 'Save'}
+        placeholder={t.nickname}
+        confirmLabel={t.save}
         maxUnits={16}
         onConfirm={setName}
       />
-      <SwipeableModal visible={open === 'list'} onClose={close} title={zh ? '全部营养素' : 'All nutrients'}>
+      <SwipeableModal visible={open === 'list'} onClose={close} title={t.allNutrients}>
         {({ ScrollView }) => (
           <ScrollView contentContainerStyle={styles.list}>
             {Array.from({ length: 49 }, (_, index) => (
-              <AppText key={index} style={[styles.item, { color: colors.text, borderColor: colors.border }]}>
-                {zh ? `营养素 ${index + 1}` : `Nutrient ${index + 1}`}
+              <AppText key={index} size="body" style={[styles.item, { borderColor: border }]}>
+                {fmt(t.nutrient, { number: index + 1 })}
               </AppText>
             ))}
           </ScrollView>
@@ -172,7 +199,7 @@ export function SheetSamples() {
 }
 
 const styles = StyleSheet.create({
-  samples: { gap: 10 },
+  samples: { gap: Space.m },
   list: { padding: 20 },
-  item: { fontSize: 16, paddingVertical: 14, borderBottomWidth: StyleSheet.hairlineWidth },
+  item: { paddingVertical: 14, borderBottomWidth: StyleSheet.hairlineWidth },
 });

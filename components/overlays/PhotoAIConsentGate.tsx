@@ -23,8 +23,8 @@ export function PhotoAIConsentGate() {
       icon="camera"
       title={t.photoAIConsentTitle}
       actions={[
-        { label: t.photoAIConsentAgree, onPress: agree, kind: 'main' },
         { label: t.photoAIConsentDecline, onPress: decline, kind: 'cancel' },
+        { label: t.photoAIConsentAgree, onPress: agree, kind: 'main' },
       ]}
     >
       <AppText size="body" style={styles.body}>

@@ -1,15 +1,10 @@
 import { useIsFocused } from 'expo-router';
-import { useEffect, useState, type ReactNode } from 'react';
+import { useState, type ReactNode } from 'react';
 import { Modal, StyleSheet, View, type ViewStyle } from 'react-native';
-import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
-import { scheduleOnRN } from 'react-native-worklets';
 
 import { AboveAllPlace } from '@/components/ui/AboveAll';
 import { useLayer, type Level } from '@/hooks/useLayer';
-import { usePresence } from '@/hooks/usePresence';
 import { GestureRoot } from '@/lib/platform/gesture-root';
-
-const FADE_MS = 200;
 
 interface Props {
   visible: boolean;
@@ -30,31 +25,24 @@ interface Props {
  * full-screen page waits until that has closed (`useLayer`).
  */
 export function Overlay({ visible, onClose, label, fade = false, level = 'sheet', children }: Props) {
-  const { drawn, gone } = usePresence(visible);
-  const wanted = fade ? drawn : visible;
-  const away = useLeftBehind(wanted);
-  const { open, onTop } = useLayer(wanted && !away, level);
-  // Mounted anew at each opening: in the browser the newest one lies on top.
+  const away = useLeftBehind(visible);
+  const { open, onTop } = useLayer(visible && !away, level);
+  // Mounted anew at each opening, since the browser puts the one that was mounted last on top.
   if (!open) return null;
   return (
     <Modal
       transparent
       statusBarTranslucent
       navigationBarTranslucent
+      animationType={fade ? 'fade' : 'none'}
       onRequestClose={() => {
-        if (visible && onTop) onClose?.();
+        if (onTop) onClose?.();
       }}
       aria-label={label}
     >
       {/* On Android a layer is a window of its own, so gestures need a root of their own. */}
       <GestureRoot style={styles.fill}>
-        {fade ? (
-          <Fading visible={visible} onGone={gone}>
-            {children}
-          </Fading>
-        ) : (
-          children
-        )}
+        {children}
         {onTop && <AboveAllPlace />}
       </GestureRoot>
     </Modal>
@@ -65,41 +53,12 @@ export function Overlay({ visible, onClose, label, fade = false, level = 'sheet'
  * True for a layer whose screen has gone beneath another one since the layer opened. Android closes the window
  * then and does not open it again; ours comes back with its screen.
  */
-function useLeftBehind(wanted: boolean): boolean {
+function useLeftBehind(visible: boolean): boolean {
   const inFront = useIsFocused();
   const [was, setWas] = useState({ inFront, left: false });
-  const left = wanted && !inFront && (was.inFront || was.left);
+  const left = visible && !inFront && (was.inFront || was.left);
   if (was.inFront !== inFront || was.left !== left) setWas({ inFront, left });
   return left;
-}
-
-/** Not the window's own animation: what lies above all would blink with it. */
-function Fading({
-  visible,
-  onGone,
-  children,
-}: {
-  visible: boolean;
-  onGone: () => void;
-  children: ReactNode;
-}) {
-  const opacity = useSharedValue(0);
-  const fade = useAnimatedStyle(() => ({ opacity: opacity.get() }));
-  useEffect(() => {
-    opacity.set(
-      withTiming(visible ? 1 : 0, { duration: FADE_MS }, (finished) => {
-        'worklet';
-        if (finished && !visible) scheduleOnRN(onGone);
-      }),
-    );
-    // Only the change counts: `onGone` is a new function each time.
-    // eslint-disable-next-line react-hooks/exhaustive-deps
-  }, [visible]);
-  return (
-    <Animated.View style={[styles.fill, { pointerEvents: visible ? 'auto' : 'none' }, fade]}>
-      {children}
-    </Animated.View>
-  );
 }
 
 /**
