@@ -41,6 +41,11 @@ const throughPlatform = [
     importNames: ['Text'],
     message: 'Use AppText: it carries the app’s fonts and colours.',
   },
+  {
+    name: 'react-native',
+    importNames: ['Modal'],
+    message: 'Use Overlay: it keeps the order of the layers, and shows toasts above them.',
+  },
 ];
 
 module.exports = defineConfig([
@@ -69,5 +74,8 @@ module.exports = defineConfig([
     files: ['backend/**', 'scripts/**', 'e2e/**', '**/*.test.{ts,tsx}'],
     rules: { 'react-hooks/rules-of-hooks': 'off' },
   },
-  { files: ['lib/platform/**', 'components/ui/AppText.tsx'], rules: { 'no-restricted-imports': 'off' } },
+  {
+    files: ['lib/platform/**', 'components/ui/AppText.tsx', 'components/ui/Overlay.tsx'],
+    rules: { 'no-restricted-imports': 'off' },
+  },
 ]);
