@@ -1,19 +1,22 @@
 import { useRouter } from 'expo-router';
 import { useState } from 'react';
-import { ScrollView, StyleSheet, View } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { StyleSheet } from 'react-native';
 
 import { DeletionMailed } from '@/components/auth/DeletionMailed';
-import { deletionTexts } from '@/components/auth/deletion-texts';
+import { texts } from '@/components/auth/texts';
 import { AppText } from '@/components/ui/AppText';
 import { Button } from '@/components/ui/Button';
+import { Card, CardHeader } from '@/components/ui/Card';
 import { Icon, type IconName } from '@/components/ui/Icon';
-import { IconButton } from '@/components/ui/IconButton';
+import { Screen } from '@/components/ui/Screen';
 import { TextField } from '@/components/ui/TextField';
-import { AppFonts } from '@/constants/theme';
-import { useAuthContext, useUserLocale } from '@/hooks/useAuth';
+import { fmt } from '@/constants/i18n';
+import { Space } from '@/constants/theme';
+import { useAuthContext } from '@/hooks/useAuth';
+import { useLanguage, useTexts } from '@/hooks/useTexts';
 import { useColors } from '@/hooks/useTheme';
 import {
+  CONFIRMATION_WORD,
   isDeletionConfirmed,
   isUsableEmail,
   leaveDeletedAccount,
@@ -21,65 +24,76 @@ import {
 } from '@/lib/auth/deletion-request';
 import { alert } from '@/lib/platform/dialog';
 
-/** Says what deleting the account means, has it confirmed by typing, and asks the server for it. */
+/** Explains what deleting the account means and requests it once the user has typed the confirmation. */
 export function DeleteAccountScreen() {
   const { user, refreshProfile } = useAuthContext();
-  const locale = useUserLocale();
+  const language = useLanguage();
+  const t = useTexts(texts);
   const colors = useColors();
-  const insets = useSafeAreaInsets();
   const router = useRouter();
   const [typed, setTyped] = useState('');
   const [error, setError] = useState('');
   const [submitting, setSubmitting] = useState(false);
-  const [sent, setSent] = useState(false);
+  const [mailed, setMailed] = useState(false);
 
   const email = user?.email ?? '';
   const byMail = isUsableEmail(email);
-  const texts = deletionTexts(locale, byMail);
+  const word = CONFIRMATION_WORD[language];
+  const confirmation = byMail
+    ? {
+        wanted: email,
+        label: t.deleteAccountEmailLabel,
+        hint: t.deleteAccountEmailHint,
+        mismatch: t.deleteAccountEmailMismatch,
+      }
+    : {
+        wanted: word,
+        label: fmt(t.typeWord, { word }),
+        hint: fmt(t.typeWordHint, { word }),
+        mismatch: fmt(t.typeWordMismatch, { word }),
+      };
   const goBack = () => (router.canGoBack() ? router.back() : router.replace('/'));
 
   const submit = async () => {
-    if (!isDeletionConfirmed(typed, email, locale)) return setError(texts.mismatch);
+    if (!isDeletionConfirmed(typed, email, language)) return setError(confirmation.mismatch);
     setError('');
     setSubmitting(true);
-    const result = await requestDeletion(locale);
+    const result = await requestDeletion(language);
     if (result === 'deleted') {
-      void alert(texts.deleted, texts.deletedBody);
+      void alert(t.accountDeleted, t.accountDeletedDesc);
       await leaveDeletedAccount();
     }
     setSubmitting(false);
-    if (result === 'failed') void alert(texts.failed, texts.checkNetwork);
+    if (result === 'failed') void alert(t.submissionFailed, t.checkNetwork);
     if (result === 'mailed') {
       refreshProfile().catch(() => null);
-      setSent(true);
+      setMailed(true);
     }
   };
 
   return (
-    <View style={[styles.screen, { backgroundColor: colors.background, paddingTop: insets.top }]}>
-      <View style={styles.header}>
-        <IconButton icon="arrow-left" label={texts.back} color={colors.text} onPress={goBack} />
-        <AppText role="heading" style={[styles.title, { color: colors.error }]}>
-          {texts.title}
-        </AppText>
-      </View>
-      {sent ? (
-        <DeletionMailed email={email} texts={texts} onAgain={() => setSent(false)} onCancel={goBack} />
+    <Screen title={t.deleteAccountPageTitle} titleTone="error" onBack={goBack}>
+      {mailed ? (
+        <DeletionMailed email={email} onAgain={() => setMailed(false)} onCancel={goBack} />
       ) : (
-        <ScrollView
-          keyboardShouldPersistTaps="handled"
-          keyboardDismissMode="on-drag"
-          contentContainerStyle={[styles.page, { paddingBottom: insets.bottom + 24 }]}
-        >
+        <>
           <Icon name="exclamation-triangle" size={44} color={colors.error} style={styles.warning} />
-          {texts.cards.map((card) => (
-            <Card key={card.title} {...card} />
-          ))}
+          {byMail ? (
+            <Fact icon="envelope-o" title={t.mailConfirms} text={t.mailConfirmsDesc} />
+          ) : (
+            <Fact icon="check-circle-o" title={t.appConfirms} text={t.appConfirmsDesc} />
+          )}
+          <Fact
+            icon="clock-o"
+            title={t.deleteAccountGraceTitle}
+            text={byMail ? t.graceAfterMail : t.graceAfterSubmit}
+          />
+          <Fact icon="trash-o" title={t.deleteAccountPermanentTitle} text={t.deleteAccountPermanentDesc} />
           <TextField
-            label={texts.label}
-            hint={texts.hint}
+            label={confirmation.label}
+            hint={confirmation.hint}
             error={error}
-            placeholder={byMail ? email : texts.word}
+            placeholder={confirmation.wanted}
             keyboardType={byMail ? 'email-address' : 'default'}
             autoCapitalize="none"
             autoCorrect={false}
@@ -89,45 +103,36 @@ export function DeleteAccountScreen() {
               setTyped(text);
               setError('');
             }}
-            style={styles.confirm}
+            style={styles.confirmation}
           />
           <Button
             kind="danger"
-            label={texts.submit}
+            label={t.deleteAccountBtn}
             busy={submitting}
             disabled={!submitting && typed.trim() === ''}
             onPress={() => void submit()}
           />
-          <Button kind="plain" label={texts.cancel} onPress={goBack} />
-        </ScrollView>
+          <Button kind="plain" label={t.keepAccount} onPress={goBack} />
+        </>
       )}
-    </View>
+    </Screen>
   );
 }
 
-function Card({ icon, title, text }: { icon: IconName; title: string; text: string }) {
-  const colors = useColors();
+function Fact({ icon, title, text }: { icon: IconName; title: string; text: string }) {
+  const { error } = useColors();
   return (
-    <View style={[styles.card, { backgroundColor: colors.inputBackground, borderColor: colors.border }]}>
-      <Icon name={icon} size={20} color={colors.error} style={styles.cardIcon} />
-      <View style={styles.cardTexts}>
-        <AppText style={[styles.label, { color: colors.text }]}>{title}</AppText>
-        <AppText style={[styles.hint, { color: colors.placeholder }]}>{text}</AppText>
-      </View>
-    </View>
+    <Card style={styles.fact}>
+      <CardHeader icon={<Icon name={icon} color={error} />} title={title} />
+      <AppText size="small" tone="muted">
+        {text}
+      </AppText>
+    </Card>
   );
 }
 
 const styles = StyleSheet.create({
-  screen: { flex: 1 },
-  header: { flexDirection: 'row', alignItems: 'center', gap: 16, paddingHorizontal: 20, height: 56 },
-  title: { flex: 1, fontSize: 18, fontFamily: AppFonts.bold },
-  page: { paddingHorizontal: 20, gap: 12 },
-  warning: { alignSelf: 'center', marginVertical: 12 },
-  card: { flexDirection: 'row', gap: 14, borderWidth: 1, borderRadius: 14, padding: 16 },
-  cardIcon: { width: 22, textAlign: 'center', marginTop: 1 },
-  cardTexts: { flex: 1, gap: 4 },
-  confirm: { marginVertical: 12 },
-  label: { fontSize: 15, fontFamily: AppFonts.semiBold },
-  hint: { fontSize: 13, lineHeight: 19 },
+  warning: { alignSelf: 'center', marginVertical: Space.s },
+  fact: { gap: Space.s },
+  confirmation: { marginVertical: Space.m },
 });

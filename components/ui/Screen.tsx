@@ -11,6 +11,7 @@ import {
 } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
+import type { TextTone } from '@/components/ui/AppText';
 import { RefreshResultToast, RefreshSpinner, usePullRefresh } from '@/components/ui/PullRefresh';
 import { ScreenHeader } from '@/components/ui/ScreenHeader';
 import { Space } from '@/constants/theme';
@@ -24,6 +25,7 @@ interface Props {
    * under the status bar, for pages that bring a coloured header.
    */
   title?: string;
+  titleTone?: TextTone;
   /** A few buttons at the right of the header. */
   actions?: ReactNode;
   /** Called instead of returning to the previous page. */
@@ -62,6 +64,7 @@ export function Screen(props: Props) {
       {title !== undefined && (
         <ScreenHeader
           title={title}
+          titleTone={props.titleTone}
           onBack={inTab ? props.onBack : goBack}
           actions={actions}
           style={{ marginTop: insets.top }}

@@ -1,6 +1,7 @@
 import { useState, type ReactNode } from 'react';
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 
+import type { TextTone } from '@/components/ui/AppText';
 import { FitText } from '@/components/ui/FitText';
 import { HeaderButton } from '@/components/ui/IconButton';
 import { Space } from '@/constants/theme';
@@ -9,6 +10,7 @@ import { useColors } from '@/hooks/useTheme';
 
 interface Props {
   title: string;
+  titleTone?: TextTone;
   /** Adds an arrow at the left. */
   onBack?: () => void;
   /** Adds a cross at the right. */
@@ -19,7 +21,7 @@ interface Props {
 }
 
 /** The header of a page or a sheet, with the title in the middle. */
-export function ScreenHeader({ title, onBack, onClose, actions, style }: Props) {
+export function ScreenHeader({ title, titleTone, onBack, onClose, actions, style }: Props) {
   const t = useTexts();
   const { border } = useColors();
   const [rightWidth, setRightWidth] = useState(SIDE);
@@ -29,7 +31,7 @@ export function ScreenHeader({ title, onBack, onClose, actions, style }: Props) 
       <View style={[styles.left, { flexBasis: rightWidth }]}>
         {onBack && <HeaderButton icon="chevron-left" label={t.back} onPress={onBack} />}
       </View>
-      <FitText role="heading" size="title" minimumFontScale={0.8} style={styles.title}>
+      <FitText role="heading" size="title" tone={titleTone} minimumFontScale={0.8} style={styles.title}>
         {title}
       </FitText>
       <View onLayout={({ nativeEvent }) => setRightWidth(nativeEvent.layout.width)} style={styles.right}>
