@@ -20,9 +20,9 @@ export function sanitizeAuthError(message: string | null | undefined): string {
   return message.length > LONGEST_MESSAGE || parseJson(message) !== undefined ? UNREACHABLE.zh : message;
 }
 
-/** The state keeps the texts above in Chinese; this translates them for the screen that shows them. */
+/** Translates the texts above: the state keeps them in Chinese, and the language can change while one is shown. */
 export function authErrorText<T extends string | null | undefined>(error: T, locale: AppLocale): T | string {
-  const own = [FAILED, UNREACHABLE].find((text) => text.zh === error);
+  const own = [FAILED, UNREACHABLE].find(({ zh, en }) => error === zh || error === en);
   return own ? own[locale] : error;
 }
 

@@ -12,6 +12,7 @@ it.each([
   ['Error sending SMS: the recipient has unsubscribed (21610)', 'en', en.smsUnsubscribed],
   ['操作失败，请稍后重试', 'en', 'Something went wrong. Please try again later'],
   // The language was changed while the text was showing.
+  ['Something went wrong. Please try again later', 'zh', '操作失败，请稍后重试'],
   [en.loginEmailExists, 'zh', zh.loginEmailExists],
   [zh.loginInvalidPhone, 'en', en.loginInvalidPhone],
 ] as const)('shows "%s" (%s) as "%s"', (message, locale, text) => {
