@@ -32,8 +32,8 @@ const FLING_SPEED = 600;
 
 interface Props {
   visible: boolean;
-  /** After the user closed the sheet and it has slid out. A close by the owner does not call it. */
-  onClose: () => void;
+  /** Called after the user has closed the sheet and it has slid out. Without it the user cannot close it. */
+  onClose?: () => void;
   children: ReactNode;
   /** What a screen reader says when the sheet opens: its title. */
   label?: string;
@@ -68,12 +68,12 @@ export function BottomSheet({
 
   const closedByUser = () => {
     gone();
-    onClose();
+    onClose?.();
   };
 
   const slideOut = () => {
-    // Its owner has closed it already, and may be showing something else by now.
-    if (!visible) return;
+    // If it is no longer visible, its parent has closed it and may be showing something else by now.
+    if (!visible || !onClose) return;
     translateY.set(
       withTiming(screen, { duration: CLOSE_MS }, (finished) => {
         'worklet';
@@ -104,7 +104,7 @@ export function BottomSheet({
   }, [avoidKeyboard, lift]);
 
   const pan = Gesture.Pan()
-    .enabled(enableDrag)
+    .enabled(enableDrag && onClose !== undefined)
     .activeOffsetY(12)
     .failOffsetY(-10)
     .failOffsetX([-10, 10])
