@@ -1,15 +1,16 @@
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
+import Animated, { Easing, useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { ConsentRow } from '@/components/legal/ConsentRow';
 import { ZuruvuzLogo } from '@/components/legal/ZuruvuzLogo';
 import { texts } from '@/components/legal/texts';
 import { AppText } from '@/components/ui/AppText';
-import { BottomSheet } from '@/components/ui/BottomSheet';
 import { BrandGradient } from '@/components/ui/BrandGradient';
 import { Button, GradientButton } from '@/components/ui/Button';
 import { Icon } from '@/components/ui/Icon';
-import { noFocusFrame } from '@/components/ui/Overlay';
+import { noFocusFrame, Overlay } from '@/components/ui/Overlay';
 import type { AppLocale } from '@/constants/i18n';
 import { Colors, Fonts, Radius, Space } from '@/constants/theme';
 import { textsIn } from '@/hooks/useTexts';
@@ -56,6 +57,7 @@ export function TermsModal({
 }: Props) {
   const t = textsIn(locale, texts);
   const colors = useColors();
+  const { bottom } = useSafeAreaInsets();
   const { height } = useWindowDimensions();
   const [terms, setTerms] = useState(false);
   const [privacy, setPrivacy] = useState(false);
@@ -63,6 +65,15 @@ export function TermsModal({
   const ready = terms && privacy;
   const roomy = height >= ROOMY_HEIGHT;
   const heading = title || t.title;
+
+  const dim = useSharedValue(0);
+  const below = useSharedValue(height);
+  const dimStyle = useAnimatedStyle(() => ({ opacity: dim.get() }));
+  const sheetStyle = useAnimatedStyle(() => ({ transform: [{ translateY: below.get() }] }));
+  useEffect(() => {
+    dim.set(withTiming(1, { duration: 220 }));
+    below.set(withTiming(0, { duration: 340, easing: Easing.out(Easing.cubic) }));
+  }, [dim, below]);
 
   const accept = async () => {
     setAnswering('yes');
@@ -80,85 +91,91 @@ export function TermsModal({
   };
 
   return (
-    <BottomSheet visible label={heading} dimOpacity={0.55}>
-      <View style={[styles.sheet, { maxHeight: height * 0.94 }]}>
-        <BrandGradient diagonal colors={BRAND} style={styles.header}>
-          {roomy && <ZuruvuzLogo />}
-          <AppText role="heading" tone="onAccent" size="title">
-            {heading}
-          </AppText>
-          {roomy && (
-            <AppText tone="onAccent" size="small">
-              {t.intro}
+    <Overlay visible onClose={() => {}} label={heading}>
+      <Animated.View style={[StyleSheet.absoluteFill, styles.dim, dimStyle]} />
+      <View style={styles.bottom}>
+        <Animated.View style={[styles.sheet, sheetStyle]}>
+          <BrandGradient diagonal colors={BRAND} style={styles.header}>
+            {roomy && <ZuruvuzLogo />}
+            <AppText role="heading" tone="onAccent" size="title">
+              {heading}
             </AppText>
-          )}
-        </BrandGradient>
-
-        <View style={[styles.body, { backgroundColor: colors.background }]}>
-          <ScrollView
-            style={styles.scroll}
-            contentContainerStyle={styles.page}
-            showsVerticalScrollIndicator={false}
-          >
-            {changeSummary ? (
-              <View style={[styles.changes, { borderColor: colors.tint }]}>
-                <View style={styles.changesTitle}>
-                  <Icon name="bullhorn" size={14} color={colors.tint} />
-                  <AppText tone="accent" size="body" weight="bold">
-                    {t.changes}
-                  </AppText>
-                </View>
-                <AppText size="small">{changeSummary}</AppText>
-              </View>
-            ) : null}
-            <View
-              style={[
-                styles.document,
-                { backgroundColor: colors.inputBackground, borderColor: colors.border },
-              ]}
-            >
-              <AppText style={styles.documentText}>{content || t.document}</AppText>
-            </View>
-            <View style={[styles.consent, { borderColor: colors.border }]}>
-              <ConsentRow label={t.agreeToTerms} checked={terms} onChange={setTerms} />
-              <View style={[styles.hairline, { backgroundColor: colors.border }]} />
-              <ConsentRow label={t.agreeToPrivacy} checked={privacy} onChange={setPrivacy} />
-            </View>
-          </ScrollView>
-
-          <View style={styles.footer}>
-            <GradientButton
-              label={t.accept}
-              colors={ready ? BRAND : GREY}
-              disabled={!ready || answering === 'no'}
-              busy={answering === 'yes'}
-              onPress={accept}
-              style={styles.accept}
-            />
-            {onDisagree && (
-              <Button
-                kind="plain"
-                label={disagreeAction === 'block' ? t.exit : t.later}
-                disabled={answering === 'yes'}
-                busy={answering === 'no'}
-                onPress={disagree}
-                labelStyle={[styles.disagreeLabel, { color: colors.icon }]}
-              />
-            )}
             {roomy && (
-              <AppText tone="muted" size="caption" balanced style={styles.thanks}>
-                {t.thanks}
+              <AppText tone="onAccent" size="small">
+                {t.intro}
               </AppText>
             )}
+          </BrandGradient>
+
+          <View style={[styles.body, { backgroundColor: colors.background }]}>
+            <ScrollView
+              style={styles.scroll}
+              contentContainerStyle={styles.page}
+              showsVerticalScrollIndicator={false}
+            >
+              {changeSummary ? (
+                <View style={[styles.changes, { borderColor: colors.tint }]}>
+                  <View style={styles.changesTitle}>
+                    <Icon name="bullhorn" size={14} color={colors.tint} />
+                    <AppText tone="accent" size="body" weight="bold">
+                      {t.changes}
+                    </AppText>
+                  </View>
+                  <AppText size="small">{changeSummary}</AppText>
+                </View>
+              ) : null}
+              <View
+                style={[
+                  styles.document,
+                  { backgroundColor: colors.inputBackground, borderColor: colors.border },
+                ]}
+              >
+                <AppText style={styles.documentText}>{content || t.document}</AppText>
+              </View>
+              <View style={[styles.consent, { borderColor: colors.border }]}>
+                <ConsentRow label={t.agreeToTerms} checked={terms} onChange={setTerms} />
+                <View style={[styles.hairline, { backgroundColor: colors.border }]} />
+                <ConsentRow label={t.agreeToPrivacy} checked={privacy} onChange={setPrivacy} />
+              </View>
+            </ScrollView>
+
+            <View style={[styles.footer, { marginBottom: bottom + Space.l }]}>
+              <GradientButton
+                label={t.accept}
+                colors={ready ? BRAND : GREY}
+                disabled={!ready || answering === 'no'}
+                busy={answering === 'yes'}
+                onPress={accept}
+                style={styles.accept}
+              />
+              {onDisagree && (
+                <Button
+                  kind="plain"
+                  label={disagreeAction === 'block' ? t.exit : t.later}
+                  disabled={answering === 'yes'}
+                  busy={answering === 'no'}
+                  onPress={disagree}
+                  labelStyle={[styles.disagreeLabel, { color: colors.icon }]}
+                />
+              )}
+              {roomy && (
+                <AppText tone="muted" size="caption" balanced style={styles.thanks}>
+                  {t.thanks}
+                </AppText>
+              )}
+            </View>
           </View>
-        </View>
+        </Animated.View>
       </View>
-    </BottomSheet>
+    </Overlay>
   );
 }
 
 const styles = StyleSheet.create({
+  dim: { backgroundColor: 'rgba(0,0,0,0.55)' },
+  bottom: { flex: 1, justifyContent: 'flex-end' },
   sheet: {
+    maxHeight: '94%',
     borderTopLeftRadius: 28,
     borderTopRightRadius: 28,
     overflow: 'hidden',
@@ -174,7 +191,7 @@ const styles = StyleSheet.create({
   documentText: { fontFamily: Fonts.serif, fontSize: 13.5, lineHeight: 24 },
   consent: { borderRadius: Radius.control, borderWidth: 1 },
   hairline: { height: StyleSheet.hairlineWidth },
-  footer: { paddingHorizontal: 20, paddingTop: Space.m, paddingBottom: Space.l },
+  footer: { paddingHorizontal: 20, paddingTop: Space.m },
   accept: { height: 54, borderRadius: 27 },
   disagreeLabel: { fontSize: 14 },
   thanks: { textAlign: 'center' },
