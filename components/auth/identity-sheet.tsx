@@ -137,7 +137,7 @@ export function CodeStep(props: {
       />
       <SheetError>{error}</SheetError>
       <Button
-        kind={danger ? 'danger' : 'filled'}
+        kind={danger ? 'danger' : 'main'}
         label={action}
         busy={busy}
         disabled={!busy && !complete}

@@ -8,7 +8,7 @@ import { ZuruvuzLogo } from '@/components/legal/ZuruvuzLogo';
 import { texts } from '@/components/legal/texts';
 import { AppText } from '@/components/ui/AppText';
 import { BrandGradient } from '@/components/ui/BrandGradient';
-import { Button, GradientButton } from '@/components/ui/Button';
+import { Button } from '@/components/ui/Button';
 import { Icon } from '@/components/ui/Icon';
 import { noFocusFrame, Overlay } from '@/components/ui/Overlay';
 import type { AppLocale } from '@/constants/i18n';
@@ -140,7 +140,7 @@ export function TermsModal({
             </ScrollView>
 
             <View style={[styles.footer, { marginBottom: bottom + Space.l }]}>
-              <GradientButton
+              <Button
                 label={t.accept}
                 colors={ready ? BRAND : GREY}
                 disabled={!ready || answering === 'no'}
@@ -150,12 +150,13 @@ export function TermsModal({
               />
               {onDisagree && (
                 <Button
+                  small
                   kind="plain"
+                  color={colors.icon}
                   label={disagreeAction === 'block' ? t.exit : t.later}
                   disabled={answering === 'yes'}
                   busy={answering === 'no'}
                   onPress={disagree}
-                  labelStyle={[styles.disagreeLabel, { color: colors.icon }]}
                 />
               )}
               {roomy && (
@@ -193,6 +194,5 @@ const styles = StyleSheet.create({
   hairline: { height: StyleSheet.hairlineWidth },
   footer: { paddingHorizontal: 20, paddingTop: Space.m },
   accept: { height: 54, borderRadius: 27 },
-  disagreeLabel: { fontSize: 14 },
   thanks: { textAlign: 'center' },
 });

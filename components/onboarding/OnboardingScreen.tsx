@@ -4,7 +4,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { texts } from '@/components/onboarding/texts';
 import { AppText } from '@/components/ui/AppText';
-import { GradientButton } from '@/components/ui/Button';
+import { Button } from '@/components/ui/Button';
 import { Icon } from '@/components/ui/Icon';
 import { Space } from '@/constants/theme';
 import { useAuthContext } from '@/hooks/useAuth';
@@ -56,9 +56,9 @@ export function OnboardingScreen() {
         {isAuthenticated ? t.body : t.guestBody}
       </AppText>
       {isAuthenticated ? (
-        <GradientButton label={t.start} busy={saving} onPress={() => void finish()} style={styles.button} />
+        <Button label={t.start} busy={saving} onPress={() => void finish()} style={styles.button} />
       ) : (
-        <GradientButton
+        <Button
           label={t.signIn}
           onPress={() => router.push('/login?from=onboarding')}
           style={styles.button}

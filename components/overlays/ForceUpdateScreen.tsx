@@ -4,7 +4,7 @@ import { CoverPage } from '@/components/overlays/CoverPage';
 import { texts } from '@/components/overlays/texts';
 import { UpdateBadgeIcon } from '@/components/overlays/UpdateBadgeIcon';
 import { AppText } from '@/components/ui/AppText';
-import { GradientButton } from '@/components/ui/Button';
+import { Button } from '@/components/ui/Button';
 import { fmt } from '@/constants/i18n';
 import { Space } from '@/constants/theme';
 import { useTexts } from '@/hooks/useTexts';
@@ -33,7 +33,7 @@ export function ForceUpdateScreen({ message, current, minVersion, onUpdate }: Pr
       <AppText size="small" tone="muted" style={styles.versions}>
         {fmt(t.updateVersions, { current, minVersion })}
       </AppText>
-      <GradientButton label={t.updateNow} onPress={onUpdate} style={styles.button} />
+      <Button label={t.updateNow} onPress={onUpdate} style={styles.button} />
     </CoverPage>
   );
 }

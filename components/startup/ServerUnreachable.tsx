@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 
 import { AppText } from '@/components/ui/AppText';
-import { GradientButton } from '@/components/ui/Button';
+import { Button } from '@/components/ui/Button';
 import { Icon } from '@/components/ui/Icon';
 import { fade } from '@/constants/theme';
 import { useTexts } from '@/hooks/useTexts';
@@ -21,7 +21,7 @@ export function ServerUnreachable({ retrying, onRetry }: { retrying: boolean; on
       <AppText tone="muted" size="body" balanced style={styles.body}>
         {t.serverUnreachableBody}
       </AppText>
-      <GradientButton label={t.retry} busy={retrying} onPress={onRetry} style={styles.button} />
+      <Button label={t.retry} busy={retrying} onPress={onRetry} style={styles.button} />
     </View>
   );
 }

@@ -1,12 +1,4 @@
-import type { ReactNode } from 'react';
-import {
-  ActivityIndicator,
-  Pressable,
-  StyleSheet,
-  type StyleProp,
-  type TextStyle,
-  type ViewStyle,
-} from 'react-native';
+import { ActivityIndicator, Pressable, StyleSheet, type StyleProp, type ViewStyle } from 'react-native';
 
 import { AppText } from '@/components/ui/AppText';
 import { BrandGradient } from '@/components/ui/BrandGradient';
@@ -14,72 +6,73 @@ import { Icon, type IconName } from '@/components/ui/Icon';
 import { Radius, Space, TextSizes } from '@/constants/theme';
 import { useColors } from '@/hooks/useTheme';
 
-interface ButtonProps {
+interface Props {
   label: string;
   onPress: () => void;
+  /** `main` is the suggested step, `danger` cannot be undone, `plain` is bare words. */
+  kind?: 'main' | 'danger' | 'outline' | 'plain';
+  /** Of a `main` button, in place of the brand's colours. */
+  colors?: readonly [string, string, ...string[]];
+  /** Of the words and the icon, in place of the kind's own. */
+  color?: string;
   icon?: IconName;
+  /** For a row of a card. */
+  small?: boolean;
   disabled?: boolean;
   /** Shows a spinner in place of the icon and takes no presses. */
   busy?: boolean;
   style?: StyleProp<ViewStyle>;
-  labelStyle?: StyleProp<TextStyle>;
 }
 
-type Kind = 'filled' | 'outline' | 'plain' | 'danger';
-
-/** The app's button: filled with the accent colour, outlined, bare text, or red for what cannot be undone. */
-export function Button({ kind = 'filled', ...props }: ButtonProps & { kind?: Kind }) {
-  const colors = useColors();
-  const looks: Record<Kind, { box: ViewStyle; text: string }> = {
-    filled: { box: { backgroundColor: colors.tint }, text: colors.onAccent },
-    outline: { box: { borderWidth: 1, borderColor: colors.border }, text: colors.text },
-    plain: { box: {}, text: colors.tint },
-    danger: { box: { backgroundColor: colors.error }, text: colors.onAccent },
-  };
-  return <Frame {...props} color={looks[kind].text} style={[looks[kind].box, props.style]} />;
-}
-
-/** The main step of a screen, on the brand gradient (or on two or more colours of its own). */
-export function GradientButton({
-  colors,
-  ...props
-}: ButtonProps & { colors?: readonly [string, string, ...string[]] }) {
-  const { onAccent } = useColors();
-  return (
-    <Frame {...props} color={onAccent}>
-      <BrandGradient colors={colors} style={StyleSheet.absoluteFill} />
-    </Frame>
-  );
-}
-
-function Frame({
+/** The app's button. */
+export function Button({
   label,
   onPress,
+  kind = 'main',
+  colors,
+  color,
   icon,
+  small = false,
   disabled = false,
   busy = false,
   style,
-  labelStyle,
-  color,
-  children,
-}: ButtonProps & { color: string; children?: ReactNode }) {
+}: Props) {
+  const palette = useColors();
   const off = disabled || busy;
+  const own = {
+    main: palette.onAccent,
+    danger: palette.onAccent,
+    outline: palette.text,
+    plain: palette.tint,
+  };
+  const ink = color ?? own[kind];
   return (
     <Pressable
       role="button"
       aria-disabled={off}
       aria-busy={busy}
       disabled={off}
+      hitSlop={small ? 5 : undefined}
       onPress={onPress}
-      style={({ pressed }) => [styles.frame, style, pressed && styles.pressed, disabled && styles.disabled]}
+      style={({ pressed }) => [
+        styles.frame,
+        small && styles.small,
+        kind === 'danger' && { backgroundColor: palette.error },
+        kind === 'outline' && { borderWidth: 1, borderColor: palette.border },
+        style,
+        pressed && styles.pressed,
+        disabled && styles.disabled,
+      ]}
     >
-      {children}
+      {kind === 'main' && <BrandGradient colors={colors} style={StyleSheet.absoluteFill} />}
       {busy ? (
-        <ActivityIndicator size="small" color={color} />
+        <ActivityIndicator aria-hidden size="small" color={ink} />
       ) : (
-        icon && <Icon name={icon} size={16} color={color} />
+        icon && <Icon name={icon} size={small ? 13 : 16} color={ink} />
       )}
-      <AppText style={[styles.label, { color }, labelStyle]}>{label}</AppText>
+      <AppText size="label" style={[styles.label, small && TextSizes.small, { color: ink }]}>
+        {label}
+      </AppText>
     </Pressable>
   );
 }
@@ -97,7 +90,10 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     gap: Space.s,
   },
-  label: { ...TextSizes.label, textAlign: 'center', flexShrink: 1 },
+  small: { minHeight: 34, paddingHorizontal: 14, paddingVertical: 5, borderRadius: Radius.row },
+  label: { textAlign: 'center', flexShrink: 1 },
   pressed: { opacity: 0.75 },
   disabled: { opacity: 0.45 },
 });
+
+export { Button as GradientButton };

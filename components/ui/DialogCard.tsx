@@ -1,15 +1,14 @@
 import { BlurView } from 'expo-blur';
 import { LinearGradient } from 'expo-linear-gradient';
 import { useEffect, useState, type ReactNode } from 'react';
-import { ScrollView, StyleSheet, useWindowDimensions, View, type ViewStyle } from 'react-native';
+import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
 
 import { AppText } from '@/components/ui/AppText';
 import { BrandGradient } from '@/components/ui/BrandGradient';
-import { Button, GradientButton } from '@/components/ui/Button';
+import { Button } from '@/components/ui/Button';
 import { Icon, type IconName } from '@/components/ui/Icon';
 import { Backdrop, noFocusFrame, Overlay } from '@/components/ui/Overlay';
 import { fade, Radius, Space } from '@/constants/theme';
-import { useLastShown } from '@/hooks/useLastShown';
 import { useColors, useColorScheme } from '@/hooks/useTheme';
 import { onKeyboardHeight } from '@/lib/platform/keyboard';
 import { unitLength } from '@/lib/utils/text-width';
@@ -17,8 +16,8 @@ import { unitLength } from '@/lib/utils/text-width';
 export interface DialogAction {
   label: string;
   onPress: () => void;
-  /** `main` is the suggested step. */
-  kind?: 'main' | 'plain' | 'danger' | 'cancel';
+  /** `main` is the suggested step. Without a kind it is one choice among others. */
+  kind?: 'main' | 'danger' | 'cancel';
   busy?: boolean;
   disabled?: boolean;
 }
@@ -37,28 +36,26 @@ interface Props {
 }
 
 /** The frame of all dialogs: a card over the blurred screen. Its content scrolls, its buttons stay in view. */
-export function DialogCard(props: Props) {
-  const { visible, onClose, asks = false } = props;
-  const shown = useLastShown(visible, props);
+export function DialogCard({ visible, onClose, asks = false, ...content }: Props) {
   const dark = useColorScheme() === 'dark';
   return (
-    <Overlay visible={visible} onClose={onClose} label={shown.title} fade>
+    <Overlay visible={visible} onClose={onClose} label={content.title} fade>
       <BlurView intensity={30} tint={dark ? 'dark' : 'light'} style={StyleSheet.absoluteFill} />
       <Backdrop color="rgba(0,0,0,0.35)" onPress={asks ? undefined : onClose} />
-      <AboveKeyboard style={visible ? styles.open : styles.closing}>
-        <Card {...shown} />
+      <AboveKeyboard>
+        <Content {...content} />
       </AboveKeyboard>
     </Overlay>
   );
 }
 
-function AboveKeyboard({ style, children }: { style: ViewStyle; children: ReactNode }) {
+function AboveKeyboard({ children }: { children: ReactNode }) {
   const [keyboard, setKeyboard] = useState(0);
   useEffect(() => onKeyboardHeight(setKeyboard), []);
-  return <View style={[styles.center, style, { marginBottom: keyboard }]}>{children}</View>;
+  return <View style={[styles.center, { marginBottom: keyboard }]}>{children}</View>;
 }
 
-function Card({ title, icon, actions, children }: Props) {
+function Content({ title, icon, actions, children }: Omit<Props, 'visible' | 'onClose' | 'asks'>) {
   const colors = useColors();
   const most = useWindowDimensions().height * 0.86;
   const { stacked, inContent, below } = arrange(actions);
@@ -107,7 +104,9 @@ function Card({ title, icon, actions, children }: Props) {
             pointerEvents="none"
             colors={[fade(colors.card, 0), colors.card]}
             style={styles.more}
-          />
+          >
+            <Icon name="angle-down" size={20} color={colors.icon} />
+          </LinearGradient>
         )}
       </View>
       <View style={[styles.buttons, stacked ? styles.stacked : styles.row]}>
@@ -133,16 +132,19 @@ function arrange(actions: readonly DialogAction[]) {
 const MOST_IN_VIEW = 3;
 const isLong = ({ label }: DialogAction) => unitLength(label) > 12;
 
-function Action({ kind = 'plain', share = false, ...button }: DialogAction & { share?: boolean }) {
-  const style = share ? styles.share : styles.full;
-  if (kind === 'main') return <GradientButton {...button} style={style} />;
-  return <Button {...button} kind={kind === 'danger' ? 'danger' : 'outline'} style={style} />;
+function Action({ kind, share = false, ...button }: DialogAction & { share?: boolean }) {
+  const look = kind === 'main' || kind === 'danger' ? kind : 'outline';
+  return <Button {...button} kind={look} style={share ? styles.share : styles.full} />;
 }
 
 const styles = StyleSheet.create({
-  center: { flex: 1, alignItems: 'center', justifyContent: 'center', padding: Space.xl },
-  open: { pointerEvents: 'box-none' },
-  closing: { pointerEvents: 'none' },
+  center: {
+    flex: 1,
+    alignItems: 'center',
+    justifyContent: 'center',
+    padding: Space.xl,
+    pointerEvents: 'box-none',
+  },
   card: { width: '100%', maxWidth: 380, flexShrink: 1, borderRadius: Radius.dialog, overflow: 'hidden' },
   strip: { height: 4 },
   shrink: { flexShrink: 1 },
@@ -156,7 +158,15 @@ const styles = StyleSheet.create({
   badge: { width: 56, height: 56, borderRadius: 28, alignItems: 'center', justifyContent: 'center' },
   title: { textAlign: 'center' },
   divider: { height: StyleSheet.hairlineWidth, alignSelf: 'stretch' },
-  more: { position: 'absolute', left: 0, right: 0, bottom: 0, height: 36 },
+  more: {
+    position: 'absolute',
+    left: 0,
+    right: 0,
+    bottom: 0,
+    height: 40,
+    alignItems: 'center',
+    justifyContent: 'flex-end',
+  },
   buttons: { gap: Space.m, paddingHorizontal: 20, paddingTop: Space.m, paddingBottom: 20 },
   row: { flexDirection: 'row' },
   stacked: { flexDirection: 'column' },

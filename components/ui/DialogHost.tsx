@@ -9,19 +9,19 @@ import { useStore } from '@/lib/utils/store';
 
 /** Shows the questions that `lib/platform/dialog` asks. Mounted once, by the root layout. */
 export function DialogHost() {
-  const [request] = useStore(dialogs);
+  const request = useStore(dialogs).at(0);
   // The key opens a new layer for each question, above whatever else is open by now.
-  return request ? <Dialog key={request.id} request={request} /> : null;
+  return request && <Dialog key={request.id} request={request} />;
 }
 
 function Dialog({ request: { title, message, buttons, input, answer } }: { request: DialogRequest }) {
   const [text, setText] = useState(input?.initial ?? '');
   const main = buttons.findLastIndex((button) => button.style !== 'cancel');
   // With several choices none is the suggested one.
-  const oneWay = buttons.filter((button) => button.style !== 'cancel').length === 1;
+  const oneWay = buttons.findIndex((button) => button.style !== 'cancel') === main;
 
   const actions = buttons.map((button, index): DialogAction => {
-    const kinds = { destructive: 'danger', cancel: 'cancel', default: oneWay ? 'main' : 'plain' } as const;
+    const kinds = { destructive: 'danger', cancel: 'cancel', default: oneWay ? 'main' : undefined } as const;
     return { label: button.text, kind: kinds[button.style ?? 'default'], onPress: () => answer(index, text) };
   });
 

@@ -2,7 +2,7 @@ import { useState, type ReactNode } from 'react';
 import { StyleSheet } from 'react-native';
 
 import { BottomSheet } from '@/components/ui/BottomSheet';
-import { GradientButton } from '@/components/ui/Button';
+import { Button } from '@/components/ui/Button';
 import { SheetBody } from '@/components/ui/SheetBody';
 import { useLastShown } from '@/hooks/useLastShown';
 import { useTexts } from '@/hooks/useTexts';
@@ -40,7 +40,7 @@ function Choice<Value>({ value, onConfirm, children }: Props<Value>) {
   return (
     <>
       {children(choice, setChoice)}
-      <GradientButton label={t.confirm} onPress={() => onConfirm(choice)} style={styles.confirm} />
+      <Button label={t.confirm} onPress={() => onConfirm(choice)} style={styles.confirm} />
     </>
   );
 }

@@ -5,7 +5,7 @@ import { ErrorBanner, Note, PhoneEntry } from '@/components/auth/login/parts';
 import { phoneOrTell } from '@/components/auth/login/phone-or-tell';
 import type { Login } from '@/components/auth/login/useLogin';
 import { AppText } from '@/components/ui/AppText';
-import { GradientButton } from '@/components/ui/Button';
+import { Button } from '@/components/ui/Button';
 import { AppFonts } from '@/constants/theme';
 
 export function PhoneForm({ login, onPressRegion }: { login: Login; onPressRegion: () => void }) {
@@ -40,7 +40,7 @@ export function PhoneForm({ login, onPressRegion }: { login: Login; onPressRegio
         onSubmit={() => void send()}
       />
       <ErrorBanner login={login} />
-      <GradientButton
+      <Button
         label={t.loginSendCode}
         busy={sending || leaving}
         disabled={mustWait}

@@ -6,7 +6,7 @@ import { PhoneField } from '@/components/auth/PhoneField';
 import { GlobeGlyph } from '@/components/auth/glyphs';
 import type { Login } from '@/components/auth/login/useLogin';
 import { AppText } from '@/components/ui/AppText';
-import { GradientButton } from '@/components/ui/Button';
+import { Button } from '@/components/ui/Button';
 import { FitText } from '@/components/ui/FitText';
 import { AppFonts, type Palette } from '@/constants/theme';
 import { normalizePhoneLocal } from '@/lib/auth/phone';
@@ -63,7 +63,7 @@ export function MainButton(props: {
 }) {
   const { login, label, busy = login.busy, disabled, onPress } = props;
   return (
-    <GradientButton
+    <Button
       label={busy ? login.t.pleaseWait : label}
       busy={busy}
       disabled={disabled && !busy}
