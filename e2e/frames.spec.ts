@@ -57,7 +57,10 @@ test('a row is one button, and its other buttons stand beside it', async ({ page
   await button(page, 'How long a silence ends your turn, 1.5 seconds').click();
   await expect(pressed).toHaveText('silence');
   await button(page, 'About How long a silence ends your turn').click();
-  await expect(pressed).toHaveText('info');
+  await expect(page.getByRole('dialog', { name: 'How long a silence ends your turn' })).toBeVisible();
+  await button(page, 'Got it').click();
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+  await expect(pressed).toHaveText('silence');
   await expect(button(page, 'Settings').last()).toBeDisabled();
 
   const header = button(page, 'Quick Log');

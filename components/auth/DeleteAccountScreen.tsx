@@ -1,4 +1,3 @@
-import { useRouter } from 'expo-router';
 import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 
@@ -13,6 +12,7 @@ import { TextField } from '@/components/ui/TextField';
 import { fmt } from '@/constants/i18n';
 import { Space } from '@/constants/theme';
 import { useAuthContext } from '@/hooks/useAuth';
+import { useGoBack } from '@/hooks/useGoBack';
 import { useLanguage, useTexts } from '@/hooks/useTexts';
 import { useColors } from '@/hooks/useTheme';
 import {
@@ -30,7 +30,7 @@ export function DeleteAccountScreen() {
   const language = useLanguage();
   const t = useTexts(texts);
   const colors = useColors();
-  const router = useRouter();
+  const goBack = useGoBack();
   const [typed, setTyped] = useState('');
   const [error, setError] = useState('');
   const [submitting, setSubmitting] = useState(false);
@@ -52,7 +52,6 @@ export function DeleteAccountScreen() {
         hint: fmt(t.typeWordHint, { word }),
         mismatch: fmt(t.typeWordMismatch, { word }),
       };
-  const goBack = () => (router.canGoBack() ? router.back() : router.replace('/'));
 
   const submit = async () => {
     if (!isDeletionConfirmed(typed, email, language)) return setError(confirmation.mismatch);
@@ -72,7 +71,7 @@ export function DeleteAccountScreen() {
   };
 
   return (
-    <Screen title={t.deleteAccountPageTitle} titleTone="error" onBack={goBack}>
+    <Screen title={t.deleteAccountPageTitle} titleTone="error">
       {mailed ? (
         <DeletionMailed email={email} onAgain={() => setMailed(false)} onCancel={goBack} />
       ) : (

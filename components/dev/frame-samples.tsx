@@ -40,6 +40,7 @@ const texts = {
   deleteAccount: { zh: '删除账号', en: 'Delete account' },
   quickLog: { zh: '快速记录', en: 'Quick Log' },
   quickLogBody: { zh: '按当前时间推荐餐型。', en: 'Suggests the meal that fits the time of day.' },
+  explanation: { zh: '这里说明它是什么，以及如何计算。', en: 'What it is, and how it is worked out.' },
   diet: { zh: '今日饮食日志', en: 'Today’s food log' },
   state: { zh: '下一种状态', en: 'Next state' },
   noMeals: { zh: '今天还没有记录饮食', en: 'No meals recorded today' },
@@ -58,11 +59,12 @@ export function CardSamples() {
   const [hidden, setHidden] = useState(true);
   const [pressed, setPressed] = useState('—');
   const press = (what: string) => () => setPressed(what);
+  const info = (title: string) => ({ title, body: t.explanation });
   return (
     <View style={[styles.ground, { backgroundColor: colors.page }]}>
       <CollapsibleCard
         title={t.quickLog}
-        onInfo={press('info')}
+        info={info(t.quickLog)}
         right={<IconButton icon="cog" size={16} label={t.settings} onPress={press('settings')} />}
         expanded={open}
         onToggle={() => setOpen(!open)}
@@ -77,19 +79,12 @@ export function CardSamples() {
         <AppText size="body">{t.noMealsHint}</AppText>
       </Card>
       <SectionTitle>{t.basics}</SectionTitle>
-      <Card rows>
-        <ListRow label={t.nickname} value={t.enterNickname} valueTone="faint" onPress={press('nickname')} />
+      <Card flush>
+        <ListRow label={t.nickname} value={t.enterNickname} onPress={press('nickname')} />
         <ListRow
           label={t.email}
-          aria-label={`${t.email}, margarethe.wintergarten@example.com`}
-          value={
-            <>
-              <AppText tone="muted" numberOfLines={1} style={styles.shrink}>
-                margarethe.wintergarten@example.com
-              </AppText>
-              <Icon name="check-circle" size={15} color={Status.good} />
-            </>
-          }
+          value="margarethe.wintergarten@example.com"
+          mark={<Icon name="check-circle" size={15} color={Status.good} />}
           chevron={false}
           onPress={press('email')}
         />
@@ -104,11 +99,10 @@ export function CardSamples() {
               onPress={() => setHidden(!hidden)}
             />
           }
-          chevron
           onPress={press('weight')}
         />
-        <ListRow label={t.bmr} detail={t.computed} value={t.bmrValue} onInfo={press('info')} />
-        <ListRow label={t.silence} value={t.seconds} onInfo={press('info')} onPress={press('silence')} />
+        <ListRow label={t.bmr} detail={t.computed} value={t.bmrValue} info={info(t.bmr)} />
+        <ListRow label={t.silence} value={t.seconds} info={info(t.silence)} onPress={press('silence')} />
         <ListRow icon="bell" label={t.settings} disabled onPress={press('never')} />
         <ListRow icon="trash" label={t.deleteAccount} destructive chevron={false} onPress={press('delete')} />
       </Card>
@@ -198,7 +192,6 @@ function PageSample({ onBack }: { onBack: () => void }) {
 const styles = StyleSheet.create({
   samples: { gap: Space.m },
   ground: { gap: Space.m, padding: Space.m, borderRadius: Radius.card },
-  shrink: { flexShrink: 1 },
   badges: { flexDirection: 'row', alignItems: 'center', gap: Space.s },
   footer: { gap: Space.s, padding: Space.l },
 });

@@ -3,8 +3,8 @@ import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 
 import { AnimatedCollapse } from '@/components/ui/AnimatedCollapse';
 import { AppText } from '@/components/ui/AppText';
+import { Explanation, type Info } from '@/components/ui/Explanation';
 import { Icon, type IconName } from '@/components/ui/Icon';
-import { InfoButton } from '@/components/ui/IconButton';
 import { OverButton, RowButton } from '@/components/ui/RowButton';
 import { CARD_SHADOW, Radius, Space } from '@/constants/theme';
 import { useColors } from '@/hooks/useTheme';
@@ -12,23 +12,23 @@ import { useColors } from '@/hooks/useTheme';
 interface CardProps {
   /** For the home tour, which points at cards. */
   ref?: Ref<View>;
-  /** The children are `ListRow`s: they reach the card's edges and have lines between them. */
-  rows?: boolean;
+  /** The children reach the card's edges: `ListRow`s, a photo, parts with a padding of their own. */
+  flush?: boolean;
   children: ReactNode;
   style?: StyleProp<ViewStyle>;
 }
 
 /** The surface that a page's content lies on. */
-export function Card({ ref, rows = false, children, style }: CardProps) {
+export function Card({ ref, flush = false, children, style }: CardProps) {
   const colors = useColors();
   return (
     // `collapsable` would let Android drop the view that the ref measures.
     <View
       ref={ref}
       collapsable={false}
-      style={[styles.card, { backgroundColor: colors.card }, !rows && styles.padded, style]}
+      style={[styles.card, { backgroundColor: colors.card }, !flush && styles.padded, style]}
     >
-      {rows ? <View style={styles.rows}>{children}</View> : children}
+      {flush ? <View style={styles.flush}>{children}</View> : children}
     </View>
   );
 }
@@ -36,8 +36,8 @@ export function Card({ ref, rows = false, children, style }: CardProps) {
 interface HeaderProps {
   title: string;
   icon?: IconName | ReactElement;
-  /** Adds an info button after the title. */
-  onInfo?: () => void;
+  /** Explained by a button after the title. */
+  info?: Info;
   /** Buttons or a figure at the right end. */
   right?: ReactNode;
   /** With `onToggle` the header opens and closes the content below it. */
@@ -47,7 +47,7 @@ interface HeaderProps {
 }
 
 /** The first line of a card, or of a section without one. */
-export function CardHeader({ title, icon, onInfo, right, expanded, onToggle, style }: HeaderProps) {
+export function CardHeader({ title, icon, info, right, expanded, onToggle, style }: HeaderProps) {
   const colors = useColors();
   const button = onToggle !== undefined;
   return (
@@ -67,7 +67,7 @@ export function CardHeader({ title, icon, onInfo, right, expanded, onToggle, sty
           {title}
         </AppText>
       </OverButton>
-      {onInfo && <InfoButton about={title} onPress={onInfo} />}
+      {info && <Explanation about={title} info={info} />}
       <View style={[styles.right, onToggle && styles.besideChevron]}>{right}</View>
       {onToggle && (
         <OverButton button={button}>
@@ -78,13 +78,13 @@ export function CardHeader({ title, icon, onInfo, right, expanded, onToggle, sty
   );
 }
 
-type CollapsibleProps = Omit<CardProps, 'rows'> &
+type CollapsibleProps = Omit<CardProps, 'flush'> &
   Omit<HeaderProps, 'style'> & { expanded: boolean; onToggle: () => void };
 
 /** A card that folds down to its header. */
 export function CollapsibleCard({ ref, style, children, ...header }: CollapsibleProps) {
   return (
-    <Card ref={ref} style={[styles.collapsible, style]}>
+    <Card ref={ref} flush style={style}>
       <CardHeader {...header} style={styles.edge} />
       <AnimatedCollapse expanded={header.expanded}>
         <View style={styles.body}>{children}</View>
@@ -96,8 +96,8 @@ export function CollapsibleCard({ ref, style, children, ...header }: Collapsible
 const styles = StyleSheet.create({
   card: { borderRadius: Radius.card, boxShadow: CARD_SHADOW, overflow: 'hidden' },
   padded: { padding: Space.l, gap: Space.m },
-  // Each row has a line above it; that of the first row is clipped.
-  rows: { marginTop: -StyleSheet.hairlineWidth },
+  // Clips the line above the first `ListRow`.
+  flush: { marginTop: -StyleSheet.hairlineWidth },
   header: {
     flexDirection: 'row',
     alignItems: 'center',
@@ -117,7 +117,6 @@ const styles = StyleSheet.create({
   },
   // A touch on the chevron belongs to the header.
   besideChevron: { marginRight: Space.s },
-  collapsible: { padding: 0, gap: 0 },
   edge: { padding: Space.l },
   body: { padding: Space.l, paddingTop: 0, gap: Space.m },
 });

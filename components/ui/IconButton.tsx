@@ -24,11 +24,11 @@ interface Props {
   style?: StyleProp<ViewStyle>;
 }
 
+/** A glyph that can be pressed. Its touch area reaches as far beyond it as a finger needs. */
 export function IconButton({ icon, label, onPress, size = 18, color, disabled, hitSlop, style }: Props) {
   const colors = useColors();
   const { width, height } = StyleSheet.flatten(style) ?? {};
-  const beyond = (length: unknown) =>
-    hitSlop ?? Math.max(0, (TOUCH - (typeof length === 'number' ? length : size)) / 2);
+  const beyond = (length: unknown) => Math.max(0, (TOUCH - (typeof length === 'number' ? length : size)) / 2);
   const [x, y] = [beyond(width), beyond(height)];
   return (
     <Pressable
@@ -60,7 +60,7 @@ export function HeaderButton(props: Omit<Props, 'size' | 'hitSlop' | 'style'>) {
   );
 }
 
-/** Explains the text beside it. */
+/** Explains the text beside it. `Explanation` also brings the dialog. */
 export function InfoButton({ about, onPress }: { about: string; onPress: () => void }) {
   const t = useTexts(texts);
   return <IconButton icon="info-circle" size={15} label={fmt(t.about, { what: about })} onPress={onPress} />;

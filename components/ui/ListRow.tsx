@@ -1,64 +1,69 @@
 import type { ReactElement, ReactNode } from 'react';
-import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { AppText, type TextTone } from '@/components/ui/AppText';
+import { Explanation, type Info } from '@/components/ui/Explanation';
 import { Icon, type IconName } from '@/components/ui/Icon';
-import { InfoButton } from '@/components/ui/IconButton';
 import { OverButton, RowButton } from '@/components/ui/RowButton';
 import { Space } from '@/constants/theme';
 import { useColors } from '@/hooks/useTheme';
+import { unitLength } from '@/lib/utils/text-width';
 
 interface Props {
   label: string;
   icon?: IconName | ReactElement;
   /** A second line under the label. */
   detail?: string;
-  /** A text. With other content a row that can be pressed needs an `aria-label` that says it all. */
-  value?: ReactNode;
+  value?: string;
   valueTone?: TextTone;
-  /** A control of its own at the right end, such as a switch. */
+  /** Decorates the value: a check, a provider's logo. */
+  mark?: ReactNode;
+  /** A control of its own, such as a switch. */
   control?: ReactNode;
   /** Makes the row a button. */
   onPress?: () => void;
-  /** Adds an info button after the label. */
-  onInfo?: () => void;
-  /** Shown by default when the row can be pressed and has no control. */
+  /** Explained by a button after the label. */
+  info?: Info;
+  /** By default a row that can be pressed has one. */
   chevron?: boolean;
   disabled?: boolean;
   destructive?: boolean;
-  'aria-label'?: string;
-  style?: StyleProp<ViewStyle>;
 }
 
-/** One row of a `Card` with `rows`: a setting, a link, an entry. */
+/** One row of a `flush` card: a setting, a link, an entry. */
 export function ListRow({
   label,
   icon,
   detail,
   value,
   valueTone = 'muted',
+  mark,
   control,
   onPress,
-  onInfo,
-  chevron = onPress !== undefined && control === undefined,
+  info,
+  chevron = onPress !== undefined,
   disabled = false,
   destructive = false,
-  'aria-label': name = [label, detail, typeof value === 'string' && value].filter(Boolean).join(', '),
-  style,
 }: Props) {
   const colors = useColors();
   const color = destructive ? colors.error : colors.text;
   const button = onPress !== undefined;
   return (
-    <View style={[styles.row, { borderColor: colors.border }, style]}>
-      {onPress && <RowButton label={name} onPress={onPress} disabled={disabled} />}
+    <View style={[styles.row, { borderColor: colors.border }]}>
+      {onPress && (
+        <RowButton
+          label={[label, detail, value].filter(Boolean).join(', ')}
+          onPress={onPress}
+          disabled={disabled}
+        />
+      )}
       <View style={[styles.content, disabled && styles.disabled]}>
         {icon && (
           <OverButton button={button} style={styles.icon}>
             {typeof icon === 'string' ? <Icon name={icon} color={destructive ? color : colors.icon} /> : icon}
           </OverButton>
         )}
-        <OverButton button={button} style={[styles.texts, !onInfo && styles.roomy]}>
+        <OverButton button={button} style={isLong(label, detail) && styles.long}>
           <AppText size="body" style={{ color }}>
             {label}
           </AppText>
@@ -68,15 +73,12 @@ export function ListRow({
             </AppText>
           )}
         </OverButton>
-        {onInfo && <InfoButton about={label} onPress={onInfo} />}
+        {info && <Explanation about={label} info={info} />}
         <OverButton button={button} style={styles.value}>
-          {typeof value === 'string' ? (
-            <AppText size="body" tone={valueTone} numberOfLines={1} style={styles.shrink}>
-              {value}
-            </AppText>
-          ) : (
-            value
-          )}
+          <AppText size="body" tone={valueTone} numberOfLines={1} style={styles.shrink}>
+            {value}
+          </AppText>
+          {mark}
         </OverButton>
         {control && <View style={chevron && styles.besideChevron}>{control}</View>}
         {chevron && (
@@ -89,8 +91,9 @@ export function ListRow({
   );
 }
 
+const isLong = (...texts: (string | undefined)[]) => texts.some((text) => text && unitLength(text) > 12);
+
 const styles = StyleSheet.create({
-  // The card clips the line above its first row.
   row: { borderTopWidth: StyleSheet.hairlineWidth },
   content: {
     minHeight: 52,
@@ -103,9 +106,8 @@ const styles = StyleSheet.create({
   },
   disabled: { opacity: 0.45 },
   icon: { width: 22, alignItems: 'center', marginRight: Space.xs },
-  // If both are long, the label wraps down to a third of the row, and only then the value is cut off.
-  texts: { flexShrink: 10_000 },
-  roomy: { minWidth: '34%' },
+  // It wraps down to a third of the row before the value is cut off.
+  long: { flexShrink: 10_000, minWidth: '34%' },
   value: {
     flexGrow: 1,
     flexShrink: 1,

@@ -1,19 +1,10 @@
-import { useEffect, useState } from 'react';
+import { useState } from 'react';
 import { ActivityIndicator } from 'react-native';
-import Animated, {
-  Easing,
-  useAnimatedStyle,
-  useSharedValue,
-  withTiming,
-  type SharedValue,
-} from 'react-native-reanimated';
-import { scheduleOnRN } from 'react-native-worklets';
+import Animated, { FadeIn, FadeOut, type SharedValue } from 'react-native-reanimated';
 
-import { NoticePill, TopLayer, useNotice } from '@/components/ui/StatusPill';
-import { usePresence } from '@/hooks/usePresence';
+import { NoticeLayer, TopLayer, useNotice } from '@/components/ui/StatusPill';
 import { useTexts } from '@/hooks/useTexts';
 import { useColors } from '@/hooks/useTheme';
-import { createLatest } from '@/lib/utils/latest';
 import { wait } from '@/lib/utils/wait';
 
 type RefreshResult = 'success' | 'failure';
@@ -28,15 +19,12 @@ const NOTICE_AFTER_MS = 400;
 export function usePullRefresh(refresh: () => Promise<unknown>) {
   const [refreshing, setRefreshing] = useState(false);
   const notice = useNotice<RefreshResult>();
-  const [latest] = useState(createLatest);
-  useEffect(() => latest.cancel, [latest]);
 
   const onRefresh = async () => {
-    const run = latest.begin();
+    if (refreshing) return;
     notice.clear();
     setRefreshing(true);
     const [outcome] = await Promise.all([outcomeOf(refresh), wait(MIN_BUSY_MS)]);
-    if (!run.isCurrent()) return;
     setRefreshing(false);
     void notice.show(outcome, NOTICE_AFTER_MS);
   };
@@ -52,30 +40,16 @@ async function outcomeOf(refresh: () => Promise<unknown>): Promise<RefreshResult
   }
 }
 
-/** White by default, for the coloured headers of the tabs. */
-export function RefreshSpinner({ active, color }: { active: boolean; color?: string }) {
+/** White, for the coloured headers of the tabs. */
+export function RefreshSpinner({ active }: { active: boolean }) {
   const { onAccent } = useColors();
-  const opacity = useSharedValue(0);
-  const { drawn, gone } = usePresence(active);
-
-  useEffect(() => {
-    const timing = { duration: active ? 150 : 220, easing: Easing.inOut(Easing.ease) };
-    opacity.set(
-      withTiming(active ? 1 : 0, timing, (finished) => {
-        'worklet';
-        if (finished && !active) scheduleOnRN(gone);
-      }),
-    );
-    // eslint-disable-next-line react-hooks/exhaustive-deps -- a fade starts when `active` changes
-  }, [active]);
-
-  const style = useAnimatedStyle(() => ({ opacity: opacity.get() }));
-  if (!drawn) return null;
   return (
     <TopLayer>
-      <Animated.View style={style}>
-        <ActivityIndicator size="small" color={color ?? onAccent} />
-      </Animated.View>
+      {active && (
+        <Animated.View entering={FadeIn.duration(150)} exiting={FadeOut.duration(220)}>
+          <ActivityIndicator size="small" color={onAccent} />
+        </Animated.View>
+      )}
     </TopLayer>
   );
 }
@@ -87,10 +61,6 @@ interface ToastProps {
 
 export function RefreshResultToast({ result, fade }: ToastProps) {
   const t = useTexts();
-  return (
-    <TopLayer role="status" aria-live="polite">
-      {result === 'success' && <NoticePill kind="good" text={t.updated} opacity={fade} />}
-      {result === 'failure' && <NoticePill kind="bad" text={t.refreshFailed} opacity={fade} />}
-    </TopLayer>
-  );
+  const good = result === 'success';
+  return <NoticeLayer notice={result && { good, text: good ? t.updated : t.refreshFailed }} opacity={fade} />;
 }

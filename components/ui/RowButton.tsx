@@ -31,8 +31,11 @@ export function RowButton({ label, onPress, disabled, expanded }: Props) {
   );
 }
 
-/** For the row's texts and icons. Above a `RowButton` they pass touches on to it, and screen readers skip them. */
-export function OverButton({ button, style, ...props }: ViewProps & { button: boolean }) {
+/**
+ * For the row's texts and icons. Above a `RowButton` they pass touches on to it, and screen readers skip them.
+ * A row that is only sometimes a button says so in `button`.
+ */
+export function OverButton({ button = true, style, ...props }: ViewProps & { button?: boolean }) {
   return <View {...props} aria-hidden={button} style={[button && styles.through, style]} />;
 }
 

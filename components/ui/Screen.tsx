@@ -1,4 +1,3 @@
-import { useRouter } from 'expo-router';
 import { BottomTabBarHeightContext } from 'expo-router/js-tabs';
 import { useContext, useEffect, useRef, type ReactNode, type RefObject } from 'react';
 import {
@@ -15,88 +14,83 @@ import type { TextTone } from '@/components/ui/AppText';
 import { RefreshResultToast, RefreshSpinner, usePullRefresh } from '@/components/ui/PullRefresh';
 import { ScreenHeader } from '@/components/ui/ScreenHeader';
 import { Space } from '@/constants/theme';
+import { useGoBack } from '@/hooks/useGoBack';
 import { useColors } from '@/hooks/useTheme';
 import { RefreshControl } from '@/lib/platform/refresh-control';
 import { onScrollToTop, type ScrollableTab } from '@/lib/tab-events';
 
-interface Props {
+interface FrameProps {
   /**
-   * Gives the page a header, with a back button unless the page is a tab. Without a title the content starts
-   * under the status bar, for pages that bring a coloured header.
+   * Gives the page a header, with a back button unless the page is a tab. Without a title the page begins at
+   * the top edge, beneath the status bar.
    */
   title?: string;
   titleTone?: TextTone;
-  /** A few buttons at the right of the header. */
+  /** A few `HeaderButton`s at the right of the title. */
   actions?: ReactNode;
   /** Called instead of returning to the previous page. */
   onBack?: () => void;
-  /** False for content that scrolls itself, such as a long list. */
+  /** False for a long list, or for several `ScreenBody`s side by side. */
   scrolls?: boolean;
+  /** Stays in view below the content. */
+  footer?: ReactNode;
+}
+
+interface BodyProps {
+  /** A coloured header that reaches up to the top edge and scrolls away with the content. */
+  header?: ReactNode;
   /** Called when the user pulls the content down. It fails by throwing or by returning false. */
   refresh?: () => Promise<unknown>;
   /** The page's tab: pressing it again scrolls the content to the top. */
   tab?: ScrollableTab;
   scrollRef?: RefObject<ScrollView | null>;
   onScroll?: ScrollViewProps['onScroll'];
-  /** Stays in view below the content. */
-  footer?: ReactNode;
   children: ReactNode;
-  /** Style of the content. */
+  /** Of the content below the header. */
   style?: StyleProp<ViewStyle>;
 }
 
-const nothing = async () => {};
-
-/** The frame of a page, in a tab or above the tabs: background, header, safe areas, scrolling, pull-to-refresh. */
-export function Screen(props: Props) {
-  const { title, actions, scrolls = true, footer, children, style } = props;
+/** The frame of a page, in a tab or above the tabs: background, header, safe areas and scrolling content. */
+export function Screen({
+  title,
+  titleTone,
+  actions,
+  onBack,
+  scrolls = true,
+  footer,
+  ...body
+}: FrameProps & BodyProps) {
   const colors = useColors();
-  const router = useRouter();
-  const insets = useSafeAreaInsets();
+  const goBack = useGoBack();
+  const { top, bottom } = useSafeAreaInsets();
   const inTab = useContext(BottomTabBarHeightContext) !== undefined;
-  // The tab bar already leaves room for the system's bar.
-  const bottom = inTab ? 0 : insets.bottom;
-  // A page opened from a link has no previous page.
-  const goBack = props.onBack ?? (() => (router.canGoBack() ? router.back() : router.replace('/')));
-
   return (
-    <View style={[styles.screen, { backgroundColor: colors.page }]}>
+    // The tab bar already leaves room for the system's bar.
+    <View style={[styles.fill, { backgroundColor: colors.page, paddingBottom: inTab ? 0 : bottom }]}>
       {title !== undefined && (
         <ScreenHeader
           title={title}
-          titleTone={props.titleTone}
-          onBack={inTab ? props.onBack : goBack}
+          titleTone={titleTone}
+          onBack={onBack ?? (inTab ? undefined : goBack)}
           actions={actions}
-          style={{ marginTop: insets.top }}
+          style={{ marginTop: top }}
         />
       )}
-      {scrolls ? (
-        <Scroller {...props} bottom={footer ? 0 : bottom} />
-      ) : (
-        <View style={[styles.rest, { paddingBottom: footer ? 0 : bottom }, style]}>{children}</View>
-      )}
-      {footer && <View style={{ paddingBottom: bottom }}>{footer}</View>}
+      {scrolls ? <ScreenBody {...body} /> : body.children}
+      {footer}
     </View>
   );
 }
 
-function Scroller({
-  title,
-  refresh,
-  tab,
-  scrollRef,
-  onScroll,
-  children,
-  style,
-  bottom,
-}: Props & { bottom: number }) {
+const nothing = async () => {};
+
+/** The scrolling content of a page. */
+export function ScreenBody({ header, refresh, tab, scrollRef, onScroll, children, style }: BodyProps) {
   const colors = useColors();
   const { top } = useSafeAreaInsets();
   const ownRef = useRef<ScrollView>(null);
   const scroller = scrollRef ?? ownRef;
   const pull = usePullRefresh(refresh ?? nothing);
-  // On a coloured header the white spinner takes over from that of the pull control.
-  const ownHeader = title === undefined;
 
   useEffect(
     () => tab && onScrollToTop(tab, () => scroller.current?.scrollTo({ y: 0, animated: true })),
@@ -107,13 +101,8 @@ function Scroller({
     <>
       <ScrollView
         ref={scroller}
-        style={styles.rest}
-        contentContainerStyle={[
-          styles.content,
-          !ownHeader && styles.padded,
-          { paddingBottom: bottom + Space.xl },
-          style,
-        ]}
+        style={styles.fill}
+        contentContainerStyle={styles.content}
         keyboardShouldPersistTaps="handled"
         keyboardDismissMode="on-drag"
         scrollEventThrottle={16}
@@ -121,21 +110,22 @@ function Scroller({
         refreshControl={
           refresh && (
             <RefreshControl
-              refreshing={pull.refreshing && !ownHeader}
-              enabled={!pull.refreshing || !ownHeader}
+              // On a coloured header a white spinner takes over from that of the pull control.
+              refreshing={pull.refreshing && !header}
               onRefresh={pull.onRefresh}
               tintColor={colors.tint}
               colors={[colors.tint]}
-              progressViewOffset={ownHeader ? top : 0}
+              progressViewOffset={header ? top : 0}
             />
           )
         }
       >
-        {children}
+        {header}
+        <View style={[styles.body, style]}>{children}</View>
       </ScrollView>
       {refresh && (
         <>
-          <RefreshSpinner active={pull.refreshing && ownHeader} />
+          {header && <RefreshSpinner active={pull.refreshing} />}
           <RefreshResultToast result={pull.refreshResult} fade={pull.refreshFade} />
         </>
       )}
@@ -144,8 +134,7 @@ function Scroller({
 }
 
 const styles = StyleSheet.create({
-  screen: { flex: 1 },
-  rest: { flex: 1 },
+  fill: { flex: 1 },
   content: { flexGrow: 1 },
-  padded: { padding: Space.l, gap: Space.m },
+  body: { flexGrow: 1, padding: Space.l, paddingBottom: Space.xl, gap: Space.m },
 });

@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { StyleSheet, View, type StyleProp, type ViewProps, type ViewStyle } from 'react-native';
+import { StyleSheet, View, type ViewProps } from 'react-native';
 import Animated, {
   useAnimatedStyle,
   useSharedValue,
@@ -48,9 +48,9 @@ export function useNotice<T>() {
 }
 
 /** Floats over the page's content, right below the status bar. Render it after the scroll view. */
-export function TopLayer({ style, ...props }: ViewProps) {
+export function TopLayer(props: Omit<ViewProps, 'style'>) {
   const { top } = useSafeAreaInsets();
-  return <View {...props} style={[styles.layer, { top: top + 4 }, style]} />;
+  return <View {...props} style={[styles.layer, { top: top + 4 }]} />;
 }
 
 const LOOKS = {
@@ -58,16 +58,26 @@ const LOOKS = {
   bad: { ...Notices.bad, icon: 'times-circle' },
 } as const;
 
-export function NoticePill(props: { kind: keyof typeof LOOKS; text: string; opacity: SharedValue<number> }) {
-  const { text, background, icon } = LOOKS[props.kind];
-  const fading = useAnimatedStyle(() => ({ opacity: props.opacity.get() }));
+interface LayerProps {
+  notice: { good: boolean; text: string } | null;
+  opacity: SharedValue<number>;
+}
+
+/** Always mounted: screen readers announce only changes inside a region that is already there. */
+export function NoticeLayer({ notice, opacity }: LayerProps) {
+  const fading = useAnimatedStyle(() => ({ opacity: opacity.get() }));
+  const { text, background, icon } = LOOKS[notice?.good ? 'good' : 'bad'];
   return (
-    <Animated.View style={[styles.pill, { backgroundColor: background }, fading]}>
-      <Icon name={icon} size={14} color={text} />
-      <AppText size="small" weight="semiBold" style={[styles.text, { color: text }]}>
-        {props.text}
-      </AppText>
-    </Animated.View>
+    <TopLayer role="status" aria-live="polite">
+      {notice && (
+        <Animated.View style={[styles.pill, { backgroundColor: background }, fading]}>
+          <Icon name={icon} size={14} color={text} />
+          <AppText size="small" weight="semiBold" style={[styles.text, { color: text }]}>
+            {notice.text}
+          </AppText>
+        </Animated.View>
+      )}
+    </TopLayer>
   );
 }
 
@@ -82,27 +92,11 @@ export function useStatusPill() {
 }
 
 /** Tells whether something was saved. Render it next to the page's `Screen`, after it. */
-export function StatusPill({
-  status: { shown, opacity },
-  style,
-}: {
-  status: ReturnType<typeof useStatusPill>;
-  style?: StyleProp<ViewStyle>;
-}) {
+export function StatusPill({ status: { shown, opacity } }: { status: ReturnType<typeof useStatusPill> }) {
   const t = useTexts();
-  const saved = shown?.outcome === 'saved';
-  return (
-    // Always mounted: screen readers announce only changes inside a region that is already there.
-    <TopLayer role="status" aria-live="polite" style={style}>
-      {shown && (
-        <NoticePill
-          kind={saved ? 'good' : 'bad'}
-          text={shown.text ?? (saved ? t.saveSuccess : t.saveFailed)}
-          opacity={opacity}
-        />
-      )}
-    </TopLayer>
-  );
+  const good = shown?.outcome === 'saved';
+  const text = shown?.text ?? (good ? t.saveSuccess : t.saveFailed);
+  return <NoticeLayer notice={shown && { good, text }} opacity={opacity} />;
 }
 
 const styles = StyleSheet.create({
