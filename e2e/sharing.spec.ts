@@ -28,7 +28,7 @@ test('a card becomes a picture with its photo cropped, not squeezed, and goes to
   });
   await openApp(page, { path: '/dev/views' });
   await page.getByRole('button', { name: 'Share picture' }).click();
-  await expect(page.getByTestId('answer')).toHaveText('opened');
+  await expect(page.getByTestId('answer')).toHaveText('true');
 
   const picture = await page.evaluate(async () => {
     const { sharedFile } = window as unknown as { sharedFile: File };
@@ -51,4 +51,12 @@ test('a card becomes a picture with its photo cropped, not squeezed, and goes to
     corner: [0, 0, 0, 0],
     sunIsDrawn: true,
   });
+});
+
+test('a browser that shares no files saves the picture', async ({ page }) => {
+  await page.addInitScript(() => Object.assign(navigator, { canShare: () => false }));
+  await openApp(page, { path: '/dev/views' });
+  const download = page.waitForEvent('download');
+  await page.getByRole('button', { name: 'Share picture' }).click();
+  expect((await download).suggestedFilename()).toBe('zuruvuz.png');
 });

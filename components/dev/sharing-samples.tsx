@@ -9,10 +9,14 @@ import { AuthImage } from '@/components/ui/AuthImage';
 import { Button } from '@/components/ui/Button';
 import { Radius, Space } from '@/constants/theme';
 import { useLocale } from '@/hooks/useLocale';
+import { mealImageSource } from '@/lib/http/meal-images';
 import { sendIntent } from '@/lib/platform/intents';
 import { saveImage } from '@/lib/platform/save-image';
-import { shareFile, shareText } from '@/lib/platform/share';
+import { shareImage, shareText } from '@/lib/platform/share';
 import { captureView } from '@/lib/platform/view-capture';
+
+/** Where a photo would lie. The journeys put one there. */
+const PHOTO = 'dev/dinner.png';
 
 /** A card that becomes a picture, and what can be done with that. The last answer stands beneath. */
 export function SharingSamples() {
@@ -21,18 +25,17 @@ export function SharingSamples() {
   const [answer, setAnswer] = useState('');
   const [picture, setPicture] = useState<string | null>(null);
 
-  const takePicture = async (next: (uri: string) => Promise<string>) => {
-    const taken = await captureView(card.current, 1080);
+  const sharePicture = async () => {
+    const taken = await captureView(card.current);
     if (taken.success) setPicture(taken.data);
-    setAnswer(taken.success ? await next(taken.data) : taken.error);
+    setAnswer(taken.success ? String(await shareImage(taken.data)) : taken.error);
   };
-  const save = (uri: string) => saveImage({ uri }, `dinner_${Date.now()}.png`);
 
   return (
     <>
       <View ref={card} collapsable={false} style={styles.card}>
         <LinearGradient colors={['#1e1b4b', '#0f172a']} style={StyleSheet.absoluteFill} />
-        <AuthImage captured path="dev/dinner.png" style={styles.photo} />
+        <AuthImage captured path={PHOTO} style={styles.photo} />
         <View style={styles.words}>
           <Svg width={48} height={48} viewBox="0 0 48 48">
             <Defs>
@@ -57,20 +60,22 @@ export function SharingSamples() {
         <Button
           kind="outline"
           label={zh ? '分享图片' : 'Share picture'}
-          onPress={() => takePicture(shareFile)}
+          onPress={sharePicture}
           style={styles.grow}
         />
         <Button
           kind="outline"
-          label={zh ? '保存图片' : 'Save picture'}
-          onPress={() => takePicture(save)}
+          label={zh ? '保存照片' : 'Save photo'}
+          onPress={async () => setAnswer(await saveImage(mealImageSource(PHOTO), `dinner_${Date.now()}.png`))}
           style={styles.grow}
         />
         <Button
           kind="outline"
           label={zh ? '分享文字' : 'Share text'}
           onPress={async () =>
-            setAnswer(await shareText({ title: 'Zuruvuz', text: zh ? '今天的晚餐' : 'Today’s dinner' }))
+            setAnswer(
+              String(await shareText({ title: 'Zuruvuz', text: zh ? '今天的晚餐' : 'Today’s dinner' })),
+            )
           }
           style={styles.grow}
         />

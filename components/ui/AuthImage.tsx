@@ -7,7 +7,7 @@ import { CapturedImage } from '@/lib/platform/captured-image';
 interface Props extends Omit<ImageProps, 'source'> {
   /** Where the photo lies in the private bucket `food-images`. */
   path: string;
-  /** Lies in a view that becomes a picture (`captureView`). */
+  /** Set it in a view that becomes a picture (`captureView`). The photo is then cropped to cover. */
   captured?: boolean;
 }
 

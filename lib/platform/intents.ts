@@ -1,20 +1,14 @@
-interface Options {
-  /** Tells the other side which app this is about: ours. */
-  forThisApp?: boolean;
-}
+import { applicationId } from 'expo-application';
 
 /**
- * Opens the screen of the system, or of another app, that answers to an action. False when there is none;
- * else true, once the person has come back.
+ * Opens a screen of the system or of another app by its action. False when there is none; else true, once the
+ * person has come back.
  */
-export async function sendIntent(action: string, { forThisApp = false }: Options = {}): Promise<boolean> {
+export async function sendIntent(action: string): Promise<boolean> {
   try {
-    const [{ startActivityAsync }, { applicationId }] = await Promise.all([
-      import('expo-intent-launcher'),
-      import('expo-application'),
-    ]);
-    const extra = forThisApp ? { 'android.intent.extra.PACKAGE_NAME': applicationId } : undefined;
-    await startActivityAsync(action, { extra });
+    const { startActivityAsync } = await import('expo-intent-launcher');
+    // Screens that show one app at a time open with this one. The others ignore it.
+    await startActivityAsync(action, { extra: { 'android.intent.extra.PACKAGE_NAME': applicationId } });
     return true;
   } catch (error) {
     // A second press while the first one's screen is opening.

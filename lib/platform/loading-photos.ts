@@ -1,17 +1,20 @@
-import { useLayoutEffect } from 'react';
+import { useLayoutEffect, useState } from 'react';
 
 import { wait } from '@/lib/utils/wait';
 
-/** The photos of views that become pictures, until each has come or failed. */
-const loading = new Set<object>();
+/** How many photos of views that become pictures are still loading. */
+let loading = 0;
 
-/** Counts a photo as loading until the returned function is called. */
+/** Counts a photo as loading until the returned function is called, when it has loaded or failed. */
 export function useLoadingPhoto(source: object): () => void {
+  const [settled, setSettled] = useState<object>();
+  const isLoading = settled !== source;
   useLayoutEffect(() => {
-    loading.add(source);
-    return () => void loading.delete(source);
-  }, [source]);
-  return () => void loading.delete(source);
+    if (!isLoading) return;
+    loading++;
+    return () => void loading--;
+  }, [source, isLoading]);
+  return () => setSettled(source);
 }
 
 /** A photo that takes longer is left out. */
@@ -19,5 +22,5 @@ const PATIENCE_MS = 8000;
 
 export async function photosLoaded(): Promise<void> {
   const end = Date.now() + PATIENCE_MS;
-  while (loading.size > 0 && Date.now() < end) await wait(50);
+  while (loading > 0 && Date.now() < end) await wait(50);
 }

@@ -10,19 +10,18 @@ export interface ImageAddress {
   headers?: Record<string, string>;
 }
 
-/** Android 11. Earlier ones ask before an app may add a picture. */
-const ADDS_FREELY = 30;
+/** Android 11. Earlier versions ask the person before an app may add a picture. */
+const FREE_TO_ADD = 30;
 
-/** Puts a picture, also one that has to be downloaded first, into the phone's photo library under this name. */
-export async function saveImage({ uri, headers }: ImageAddress, name: string): Promise<SaveAnswer> {
+/** Downloads a picture into the phone's photo library, under this name. */
+export async function saveImage({ uri, headers = {} }: ImageAddress, name: string): Promise<SaveAnswer> {
   try {
     const { Asset, requestPermissionsAsync } = await import('expo-media-library');
-    if (Number(Platform.Version) < ADDS_FREELY && !(await requestPermissionsAsync(true)).granted) {
+    if (Number(Platform.Version) < FREE_TO_ADD && !(await requestPermissionsAsync(true)).granted) {
       return 'refused';
     }
     const file = new File(Paths.cache, name);
-    if (uri.startsWith('file:')) await new File(uri).copy(file, { overwrite: true });
-    else await File.downloadFileAsync(uri, file, { headers, idempotent: true });
+    await File.downloadFileAsync(uri, file, { headers, idempotent: true });
     await Asset.create(file.uri);
     return 'saved';
   } catch {

@@ -1,28 +1,26 @@
-import type { ShareAnswer } from './share';
+import { saveImage } from './save-image.web';
 
-export const shareText = ({ title, text }: { title: string; text: string }): Promise<ShareAnswer> =>
-  share({ title, text });
+/** False on most desktops: their browsers have nothing to share with. */
+export const shareText = (content: { title: string; text: string }): Promise<boolean> => share(content);
 
-export async function shareFile(uri: string): Promise<ShareAnswer> {
+/** Where a browser shares no files, it saves the picture. */
+export async function shareImage(uri: string): Promise<boolean> {
   try {
     const blob = await (await fetch(uri)).blob();
-    const name = `zuruvuz.${blob.type.replace(/^.*\//, '')}`;
-    return await share({ files: [new File([blob], name, { type: blob.type })] });
+    const file = new File([blob], 'zuruvuz.png', { type: blob.type });
+    return (await share({ files: [file] })) || (await saveImage({ uri }, file.name)) === 'saved';
   } catch {
-    return 'failed';
+    return false;
   }
 }
 
-/** Many desktop browsers share nothing at all, others texts only. */
-async function share(data: ShareData): Promise<ShareAnswer> {
-  if (!navigator.canShare?.(data)) return 'unavailable';
+async function share(data: ShareData): Promise<boolean> {
+  if (!navigator.canShare?.(data)) return false;
   try {
     await navigator.share(data);
-    return 'opened';
+    return true;
   } catch (error) {
-    const { name } = error as DOMException;
-    if (name === 'AbortError') return 'cancelled';
-    // Forbidden to this page, or the press that asked for it lies too far back.
-    return name === 'NotAllowedError' ? 'unavailable' : 'failed';
+    // Closed without a choice, or still open from the press before.
+    return ['AbortError', 'InvalidStateError'].includes((error as DOMException).name);
   }
 }

@@ -67,12 +67,12 @@ it('an action that no app takes is told from one whose screen is already opening
 });
 
 it.each([
-  ['opened', () => {}],
-  ['cancelled', () => fail('AbortError')],
-  ['unavailable', () => fail('NotAllowedError')],
-  ['failed', () => fail('DataError')],
-  ['unavailable', null],
-])('the browser’s share sheet: %s', async (answer, share) => {
+  ['chosen', true, () => {}],
+  ['closed', true, () => fail('AbortError')],
+  ['open already', true, () => fail('InvalidStateError')],
+  ['forbidden', false, () => fail('NotAllowedError')],
+  ['absent', false, null],
+])('the browser’s share sheet, %s: %s', async (_case, answer, share) => {
   vi.stubGlobal('navigator', share ? { canShare: () => true, share: async () => share() } : {});
   expect(await shareText({ title: 'Lunch', text: 'Omelette' })).toBe(answer);
   vi.unstubAllGlobals();

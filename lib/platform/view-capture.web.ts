@@ -9,20 +9,22 @@ import { loadImage } from './picture-editing.web';
 
 const SVG = 'http://www.w3.org/2000/svg';
 
-/**
- * A browser draws no part of a page into a file, but it does draw an SVG, and that may hold part of a page.
- * Such an SVG loads nothing from outside, so styles, typefaces and photos are put into it.
- */
-export async function captureView(view: View | null, width: number): Promise<Result<string>> {
-  try {
-    if (!view) return { success: false, error: 'no view' };
-    await photosLoaded();
-    const element = view as unknown as HTMLElement;
-    const style = getComputedStyle(element);
-    const own = { width: parseFloat(style.width), height: parseFloat(style.height) };
+/** Of the picture, in pixels. */
+const WIDTH = 1080;
 
-    const picture = await loadImage(await drawing(element, own));
-    const canvas = new OffscreenCanvas(width, Math.round((width * own.height) / own.width));
+/**
+ * A browser cannot draw an element into a file, but it can draw an SVG, and an SVG can contain elements. It
+ * loads nothing while it is drawn, so it has to hold the styles, typefaces and photos itself.
+ */
+export async function captureView(view: View | null): Promise<Result<string>> {
+  try {
+    await photosLoaded();
+    const element = view as unknown as HTMLElement | null;
+    if (!element?.isConnected) return { success: false, error: 'the view has gone' };
+    const style = getComputedStyle(element);
+    const [width, height] = [parseFloat(style.width), parseFloat(style.height)];
+    const picture = await loadImage(await svgAddress(element, width, height));
+    const canvas = new OffscreenCanvas(WIDTH, Math.round((WIDTH * height) / width));
     canvas.getContext('2d')?.drawImage(picture, 0, 0, canvas.width, canvas.height);
     return { success: true, data: await dataAddress(await canvas.convertToBlob()) };
   } catch (error) {
@@ -30,7 +32,8 @@ export async function captureView(view: View | null, width: number): Promise<Res
   }
 }
 
-async function drawing(element: HTMLElement, { width, height }: { width: number; height: number }) {
+/** The element as an SVG, in a data address. */
+async function svgAddress(element: HTMLElement, width: number, height: number): Promise<string> {
   const page = document.createElement('div');
   page.lang = document.documentElement.lang;
   page.append(await copyOf(element));
@@ -54,36 +57,33 @@ async function drawing(element: HTMLElement, { width, height }: { width: number;
   styles.textContent = await stylesFor(element);
   frame.append(page);
   svg.append(styles, frame);
-  // XML forbids control characters, which a text of the AI may hold.
+  // Texts of the AI may contain control characters, which XML forbids.
   const xml = new XMLSerializer().serializeToString(svg).replace(/[^\P{Cc}\t\n\r]/gu, '');
   return dataAddress(new Blob([xml], { type: 'image/svg+xml' }));
 }
 
+/** A copy of the element that holds its photos itself. */
 async function copyOf(element: HTMLElement): Promise<Node> {
   const copy = element.cloneNode(true) as HTMLElement;
   const photos = [...element.querySelectorAll('img')];
-  const withPhotos = [...copy.querySelectorAll('img')].map(async (image, at) => {
-    const { currentSrc } = photos[at];
-    image.src = currentSrc && (await contentOf(currentSrc));
-    // It would stand in the place of a photo that cannot be read.
-    image.alt = '';
-    image.removeAttribute('srcset');
-    image.removeAttribute('loading');
-  });
-  // React Native's image view draws a background.
-  const withBackgrounds = [...copy.querySelectorAll<HTMLElement>('[style*="url("]')].map(
-    async ({ style }) => {
-      style.backgroundImage = await selfContained(style.backgroundImage);
-    },
+  const copies = [...copy.querySelectorAll('img')];
+  await Promise.all(
+    copies.map(async (image, index) => {
+      const { currentSrc } = photos[index];
+      image.src = currentSrc && (await contentOf(currentSrc));
+      // The browser would write it in place of a photo that failed.
+      image.alt = '';
+      image.removeAttribute('srcset');
+      image.removeAttribute('loading');
+    }),
   );
-  await Promise.all([...withPhotos, ...withBackgrounds]);
   return copy;
 }
 
-/** Decoded typefaces by their source. The browser forgets those that nobody holds. */
+/** Typefaces by their source, kept so that the browser does not drop their decoded form. */
 const typefaces = new Map<string, FontFace>();
 
-/** All rules of the page, but of its typefaces only those that the view uses. */
+/** All style rules of the page, but only those typefaces that the view uses. */
 async function stylesFor(element: HTMLElement): Promise<string> {
   const parts = [element, ...element.querySelectorAll('*')];
   const used = new Set(parts.flatMap((part) => namesIn(getComputedStyle(part).fontFamily)));
@@ -92,10 +92,11 @@ async function stylesFor(element: HTMLElement): Promise<string> {
     if (!(rule instanceof CSSFontFaceRule)) return rule.cssText;
     if (!used.has(namesIn(rule.style.getPropertyValue('font-family'))[0])) return '';
     const source = rule.style.getPropertyValue('src');
-    const ownSource = await selfContained(source);
-    // An SVG is drawn at once, without a typeface that the browser has still to decode.
-    const face = typefaces.get(source) ?? new FontFace('decoded', ownSource);
-    typefaces.set(source, face);
+    const [, address] = /url\("(.*?)"\)/.exec(source) ?? [];
+    const ownSource = address ? source.replace(address, await contentOf(address)) : source;
+    // An SVG is drawn without the typefaces that the browser has not decoded yet.
+    const face = typefaces.get(ownSource) ?? new FontFace('decoded', ownSource);
+    typefaces.set(ownSource, face);
     await face.load().catch(() => {});
     return rule.cssText.replace(source, ownSource);
   });
@@ -104,15 +105,10 @@ async function stylesFor(element: HTMLElement): Promise<string> {
 
 const namesIn = (fontFamily: string) => fontFamily.replaceAll('"', '').split(/,\s*/);
 
-/** A value of a style with the content of its address in place of the address. */
-async function selfContained(value: string): Promise<string> {
-  const [, address] = /url\("(.*?)"\)/.exec(value) ?? [];
-  return address ? value.replace(address, await contentOf(address)) : value;
-}
-
-/** What lies at an address, as an address that holds it all; empty when it cannot be read. */
+/** The file at an address as a data address; empty when it cannot be read. */
 const contentOf = (address: string): Promise<string> =>
-  fetch(address)
+  // The page has loaded most of them before: those are there without a network, too.
+  fetch(address, { cache: 'force-cache' })
     .then((answer) => answer.blob())
     .then(dataAddress)
     .catch(() => '');
