@@ -15,13 +15,15 @@ interface Props {
   /** What the chart shows, for screen readers: "Weight". */
   label: string;
   x: Extent;
-  /** In the user's unit: the ticks are round numbers of it. */
-  y: Extent;
+  /** In the user's unit: the ticks are round numbers of it. Without it there are none. */
+  y?: Extent;
   xLabels?: readonly AxisLabel[];
   /** Draws a line upwards from each of these labels. */
   xLines?: boolean;
   /** The values to be read off, from left to right. Without any the frame says so and draws nothing. */
   readings: readonly Reading[];
+  /** What screen readers say of all values; by default the lowest, the highest and the latest. */
+  summary?: string;
   emptyText?: string;
   /** Drawn over the reading on show, in place of a line and a ring: a bar at full strength. */
   marker?: (index: number) => ReactNode;
@@ -31,6 +33,7 @@ interface Props {
 }
 
 const TICK_GAP = 8;
+const NO_SCALE = [0, 1] as const;
 
 /** Axes, grid and tooltip around a chart. It takes the width that it is given. */
 export function ChartFrame({ height = 140, readings, emptyText, ...chart }: Props) {
@@ -60,19 +63,20 @@ function Chart({
   xLabels = [],
   xLines = false,
   readings,
+  summary,
   marker,
   width,
   height,
   children,
 }: ChartProps) {
   const colors = useColors();
-  const ticks = generateYTicks(...y).filter((tick) => tick >= y[0] && tick <= y[1]);
+  const ticks = y ? generateYTicks(...y).filter((tick) => tick >= y[0] && tick <= y[1]) : [];
 
-  const left = Math.max(...ticks.map((tick) => labelWidth(String(tick)))) + TICK_GAP;
   const [right, top, bottom] = [12, 12, xLabels.length ? 22 : 12];
+  const left = y ? Math.max(...ticks.map((tick) => labelWidth(String(tick)))) + TICK_GAP : right;
   const scales: Scales = {
     x: (value) => scaleX(value, ...x, width, left, right),
-    y: (value) => scaleY(value, ...y, height, top, bottom),
+    y: (value) => scaleY(value, ...(y ?? NO_SCALE), height, top, bottom),
     left,
     right: width - right,
     top,
@@ -102,7 +106,13 @@ function Chart({
         ))}
         {children}
       </Svg>
-      <Readout label={label} readings={readings} marker={marker} frame={{ width, height }} />
+      <Readout
+        label={label}
+        readings={readings}
+        summary={summary}
+        marker={marker}
+        frame={{ width, height }}
+      />
     </ScalesContext>
   );
 }

@@ -21,6 +21,8 @@ export interface Reading {
   /** Its place, in the units of the axes. */
   x: number;
   y: number;
+  /** For one that lasts, such as a stretch of sleep: its end on the x axis. */
+  until?: number;
   /** Its day or clock time: "3/7", "7:05". */
   when: string;
   /** With its unit: "5.6 mmol/L". */
@@ -34,6 +36,7 @@ export interface Reading {
 interface Props {
   label: string;
   readings: readonly Reading[];
+  summary?: string;
   marker?: (index: number) => ReactNode;
   frame: Size;
 }
@@ -42,7 +45,7 @@ interface Props {
  * Reads single values off a chart: by a tap, by dragging or resting a finger, by the steps of a screen reader
  * or by keys. It lies over the drawing and keeps the choice to itself, so that the drawing stays as it is.
  */
-export function Readout({ label, readings, marker, frame }: Props) {
+export function Readout({ label, readings, summary, marker, frame }: Props) {
   const t = useTexts(texts);
   const { x } = useScales();
   const area = useRef<View>(null);
@@ -63,7 +66,7 @@ export function Readout({ label, readings, marker, frame }: Props) {
 
   const under = (finger: { x: number }) =>
     nearestIndex(
-      readings.map((each) => x(each.x)),
+      readings.map(({ x: from, until = from }) => ({ from: x(from), to: x(until) })),
       finger.x,
     );
   const read = (finger: { x: number }) => show(under(finger));
@@ -92,7 +95,7 @@ export function Readout({ label, readings, marker, frame }: Props) {
           aria-valuemin={0}
           aria-valuemax={last}
           aria-valuenow={index ?? last}
-          aria-valuetext={shown ? spoken(readings[index]) : summary(readings, t.chartSummary)}
+          aria-valuetext={shown ? spoken(readings[index]) : (summary ?? range(readings, t.chartSummary))}
           style={styles.fill}
         >
           {shown && (
@@ -109,9 +112,11 @@ export function Readout({ label, readings, marker, frame }: Props) {
   );
 }
 
+const middleOf = ({ x, until = x }: Reading) => (x + until) / 2;
+
 const spoken = ({ when, value, status }: Reading) => [when, value, status].filter(Boolean).join(', ');
 
-function summary(readings: readonly Reading[], template: string): string {
+function range(readings: readonly Reading[], template: string): string {
   const last = readings[readings.length - 1];
   if (readings.length === 1) return spoken(last);
   const byHeight = [...readings].sort((a, b) => a.y - b.y);
@@ -126,7 +131,7 @@ function summary(readings: readonly Reading[], template: string): string {
 function Marker({ reading }: { reading: Reading }) {
   const colors = useColors();
   const { x, y, top, bottom } = useScales();
-  const [at, color] = [x(reading.x), reading.color ?? colors.tint];
+  const [at, color] = [x(middleOf(reading)), reading.color ?? colors.tint];
   return (
     <>
       <Line x1={at} x2={at} y1={top} y2={bottom} stroke={color} strokeOpacity={0.5} />
@@ -141,7 +146,7 @@ function Tooltip({ reading, frame }: { reading: Reading; frame: Size }) {
   const [size, setSize] = useState<Size | null>(null);
   // A bar below zero hangs from there.
   const top = Math.min(y(reading.y), y(0));
-  const place = size && placeTooltip({ x: x(reading.x), y: top }, size, frame);
+  const place = size && placeTooltip({ x: x(middleOf(reading)), y: top }, size, frame);
   const ink = { color: colors.background };
   return (
     <View

@@ -104,8 +104,14 @@ describe('texts in the frame', () => {
   });
 
   it('a finger finds the nearest value, of two equally near ones the earlier', () => {
-    expect([-50, 14, 15, 16, 999].map((finger) => nearestIndex([10, 20, 20], finger))).toEqual([
-      0, 0, 0, 1, 1,
+    const places = [10, 20, 20].map((at) => ({ from: at, to: at }));
+    expect([-50, 14, 15, 16, 999].map((finger) => nearestIndex(places, finger))).toEqual([0, 0, 0, 1, 1]);
+  });
+
+  it('a finger on a long stretch finds it, however near the middle of a short one is', () => {
+    const night = [0, 40, 45, 300].map((from, index, all) => ({ from, to: all[index + 1] ?? 310 }));
+    expect([0, 40, 42, 60, 299, 400].map((finger) => nearestIndex(night, finger))).toEqual([
+      0, 0, 1, 2, 2, 3,
     ]);
   });
 

@@ -30,12 +30,11 @@ export function fitLabels(labels: readonly AxisLabel[], width: number): AxisLabe
   }, []);
 }
 
-/** Which place is nearest to the finger; of equally near ones the first. */
-export const nearestIndex = (places: readonly number[], finger: number): number =>
-  places.reduce(
-    (best, place, index) => (Math.abs(place - finger) < Math.abs(places[best] - finger) ? index : best),
-    0,
-  );
+/** Which place is nearest to the finger, or under it; of equally near ones the first. */
+export function nearestIndex(places: readonly { from: number; to: number }[], finger: number): number {
+  const away = places.map(({ from, to }) => Math.max(from - finger, finger - to));
+  return away.indexOf(Math.min(...away));
+}
 
 export interface Size {
   width: number;

@@ -44,11 +44,15 @@ export interface Mark extends Point {
   color: string;
 }
 
+/** A dot for each value. One path draws all of a colour, since a sensor's day has hundreds. */
 export function Dots({ marks }: { marks: readonly Mark[] }) {
   const { x, y } = useScales();
-  return marks.map((mark, index) => (
-    <Circle key={index} cx={x(mark.x)} cy={y(mark.y)} r={3} fill={mark.color} />
-  ));
+  return [...new Set(marks.map(({ color }) => color))].map((color) => {
+    const places = marks
+      .filter((mark) => mark.color === color)
+      .map((mark) => `M${x(mark.x)},${y(mark.y)}h.01`);
+    return <Path key={color} d={places.join('')} stroke={color} strokeWidth={6} strokeLinecap="round" />;
+  });
 }
 
 const WIDEST_BAR = 18;
@@ -62,7 +66,8 @@ export function Bars({ marks, opacity = 1 }: { marks: readonly Mark[]; opacity?:
   return (
     <G opacity={opacity}>
       {marks.map((mark) => {
-        const height = Math.max(2, Math.abs(y(mark.y) - zero));
+        // A small value must show, none must not.
+        const height = mark.y === 0 ? 0 : Math.max(2, Math.abs(y(mark.y) - zero));
         return (
           <Rect
             key={mark.x}

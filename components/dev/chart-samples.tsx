@@ -1,12 +1,15 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { Rect } from 'react-native-svg';
 
 import { ChartFrame } from '@/components/charts/ChartFrame';
 import { dayAxis, dayStartMs, formatTime } from '@/components/charts/day-axis';
 import { Band, Bars, Curve, Dots, GoalLine, type Mark } from '@/components/charts/parts';
 import { extentOf } from '@/components/charts/scales';
+import { useScales } from '@/components/charts/useScales';
 import { AppText } from '@/components/ui/AppText';
-import { Radius, Space, Status } from '@/constants/theme';
+import { fmt } from '@/constants/i18n';
+import { fade, Radius, Space, Status } from '@/constants/theme';
 import { useTexts } from '@/hooks/useTexts';
 import { useColors } from '@/hooks/useTheme';
 import { addDays } from '@/lib/dates/local-date';
@@ -23,6 +26,10 @@ const texts = {
   normal: { zh: '正常', en: 'Normal' },
   high: { zh: '偏高', en: 'High' },
   low: { zh: '偏低', en: 'Low' },
+  sleep: { zh: '睡眠', en: 'Sleep' },
+  deep: { zh: '深睡', en: 'Deep' },
+  light: { zh: '浅睡', en: 'Light' },
+  asleep: { zh: '共 {hours} 小时', en: '{hours} hours in all' },
 };
 
 const DAY = '2026-03-05';
@@ -47,6 +54,13 @@ const WEIGHTS = [
 ].flatMap((y, x) => (y === null ? [] : [{ x, y }]));
 
 const GAPS = [320, -150, 410, 85, 0, -420, 260, 510, -60, 190, 340, -230, 120, 290].map((y, x) => ({ x, y }));
+
+/** Hours of sleep: from, until, the stage. */
+const NIGHT = [
+  [0, 1.5, 'light'],
+  [1.5, 2, 'deep'],
+  [2, 7.5, 'light'],
+] as const;
 
 const monthDay = (day: number) => addDays(DAY, day).slice(5).split('-').map(Number).join('/');
 const days = (count: number) => ({
@@ -78,6 +92,7 @@ export function ChartSamples() {
       <WeightSample title={t.oneWeight} weights={WEIGHTS.slice(-1)} />
       <WeightSample title={t.sameWeight} weights={WEIGHTS.map(({ x }) => ({ x, y: 70 }))} />
       <WeightSample title={t.noWeight} weights={[]} />
+      <SleepSample />
     </>
   );
 }
@@ -162,6 +177,37 @@ function WeightSample({ title, weights }: { title: string; weights: readonly { x
       </ChartFrame>
     </Sample>
   );
+}
+
+function SleepSample() {
+  const t = useTexts(texts);
+  const { tint } = useColors();
+  return (
+    <Sample title={t.sleep}>
+      <ChartFrame
+        label={t.sleep}
+        summary={fmt(t.asleep, { hours: 7.5 })}
+        height={90}
+        x={[0, 7.5]}
+        readings={NIGHT.map(([x, until, stage]) => ({
+          x,
+          until,
+          y: 0.5,
+          when: t[stage],
+          value: `${until - x} h`,
+        }))}
+      >
+        {NIGHT.map(([from, until, stage]) => (
+          <Stretch key={from} from={from} until={until} color={fade(tint, stage === 'deep' ? 1 : 0.4)} />
+        ))}
+      </ChartFrame>
+    </Sample>
+  );
+}
+
+function Stretch({ from, until, color }: { from: number; until: number; color: string }) {
+  const { x, top, bottom } = useScales();
+  return <Rect x={x(from)} width={x(until) - x(from)} y={top} height={bottom - top} fill={color} />;
 }
 
 function Sample({ title, children }: { title: string; children: ReactNode }) {

@@ -31,7 +31,7 @@ export function LoadState({ state, text, hint, icon = 'inbox', onRetry, children
       <View style={styles.content}>
         <View style={styles.glyph}>
           {state === 'loading' ? (
-            <ActivityIndicator color={colors.tint} />
+            <ActivityIndicator aria-hidden color={colors.tint} />
           ) : (
             <Icon
               name={state === 'failed' ? 'exclamation-circle' : icon}
