@@ -10,6 +10,10 @@ export function useScrollSettled(onSettled: (offset: { x: number; y: number }) =
   const latest = useRef(onSettled);
   useEffect(() => {
     latest.current = onSettled;
+    // The browser still reports the scroll of a list that has just gone, at offset 0.
+    return () => {
+      latest.current = () => {};
+    };
   });
   // In the browser the handlers share a timer, so there is one set of them for the view's whole life.
   // eslint-disable-next-line react-hooks/refs -- read when the list rests, not while drawing
