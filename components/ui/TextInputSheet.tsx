@@ -7,7 +7,7 @@ import { Button } from '@/components/ui/Button';
 import { SheetBody } from '@/components/ui/SheetBody';
 import { TextField } from '@/components/ui/TextField';
 import { useLastShown } from '@/hooks/useLastShown';
-import { dismissKeyboard } from '@/lib/platform/keyboard';
+import { corrected, dismissKeyboard } from '@/lib/platform/keyboard';
 import { clampUnits } from '@/lib/utils/text-width';
 
 interface Props {
@@ -24,7 +24,7 @@ interface Props {
   onClose: () => void;
 }
 
-/** Edits one line of text. Every opening starts from the owner's value. */
+/** Edits one line of text. Every opening starts from the parent's value. */
 export function TextInputSheet(props: Props) {
   const { visible, onClose } = props;
   const shown = useLastShown(visible, props);
@@ -77,7 +77,7 @@ function Entry({
         aria-label={title}
         placeholder={placeholder}
         value={text}
-        onChangeText={(next) => setText(maxUnits ? clampUnits(next, maxUnits) : next)}
+        {...corrected((next) => (maxUnits ? clampUnits(next, maxUnits) : next), setText)}
         onSubmitEditing={confirm}
         returnKeyType="done"
       />

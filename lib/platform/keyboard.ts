@@ -3,6 +3,11 @@ import { Keyboard } from 'react-native';
 /** Props for a field that Enter submits without leaving it. */
 export const staysOnSubmit = { submitBehavior: 'submit' } as const;
 
+/** Props for a field that changes what is typed, for instance to keep it short. */
+export const corrected = (correct: (text: string) => string, onText: (text: string) => void) => ({
+  onChangeText: (text: string) => onText(correct(text)),
+});
+
 export const dismissKeyboard = (): void => Keyboard.dismiss();
 
 /** Calls back with how far the on-screen keyboard reaches above the system's bar at the bottom edge, 0 when it hides. */

@@ -1,4 +1,20 @@
+import type { TextInputProps } from 'react-native';
+
 export const staysOnSubmit = { blurOnSubmit: false };
+
+/** Unfinished pinyin stays as it is: it is longer than the characters it becomes. */
+export const corrected = (
+  correct: (text: string) => string,
+  onText: (text: string) => void,
+): TextInputProps => ({
+  onChange: (event) => {
+    const { isComposing } = event.nativeEvent as unknown as InputEvent;
+    const field = event.target as unknown as HTMLInputElement;
+    onText(isComposing ? field.value : correct(field.value));
+    if (isComposing)
+      field.addEventListener('compositionend', () => onText(correct(field.value)), { once: true });
+  },
+});
 
 export function dismissKeyboard(): void {
   (document.activeElement as HTMLElement | null)?.blur();
