@@ -1,22 +1,17 @@
 import { StyleSheet, View } from 'react-native';
 
 import { AppText } from '@/components/ui/AppText';
-import { PickerSheet } from '@/components/ui/PickerSheet';
+import { PickerSheet, type PickerSheetProps } from '@/components/ui/PickerSheet';
 import { WheelPicker, type WheelItem } from '@/components/ui/WheelPicker';
 import { Space } from '@/constants/theme';
 
-interface Props<Value extends number | string> {
-  visible: boolean;
-  title: string;
+interface Props<Value extends number | string> extends Omit<PickerSheetProps<Value>, 'value'> {
   unit: string;
   items: readonly WheelItem<Value>[];
   selectedValue: Value;
-  onConfirm: (value: Value) => void;
-  /** The sheet never hides itself: its owner does, here and in `onConfirm`. */
-  onClose: () => void;
 }
 
-/** One wheel in a sheet. Every opening starts from the owner's value. */
+/** One wheel in a sheet. Every opening starts from the parent's value. */
 export function NumericPickerModal<Value extends number | string>(props: Props<Value>) {
   const { title, unit, items, selectedValue, ...sheet } = props;
   return (

@@ -12,7 +12,7 @@ export interface PickerSheetProps<Value> {
   title: string;
   value: Value;
   onConfirm: (value: Value) => void;
-  /** The sheet never hides itself: its owner does, here and in `onConfirm`. */
+  /** The sheet never hides itself: its parent does, here and in `onConfirm`. */
   onClose: () => void;
 }
 
@@ -21,7 +21,7 @@ interface Props<Value> extends PickerSheetProps<Value> {
   children: (value: Value, choose: (value: Value) => void) => ReactNode;
 }
 
-/** A sheet in which a value is chosen and then confirmed. Every opening starts from the owner's value. */
+/** A sheet in which a value is chosen and then confirmed. Every opening starts from the parent's value. */
 export function PickerSheet<Value extends number | string>(props: Props<Value>) {
   const { visible, onClose } = props;
   const shown = useLastShown(visible, props);

@@ -7,7 +7,7 @@ import { useColors } from '@/hooks/useTheme';
 
 interface Props {
   value: boolean;
-  /** The owner keeps the value and changes it here. */
+  /** The parent keeps the value and changes it here. */
   onToggle: () => void;
   /** What it switches, for screen readers. */
   label: string;

@@ -1,18 +1,18 @@
-import { LinearGradient } from 'expo-linear-gradient';
-import { useEffect, useState } from 'react';
+import { memo, useEffect, useEffectEvent, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Animated, {
   Extrapolation,
   interpolate,
   useAnimatedRef,
   useAnimatedStyle,
+  useReducedMotion,
   useScrollOffset,
   type SharedValue,
 } from 'react-native-reanimated';
 
 import { AppText } from '@/components/ui/AppText';
 import { createWheelMotion, ROW } from '@/components/ui/wheel-motion';
-import { AppFonts, fade } from '@/constants/theme';
+import { AppFonts } from '@/constants/theme';
 import { useScrollSettled } from '@/hooks/useScrollSettled';
 import { useColors } from '@/hooks/useTheme';
 import { haptic } from '@/lib/platform/haptics';
@@ -23,16 +23,27 @@ export interface WheelItem<Value extends number | string = number | string> {
   value: Value;
 }
 
+/** Items for the whole numbers from `first` to `last`. */
+export const numberItems = (
+  first: number,
+  last: number,
+  labelOf: (number: number) => string = String,
+): WheelItem<number>[] =>
+  Array.from({ length: last - first + 1 }, (_, index) => ({
+    value: first + index,
+    label: labelOf(first + index),
+  }));
+
 const VISIBLE_ROWS = 5;
 /** Blank rows at both ends let the first and the last item reach the centre. */
 const SPACERS = Math.floor(VISIBLE_ROWS / 2);
 const HEIGHT = ROW * VISIBLE_ROWS;
-/** Rows drawn on either side of the centre: lists can hold thousands. */
-const DRAWN = 16;
+/** Rows rendered on either side of the centre, since lists can hold thousands. */
+const RENDERED = 12;
 
 interface Props<Value extends number | string> {
   items: readonly WheelItem<Value>[];
-  /** The owner keeps the choice: it stores each reported value and hands it back here. */
+  /** The parent keeps the choice: it stores each reported value and hands it back here. */
   selectedValue: Value;
   onValueChange: (value: Value) => void;
   width?: number;
@@ -56,21 +67,23 @@ export function WheelPicker<Value extends number | string>({
     0,
     items.findIndex((item) => item.value === selectedValue),
   );
-  const [drawnAround, setDrawnAround] = useState(selected);
+  const [centre, setCentre] = useState(selected);
   // Android jumps to a new offset whenever this prop changes, also in the middle of a turn.
   const [opening] = useState({ x: 0, y: selected * ROW });
 
   const [motion] = useState(createWheelMotion);
+  const still = useReducedMotion();
 
   const scrollTo = (index: number, animated: boolean) => {
     motion.moveTo(index);
-    list.current?.scrollTo({ y: index * ROW, animated });
+    list.current?.scrollTo({ y: index * ROW, animated: animated && !still });
   };
 
   const report = (index: number) => {
-    if (!motion.isNews(index)) return;
+    const item = items.at(index);
+    if (!item || !motion.isNews(index)) return;
     haptic('selection');
-    onValueChange(items[index].value);
+    onValueChange(item.value);
   };
 
   /** A press on a row, or a key. */
@@ -88,17 +101,16 @@ export function WheelPicker<Value extends number | string>({
     report(index);
   });
 
+  const jumpTo = useEffectEvent((index: number) => scrollTo(index, false));
   useEffect(() => {
-    if (!motion.ownerChose(selected)) return;
-    scrollTo(selected, false);
+    if (!motion.parentChose(selected)) return;
+    jumpTo(selected);
     // The list may not be laid out yet.
-    const timer = setTimeout(() => scrollTo(selected, false), 50);
+    const timer = setTimeout(() => jumpTo(selected), 50);
     return () => clearTimeout(timer);
-    // eslint-disable-next-line react-hooks/exhaustive-deps
-  }, [selected, items.length]);
+  }, [motion, selected, items.length]);
 
-  const first = Math.max(0, drawnAround - DRAWN);
-  const clear = fade(colors.background, 0);
+  const first = Math.max(0, centre - RENDERED);
   return (
     <Stepper
       onStep={(by) => choose(motion.heading() + by)}
@@ -119,27 +131,25 @@ export function WheelPicker<Value extends number | string>({
         onScroll={(event) => {
           const { y } = event.nativeEvent.contentOffset;
           motion.scrolled(y);
-          const centre = Math.round(y / ROW);
-          if (Math.abs(centre - drawnAround) > DRAWN / 2) setDrawnAround(centre);
+          const row = Math.round(y / ROW);
+          if (Math.abs(row - centre) > RENDERED / 3) setCentre(row);
           settled.onScroll?.(event);
         }}
       >
         {/* The wheel is one control: its rows are no stops for the keyboard or a screen reader. */}
         <View aria-hidden style={{ height: (items.length + 2 * SPACERS) * ROW }}>
-          {items.slice(first, drawnAround + DRAWN + 1).map((item, index) => (
+          {items.slice(first, centre + RENDERED + 1).map((item, index) => (
             <Row
               key={`${item.value}_${first + index}`}
               index={first + index}
               label={item.label}
               offset={offset}
-              onPress={() => choose(first + index)}
+              onPress={choose}
             />
           ))}
         </View>
       </Animated.ScrollView>
       <View style={[styles.band, { borderColor: colors.border }]} />
-      <LinearGradient colors={[colors.background, clear]} style={[styles.fade, { top: 0 }]} />
-      <LinearGradient colors={[clear, colors.background]} style={[styles.fade, { bottom: 0 }]} />
     </Stepper>
   );
 }
@@ -148,34 +158,38 @@ interface RowProps {
   index: number;
   label: string;
   offset: SharedValue<number>;
-  onPress: () => void;
+  onPress: (index: number) => void;
 }
 
-/** Rows away from the centre fade, shrink and tilt like the face of a turning drum. */
-function Row({ index, label, offset, onPress }: RowProps) {
+/**
+ * Rows away from the centre fade, shrink and tilt like the face of a turning drum. A fast turn renders the
+ * wheel many times; `memo` leaves out the rows that stay.
+ */
+const Row = memo(function Row({ index, label, offset, onPress }: RowProps) {
   const drum = useAnimatedStyle(() => {
     const rows = (offset.get() - index * ROW) / ROW;
     const at = (values: number[]) => {
       'worklet';
-      return interpolate(rows, [-2, -1, 0, 1, 2], values, Extrapolation.CLAMP);
+      return interpolate(rows, [-2.5, -2, -1, 0, 1, 2, 2.5], values, Extrapolation.CLAMP);
     };
     return {
-      opacity: at([0.22, 0.55, 1, 0.55, 0.22]),
+      // Nothing is left at the wheel's edges, where rows are cut off.
+      opacity: at([0, 0.22, 0.55, 1, 0.55, 0.22, 0]),
       transform: [
         { perspective: 700 },
-        { rotateX: `${at([58, 32, 0, -32, -58])}deg` },
-        { scale: at([0.78, 0.9, 1.06, 0.9, 0.78]) },
+        { rotateX: `${at([58, 58, 32, 0, -32, -58, -58])}deg` },
+        { scale: at([0.78, 0.78, 0.9, 1.06, 0.9, 0.78, 0.78]) },
       ],
     };
   });
   return (
     <Animated.View style={[styles.row, { top: (index + SPACERS) * ROW }, drum]}>
-      <AppText numberOfLines={1} onPress={onPress} style={styles.label}>
+      <AppText numberOfLines={1} onPress={() => onPress(index)} style={styles.label}>
         {label}
       </AppText>
     </Animated.View>
   );
-}
+});
 
 const styles = StyleSheet.create({
   row: { position: 'absolute', left: 0, right: 0, height: ROW },
@@ -190,5 +204,4 @@ const styles = StyleSheet.create({
     borderBottomWidth: StyleSheet.hairlineWidth,
     pointerEvents: 'none',
   },
-  fade: { position: 'absolute', left: 0, right: 0, height: HEIGHT * 0.32, pointerEvents: 'none' },
 });

@@ -4,7 +4,7 @@ import { createWheelMotion, ROW } from './wheel-motion';
 
 const COUNT = 10;
 
-/** The user drags the list to the given offset and lets go. Gives what the owner hears. */
+/** The user drags the list to the given offset and lets go. Gives what the parent hears. */
 function turn(wheel: ReturnType<typeof createWheelMotion>, y: number) {
   wheel.scrolled(y + 10);
   wheel.scrolled(y);
@@ -14,7 +14,7 @@ function turn(wheel: ReturnType<typeof createWheelMotion>, y: number) {
 
 function opened(at: number) {
   const wheel = createWheelMotion();
-  wheel.ownerChose(at);
+  wheel.parentChose(at);
   wheel.moveTo(at);
   return wheel;
 }
@@ -38,11 +38,11 @@ it('stops at the ends of the list', () => {
   expect(turn(wheel, 5000)).toBe(COUNT - 1);
 });
 
-it('reports a value again after the owner turned the wheel away from it', () => {
+it('reports a value again after the parent turned the wheel away from it', () => {
   const wheel = opened(3);
   expect(turn(wheel, 5 * ROW)).toBe(5);
-  expect(wheel.ownerChose(5)).toBe(false);
-  expect(wheel.ownerChose(2)).toBe(true);
+  expect(wheel.parentChose(5)).toBe(false);
+  expect(wheel.parentChose(2)).toBe(true);
   wheel.moveTo(2);
   expect(turn(wheel, 5 * ROW)).toBe(5);
 });

@@ -3,7 +3,7 @@ export const ROW = 44;
 
 /**
  * What a wheel remembers between two scrolls, to tell the user's turns from its own moves:
- * only the former are reported to the owner.
+ * only the former are reported to the parent.
  */
 export function createWheelMotion() {
   /** The row the list stands on, or moves to by our own doing. */
@@ -33,16 +33,16 @@ export function createWheelMotion() {
       return heading;
     },
 
-    /** Whether the row is news to the owner. */
+    /** Whether the row is news to the parent. */
     isNews(index: number): boolean {
       const news = index !== reported;
       reported = index;
       return news;
     },
 
-    /** The owner shows this row now. Whether the list has to move there. */
-    ownerChose(index: number): boolean {
-      // When the owner turned the wheel away, turning it back by hand is news again.
+    /** The parent shows this row now. Whether the list has to move there. */
+    parentChose(index: number): boolean {
+      // When the parent turned the wheel away, turning it back by hand is news again.
       if (index !== reported) reported = -1;
       return index !== heading;
     },
