@@ -3,11 +3,7 @@ import { Pressable, StyleSheet, View } from 'react-native';
 import { AppText } from '@/components/ui/AppText';
 import { BrandGradient } from '@/components/ui/BrandGradient';
 import { Icon, type IconName } from '@/components/ui/Icon';
-import { IconButton } from '@/components/ui/IconButton';
-import { texts } from '@/components/ui/texts';
-import { fmt } from '@/constants/i18n';
 import { fade } from '@/constants/theme';
-import { useTexts } from '@/hooks/useTexts';
 import { useColors } from '@/hooks/useTheme';
 
 interface Props {
@@ -25,8 +21,6 @@ interface Props {
   /** In place of the brand's colours. */
   color?: string;
   disabled?: boolean;
-  /** Adds a button that takes the chip away. */
-  onRemove?: () => void;
 }
 
 /** A small choice among others in a row. */
@@ -40,78 +34,61 @@ export function Chip({
   look = 'filled',
   color,
   disabled = false,
-  onRemove,
 }: Props) {
   const colors = useColors();
-  const t = useTexts(texts);
   const accent = color ?? colors.tint;
   const filled = selected && look === 'filled';
   const outlined = selected && look === 'outlined';
   const shade = filled ? colors.onAccent : colors.text;
   return (
-    <View
-      style={[
+    <Pressable
+      role={selected === undefined ? 'button' : role}
+      aria-checked={selected}
+      aria-disabled={disabled}
+      disabled={disabled}
+      onPress={onPress}
+      hitSlop={4}
+      style={({ pressed }) => [
         styles.chip,
         { backgroundColor: colors.inputBackground, borderColor: colors.border },
         filled && { backgroundColor: accent, borderColor: 'transparent' },
         outlined && { backgroundColor: fade(accent, 0.12), borderColor: accent },
+        pressed && styles.pressed,
         disabled && styles.disabled,
       ]}
     >
       {filled && !color && <BrandGradient style={styles.fill} />}
-      <Pressable
-        role={selected === undefined ? 'button' : role}
-        aria-checked={selected}
-        aria-disabled={disabled}
-        disabled={disabled}
-        onPress={onPress}
-        hitSlop={4}
-        style={({ pressed }) => [styles.choice, onRemove && styles.beside, pressed && styles.pressed]}
-      >
-        {icon && <Icon name={icon} size={14} color={outlined ? accent : shade} />}
-        <View style={styles.words}>
-          <AppText size="small" weight={selected ? 'semiBold' : 'medium'} style={{ color: shade }}>
-            {label}
+      {icon && <Icon name={icon} size={14} color={outlined ? accent : shade} />}
+      <View style={styles.words}>
+        <AppText size="small" weight={selected ? 'semiBold' : 'medium'} style={{ color: shade }}>
+          {label}
+        </AppText>
+        {detail && (
+          <AppText style={[styles.detail, { color: filled ? colors.onAccent : colors.icon }]}>
+            {detail}
           </AppText>
-          {detail && (
-            <AppText style={[styles.detail, { color: filled ? colors.onAccent : colors.icon }]}>
-              {detail}
-            </AppText>
-          )}
-        </View>
-      </Pressable>
-      {onRemove && (
-        <IconButton
-          icon="times"
-          size={13}
-          color={filled ? colors.onAccent : colors.icon}
-          label={fmt(t.remove, { what: label })}
-          disabled={disabled}
-          onPress={onRemove}
-          style={styles.remove}
-        />
-      )}
-    </View>
+        )}
+      </View>
+    </Pressable>
   );
 }
 
 const styles = StyleSheet.create({
-  chip: { flexDirection: 'row', alignItems: 'center', borderWidth: 1.5, borderRadius: 20 },
-  // Beneath the border, too.
-  fill: { position: 'absolute', top: -1.5, bottom: -1.5, left: -1.5, right: -1.5, borderRadius: 20 },
-  choice: {
-    flexShrink: 1,
+  chip: {
     flexDirection: 'row',
     alignItems: 'center',
+    justifyContent: 'center',
     gap: 6,
-    minHeight: 34,
+    minHeight: 37,
     paddingVertical: 5,
     paddingHorizontal: 13,
+    borderWidth: 1.5,
+    borderRadius: 20,
   },
-  beside: { paddingRight: 4 },
+  // Beneath the border, too.
+  fill: { position: 'absolute', top: -1.5, bottom: -1.5, left: -1.5, right: -1.5, borderRadius: 20 },
   words: { flexShrink: 1, alignItems: 'center' },
   detail: { fontSize: 11, lineHeight: 14 },
-  remove: { width: 28, height: 34, marginRight: 4 },
   pressed: { opacity: 0.6 },
   disabled: { opacity: 0.45 },
 });

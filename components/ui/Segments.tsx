@@ -22,8 +22,8 @@ interface Props<Key extends string> {
   onSelect: (key: Key) => void;
   /** What is chosen here, for screen readers. */
   label?: string;
-  /** The pill under the selected one: the brand's gradient with white words, or a faint tint. */
-  look?: 'gradient' | 'tint';
+  /** How the selected one stands out: on a filled pill, with white words, or on a faint tint. */
+  look?: 'filled' | 'tinted';
   /** In place of the brand's colours. */
   color?: string;
 }
@@ -34,7 +34,7 @@ export function Segments<Key extends string>({
   selected,
   onSelect,
   label,
-  look = 'tint',
+  look = 'filled',
   color,
 }: Props<Key>) {
   const colors = useColors();
@@ -51,15 +51,15 @@ export function Segments<Key extends string>({
               styles.pill,
               slide,
               { left: `${place * share}%`, width: `${share}%` },
-              { backgroundColor: look === 'tint' ? fade(accent, 0.12) : color },
+              { backgroundColor: look === 'tinted' ? fade(accent, 0.12) : accent },
             ]}
           >
-            {look === 'gradient' && !color && <BrandGradient style={StyleSheet.absoluteFill} />}
+            {look === 'filled' && !color && <BrandGradient style={StyleSheet.absoluteFill} />}
           </Animated.View>
         )}
         {items.map(({ key, label: name, icon }) => {
-          const active = look === 'gradient' ? colors.onAccent : accent;
-          const shade = key === selected ? active : colors.placeholder;
+          const active = look === 'filled' ? colors.onAccent : colors.text;
+          const shade = key === selected ? active : colors.icon;
           return (
             <Pressable
               key={key}

@@ -1,6 +1,6 @@
 import { Pressable, StyleSheet, type StyleProp, type ViewStyle } from 'react-native';
 
-import { AppText, type TextTone } from '@/components/ui/AppText';
+import { AppText } from '@/components/ui/AppText';
 import { Icon, type IconName } from '@/components/ui/Icon';
 import { useColors } from '@/hooks/useTheme';
 
@@ -8,7 +8,7 @@ interface Props {
   label: string;
   onPress: () => void;
   icon?: IconName;
-  tone?: Extract<TextTone, 'accent' | 'muted' | 'text'>;
+  tone?: 'accent' | 'muted';
   disabled?: boolean;
   style?: StyleProp<ViewStyle>;
 }
@@ -16,7 +16,7 @@ interface Props {
 /** A step aside, in words alone: "Forgot password?", "Use approximate". */
 export function TextLink({ label, onPress, icon, tone = 'accent', disabled = false, style }: Props) {
   const colors = useColors();
-  const color = { accent: colors.tint, muted: colors.icon, text: colors.text }[tone];
+  const color = disabled ? colors.placeholder : tone === 'muted' ? colors.icon : colors.tint;
   return (
     <Pressable
       role="button"
@@ -27,7 +27,7 @@ export function TextLink({ label, onPress, icon, tone = 'accent', disabled = fal
       style={({ pressed }) => [styles.link, style, pressed && styles.pressed]}
     >
       {icon && <Icon name={icon} size={14} color={color} />}
-      <AppText weight="medium" style={[styles.label, { color: disabled ? colors.placeholder : color }]}>
+      <AppText weight="medium" style={[styles.label, { color }]}>
         {label}
       </AppText>
     </Pressable>

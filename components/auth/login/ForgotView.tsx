@@ -32,6 +32,7 @@ export function ForgotView({ login, onPressRegion }: { login: Login; onPressRegi
     <>
       <Title colors={colors}>{t.resetPassword}</Title>
       <Segments
+        look="tinted"
         items={[
           { key: 'email', label: t.forgotPwdMethodEmail, icon: 'envelope-o' },
           { key: 'phone', label: t.forgotPwdMethodPhone, icon: 'mobile' },

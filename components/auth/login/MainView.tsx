@@ -26,7 +26,6 @@ export function MainView({ login, onPressRegion }: { login: Login; onPressRegion
         <Title colors={colors}>{isLogin ? t.loginWelcomeBack : t.loginCreateAccount}</Title>
       </Appear>
       <Segments
-        look="gradient"
         items={[
           { key: 'login', label: t.login },
           { key: 'signup', label: t.signup },
@@ -38,6 +37,7 @@ export function MainView({ login, onPressRegion }: { login: Login; onPressRegion
         }}
       />
       <Segments
+        look="tinted"
         items={[
           { key: 'email', label: t.loginMethodEmail, icon: 'envelope-o' },
           { key: 'phone', label: t.loginMethodPhone, icon: 'mobile' },
