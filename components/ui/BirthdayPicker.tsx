@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { AppText } from '@/components/ui/AppText';
 import { BottomSheet } from '@/components/ui/BottomSheet';
@@ -10,8 +10,8 @@ import { MonthCalendar } from '@/components/ui/MonthCalendar';
 import { SheetBody } from '@/components/ui/SheetBody';
 import { texts } from '@/components/ui/texts';
 import { TextLink } from '@/components/ui/TextLink';
-import { WheelPicker } from '@/components/ui/WheelPicker';
-import { Radius, Space } from '@/constants/theme';
+import { numberItems, WheelPicker, type WheelItem } from '@/components/ui/WheelPicker';
+import { Space } from '@/constants/theme';
 import { useLastShown } from '@/hooks/useLastShown';
 import { useTexts } from '@/hooks/useTexts';
 import { useColors } from '@/hooks/useTheme';
@@ -25,10 +25,11 @@ interface Props {
   /** YYYY-MM-DD as it is stored; empty when not given. */
   value: string;
   onConfirm: (birthday: string) => void;
-  /** The sheet never hides itself: its owner does, here and in `onConfirm`. */
+  /** The sheet never hides itself: its parent does, here and in `onConfirm`. */
   onClose: () => void;
 }
 
+/** The wheel starts here, or earlier for somebody who was born earlier. */
 const FIRST_YEAR = 1930;
 
 /** Asks for a birthday: roughly, by year and half-year, or to the day. */
@@ -65,15 +66,17 @@ function Choice({ value, onConfirm }: Pick<Props, 'value' | 'onConfirm'>) {
   const [precise, setPrecise] = useState(stored.isPrecise);
   const [year, setYear] = useState(stored.year);
   const [half, setHalf] = useState(stored.half);
-  const [date, setDate] = useState(parseLocalDate(value) ? value : '');
+  // A half-year is stored as a day, but nobody chose that day.
+  const [date, setDate] = useState(stored.isPrecise && parseLocalDate(value) ? value : '');
   const [viewed, setViewed] = useState<Month | null>(date ? monthOf(date) : null);
   const month = viewed ?? monthOf(buildApproxDate(year, half));
+  const years = numberItems(Math.min(FIRST_YEAR, stored.year), Number(today.slice(0, 4)));
   return (
     <>
       {precise ? (
         <DayChoice {...{ date, month, today }} onDate={setDate} onMonth={setViewed} />
       ) : (
-        <HalfYearChoice {...{ year, half, today }} onYear={setYear} onHalf={setHalf} />
+        <HalfYearChoice {...{ years, year, half }} onYear={setYear} onHalf={setHalf} />
       )}
       <TextLink label={precise ? t.useApprox : t.needPrecise} onPress={() => setPrecise(!precise)} />
       <GradientButton
@@ -87,23 +90,18 @@ function Choice({ value, onConfirm }: Pick<Props, 'value' | 'onConfirm'>) {
 }
 
 function HalfYearChoice(props: {
+  years: WheelItem<number>[];
   year: number;
   half: HalfYear;
-  today: string;
   onYear: (year: number) => void;
   onHalf: (half: HalfYear) => void;
 }) {
-  const { year, half, today, onYear, onHalf } = props;
+  const { years, year, half, onYear, onHalf } = props;
   const t = useTexts(texts);
-  const count = Number(today.slice(0, 4)) - FIRST_YEAR + 1;
-  const years = Array.from({ length: count }, (_, index) => {
-    const choice = FIRST_YEAR + index;
-    return { value: choice, label: String(choice) };
-  });
   return (
     <>
       <View style={styles.year}>
-        <WheelPicker items={years} selectedValue={year} onValueChange={onYear} width={120} label={t.year} />
+        <WheelPicker items={years} selectedValue={year} onValueChange={onYear} label={t.year} />
         {t.yearSuffix !== '' && (
           <AppText size="title" weight="regular" tone="muted">
             {t.yearSuffix}
@@ -127,25 +125,14 @@ function DayChoice(props: {
 }) {
   const { date, month, today, onDate, onMonth } = props;
   const t = useTexts(texts);
-  const colors = useColors();
   const jump = (years: number) => {
     const next = addMonths(month, years * 12);
-    const possible = next <= monthOf(today);
     return (
-      <Pressable
-        role="button"
-        aria-disabled={!possible}
-        disabled={!possible}
+      <Chip
+        label={years < 0 ? `−${-years}` : `+${years}`}
+        disabled={next > monthOf(today)}
         onPress={() => onMonth(next)}
-        hitSlop={2}
-        style={({ pressed }) => [
-          styles.jump,
-          { backgroundColor: colors.inputBackground, borderColor: colors.border },
-          (pressed || !possible) && styles.dim,
-        ]}
-      >
-        <AppText weight="medium">{years < 0 ? `−${-years}` : `+${years}`}</AppText>
-      </Pressable>
+      />
     );
   };
   return (
@@ -175,15 +162,6 @@ const styles = StyleSheet.create({
   year: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: Space.s },
   halves: { flexDirection: 'row', justifyContent: 'center', gap: 10, marginVertical: Space.m },
   jumps: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: Space.s },
-  jump: {
-    minWidth: 48,
-    height: 40,
-    alignItems: 'center',
-    justifyContent: 'center',
-    borderWidth: 1,
-    borderRadius: Radius.row,
-  },
   viewed: { minWidth: 64, textAlign: 'center' },
-  dim: { opacity: 0.45 },
   confirm: { marginTop: Space.m },
 });

@@ -21,14 +21,9 @@ interface Props {
   maxDate?: string;
   /** Days that carry a green dot. */
   marked?: readonly string[];
-  /** The month on show, YYYY-MM, where its owner steers it; else the calendar starts at `startMonth`. */
+  /** The month on show, YYYY-MM, if the parent keeps it. Otherwise it starts with the chosen day's, else today's. */
   month?: Month;
   onMonthChange?: (month: Month) => void;
-  /** Where it opens: by default the chosen day's month, else today's. */
-  startMonth?: Month;
-  /** How far the arrows and swipes reach: by default as far as there are days to choose. */
-  firstMonth?: Month;
-  lastMonth?: Month;
   /** Colour of the chosen day, of today's number and of the arrows. */
   accent?: string;
 }
@@ -45,27 +40,24 @@ export function MonthCalendar({
   minDate,
   maxDate,
   marked = [],
-  month: steered,
+  month: givenMonth,
   onMonthChange,
-  startMonth,
-  firstMonth = minDate && monthOf(minDate),
-  lastMonth = maxDate && monthOf(maxDate),
   accent,
 }: Props) {
   const colors = useColors();
   const t = useTexts(texts);
   const locale = useLanguage();
   const today = useToday();
-  const [own, setOwn] = useState(() => startMonth ?? monthOf(selected || today));
-  const month = steered ?? own;
+  const [ownMonth, setOwnMonth] = useState(() => monthOf(selected || today));
+  const month = givenMonth ?? ownMonth;
   const color = accent ?? colors.tint;
 
   const canTurn = (by: number) =>
-    by < 0 ? !firstMonth || month > firstMonth : !lastMonth || month < lastMonth;
+    by < 0 ? !minDate || month > monthOf(minDate) : !maxDate || month < monthOf(maxDate);
   const turn = (by: number) => {
     if (!canTurn(by)) return;
     const next = addMonths(month, by);
-    setOwn(next);
+    setOwnMonth(next);
     onMonthChange?.(next);
   };
 

@@ -6,7 +6,7 @@ it.each([
   ['', 1990, 'first', false],
   ['1985-04-01', 1985, 'first', false],
   ['1985-10-01', 1985, 'second', false],
-  ['1985-10-02', 1985, 'first', true],
+  ['1985-10-02', 1985, 'second', true],
   ['1985-01-10', 1985, 'first', true],
   ['soon-03-07', 1990, 'first', true],
   ['0-10-01', 1990, 'second', false],

@@ -9,10 +9,10 @@ export interface ParsedBirthday {
   preciseDate: string;
 }
 
-/** Where somebody who has not given a birthday starts to look. */
+/** The wheel starts here when no birthday was given. */
 const START_YEAR = 1990;
 
-/** Who names only a half-year is taken to be born in the middle of it: 1 April or 1 October. */
+/** A half-year is stored as the day in its middle: 1 April or 1 October. */
 export const buildApproxDate = (year: number, half: HalfYear): string =>
   `${year}-${half === 'first' ? '04' : '10'}-01`;
 
@@ -21,7 +21,7 @@ export function parseBirthday(value: string): ParsedBirthday {
   const isApprox = day === '01' && (month === '04' || month === '10');
   return {
     year: Number.parseInt(year, 10) || START_YEAR,
-    half: isApprox && month === '10' ? 'second' : 'first',
+    half: Number(month) > 6 ? 'second' : 'first',
     isPrecise: value !== '' && !isApprox,
     preciseDate: value,
   };
