@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Gesture, GestureDetector } from 'react-native-gesture-handler';
 import Animated from 'react-native-reanimated';
@@ -12,10 +12,8 @@ import { Stepper } from '@/lib/platform/stepper';
 
 interface Props extends SliderRange {
   value: number;
-  /** Hears each new value once, also while the slider is dragged. */
+  /** Called at each touch, even if the value stays, and during a drag for each new value. */
   onChange: (value: number) => void;
-  /** The user takes hold of it, also where the value then stays. */
-  onTouch?: () => void;
   /** What is set here, for screen readers. */
   label: string;
   /** The value with its unit, for the same. */
@@ -27,47 +25,43 @@ interface Props extends SliderRange {
 
 /** Sets an amount by a drag or a tap on its track. */
 export function AmountSlider(props: Props) {
-  const { value, min, max, step, onChange, onTouch, label, valueText, ends, color } = props;
+  const { value, min, max, step, onChange, label, valueText, ends, color } = props;
   const range = { min, max, step };
   const colors = useColors();
   const [width, setWidth] = useState(0);
-  // The thumb follows the finger by itself, however long the owner takes to render.
+  // The thumb follows the finger by itself, however long the parent takes to render.
   const [held, setHeld] = useState<number | null>(null);
+  // A drag can move twice before the next render.
+  const [isNews] = useState(createNews);
 
-  const [isNews] = useState(() => createNews(value));
-  useEffect(() => {
-    isNews(value);
-  }, [isNews, value]);
   const report = (next: number) => {
-    if (!isNews(next)) return;
     haptic('selection');
     onChange(next);
   };
-
   const valueUnder = (x: number) => valueAt(width ? (x - THUMB / 2) / width : 0, range);
   const drag = (x: number) => {
-    setHeld(valueUnder(x));
-    report(valueUnder(x));
+    const next = valueUnder(x);
+    if (!isNews(next)) return;
+    setHeld(next);
+    report(next);
   };
-  // It waits for a sideways move or the end of a tap: whoever scrolls past must not change an amount.
+  // A drag that begins up or down scrolls the page and must not change the amount.
   const pan = Gesture.Pan()
     .runOnJS(true)
     .activeOffsetX([-6, 6])
     .failOffsetY([-12, 12])
-    .onStart(({ x }) => {
-      onTouch?.();
-      drag(x);
-    })
+    .onStart(({ x }) => drag(x))
     .onUpdate(({ x }) => drag(x))
-    .onFinalize(() => setHeld(null));
+    .onFinalize(() => {
+      setHeld(null);
+      isNews(null);
+    });
   const tap = Gesture.Tap()
     .runOnJS(true)
     .maxDistance(12)
     .maxDuration(5000)
     .onEnd(({ x }, done) => {
-      if (!done) return;
-      onTouch?.();
-      report(valueUnder(x));
+      if (done) report(valueUnder(x));
     });
 
   const accent = color ?? colors.tint;
@@ -78,8 +72,8 @@ export function AmountSlider(props: Props) {
     <Stepper
       slider
       onStep={(by) => {
-        onTouch?.();
-        report(stepped(value, by, range));
+        const next = stepped(value, by, range);
+        if (next !== value) report(next);
       }}
       aria-label={label}
       aria-valuemin={min}

@@ -28,9 +28,9 @@ export function stepped(value: number, by: number, range: SliderRange): number {
   return within(round(((by > 0 ? Math.floor(steps) : Math.ceil(steps)) + by) * range.step, 6), range);
 }
 
-/** Tells whether a value differs from the last one. A drag can move twice before the next render. */
-export function createNews(first: number): (value: number) => boolean {
-  let last = first;
+/** Tells whether a value differs from the last one. */
+export function createNews(): (value: number | null) => boolean {
+  let last: number | null = null;
   return (value) => {
     const news = value !== last;
     last = value;
