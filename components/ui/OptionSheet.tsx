@@ -1,14 +1,12 @@
-import { useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 
 import { AppText } from '@/components/ui/AppText';
 import { BottomSheet, BottomSheetScrollView } from '@/components/ui/BottomSheet';
 import { Icon, type IconName } from '@/components/ui/Icon';
-import { IconButton } from '@/components/ui/IconButton';
+import { IconButton, InfoButton } from '@/components/ui/IconButton';
+import { OverButton } from '@/components/ui/RowButton';
 import { SheetBody } from '@/components/ui/SheetBody';
-import { texts } from '@/components/ui/texts';
-import { fmt } from '@/constants/i18n';
-import { fade, Radius } from '@/constants/theme';
+import { fade, Radius, Space } from '@/constants/theme';
 import { useLastShown } from '@/hooks/useLastShown';
 import { useTexts } from '@/hooks/useTexts';
 import { useColors, useColorScheme } from '@/hooks/useTheme';
@@ -37,7 +35,7 @@ interface Props {
   title: string;
   options: readonly SheetOption[];
   selectedKey: string;
-  /** The sheet stays until its owner hides it. */
+  /** The sheet stays until its parent hides it. */
   onSelect: (key: string) => void;
   onClose: () => void;
   footerToggle?: SheetFooterToggle;
@@ -50,7 +48,12 @@ export function OptionSheet(props: Props) {
   return (
     <BottomSheet visible={visible} onClose={onClose} label={title}>
       <SheetBody title={title}>
-        <BottomSheetScrollView style={styles.list} contentContainerStyle={styles.cards}>
+        <BottomSheetScrollView
+          role="radiogroup"
+          aria-label={title}
+          style={styles.list}
+          contentContainerStyle={styles.cards}
+        >
           {options.map((option) => (
             <OptionCard
               key={option.key}
@@ -66,12 +69,8 @@ export function OptionSheet(props: Props) {
   );
 }
 
-/** The glyphs at a card's right end, and the gap between them. */
-const GLYPH = 18;
-const GAP = 12;
-
 function OptionCard({
-  option,
+  option: { label, onInfo, trailingIcon, onTrailing },
   selected,
   onPress,
 }: {
@@ -81,73 +80,55 @@ function OptionCard({
 }) {
   const colors = useColors();
   const dark = useColorScheme() === 'dark';
-  const t = useTexts(texts);
   const look = selected
     ? { borderWidth: 2, borderColor: colors.tint, backgroundColor: fade(colors.tint, dark ? 0.12 : 0.06) }
     : { borderWidth: 1, borderColor: colors.border, backgroundColor: colors.card };
-  const icons = [option.onInfo, option.trailingIcon && option.onTrailing].filter(Boolean).length;
   return (
-    <View>
-      <Pressable role="radio" aria-checked={selected} onPress={onPress} style={[styles.card, look]}>
-        <AppText weight={selected ? 'bold' : 'regular'} style={styles.label}>
-          {option.label}
+    <View style={[styles.card, look]}>
+      <Pressable
+        role="radio"
+        aria-label={label}
+        aria-checked={selected}
+        onPress={onPress}
+        style={StyleSheet.absoluteFill}
+      />
+      <OverButton button style={styles.label}>
+        <AppText weight={selected ? 'bold' : 'regular'} style={styles.text}>
+          {label}
         </AppText>
-        <View style={{ width: icons * (GLYPH + GAP) }} />
-        {selected && <Icon name="check" size={GLYPH} color={colors.tint} />}
-      </Pressable>
-      {/* Beside the card in the tree and above it on the screen: they are buttons of their own. */}
-      <View style={[styles.icons, { right: 16 + (selected ? GLYPH + GAP : 0) }]}>
-        {option.onInfo && (
-          <IconButton
-            icon="info-circle"
-            label={fmt(t.about, { what: option.label })}
-            onPress={option.onInfo}
-          />
-        )}
-        {option.trailingIcon && option.onTrailing && (
-          <IconButton icon={option.trailingIcon} label={option.label} onPress={option.onTrailing} />
-        )}
-      </View>
+      </OverButton>
+      {onInfo && <InfoButton about={label} onPress={onInfo} />}
+      {trailingIcon && onTrailing && <IconButton icon={trailingIcon} label={label} onPress={onTrailing} />}
+      {selected && (
+        <OverButton button>
+          <Icon name="check" size={18} color={colors.tint} />
+        </OverButton>
+      )}
     </View>
   );
 }
 
 function FooterToggle({ label, value, onToggle, onInfo, onText, offText }: SheetFooterToggle) {
   const colors = useColors();
-  const t = useTexts(texts);
-  const [labelWidth, setLabelWidth] = useState(0);
+  const t = useTexts();
   return (
     <View style={[styles.footer, { borderTopColor: colors.border }]}>
       <Pressable
         role="switch"
-        aria-checked={value}
         aria-label={label}
+        aria-checked={value}
         onPress={onToggle}
-        style={styles.toggle}
-      >
-        <AppText
-          onLayout={({ nativeEvent }) => setLabelWidth(nativeEvent.layout.width)}
-          style={styles.footerLabel}
-        >
-          {label}
+        style={StyleSheet.absoluteFill}
+      />
+      <OverButton button style={styles.footerLabel}>
+        <AppText style={styles.text}>{label}</AppText>
+      </OverButton>
+      {onInfo && <InfoButton about={label} onPress={onInfo} />}
+      <OverButton button style={[styles.pill, { backgroundColor: value ? colors.tint : colors.track }]}>
+        <AppText weight="bold" tone={value ? 'onAccent' : 'muted'}>
+          {value ? (onText ?? t.toggleOn) : (offText ?? t.toggleOff)}
         </AppText>
-        <View style={[styles.pill, { backgroundColor: value ? colors.tint : colors.track }]}>
-          <AppText weight="bold" tone={value ? 'onAccent' : 'muted'}>
-            {value ? (onText ?? t.toggleOn) : (offText ?? t.toggleOff)}
-          </AppText>
-        </View>
-      </Pressable>
-      {onInfo && (
-        <View style={[styles.footerInfo, { left: labelWidth + 8 }]}>
-          <IconButton
-            icon="info-circle"
-            size={14}
-            hitSlop={8}
-            label={fmt(t.about, { what: label })}
-            onPress={onInfo}
-          />
-        </View>
-      )}
+      </OverButton>
     </View>
   );
 }
@@ -158,21 +139,22 @@ const styles = StyleSheet.create({
   card: {
     flexDirection: 'row',
     alignItems: 'center',
+    gap: Space.m,
     minHeight: 54,
     borderRadius: Radius.control,
-    paddingHorizontal: 16,
+    paddingHorizontal: Space.l,
   },
-  label: { flex: 1, fontSize: 16, paddingVertical: 14 },
-  icons: { position: 'absolute', top: 0, bottom: 0, flexDirection: 'row', alignItems: 'center', gap: GAP },
-  footer: { borderTopWidth: 1, marginTop: 16, paddingTop: 8 },
-  toggle: {
-    minHeight: 48,
+  label: { flex: 1, paddingVertical: 14 },
+  text: { fontSize: 16 },
+  footer: {
     flexDirection: 'row',
     alignItems: 'center',
-    justifyContent: 'space-between',
-    gap: 32,
+    gap: Space.s,
+    minHeight: 64,
+    borderTopWidth: 1,
+    marginTop: Space.l,
+    paddingVertical: Space.s,
   },
-  footerLabel: { fontSize: 16, flexShrink: 1 },
-  footerInfo: { position: 'absolute', top: 8, bottom: 0, justifyContent: 'center' },
-  pill: { borderRadius: 14, paddingHorizontal: 14, paddingVertical: 6 },
+  footerLabel: { flexShrink: 1 },
+  pill: { marginLeft: 'auto', borderRadius: 14, paddingHorizontal: 14, paddingVertical: 6 },
 });
