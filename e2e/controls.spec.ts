@@ -102,42 +102,56 @@ test('a birthday is given by half-year or to the day, and opens again the way it
   await expect(button(page, '+10')).toBeDisabled();
   await button(page, 'Use approximate').click();
   await button(page, 'OK').click();
-  await expect(chosen).toContainText('1971-04-01');
+  await expect(chosen).toContainText('1971-10-01');
 });
 
-test('nothing is confirmed before a day is chosen', async ({ page }) => {
+test('an exact day is looked for in the year on the wheel, and nothing is confirmed before it is chosen', async ({
+  page,
+}) => {
+  const year = wheel(page, 'Year');
   await button(page, 'BirthdayPicker').click();
+  await year.press('Home');
   await button(page, 'Need exact date?').click();
-  await expect(page.getByRole('heading', { name: 'April 1990' })).toBeVisible();
+  // The browser reports the wheel's last scroll only after the wheel has gone.
+  await page.waitForTimeout(400);
+  await button(page, '−1').click();
+  await expect(page.getByRole('heading', { name: 'April 1929' })).toBeVisible();
   await expect(button(page, 'OK')).toBeDisabled();
-  await page.getByRole('radio', { name: 'April 30, 1990' }).click();
+  await page.getByRole('radio', { name: 'April 30, 1929' }).click();
   await button(page, 'OK').click();
-  await expect(page.getByTestId('chosen')).toContainText('1990-04-30');
+  await expect(page.getByTestId('chosen')).toContainText('1929-04-30');
+
+  await button(page, 'BirthdayPicker').click();
+  await button(page, 'Use approximate').click();
+  await expect(year).toHaveAttribute('aria-valuetext', '1929');
 });
 
-test('time wheels know both clocks; date wheels keep to the month and the limits', async ({ page }) => {
+test('time wheels show the nearest hour on offer, and change the time only when they are turned', async ({
+  page,
+}) => {
   const chosen = page.getByTestId('chosen');
-  await button(page, 'TimePickerModal').click();
-  await expect(wheel(page, 'Hour')).toHaveAttribute('aria-valuetext', '8');
-  await wheel(page, 'AM or PM').press('ArrowDown');
-  await wheel(page, 'Minute').press('End');
-  await button(page, 'OK').click();
-  await expect(chosen).toContainText('20:59');
-  await page.getByRole('tab', { name: '24 h' }).click();
-  await button(page, 'TimePickerModal').click();
-  await expect(wheel(page, 'Hour')).toHaveAttribute('aria-valuetext', '20');
-  await expect(wheel(page, 'AM or PM')).toHaveCount(0);
+  await expect(wheel(page, 'Hour')).toHaveAttribute('aria-valuetext', '10');
+  await expect(chosen).toContainText('11:30');
+  await wheel(page, 'Minute').press('ArrowDown');
+  await expect(chosen).toContainText('10:31');
   await wheel(page, 'Hour').press('Home');
-  await button(page, 'OK').click();
-  await expect(chosen).toContainText('00:59');
+  await expect(chosen).toContainText('00:31');
+});
 
-  await button(page, 'DatePickerModal').click();
-  await wheel(page, 'Month').press('ArrowDown');
-  await expect(wheel(page, 'Day')).toHaveAttribute('aria-valuetext', '29');
-  await wheel(page, 'Year').press('End');
-  await expect(wheel(page, 'Day')).toHaveAttribute('aria-valuetext', '10');
-  await wheel(page, 'Month').press('End');
-  await expect(wheel(page, 'Month')).toHaveAttribute('aria-valuetext', 'February');
-  await button(page, 'OK').click();
-  await expect(chosen).toContainText('2025-02-10');
+test('a character fits into a short text although its pinyin would not', async ({ page }) => {
+  await button(page, 'TextInputSheet').click();
+  const field = page.getByRole('textbox', { name: 'Nickname' });
+  await expect(field).toBeFocused();
+  await field.fill('一二三四五六七');
+  const session = await page.context().newCDPSession(page);
+  for (const [pinyin, character, text] of [
+    ['zhuang', '庄', '一二三四五六七庄'],
+    ['ge', '哥', '一二三四五六七庄'],
+  ]) {
+    const end = pinyin.length;
+    await session.send('Input.imeSetComposition', { text: pinyin, selectionStart: end, selectionEnd: end });
+    await expect(field).toHaveValue(new RegExp(`${pinyin}$`));
+    await session.send('Input.insertText', { text: character });
+    await expect(field).toHaveValue(text);
+  }
 });

@@ -88,7 +88,7 @@ function Page() {
         <Section title="AmountSlider, ProgressBar">
           <SliderSample />
         </Section>
-        <Section title="BirthdayPicker, time and date wheels">
+        <Section title="BirthdayPicker, TimeWheels">
           <WheelSamples />
         </Section>
         <Section title="Screen, StatusPill, a long dialog">

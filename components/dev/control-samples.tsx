@@ -5,15 +5,15 @@ import { AmountSlider } from '@/components/ui/AmountSlider';
 import { AppText } from '@/components/ui/AppText';
 import { BirthdayPicker } from '@/components/ui/BirthdayPicker';
 import { Button } from '@/components/ui/Button';
+import { Card } from '@/components/ui/Card';
 import { Chip } from '@/components/ui/Chip';
-import { DatePickerModal } from '@/components/ui/DateWheels';
 import { ProgressBar } from '@/components/ui/ProgressBar';
 import { SearchField } from '@/components/ui/SearchField';
 import { Segments } from '@/components/ui/Segments';
 import { Switch } from '@/components/ui/Switch';
 import { TextField } from '@/components/ui/TextField';
 import { TextLink } from '@/components/ui/TextLink';
-import { TimePickerModal } from '@/components/ui/TimeWheels';
+import { TimeWheels } from '@/components/ui/TimeWheels';
 import { Space, Status } from '@/constants/theme';
 import { useTexts } from '@/hooks/useTexts';
 
@@ -41,10 +41,9 @@ const texts = {
   juice: { zh: '橙汁', en: 'Orange juice' },
   noNuts: { zh: '不吃坚果', en: 'No nuts' },
   noMilk: { zh: '不喝牛奶', en: 'No milk' },
+  none: { zh: '都可以', en: 'Anything goes' },
   water: { zh: '饮水量', en: 'Water' },
   waterToday: { zh: '今日饮水', en: 'Today’s water' },
-  time: { zh: '提醒时间', en: 'Reminder time' },
-  date: { zh: '开始日期', en: 'Start date' },
 };
 
 export function FieldSamples() {
@@ -81,7 +80,6 @@ export function ChoiceSamples() {
   const [unit, setUnit] = useState('kg');
   const [drink, setDrink] = useState('tea');
   const [diet, setDiet] = useState(['noNuts', 'noMilk']);
-  const [left, setLeft] = useState(['tea', 'latte'] as ('tea' | 'latte')[]);
   return (
     <>
       <View style={styles.row}>
@@ -90,13 +88,13 @@ export function ChoiceSamples() {
         <Switch disabled label={t.locked} value={!on} onToggle={() => setOn(!on)} />
       </View>
       <Segments
+        look="tinted"
         label={t.range}
         items={(['week', 'month', 'year', 'all'] as const).map((key) => ({ key, label: t[key] }))}
         selected={range}
         onSelect={setRange}
       />
       <Segments
-        look="gradient"
         label={t.unit}
         items={[
           { key: 'kg', label: 'kg', icon: 'balance-scale' },
@@ -131,14 +129,7 @@ export function ChoiceSamples() {
             }
           />
         ))}
-        {left.map((key) => (
-          <Chip
-            key={key}
-            label={t[key]}
-            onPress={() => setDrink(key)}
-            onRemove={() => setLeft(left.filter((other) => other !== key))}
-          />
-        ))}
+        <Chip label={t.none} onPress={() => setDiet([])} />
       </View>
     </>
   );
@@ -172,59 +163,27 @@ export function SliderSample() {
   );
 }
 
-type Sheet = 'birthday' | 'time' | 'date' | null;
-
 export function WheelSamples() {
-  const t = useTexts(texts);
-  const [open, setOpen] = useState<Sheet>(null);
-  const [format, setFormat] = useState<'12h' | '24h'>('12h');
+  const [open, setOpen] = useState(false);
   const [birthday, setBirthday] = useState('');
-  const [time, setTime] = useState('08:30');
-  const [date, setDate] = useState('2024-01-31');
-  const close = () => setOpen(null);
-  const take = (keep: (value: string) => void) => (value: string) => {
-    keep(value);
-    close();
-  };
+  const [time, setTime] = useState('11:30');
   return (
     <>
-      <Segments
-        label={t.time}
-        items={[
-          { key: '12h', label: '12 h' },
-          { key: '24h', label: '24 h' },
-        ]}
-        selected={format}
-        onSelect={setFormat}
-      />
       <View style={styles.row}>
-        <Button kind="outline" label="BirthdayPicker" onPress={() => setOpen('birthday')} />
-        <Button kind="outline" label="TimePickerModal" onPress={() => setOpen('time')} />
-        <Button kind="outline" label="DatePickerModal" onPress={() => setOpen('date')} />
+        <Button kind="outline" label="BirthdayPicker" onPress={() => setOpen(true)} />
+        <AppText testID="chosen" tone="muted">{`${birthday || '—'}, ${time}`}</AppText>
       </View>
-      <AppText testID="chosen" tone="muted">{`${birthday || '—'}, ${time}, ${date}`}</AppText>
+      <Card>
+        <TimeWheels value={time} onChange={setTime} lastHour={10} />
+      </Card>
       <BirthdayPicker
-        visible={open === 'birthday'}
+        visible={open}
         value={birthday}
-        onConfirm={take(setBirthday)}
-        onClose={close}
-      />
-      <TimePickerModal
-        visible={open === 'time'}
-        title={t.time}
-        value={time}
-        format={format}
-        onConfirm={take(setTime)}
-        onClose={close}
-      />
-      <DatePickerModal
-        visible={open === 'date'}
-        title={t.date}
-        value={date}
-        minDate="2023-11-20"
-        maxDate="2025-02-10"
-        onConfirm={take(setDate)}
-        onClose={close}
+        onConfirm={(value) => {
+          setBirthday(value);
+          setOpen(false);
+        }}
+        onClose={() => setOpen(false)}
       />
     </>
   );
