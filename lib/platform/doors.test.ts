@@ -15,7 +15,7 @@ beforeEach(() => {
 it('a reminder stays in the schedule, rings at its time and can be cancelled', async () => {
   vi.useFakeTimers({ now: new Date(2026, 2, 5, 8, 59, 0) });
   const heard = vi.fn();
-  const off = notifications.onReceived((n) => heard(n.title));
+  const off = notifications.onReceived((notification) => heard(notification.title));
   const daily = await notifications.schedule(
     { title: 'tea', body: '' },
     { kind: 'daily', hour: 9, minute: 0 },
@@ -23,11 +23,18 @@ it('a reminder stays in the schedule, rings at its time and can be cancelled', a
   await notifications.schedule({ title: 'once', body: '' }, { kind: 'at', time: Date.now() + 90_000 });
   vi.advanceTimersByTime(2 * 60_000);
   expect(heard.mock.calls).toEqual([['tea'], ['once']]);
-  expect((await notifications.listScheduled()).map((n) => n.title)).toEqual(['tea']);
+  expect((await notifications.listScheduled()).map(({ title }) => title)).toEqual(['tea']);
   await notifications.cancel(daily);
   vi.advanceTimersByTime(48 * 3_600_000);
   expect(heard).toHaveBeenCalledTimes(2);
   off();
+});
+
+it('broken entries of the stored schedule are ignored', async () => {
+  const tea = { identifier: 'tea', title: 'tea', body: '', trigger: { kind: 'daily', hour: 9, minute: 0 } };
+  const stored = [tea, null, { ...tea, trigger: { kind: 'hourly' } }, { ...tea, trigger: { kind: 'at' } }];
+  localStorage.setItem('scheduled_notifications', JSON.stringify(stored));
+  expect(await notifications.listScheduled()).toEqual([tea]);
 });
 
 it('a daily time that has passed today fires tomorrow', () => {

@@ -1,3 +1,5 @@
+import { isRecord, parseJson } from '@/lib/utils/json';
+
 import { kvStore } from './kv-store';
 import type {
   NotificationChannel,
@@ -11,8 +13,8 @@ import { onPageEvent, pageHooks } from './page-hooks.web';
 import { uuid } from './random';
 
 /**
- * Reminders in the browser. The schedule lies in the local store, so it survives a reload, and rings
- * while the page is open, as a system notification where the user allowed it. A closed page rings nothing.
+ * Reminders in the browser. The schedule is stored, so that it survives a reload. Reminders arrive while the
+ * page is open, as system notifications where the user allows them.
  */
 const STORE_KEY = 'scheduled_notifications';
 
@@ -21,18 +23,33 @@ const tapped = new Set<(notification: NotificationInfo) => void>();
 const presented = new Map<string, NotificationInfo>();
 const timers = new Map<string, ReturnType<typeof setTimeout>>();
 
-function readSchedule(): ScheduledNotification[] {
-  try {
-    const list: unknown = JSON.parse(kvStore.get(STORE_KEY) ?? '[]');
-    return Array.isArray(list) ? (list as ScheduledNotification[]) : [];
-  } catch {
-    return [];
+function isTrigger(value: unknown): value is NotificationTrigger {
+  if (!isRecord(value)) return false;
+  switch (value.kind) {
+    case 'daily':
+      return Number.isFinite(value.hour) && Number.isFinite(value.minute);
+    case 'at':
+      return Number.isFinite(value.time);
+    case 'every':
+      return Number.isFinite(value.ms);
+    default:
+      return false;
   }
+}
+
+const isScheduled = (value: unknown): value is ScheduledNotification =>
+  isRecord(value) &&
+  [value.identifier, value.title, value.body].every((text) => typeof text === 'string') &&
+  isTrigger(value.trigger);
+
+function readSchedule(): ScheduledNotification[] {
+  const list = parseJson(kvStore.get(STORE_KEY) ?? '');
+  return Array.isArray(list) ? list.filter(isScheduled) : [];
 }
 
 const writeSchedule = (list: ScheduledNotification[]) => kvStore.set(STORE_KEY, JSON.stringify(list));
 
-/** When the trigger fires next after `now`; null when it lies behind. */
+/** When the trigger fires next after `now`; null when its time has passed. */
 export function nextFire(trigger: NotificationTrigger, now: number): number | null {
   switch (trigger.kind) {
     case 'at':
@@ -72,34 +89,34 @@ function tap(notification: NotificationInfo) {
 
 const LONGEST_TIMEOUT = 2 ** 31 - 1;
 
-function arm(entry: ScheduledNotification) {
+function startTimer(entry: ScheduledNotification) {
   const at = entry.trigger && nextFire(entry.trigger, Date.now());
   if (at === null || typeof window === 'undefined') return;
   const wait = at - Date.now();
   const fire = () => {
-    if (wait > LONGEST_TIMEOUT) return arm(entry);
+    if (wait > LONGEST_TIMEOUT) return startTimer(entry);
     present(entry);
     if (entry.trigger?.kind === 'at') void notifications.cancel(entry.identifier);
-    else arm(entry);
+    else startTimer(entry);
   };
   timers.set(entry.identifier, setTimeout(fire, Math.min(wait, LONGEST_TIMEOUT)));
 }
 
-function disarm(identifier: string) {
+function stopTimer(identifier: string) {
   clearTimeout(timers.get(identifier));
   timers.delete(identifier);
 }
 
+const toStatus = (permission: NotificationPermission): PermissionStatus =>
+  permission === 'default' ? 'undetermined' : permission;
+
 export const notifications = {
   async getPermission(): Promise<PermissionStatus> {
-    if (typeof Notification === 'undefined') return 'denied';
-    return Notification.permission === 'default' ? 'undetermined' : Notification.permission;
+    return typeof Notification === 'undefined' ? 'denied' : toStatus(Notification.permission);
   },
 
   async requestPermission(): Promise<PermissionStatus> {
-    if (typeof Notification === 'undefined') return 'denied';
-    const answer = await Notification.requestPermission();
-    return answer === 'default' ? 'undetermined' : answer;
+    return typeof Notification === 'undefined' ? 'denied' : toStatus(await Notification.requestPermission());
   },
 
   /** Channels are Android's: browsers have one for the whole site. */
@@ -108,7 +125,7 @@ export const notifications = {
   async schedule(content: NotificationContent, trigger: NotificationTrigger): Promise<string> {
     const entry: ScheduledNotification = { ...content, identifier: uuid(), trigger };
     writeSchedule([...readSchedule(), entry]);
-    arm(entry);
+    startTimer(entry);
     return entry.identifier;
   },
 
@@ -119,12 +136,12 @@ export const notifications = {
   listScheduled: async (): Promise<ScheduledNotification[]> => readSchedule(),
 
   async cancel(identifier: string): Promise<void> {
-    disarm(identifier);
+    stopTimer(identifier);
     writeSchedule(readSchedule().filter((entry) => entry.identifier !== identifier));
   },
 
   async cancelAll(): Promise<void> {
-    for (const identifier of [...timers.keys()]) disarm(identifier);
+    for (const identifier of [...timers.keys()]) stopTimer(identifier);
     writeSchedule([]);
   },
 
@@ -159,9 +176,9 @@ export const notifications = {
   getPushToken: async (): Promise<string | null> => null,
 };
 
-// A reload takes up the schedule again; a test can play a tap or an arrival from outside.
+// Continues the schedule after a reload. A test can send a tap or an arrival.
 if (typeof window !== 'undefined') {
-  for (const entry of readSchedule()) arm(entry);
+  for (const entry of readSchedule()) startTimer(entry);
   onPageEvent<Partial<NotificationInfo> & { identifier: string }>('notification-tap', (detail) =>
     tap({ title: null, body: null, data: {}, time: null, ...detail }),
   );
