@@ -13,11 +13,11 @@ import { startSession } from '@/lib/auth/session';
 import { setSplashDone } from '@/lib/home-tour/flags';
 import { GestureRoot } from '@/lib/platform/gesture-root';
 import { getLaunchQuickAction } from '@/lib/platform/quick-actions';
-import { letSpaceTick } from '@/lib/platform/space-key';
+import { enableSpaceKey } from '@/lib/platform/space-key';
 import { holdSplash } from '@/lib/platform/splash';
 import { APP_EVENT_SPLASH_DONE, emitAppEvent } from '@/lib/tab-events';
 
-letSpaceTick();
+enableSpaceKey();
 holdSplash();
 startSession();
 

@@ -1,4 +1,4 @@
-import { device } from '@/lib/platform/device';
+import { device } from './device';
 
 type Facts = Record<
   'modelName' | 'modelId' | 'brand' | 'manufacturer' | 'osName' | 'osVersion' | 'appVersion' | 'buildNumber',
@@ -45,7 +45,7 @@ export const deviceSummary = (facts: Facts = device) => ({
   lidar: deviceHasLiDAR(facts),
 });
 
-/** The first maker whose name stands in the brand or the manufacturer wins. */
+/** The first entry that matches the phone's brand or manufacturer counts. */
 const MAKER_HEALTH_APPS = [
   { makers: /samsung/, zh: '三星健康', en: 'Samsung Health' },
   { makers: /xiaomi|redmi|poco/, zh: '小米运动健康', en: 'Mi Fitness' },

@@ -35,7 +35,7 @@ export const files = {
     }
   },
 
-  /** Writes a file into the cache and gives its address, or null. Hand the address back after use. */
+  /** Writes a file into the cache and gives its address, or null. Release it after use. */
   writeCache(name: string, bytes: Uint8Array<ArrayBuffer>): string | null {
     try {
       const file = new File(Paths.cache, name);
@@ -50,12 +50,7 @@ export const files = {
     try {
       new File(address).delete();
     } catch {
-      // The phone clears its cache by itself, too.
+      // The system clears the cache, too.
     }
   },
 };
-
-/** The bytes behind a picture's address, as base64. */
-export async function readBase64(uri: string): Promise<string> {
-  return new File(uri).base64();
-}

@@ -2,7 +2,7 @@ import { kvStore } from './kv-store';
 
 const key = (name: string) => `file::${name}`;
 
-/** The browser gives a page no documents folder: small texts lie beside the local keys. */
+/** A page has no documents folder, so these texts are among its local keys. */
 export const files = {
   readDocument(name: string): string | null {
     try {
@@ -36,12 +36,7 @@ export const files = {
   releaseCache: (address: string): void => URL.revokeObjectURL(address),
 };
 
-export async function readBase64(uri: string): Promise<string> {
-  const address = await dataAddress(await (await fetch(uri)).blob());
-  return address.replace(/^data:[^,]*,/, '');
-}
-
-/** An address that holds the bytes themselves. */
+/** The bytes as a data address. */
 export function dataAddress(blob: Blob): Promise<string> {
   return new Promise((resolve, reject) => {
     const reader = new FileReader();

@@ -1,6 +1,7 @@
 import { GoogleSignin, isErrorWithCode, statusCodes } from '@react-native-google-signin/google-signin';
 
 import { GOOGLE_WEB_CLIENT_ID } from '@/lib/config';
+import { errorMessage } from '@/lib/utils/error-message';
 
 export type GoogleAnswer =
   | { kind: 'token'; idToken: string }
@@ -26,7 +27,7 @@ export async function signInWithGoogle(): Promise<GoogleAnswer> {
       }
       if (error.code === statusCodes.PLAY_SERVICES_NOT_AVAILABLE) return { kind: 'unavailable' };
     }
-    return { kind: 'error', message: error instanceof Error ? error.message : String(error) };
+    return { kind: 'error', message: errorMessage(error) };
   }
 }
 

@@ -17,9 +17,10 @@ export function onQuickAction(listener: (id: string) => void): () => void {
 /** The build has an icon for each, under its id (app.json). */
 export async function setQuickActions(actions: QuickAction[]): Promise<void> {
   try {
-    if (await QuickActions.isSupported())
-      await QuickActions.setItems(actions.map((a) => ({ ...a, icon: a.id })));
+    if (await QuickActions.isSupported()) {
+      await QuickActions.setItems(actions.map(({ id, title }) => ({ id, title, icon: id })));
+    }
   } catch {
-    // Some launchers take none; the next start offers them again.
+    // Some launchers refuse them. The next start tries again.
   }
 }

@@ -1,12 +1,12 @@
-import { useEffect, useRef, useState, type ReactNode } from 'react';
+import { useEffect, useEffectEvent, useRef, useState, type ReactNode } from 'react';
 import { ActivityIndicator, StyleSheet, View, type RefreshControlProps } from 'react-native';
 
 /** Pulled further down than this, the list refreshes when it is let go. */
 const TRIGGER = 64;
 
 /**
- * The browser has no pull control. This one stands around the scroll view, which the library
- * hands over as `children`, and follows a finger or a mouse that pulls the list down from its top.
+ * The browser has no pull control. This one is rendered around the scroll view, its `children`, and follows a
+ * finger or a mouse that pulls the list down from its top.
  */
 export function RefreshControl({
   refreshing,
@@ -17,17 +17,14 @@ export function RefreshControl({
 }: RefreshControlProps & { children?: ReactNode }) {
   const frame = useRef<View>(null);
   const [pull, setPull] = useState(0);
-  const latest = useRef(() => {});
-  useEffect(() => {
-    latest.current = () => {
-      if (enabled && !refreshing) onRefresh?.();
-    };
+  const refresh = useEffectEvent(() => {
+    if (enabled && !refreshing) onRefresh?.();
   });
 
   useEffect(() => {
     const element = frame.current as unknown as HTMLElement;
     const scroller = element.querySelector(':scope > :not([data-pull])') as HTMLElement;
-    // Or the browser reloads the whole page on the same pull.
+    // Otherwise the browser reloads the whole page on the same pull.
     scroller.style.overscrollBehaviorY = 'contain';
     let start: { x: number; y: number } | null = null;
     let distance = 0;
@@ -39,17 +36,17 @@ export function RefreshControl({
     const move = (x: number, y: number, event: Event) => {
       if (!start) return;
       const down = y - start.y;
-      // A pull starts downwards; anything else belongs to the list or to what lies in it.
+      // A pull starts downwards. Other drags are for the list or a view in it.
       if (distance === 0 && (down < -4 || Math.abs(x - start.x) > Math.max(10, down))) start = null;
       if (!start || down < 10) return;
-      // A mouse would select text on its way.
+      // Otherwise a mouse selects text meanwhile.
       element.style.userSelect = 'none';
       distance = Math.min(TRIGGER * 1.5, (down - 10) * 0.6);
       setPull(distance);
       if (event.cancelable) event.preventDefault();
     };
     const end = () => {
-      if (start && distance >= TRIGGER) latest.current();
+      if (start && distance >= TRIGGER) refresh();
       start = null;
       distance = 0;
       element.style.userSelect = '';

@@ -1,2 +1,2 @@
-/** On the phone a screen reader presses what is to be ticked by itself. */
-export function letSpaceTick(): void {}
+/** Lets the space key press checkboxes and the like. Only browsers need it. */
+export function enableSpaceKey(): void {}

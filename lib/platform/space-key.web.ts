@@ -1,12 +1,12 @@
-const TICKED = '[role=checkbox], [role=radio], [role=switch], [role=tab]';
+const CHOICES = '[role=checkbox], [role=radio], [role=switch], [role=tab]';
 
-/** Of our controls the space key presses only buttons by itself. People tick boxes with it, too. */
-export function letSpaceTick(): void {
+/** Without it the space key presses only our buttons. */
+export function enableSpaceKey(): void {
   if (typeof document === 'undefined') return;
   document.addEventListener('keydown', (event) => {
     const { target } = event;
-    if (event.key !== ' ' || !(target instanceof HTMLElement) || !target.matches(TICKED)) return;
-    // Else it would scroll the page.
+    if (event.key !== ' ' || !(target instanceof HTMLElement) || !target.matches(CHOICES)) return;
+    // Otherwise the page scrolls.
     event.preventDefault();
     if (!event.repeat) target.click();
   });

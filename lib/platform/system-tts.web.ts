@@ -7,12 +7,12 @@ import type { SystemTts } from './system-tts';
 const synthesis = (): SpeechSynthesis | undefined =>
   typeof window === 'undefined' ? undefined : window.speechSynthesis;
 
-let asked = false;
+let loaded = false;
 
-/** A browser loads its voices at the first question. One without any never says so. */
+/** The browser loads its voices after the first call, and does not report that it has none. */
 async function listVoices(): Promise<SpeechSynthesisVoice[]> {
-  for (let tries = 0; !asked && tries < 10 && !synthesis()?.getVoices().length; tries++) await wait(100);
-  asked = true;
+  for (let tries = 0; !loaded && tries < 10 && !synthesis()?.getVoices().length; tries++) await wait(100);
+  loaded = true;
   return synthesis()?.getVoices() ?? [];
 }
 
@@ -20,7 +20,10 @@ export const systemTts: SystemTts = createReader({
   async getVoices() {
     if (!synthesis()) return { success: false, error: 'This browser does not speak.' };
     const voices = await listVoices();
-    return { success: true, data: voices.map((v) => ({ identifier: v.voiceURI, language: v.lang })) };
+    return {
+      success: true,
+      data: voices.map(({ voiceURI, lang }) => ({ identifier: voiceURI, language: lang })),
+    };
   },
 
   async read(piece, { language = '', voice, rate }, report) {
@@ -30,7 +33,7 @@ export const systemTts: SystemTts = createReader({
     utterance.voice =
       synthesis()
         ?.getVoices()
-        .find((v) => v.voiceURI === voice) ?? null;
+        .find(({ voiceURI }) => voiceURI === voice) ?? null;
     utterance.onstart = report.started;
     utterance.onend = report.ended;
     utterance.onerror = ({ error }) =>

@@ -1,9 +1,9 @@
-import { useLayoutEffect, useRef, type Ref } from 'react';
+import { useEffectEvent, useLayoutEffect, useRef, type Ref } from 'react';
 import type { Text as NativeText } from 'react-native';
 
 import type { TextLine } from './text-lines';
 
-/** The browser does not report its lines: they are read from where each character stands. */
+/** The browser does not report its lines, so they are derived from the position of each character. */
 function measure(element: HTMLElement): TextLine[] {
   const node = element.firstChild;
   if (!(node instanceof Text)) return [];
@@ -34,14 +34,11 @@ function measure(element: HTMLElement): TextLine[] {
 
 export function useTextLines(text: string, onLines: (lines: TextLine[]) => void): { ref: Ref<NativeText> } {
   const ref = useRef<NativeText>(null);
-  const latest = useRef(onLines);
-  useLayoutEffect(() => {
-    latest.current = onLines;
-  });
+  const tell = useEffectEvent(onLines);
   useLayoutEffect(() => {
     const element = ref.current as unknown as HTMLElement | null;
     if (!element || text === '') return;
-    const report = () => latest.current(measure(element));
+    const report = () => tell(measure(element));
     report();
     const observer = new ResizeObserver(report);
     observer.observe(element);
