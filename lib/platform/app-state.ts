@@ -1,21 +1,21 @@
 import { AppState } from 'react-native';
 
-/** "active" while the app is in the foreground; everything else counts as away. */
+/** "active" while the app is in the foreground. All other states of the system count as "background". */
 export type AppPhase = 'active' | 'background';
 
-const phase = (state: string): AppPhase => (state === 'active' ? 'active' : 'background');
+const phaseOf = (state: string): AppPhase => (state === 'active' ? 'active' : 'background');
 
-export const getAppPhase = (): AppPhase => phase(AppState.currentState ?? 'active');
+export const getAppPhase = (): AppPhase => phaseOf(AppState.currentState ?? 'active');
 
-/** Calls back on every change. In the browser the app is active while its tab is visible. */
+/** Calls the listener on every change. In the browser the app is active while its tab is visible. */
 export function onAppPhase(listener: (phase: AppPhase) => void): () => void {
-  const subscription = AppState.addEventListener('change', (state) => listener(phase(state)));
+  const subscription = AppState.addEventListener('change', (state) => listener(phaseOf(state)));
   return () => subscription?.remove();
 }
 
-/** Calls back on each return to the foreground. */
+/** Calls the listener on each return to the foreground. */
 export function onForeground(listener: () => void): () => void {
-  return onAppPhase((now) => {
-    if (now === 'active') listener();
+  return onAppPhase((phase) => {
+    if (phase === 'active') listener();
   });
 }

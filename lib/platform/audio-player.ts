@@ -4,7 +4,7 @@ import type { Done, Result } from '@/lib/utils/result';
 
 import { createPlayback } from './playback';
 
-/** The address of a file or a web page's sound, or a packaged one: `require('@/assets/sounds/…')`. */
+/** The address of a sound, or a packaged one: `require('@/assets/sounds/…')`. */
 export type SoundSource = string | number;
 
 /** In milliseconds. */
@@ -13,30 +13,30 @@ export interface Progress {
   duration: number;
 }
 
-/** A play ends by itself, by `stop` or `release`, or with an error for the log. */
+/** How a play ended: by itself, by `stop` or `release`, or with an error for the log. */
 export type PlayEnd = Result<'ended' | 'stopped'>;
 
 export interface AudioPlayer {
-  /** Whether the sound can be played. It loads at once, so make the next player while one plays. */
+  /** Whether the sound can be played. Loading starts with the player: create the next while one plays. */
   readonly loaded: Promise<Done>;
-  /** Plays on after `pause`, else from the start, as soon as it is loaded. Answers once, at the end of the play. */
+  /** Resumes after `pause`, else plays from the start, once it is loaded. Resolves when the play ends. */
   play(): Promise<PlayEnd>;
-  /** Leaves the play open: the next `play` goes on with it. */
+  /** The play does not end: the next `play` resumes it. */
   pause(): void;
   stop(): void;
-  /** Gives up the player. The system has only so many: every player needs this once. */
+  /** Frees the system's player. There are only a few, so every player needs this call once. */
   release(): void;
 }
 
-/** What other apps' sound does while ours plays. It stays in force until the next call. */
+/** What happens to other apps' sound while ours plays. */
 export type AudioMode = 'doNotMix' | 'duckOthers';
 
 const nativeMode = (interruptionMode: AudioMode): NativeMode => ({
   interruptionMode,
-  // Whoever plays decides what happens in the background (app-state). The package would pause there, and on
-  // return also start what was paused meanwhile.
+  // The callers pause in the background (app-state). If the package did it, it would also resume on return
+  // what was paused meanwhile.
   shouldPlayInBackground: true,
-  // Otherwise a phone set to vibrate refuses every `play` without a word.
+  // Otherwise `play` does nothing on a phone set to vibrate, and reports no error.
   playsInSilentMode: true,
   allowsRecording: false,
   allowsBackgroundRecording: false,
@@ -51,15 +51,16 @@ const load = () =>
     return audio;
   }));
 
+/** The mode stays until the next call. */
 export async function setAudioMode(mode: AudioMode): Promise<void> {
   try {
     await (await load()).setAudioModeAsync(nativeMode(mode));
   } catch {
-    // The sound then plays in the mode before.
+    // The mode before stays.
   }
 }
 
-/** `onProgress` hears every 30 ms how far the sound is, while it plays. */
+/** Calls `onProgress` every 30 ms while the sound plays. */
 export const createAudioPlayer = (
   source: SoundSource,
   onProgress?: (progress: Progress) => void,
@@ -76,14 +77,14 @@ export const createAudioPlayer = (
         report.progress({ position: status.currentTime * 1000, duration: status.duration * 1000 });
       }
     });
-    // A short sound may be ready before anybody listens.
+    // A short sound may be ready before the listener is added.
     if (native.isLoaded) report.loaded();
     return {
       play: async () => native.play(),
       pause: () => native.pause(),
       rewind: () => void native.seekTo(0).catch(() => {}),
       release() {
-        // The first takes it off the package's list, the second frees the memory.
+        // `remove` only takes it off the package's list, `release` frees the memory.
         native.remove();
         native.release();
       },

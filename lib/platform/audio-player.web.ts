@@ -1,7 +1,7 @@
 import type { AudioMode, AudioPlayer, Progress, SoundSource } from './audio-player';
 import { createPlayback } from './playback';
 
-/** Browsers settle this among their tabs and with the system. */
+/** A page cannot choose this. */
 export async function setAudioMode(_mode: AudioMode): Promise<void> {}
 
 export const createAudioPlayer = (
@@ -9,7 +9,7 @@ export const createAudioPlayer = (
   onProgress?: (progress: Progress) => void,
 ): AudioPlayer =>
   createPlayback(async (report) => {
-    // The bundler hands out packaged sounds by their address here.
+    // For the browser, the bundler turns a packaged sound into its address.
     const audio = new Audio(String(source));
     let ticks: ReturnType<typeof setInterval> | undefined;
     const tick = () => {
@@ -17,7 +17,7 @@ export const createAudioPlayer = (
         report.progress({ position: audio.currentTime * 1000, duration: audio.duration * 1000 });
       }
     };
-    // On a phone this may come only with the play.
+    // A phone's browser may load the sound only when it is played.
     audio.oncanplay = report.loaded;
     audio.onplaying = () => {
       clearInterval(ticks);
@@ -28,7 +28,7 @@ export const createAudioPlayer = (
       clearInterval(ticks);
       if (!audio.ended) report.playing(false);
     };
-    // A sound that was started anew meanwhile has not ended.
+    // The event can come after the sound was started again.
     audio.onended = () => {
       if (audio.ended) report.ended();
     };
@@ -38,8 +38,8 @@ export const createAudioPlayer = (
         try {
           await audio.play();
         } catch (error) {
-          // "AbortError" says that a pause came first. The others are refusals: before the first touch of a
-          // page, or for good.
+          // "AbortError" means that a pause came first. Other errors are refusals, for example before the
+          // first touch of the page.
           if (!(error instanceof DOMException && error.name === 'AbortError')) throw error;
         }
       },

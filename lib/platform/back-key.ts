@@ -1,6 +1,6 @@
 import { BackHandler } from 'react-native';
 
-/** The system back button, newest listener first. A listener that returns true has dealt with the press. */
+/** Listens to the system's back button. The newest listener comes first, and ends the press by `true`. */
 export function onBackKey(listener: () => boolean): () => void {
   const subscription = BackHandler.addEventListener('hardwareBackPress', listener);
   return () => subscription.remove();

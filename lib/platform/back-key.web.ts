@@ -2,12 +2,12 @@ const listeners: (() => boolean)[] = [];
 
 function onKeyUp(event: KeyboardEvent) {
   if (event.key !== 'Escape') return;
-  // Dialogs and sheets close by themselves, and as on the phone nothing beneath them hears of it.
+  // An open dialog or sheet handles the key itself. As on the phone, the views beneath it do not get it.
   if (document.querySelector('[aria-modal="true"]')) return;
-  // The newest view lies on top: it answers first.
-  const dealtWith = [...listeners].reverse().some((listener) => listener());
-  // A dialog that the answer has opened must not take the same press and close again.
-  if (dealtWith) event.stopPropagation();
+  // The newest view is on top, so its listener comes first.
+  const handled = [...listeners].reverse().some((listener) => listener());
+  // Otherwise a dialog that the listener has opened would get the same press and close again.
+  if (handled) event.stopPropagation();
 }
 
 /** In the browser the Escape key closes what the back button would close. */

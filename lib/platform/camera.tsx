@@ -7,14 +7,14 @@ import type { Result } from '@/lib/utils/result';
 
 import type { Picture } from './picture-editing';
 
-/** "unavailable": there is no camera, or it was refused. In the browser also: another app holds it. */
+/** "unavailable": there is no camera, or it was refused. In the browser also: another app uses it. */
 export type CameraState = 'ready' | 'unavailable';
 
 export interface CameraHandle {
   /**
-   * Without a shutter sound. Fails until the camera is ready, during another picture, and when its view goes
-   * meanwhile. Android turns the picture of a phone held sideways upright: it is then wider than high, though
-   * the preview was not.
+   * Takes a picture without a shutter sound. Fails until the camera is ready, during another picture, and
+   * when the view is unmounted meanwhile. Android turns the picture of a phone held sideways upright, so it
+   * can be wider than high although the preview was not.
    */
   takePicture(): Promise<Result<Picture>>;
 }
@@ -27,13 +27,13 @@ export interface CameraPreviewProps {
 
 const CameraView = lazy(async () => ({ default: (await import('expo-camera')).CameraView }));
 
-/** Wide, as the sensor lies. The app keeps 800 pixels of a picture; larger ones only take the phone longer. */
+/** In landscape, like the sensor. The app needs pictures of 800 pixels only, and larger ones take longer. */
 const PICTURE_SIZE = '2592x1944';
 
 /**
- * What the back camera sees; it fills its frame and loses what stands over on both sides.
- * The camera runs while this view is mounted and the app in the foreground. Mount it once `permissions`
- * grants the camera, and only one at a time: on Android the first that goes turns the camera off for all.
+ * The back camera's preview. It covers its frame, so that its sides may be cut off. The camera runs while
+ * this view is mounted and the app in the foreground. Mount it when `permissions` has granted the camera, and
+ * only one at a time: on Android the first one to unmount turns the camera off for all.
  */
 export function CameraPreview({ ref, onState, style }: CameraPreviewProps) {
   const view = useRef<PackageView>(null);
@@ -42,7 +42,7 @@ export function CameraPreview({ ref, onState, style }: CameraPreviewProps) {
   useEffect(() => () => giveUp.current?.(), []);
 
   const takePicture = async (): Promise<Result<Picture>> => {
-    // The package never answers before the camera is ready, nor once its view has gone.
+    // The package never answers before the camera is ready, nor after its view was unmounted.
     if (!view.current || !ready.current || giveUp.current) {
       return { success: false, error: 'the camera is not ready' };
     }
@@ -68,7 +68,7 @@ export function CameraPreview({ ref, onState, style }: CameraPreviewProps) {
       <CameraView
         ref={view}
         pictureSize={PICTURE_SIZE}
-        // The package's white flash stays over the whole app when this view goes at the wrong moment.
+        // The package's white flash would stay over the whole app if this view were unmounted during it.
         animateShutter={false}
         onCameraReady={() => {
           ready.current = true;

@@ -5,11 +5,11 @@ import { onAppPhase } from './app-state';
 import type { CameraPreviewProps, CameraState } from './camera';
 import { drawJpeg } from './picture-editing.web';
 
-// Unasked, a browser takes the smallest picture that the camera has.
-const WISH = { facingMode: 'environment', width: { ideal: 1920 }, height: { ideal: 1080 } };
+// Without a size, browsers choose the smallest one that the camera has.
+const CONSTRAINTS = { facingMode: 'environment', width: { ideal: 1920 }, height: { ideal: 1080 } };
 
-/** Rejects also on a page without a secure address, which has no `mediaDevices`. */
-const openCamera = async () => navigator.mediaDevices.getUserMedia({ video: WISH });
+/** Async, so that it also rejects, not throws, on an insecure page, which has no `mediaDevices`. */
+const openCamera = async () => navigator.mediaDevices.getUserMedia({ video: CONSTRAINTS });
 
 /** Shows the camera in the element, until the returned function is called. */
 function showCamera(video: HTMLVideoElement | null, onUnavailable: () => void): () => void {
@@ -21,7 +21,7 @@ function showCamera(video: HTMLVideoElement | null, onUnavailable: () => void): 
     // Unplugged, or refused after all.
     stream.getVideoTracks()[0].onended = onUnavailable;
     video.srcObject = stream;
-    // By itself a browser plays it only while it is in view, and until then its pictures are black.
+    // `autoPlay` would start it only when it is scrolled into view, and until then its pictures are black.
     await video.play();
   }
   show().catch(() => {
@@ -29,7 +29,7 @@ function showCamera(video: HTMLVideoElement | null, onUnavailable: () => void): 
   });
   return () => {
     closed = true;
-    // A camera that is still starting goes off as soon as it is on.
+    // A camera that is still starting is turned off when it has started.
     opening.then(
       (stream) => stream.getTracks().forEach((track) => track.stop()),
       () => {},
@@ -44,7 +44,7 @@ export function CameraPreview({ ref, onState, style }: CameraPreviewProps) {
   useEffect(() => {
     const show = () => showCamera(video.current, () => tell('unavailable'));
     let close = show();
-    // A hidden tab would go on filming.
+    // Otherwise the camera would stay on in a hidden tab.
     const stopListening = onAppPhase((phase) => {
       close();
       if (phase === 'active') close = show();

@@ -12,8 +12,8 @@ export interface CapturedImageProps {
 }
 
 /**
- * A photo in a view that becomes a picture (`captureView`), cropped to cover. `expo-image` keeps its photos in
- * graphics memory, and Android cannot draw them into a file from there.
+ * A photo in a view that becomes a picture (`captureView`), cropped to cover. `expo-image` keeps its photos
+ * in graphics memory, and Android cannot draw them into a file from there.
  */
 export function CapturedImage({ source, onError, ...props }: CapturedImageProps) {
   const settled = useLoadingPhoto(source);

@@ -1,7 +1,7 @@
 import { getLocales } from 'expo-localization';
 import { I18nManager } from 'react-native';
 
-/** Who can tell the phone's language, the best first. Each may fail or say nothing. */
+/** Ways to read the phone's language, the best first. Each may throw or give nothing. */
 export const localeSources: readonly (() => string | null | undefined)[] = [
   () => {
     const [first] = getLocales();

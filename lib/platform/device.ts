@@ -2,7 +2,7 @@ import * as Application from 'expo-application';
 import Constants from 'expo-constants';
 import * as Device from 'expo-device';
 
-/** What the phone says of itself. Texts are null where it says nothing. */
+/** Facts about the phone and this build. Null where the system does not tell. */
 export const device = {
   osName: Device.osName,
   /** As people know it ("15"), not the API level. */

@@ -1,8 +1,8 @@
 import { createStore } from '@/lib/utils/store';
 
 /**
- * Questions to the user that stop what they are doing. The system's own alert shows three buttons
- * at most, takes no text and does nothing in the browser, so the app draws its own (`DialogHost`).
+ * Modal dialogs. The system's own alert has three buttons at most and no text field, and does nothing in the
+ * browser, so the app renders its own (`DialogHost`).
  */
 export interface DialogButton {
   text: string;
@@ -39,12 +39,12 @@ function open<T>(
   });
 }
 
-/** Tells something, or asks: resolves to the position of the pressed button, null when dismissed. */
+/** Shows a message or a question. Resolves to the position of the pressed button, or null when dismissed. */
 export function alert(title: string, message?: string, buttons: DialogButton[] = [{ text: 'OK' }]) {
   return open({ title, message, buttons }, (button) => button);
 }
 
-/** Yes or no. Dismissing means no. */
+/** Asks a yes-or-no question. Dismissing it means no. */
 export async function confirm(
   title: string,
   message: string | undefined,
@@ -57,7 +57,7 @@ export async function confirm(
   return pressed === 1;
 }
 
-/** Asks for a text: null when cancelled. */
+/** Asks for a text. Resolves to null when cancelled. */
 export function prompt(
   title: string,
   options: { message?: string; ok: string; cancel: string } & NonNullable<DialogRequest['input']>,

@@ -1,10 +1,10 @@
 import type { ViewStyle } from 'react-native';
 
 /**
- * On the content of a list that rests at its top: leaves a downward drag to the view around the list.
- * The phone settles that between the two gestures by itself.
+ * A style for the content of a list that is scrolled to its top: the view around the list then gets downward
+ * drags. On the phone the two gestures settle this by themselves.
  */
 export const pullableAtTop: ViewStyle = {};
 
-/** Keeps the release of a drag from counting as a press on what lay under the finger; the phone does so by itself. */
+/** Keeps the release of a drag from also pressing the view under the finger. Only browsers need it. */
 export function swallowClick(): void {}

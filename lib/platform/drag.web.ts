@@ -1,6 +1,6 @@
 import type { ViewStyle } from 'react-native';
 
-/** The browser takes a touch for scrolling, and ends it for everybody else, unless it is told beforehand. */
+/** Without it the browser scrolls with the touch and cancels it for all other views. */
 export const pullableAtTop = { touchAction: 'pan-x pan-down' } as ViewStyle;
 
 export function swallowClick(): void {

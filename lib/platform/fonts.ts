@@ -2,5 +2,5 @@ import { loadAsync } from 'expo-font';
 
 type Faces = Record<string, string | number>;
 
-/** Registers typefaces under the names that styles use. Fails when a file cannot be read. */
+/** Registers typefaces under the names that styles use. Rejects when a file cannot be read. */
 export const registerFonts = (texts: Faces, icons: Faces): Promise<void> => loadAsync({ ...texts, ...icons });

@@ -4,11 +4,11 @@ import { loadAsync } from 'expo-font';
 type Faces = Record<string, string | number>;
 
 /**
- * A browser knows a typeface once it is named and fetches its file when a text needs it. Waiting for all
- * files would hold the first screen back.
+ * Only names the typefaces: the browser loads a file when a text needs it. Waiting for all files would delay
+ * the first screen.
  */
 export async function registerFonts(texts: Faces, icons: Faces): Promise<void> {
-  // The icon views draw nothing until this loader has named their font.
+  // The icon views render nothing until this loader has registered their font.
   loadAsync(icons).catch(() => {});
   const faces = Object.entries(texts).map(([name, source]) =>
     face(name, `url("${Asset.fromModule(source).uri}")`, 'font-display: swap'),
@@ -31,8 +31,8 @@ const CHINESE_BOLD = [
 ];
 
 /**
- * Our typeface has no Chinese characters. Android takes those of a like weight from the system's; a browser
- * always takes the regular ones, unless the heavy faces name others.
+ * Our typeface has no Chinese characters. For these Android uses a system font of a similar weight, but
+ * browsers always use the regular one, unless the bold faces name another.
  */
 function chineseBold(names: string[]): string[] {
   const source = CHINESE_BOLD.map((name) => `local("${name}")`).join(', ');

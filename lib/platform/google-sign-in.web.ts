@@ -1,7 +1,7 @@
 import type { GoogleAnswer } from './google-sign-in';
 import { pageHooks } from './page-hooks.web';
 
-/** The phone's account chooser does not exist here; a test can hand the page a token in its place. */
+/** A page has no account chooser. A test can set the token that it would return. */
 export async function signInWithGoogle(): Promise<GoogleAnswer> {
   const { googleIdToken } = pageHooks();
   if (googleIdToken === null) return { kind: 'cancelled' };

@@ -1,14 +1,14 @@
 const held = new Set<string>();
 
-/** One call after the other: a release must not overtake the request before it. */
+/** Each call waits for the one before, so that a release cannot overtake its request. */
 let last: Promise<unknown> = Promise.resolve();
 
 const call = (step: (system: typeof import('expo-keep-awake')) => Promise<void>) => {
-  // Without its window the system takes neither call; the screen sleeps then anyway.
+  // Both calls fail while the app has no window, and the screen may sleep then anyway.
   last = last.then(async () => step(await import('expo-keep-awake'))).catch(() => {});
 };
 
-/** Keeps the screen on until every tag that asked for it is given back. */
+/** Keeps the screen on until `allowSleep` has been called with each tag. */
 export function keepAwake(tag: string): void {
   held.add(tag);
   call((system) => system.activateKeepAwakeAsync(tag));

@@ -1,5 +1,5 @@
 export async function openUrl(url: string): Promise<boolean> {
-  // Without "noopener" the opened page could steer this one; with it the browser does not say whether it opened.
+  // With "noopener" the new page cannot control this one, but the browser does not tell whether it opened.
   if (/^(mailto|tel|sms):/i.test(url)) window.location.href = url;
   else window.open(url, '_blank', 'noopener,noreferrer');
   return true;

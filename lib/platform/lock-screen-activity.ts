@@ -1,6 +1,6 @@
 /**
- * Running activities on the lock screen. Neither Android nor a browser has them, so both calls do
- * nothing and the content is never asked for. Callers rely on no result.
+ * Live activities on the lock screen. Neither Android nor a browser has them, so both calls do nothing and
+ * `content` is never called.
  */
 export const lockScreenActivity = {
   refresh(_name: string, _content: () => Promise<object | null>): void {},

@@ -1,6 +1,6 @@
 import * as Notifications from 'expo-notifications';
 
-/** All times at this door are epoch milliseconds. */
+/** All times in this module are epoch milliseconds. */
 
 export type PermissionStatus = 'granted' | 'denied' | 'undetermined';
 
@@ -36,8 +36,8 @@ export interface NotificationChannel {
   description: string;
 }
 
-/** On Android the date of a notification already counts milliseconds. */
-const info = ({ date, request }: Notifications.Notification): NotificationInfo => ({
+/** On Android the date is in milliseconds already. */
+const toInfo = ({ date, request }: Notifications.Notification): NotificationInfo => ({
   identifier: request.identifier,
   title: request.content.title,
   body: request.content.body,
@@ -47,7 +47,7 @@ const info = ({ date, request }: Notifications.Notification): NotificationInfo =
 
 const { SchedulableTriggerInputTypes: Kind } = Notifications;
 
-function systemTrigger(trigger: NotificationTrigger): Notifications.NotificationTriggerInput {
+function toSystemTrigger(trigger: NotificationTrigger): Notifications.NotificationTriggerInput {
   const { channelId } = trigger;
   switch (trigger.kind) {
     case 'daily':
@@ -59,14 +59,14 @@ function systemTrigger(trigger: NotificationTrigger): Notifications.Notification
   }
 }
 
-function ownTrigger(trigger: Notifications.NotificationTrigger): NotificationTrigger | null {
+function fromSystemTrigger(trigger: Notifications.NotificationTrigger): NotificationTrigger | null {
   if (!trigger || !('type' in trigger)) return null;
   const channelId = 'channelId' in trigger && trigger.channelId ? String(trigger.channelId) : undefined;
   switch (trigger.type) {
     case 'daily':
       return { kind: 'daily', hour: trigger.hour, minute: trigger.minute, channelId };
     case 'date':
-      // The system hands the date back under another name than it takes it.
+      // The package takes it as `date` and returns it as `value`.
       return {
         kind: 'at',
         time: 'value' in trigger ? Number(trigger.value) : Number(trigger.date),
@@ -105,7 +105,7 @@ export const notifications = {
   schedule(content: NotificationContent, trigger: NotificationTrigger): Promise<string> {
     return Notifications.scheduleNotificationAsync({
       content: { ...content, sound: 'default' },
-      trigger: systemTrigger(trigger),
+      trigger: toSystemTrigger(trigger),
     });
   },
 
@@ -124,26 +124,26 @@ export const notifications = {
       title: content.title ?? '',
       body: content.body ?? '',
       data: content.data ?? {},
-      trigger: ownTrigger(trigger),
+      trigger: fromSystemTrigger(trigger),
     }));
   },
 
   cancel: (identifier: string): Promise<void> => Notifications.cancelScheduledNotificationAsync(identifier),
   cancelAll: (): Promise<void> => Notifications.cancelAllScheduledNotificationsAsync(),
 
-  /** What now waits in the notification shade. */
+  /** The notifications in the system's notification shade. */
   async listPresented(): Promise<NotificationInfo[]> {
-    return (await Notifications.getPresentedNotificationsAsync()).map(info);
+    return (await Notifications.getPresentedNotificationsAsync()).map(toInfo);
   },
 
-  /** Takes it out of the notification shade. */
+  /** Removes it from the notification shade. */
   dismiss: (identifier: string): Promise<void> => Notifications.dismissNotificationAsync(identifier),
 
   async setBadge(count: number): Promise<void> {
     await Notifications.setBadgeCountAsync(count);
   },
 
-  /** Shows notifications that arrive while the app is in front, as if it were not. */
+  /** Shows notifications also while the app is in the foreground. */
   showInForeground(): void {
     Notifications.setNotificationHandler({
       handleNotification: async () => ({
@@ -156,13 +156,13 @@ export const notifications = {
   },
 
   onReceived(listener: (notification: NotificationInfo) => void): () => void {
-    const subscription = Notifications.addNotificationReceivedListener((event) => listener(info(event)));
+    const subscription = Notifications.addNotificationReceivedListener((event) => listener(toInfo(event)));
     return () => subscription.remove();
   },
 
   onTap(listener: (notification: NotificationInfo) => void): () => void {
     const subscription = Notifications.addNotificationResponseReceivedListener((event) =>
-      listener(info(event.notification)),
+      listener(toInfo(event.notification)),
     );
     return () => subscription.remove();
   },
@@ -170,7 +170,7 @@ export const notifications = {
   /** The tap that opened the app; the system still reports it at later starts. */
   getLaunchTap(): NotificationInfo | null {
     const response = Notifications.getLastNotificationResponse();
-    return response ? info(response.notification) : null;
+    return response ? toInfo(response.notification) : null;
   },
 
   /** The push service's token of this device. Rejects where the app was built without such a service. */

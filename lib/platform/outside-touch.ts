@@ -3,14 +3,14 @@ import type { GestureResponderEvent, View } from 'react-native';
 
 const listeners = new Set<(event: GestureResponderEvent) => void>();
 
-/** Calls at each touch that begins anywhere but in this view, until the returned function ends it. */
+/** Calls the listener at each touch that begins outside this view, until the returned function is called. */
 export function onTouchOutside(view: RefObject<View | null>, listener: () => void): () => void {
-  const hear = ({ target }: GestureResponderEvent) => {
+  const onTouch = ({ target }: GestureResponderEvent) => {
     if (!view.current?.contains(target)) listener();
   };
-  listeners.add(hear);
-  return () => void listeners.delete(hear);
+  listeners.add(onTouch);
+  return () => void listeners.delete(onTouch);
 }
 
-/** Each window's root tells of its touches here. */
-export const reportTouch = (event: GestureResponderEvent) => listeners.forEach((hear) => hear(event));
+/** Called by `GestureRoot` for each touch in its window. */
+export const reportTouch = (event: GestureResponderEvent) => listeners.forEach((onTouch) => onTouch(event));

@@ -1,6 +1,6 @@
 /**
- * What a browser test (or a curious developer) may hand to the doors before or while the page runs:
- * the things that on a phone come from outside the app. Absent in normal use.
+ * What a browser test can set in place of things that come from outside the app on a phone. Absent in normal
+ * use.
  */
 export interface PageHooks {
   /** A signed Google id token that the sign-in button then returns; null plays a cancelled choice. */
@@ -21,7 +21,10 @@ declare global {
 
 export const pageHooks = (): PageHooks => (typeof window === 'undefined' ? {} : (window.zuruvuzHooks ?? {}));
 
-/** Outside events reach a running page as DOM events: `dispatchEvent(new CustomEvent('zuruvuz:quick-action', {detail}))`. */
+/**
+ * Listens to what happens outside the app while it runs. A test sends it with
+ * `dispatchEvent(new CustomEvent('zuruvuz:quick-action', { detail }))`.
+ */
 export function onPageEvent<T>(name: string, listener: (detail: T) => void): () => void {
   if (typeof window === 'undefined') return () => {};
   const own = (event: Event) => listener((event as CustomEvent<T>).detail);

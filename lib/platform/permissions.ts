@@ -1,7 +1,7 @@
 /**
  * - denied: refused, but the next request shows the system's question again
- * - blocked: the system asks no more; only its settings page helps (`openAppSettings`).
- *   Android also says so after the back key closed its question, so `request` once more before you lead there
+ * - blocked: the system no longer asks; only its settings page helps (`openAppSettings`). Android also
+ *   reports this after the back key closed its question: `request` once more before you open the settings
  */
 export type AccessState = 'granted' | 'denied' | 'blocked' | 'undetermined';
 export type AccessKind = 'camera' | 'microphone';
@@ -9,8 +9,8 @@ export type AccessKind = 'camera' | 'microphone';
 const NAMES = { camera: 'Camera', microphone: 'Microphone' } as const;
 
 async function ask(action: 'get' | 'request', kind: AccessKind): Promise<AccessState> {
-  // React Native's own permission calls cannot tell "never asked" from "blocked"; this package remembers
-  // across starts that it asked.
+  // React Native's own permission calls cannot tell "never asked" from "blocked". This package stores that it
+  // has asked.
   const { Camera } = await import('expo-camera');
   const { granted, status, canAskAgain } = await Camera[`${action}${NAMES[kind]}PermissionsAsync`]();
   if (granted) return 'granted';
@@ -23,8 +23,8 @@ export const permissions = {
 
   /** Shows the system's question, unless the answer is settled already. */
   async request(kind: AccessKind): Promise<AccessState> {
-    // Android may answer even for what is granted through a page of its own. The app then counts as in the
-    // background for a moment, where all that listens and speaks stops.
+    // Android may open a page of its own even for a granted permission. The app is then in the background for
+    // a moment, where speech input and output stop.
     const known = await ask('get', kind);
     return known === 'granted' ? known : ask('request', kind);
   },

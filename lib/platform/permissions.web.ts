@@ -1,6 +1,6 @@
 import type { AccessKind, AccessState } from './permissions';
 
-/** A page that was refused can never ask again by itself: the browser's site settings decide. */
+/** A page that was refused cannot ask again: only the browser's site settings help. */
 const STATES: Record<PermissionState, AccessState> = {
   granted: 'granted',
   denied: 'blocked',
@@ -13,7 +13,7 @@ export const permissions = {
     try {
       return STATES[(await navigator.permissions.query({ name: kind })).state];
     } catch {
-      // Some browsers do not tell these two; asking does.
+      // Some browsers tell these two only in answer to a request.
       return 'undetermined';
     }
   },
@@ -28,9 +28,9 @@ export const permissions = {
       for (const track of stream.getTracks()) track.stop();
       return 'granted';
     } catch (error) {
-      // Where there is no such device, asking again is no use.
+      // There is no such device, so another request would not help.
       if (error instanceof DOMException && error.name === 'NotFoundError') return 'blocked';
-      // Closing the question without an answer leaves it open.
+      // The question was closed without an answer.
       const now = await permissions.get(kind);
       return now === 'undetermined' ? 'denied' : now;
     }

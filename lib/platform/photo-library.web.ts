@@ -3,14 +3,16 @@ import { errorMessage } from '@/lib/utils/error-message';
 import type { PickedPhoto } from './photo-library';
 import { loadImage } from './picture-editing.web';
 
-/** The file chooser; on a phone's browser `camera` opens the camera instead. Works only in answer to a tap. */
+/**
+ * The file chooser; on a phone's browser `camera` opens the camera instead. Works only in answer to a tap.
+ */
 export async function pickPhoto(from: 'library' | 'camera'): Promise<PickedPhoto> {
   const input = document.createElement('input');
   input.type = 'file';
   input.accept = 'image/*';
   if (from === 'camera') input.setAttribute('capture', 'environment');
   input.hidden = true;
-  // Outside the page the browser may forget it while the chooser is open.
+  // The browser may drop an element outside the page while the chooser is open.
   document.body.append(input);
   try {
     const file = await new Promise<File | undefined>((resolve) => {

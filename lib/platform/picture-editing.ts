@@ -1,14 +1,17 @@
 import { errorMessage } from '@/lib/utils/error-message';
 import type { Result } from '@/lib/utils/result';
 
-/** A picture in a local file. Width and height are those of the picture as it is drawn, however its file lies. */
+/**
+ * A picture in a local file. Width and height are those of the upright picture, also when its file is stored
+ * turned.
+ */
 export interface Picture {
   uri: string;
   width: number;
   height: number;
 }
 
-/** In whole pixels of the picture as it is drawn. */
+/** In whole pixels of the upright picture. */
 export interface CropArea {
   originX: number;
   originY: number;
@@ -17,7 +20,7 @@ export interface CropArea {
 }
 
 export interface PictureEdit {
-  /** Without one the whole picture stays. An area that is empty or reaches beyond the picture is refused. */
+  /** The whole picture when absent. An area that is empty or exceeds the picture is an error. */
   crop?: CropArea;
   /** Of the new picture, in pixels; its height follows. */
   width: number;
@@ -28,8 +31,8 @@ export interface PictureEdit {
 export type EditedPicture = Picture & { base64: string };
 
 /**
- * Cuts a picture out and scales it into a new JPEG file. The original stays as it is. What was transparent
- * becomes black on Android, white in the browser.
+ * Crops and scales a picture into a new JPEG file. Transparent areas become black on Android, white in the
+ * browser.
  */
 export async function editPicture(
   uri: string,
@@ -39,13 +42,13 @@ export async function editPicture(
     const { ImageManipulator, SaveFormat } = await import('expo-image-manipulator');
     const steps = ImageManipulator.manipulate(uri);
     if (crop) steps.crop(crop);
-    // Android leaves out pixels when it shrinks by far at once, and small print breaks up.
+    // In a single large step Android skips pixels, and small print becomes illegible.
     const image = await steps
       .resize({ width: 2 * width })
       .resize({ width })
       .renderAsync();
     const saved = await image.saveAsync({ format: SaveFormat.JPEG, compress: quality, base64: true });
-    // Their bitmaps are large and would wait for the garbage collector.
+    // Otherwise their large bitmaps stay until the next garbage collection.
     steps.release();
     image.release();
     return { success: true, data: { ...saved, base64: saved.base64 ?? '' } };

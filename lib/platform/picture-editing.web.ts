@@ -3,7 +3,7 @@ import type { Result } from '@/lib/utils/result';
 
 import type { CropArea, EditedPicture, PictureEdit } from './picture-editing';
 
-/** The browser turns a picture upright by itself, also for its natural size and on a canvas. */
+/** The browser turns the picture upright, also for its natural size and on a canvas. */
 export async function loadImage(uri: string): Promise<HTMLImageElement> {
   const image = new Image();
   image.src = uri;
@@ -22,7 +22,7 @@ export function drawJpeg(
   canvas.height = Math.max(1, Math.round((width * area.height) / area.width));
   const context = canvas.getContext('2d');
   if (!context) return { success: false, error: 'no canvas' };
-  // A JPEG has no transparency: black writing on a transparent ground would vanish in a black one.
+  // A JPEG has no transparency. On a black ground, black writing would disappear.
   context.fillStyle = '#ffffff';
   context.fillRect(0, 0, canvas.width, canvas.height);
   context.imageSmoothingQuality = 'high';
@@ -39,7 +39,7 @@ export function drawJpeg(
   );
   const uri = canvas.toDataURL('image/jpeg', quality);
   const base64 = uri.slice(uri.indexOf(',') + 1);
-  // A canvas beyond the browser's limits answers with nothing.
+  // The browser gives nothing for a canvas that is too large.
   if (!base64) return { success: false, error: `too large: ${canvas.width} × ${canvas.height}` };
   return { success: true, data: { uri, base64, width: canvas.width, height: canvas.height } };
 }

@@ -12,7 +12,7 @@ export interface Sound {
   release(): void;
 }
 
-/** What a sound reports. It may do so late, twice, or for no reason of ours. */
+/** What the platform's player reports. Reports may come late, twice or without a call of ours. */
 export interface SoundReport {
   loaded(): void;
   playing(now: boolean): void;
@@ -22,7 +22,7 @@ export interface SoundReport {
   failed(error: unknown): void;
 }
 
-/** A play that is silent for so long ends: the system gave no answer, or another app keeps the speaker. */
+/** A play ends after so long without sound: the system gave no answer, or another app keeps the speaker. */
 const LONGEST_SILENCE_MS = 30_000;
 
 const failure = (error: unknown) => ({ success: false, error: errorMessage(error) }) as const;
@@ -36,7 +36,7 @@ export function createPlayback(
   let sound: Sound | null = null;
   let broken: ReturnType<typeof failure> | null = null;
   let released = false;
-  /** The sound should be heard now. */
+  /** Between `play` and `pause` or the end. */
   let wanted = false;
   let heard = false;
   let silence: ReturnType<typeof setTimeout> | undefined;
@@ -50,9 +50,9 @@ export function createPlayback(
     clearTimeout(silence);
     sound?.pause();
     sound?.rewind();
-    const told = callers;
+    const waiting = callers;
     callers = [];
-    for (const tell of told) tell(end);
+    for (const resolve of waiting) resolve(end);
   }
 
   function expectSound() {
@@ -69,7 +69,7 @@ export function createPlayback(
   const report: SoundReport = {
     loaded: () => settleLoaded({ success: true }),
     playing(now) {
-      // After a call the system plays on, also what was paused during the call.
+      // After a phone call the system resumes the sound, even if it was paused during the call.
       if (!wanted) return now ? sound?.pause() : undefined;
       if (!now) return expectSound();
       heard = true;

@@ -6,7 +6,7 @@ export const getLaunchQuickAction = (): string | null => pageHooks().quickAction
 export const onQuickAction = (listener: (id: string) => void): (() => void) =>
   onPageEvent('quick-action', listener);
 
-/** A browser icon has no menu of ours; a test reads here what a phone would offer. */
+/** A page has no such menu. A test can read what it would show. */
 export async function setQuickActions(actions: QuickAction[]): Promise<void> {
   pageHooks().quickActions = actions;
 }

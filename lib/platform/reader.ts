@@ -5,13 +5,13 @@ import type { ReadingOptions, SystemTts } from './system-tts';
 
 /** The platform's speech engine. */
 export interface SpeechEngine extends Pick<SystemTts, 'getVoices'> {
-  /** Reads the piece after those that it was given before. */
+  /** Reads the piece after all earlier ones. */
   read(piece: string, options: ReadingOptions & { rate: number }, report: ReadingReport): Promise<void>;
-  /** Silences the engine, which forgets the pieces that wait. */
+  /** Stops reading and drops the waiting pieces. */
   cancel(): Promise<void>;
 }
 
-/** What an engine tells of a piece, if it tells anything. */
+/** What an engine reports about a piece. Some engines report nothing. */
 export interface ReadingReport {
   started(): void;
   ended(): void;
@@ -19,17 +19,17 @@ export interface ReadingReport {
   failed(error: unknown): void;
 }
 
-/** Android takes 4,000 characters at once, and some browsers' voices break off after 15 s without a word. */
+/** Android takes 4,000 characters at once, and some browsers' voices stop after 15 s without an error. */
 const LONGEST_PIECE_MS = 12_000;
 
-/** An engine that says nothing for so long has given up. */
+/** An engine that reports nothing for so long has failed. */
 const PATIENCE_MS = 10_000;
 
-/** About how long a voice needs: a Chinese character is a syllable, a Latin letter part of one. */
+/** Roughly how long a voice needs: a Chinese character is a syllable, a Latin letter part of one. */
 const readingMs = (text: string): number =>
   Array.from(text).reduce((ms, char) => ms + (char > '\u2e80' ? 250 : 75), 0);
 
-/** Where a text may be cut, the best places first: after a sentence, a clause, a word. */
+/** The start of a text up to a cut, the best first: after a sentence, a clause, a word. */
 const CUTS = [/^[^]*(?:[。！？!?…\n]|\.(?=\s))/, /^[^]*(?:[，；：、]|[,;:](?=\s))/, /^[^]*\s/];
 
 /** Cuts a text into pieces that are read in a few seconds each. */
@@ -54,7 +54,7 @@ export function splitForReading(text: string): string[] {
 
 /** The rules of reading aloud, the same for every engine. */
 export function createReader(engine: SpeechEngine): SystemTts {
-  /** Ends what is read now. */
+  /** Ends the text that is read now. */
   let finish: ((how: PlayEnd) => void) | null = null;
 
   const stop = () => finish?.({ success: true, data: 'stopped' });

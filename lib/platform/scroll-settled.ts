@@ -9,8 +9,8 @@ export interface SettledHandlers {
 }
 
 /**
- * Props for a scroll view that tell where it came to rest: after the momentum,
- * or right after the drag when there was none.
+ * Props for a scroll view that report where it comes to rest: after the momentum, or after the drag when
+ * there is none.
  */
 export function settledHandlers(onSettled: (offset: { x: number; y: number }) => void): SettledHandlers {
   return {

@@ -2,7 +2,7 @@ import type { SettledHandlers } from './scroll-settled';
 
 const REST_MS = 120;
 
-/** The browser tells of no end of a scroll: the list rests when no scroll event came for a moment. */
+/** Browsers report no end of a scroll: the list has settled when no scroll event came for a moment. */
 export function settledHandlers(onSettled: (offset: { x: number; y: number }) => void): SettledHandlers {
   let timer: ReturnType<typeof setTimeout> | undefined;
   return {

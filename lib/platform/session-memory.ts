@@ -5,8 +5,8 @@ export interface SessionStore {
 }
 
 /**
- * What the store does not take lasts until the app closes: a full disk must not keep people from signing
- * in, nor lose a renewed session, whose old tokens the server no longer accepts.
+ * Keeps a value in memory when the store fails to write it. A full disk must not prevent a sign-in, nor lose
+ * a renewed session, whose old tokens the server no longer accepts.
  */
 export function withMemory(store: SessionStore | null): SessionStore {
   const memory = new Map<string, string>();

@@ -7,7 +7,7 @@ import { type SessionStore, withMemory } from './session-memory';
 const STORE_ID = 'session';
 const KEY_NAME = 'session_store_key';
 
-/** The key is lost when a backup comes to another phone; what it closed is then lost too. */
+/** The key is lost when a backup is restored on another phone. What it encrypted is then lost, too. */
 function readKey(): string | null {
   try {
     return secureStore.get(KEY_NAME);
@@ -36,13 +36,13 @@ function openStore(): SessionStore | null {
       removeItem: (key) => void store.remove(key),
     };
   } catch {
-    // Without the system's key store the session stays in memory, rather than lie open on the disk.
+    // Without the system's key store the session stays in memory, rather than unencrypted on the disk.
     return null;
   }
 }
 
 /**
- * Holds the signed-in session, encrypted. It is too long for the system's key store, which keeps the
- * key of this store instead.
+ * Stores the signed-in session, encrypted. The session is too long for the system's key store, which
+ * therefore has only the key.
  */
 export const sessionStore = withMemory(openStore());

@@ -7,9 +7,9 @@ import { createSpeechRecognizer, type Recognizer } from './speech-session';
 
 export interface SpeechOptions {
   language: 'en-US' | 'zh-CN';
-  /** Also reports what is understood so far, while the person still speaks. */
+  /** Also reports what is recognised so far, while the person still speaks. */
   interimResults?: boolean;
-  /** Goes on after a final result, until it is stopped or hears nothing for long. */
+  /** Continues after a final result, until it is stopped or hears nothing for long. */
   continuous?: boolean;
   /** Words that are likely to be said. The browser takes none. */
   phrases?: readonly string[];
@@ -57,8 +57,11 @@ type NativeRecognizer = typeof ExpoSpeechRecognitionModule;
 const load = async (): Promise<NativeRecognizer> =>
   (await import('expo-speech-recognition')).ExpoSpeechRecognitionModule;
 
-/** The phone has one recogniser. A start before the last run has let go of it would be torn down with that run. */
-let released = Promise.resolve();
+/**
+ * Resolves when the last run has ended. The phone has one recogniser, and a run started earlier would end
+ * with it.
+ */
+let lastRun = Promise.resolve();
 
 function createRecognizer(native: NativeRecognizer, options: SpeechOptions): Recognizer {
   const { onDevice } = options;
@@ -82,7 +85,7 @@ function createRecognizer(native: NativeRecognizer, options: SpeechOptions): Rec
       let begun = false;
       let failure: { error: string; message: string } | undefined;
       running = true;
-      released = new Promise((resolve) => {
+      lastRun = new Promise((resolve) => {
         const subscriptions = [
           native.addListener('audiostart', () => (begun = true)),
           native.addListener('start', () => report({ kind: 'start' })),
@@ -93,12 +96,12 @@ function createRecognizer(native: NativeRecognizer, options: SpeechOptions): Rec
             report({ kind: 'result', text: results[0]?.transcript ?? '', isFinal }),
           ),
           native.addListener('error', ({ error, message }) => {
-            // This one only echoes a call of `abort`, perhaps that of the run before.
+            // Only the answer to a call of `abort`, perhaps for the run before.
             if (error === 'aborted') return;
             begun = true;
             failure = { error, message };
           }),
-          // Follows an error, too.
+          // Comes after an error, too.
           native.addListener('end', () => {
             if (!begun) return;
             // The phone recognises speech by itself, but has not loaded this language.
@@ -141,7 +144,7 @@ export const speechRecognizer = createSpeechRecognizer({
       return { success: false, error: 'not-allowed' };
     }
     // A run that never reported its end must not keep people from speaking again.
-    await withTimeout(1000, released);
+    await withTimeout(1000, lastRun);
     return { success: true, data: createRecognizer(native, options) };
   },
 });

@@ -29,7 +29,7 @@ export function volumeLevel(samples: Float32Array): number {
   return Math.min(10, Math.max(-2, 13 + (10 * Math.log10(power)) / 4));
 }
 
-/** The browser's recogniser tells no volume, so it is read from the microphone beside it. */
+/** The browser's recogniser reports no volume, so it is measured at the microphone. */
 function measureVolume(microphone: MediaStream, onLevel: (level: number) => void): () => void {
   const context = new AudioContext();
   const analyser = context.createAnalyser();

@@ -3,7 +3,7 @@ import type { Result } from '@/lib/utils/result';
 
 import type { SpeechEnd, SpeechEvent, SpeechOptions, SpeechSession } from './speech-recognizer';
 
-/** What a platform brings along. An `error` is the platform's own word for it. */
+/** The platform's part. Its `error` is the platform's own code. */
 export interface SpeechPlatform {
   isAvailable(): Promise<boolean>;
   /** Does all that takes time before the start: permission, code, microphone. */
@@ -22,7 +22,7 @@ export interface Recognizer {
 export type RecognizerEvent =
   Exclude<SpeechEvent, { kind: 'end' }> | { kind: 'end'; error?: string; message?: string };
 
-/** The platforms' words for what ends a session. All others mean that it failed. */
+/** The platforms' codes for the end of a session. All others mean that it failed. */
 const REASONS: Partial<Record<string, SpeechEnd>> = {
   'no-speech': 'no-speech',
   'speech-timeout': 'no-speech',
@@ -31,12 +31,12 @@ const REASONS: Partial<Record<string, SpeechEnd>> = {
   network: 'network',
   'service-not-allowed': 'unavailable',
   'language-not-supported': 'unavailable',
-  // So say a phone without a recogniser of its own, and a browser without a service behind it.
+  // Reported by phones without an on-device recogniser, and by browsers without a recognition service.
   'audio-capture': 'unavailable',
   NotFoundError: 'unavailable',
 };
 
-/** How Android and the browser may answer a stop that comes before the first word. */
+/** Codes of Android and the browser for a stop before the first word. */
 const STOPPED_EARLY = ['client', 'aborted'];
 
 /** Some recognisers never answer a stop. */
@@ -44,7 +44,7 @@ const LAST_RESULT_MS = 5000;
 
 /** The rules of a session, the same on every platform. */
 export function createSpeechRecognizer(platform: SpeechPlatform) {
-  /** The newest session, and the newest that came to listen. Both may be over. */
+  /** The newest session, and the newest that has begun to listen. Both may be over. */
   let newest: SpeechSession | null = null;
   let listening: SpeechSession | null = null;
 
@@ -112,8 +112,8 @@ export function createSpeechRecognizer(platform: SpeechPlatform) {
     isAvailable: platform.isAvailable,
     start,
     /**
-     * Ends the session that listens now, whoever started it: for speech output, and for the background.
-     * One that still asks for the microphone goes on, as that question itself sends the app to the background.
+     * Ends the session that listens now, whoever started it: for speech output, and for the background. A
+     * session that still asks for the microphone continues, as that question puts the app in the background.
      */
     abort: () => listening?.abort(),
   };

@@ -1,13 +1,13 @@
 import { View, type ViewProps } from 'react-native';
 
 export interface StepperProps extends ViewProps {
-  /** Turned by so many steps; infinite for the first and the last value. */
+  /** Moves the value by so many steps; infinite for the first and the last one. */
   onStep: (by: number) => void;
-  /** A track with more to the right, not a list with the next value below. */
+  /** A slider, whose higher values are to the right. Otherwise a list, whose next value is below. */
   slider?: boolean;
 }
 
-/** A control that is turned up and down: by a screen reader's gestures here, by keys in the browser. */
+/** A control that moves in steps: by a screen reader's gestures on the phone, by keys in the browser. */
 export function Stepper({ onStep, slider: _, ...props }: StepperProps) {
   return (
     <View

@@ -13,7 +13,7 @@ export interface SystemVoice {
 export interface ReadingOptions {
   /** A tag such as "zh-CN". Without one the system's language reads. */
   language?: string;
-  /** A voice of `getVoices`. One that is not among them counts as none. */
+  /** The `identifier` of a voice. An unknown one is ignored. */
   voice?: string;
   /** 1 is the voice's own speed. */
   rate?: number;
@@ -21,10 +21,10 @@ export interface ReadingOptions {
 
 /** The system's own voice. */
 export interface SystemTts {
-  /** Reads a text of any length in place of what it reads now. Answers once, at the end. */
+  /** Reads a text of any length, in place of the one that it reads now. Resolves at the end. */
   speak(text: string, options?: ReadingOptions): Promise<PlayEnd>;
   stop(): void;
-  /** Empty when there are none, an error when the system has no speech or does not say. */
+  /** Empty when there are none. An error when the system has no speech output or gives no answer. */
   getVoices(): Promise<Result<SystemVoice[]>>;
 }
 
@@ -46,7 +46,7 @@ export const systemTts: SystemTts = createReader({
 
   async read(piece, { language, voice, rate }, report) {
     (await load()).speak(piece, {
-      // The package takes "zh-CN" for an unknown language.
+      // The package does not know "zh-CN", only "zh".
       language: language?.split(/[-_]/)[0],
       voice,
       rate,

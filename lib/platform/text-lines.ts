@@ -9,7 +9,7 @@ export interface TextLine {
   height: number;
 }
 
-/** Props for a text that tell how it was broken into lines, each time that changes. */
+/** Props for a text that report its lines after each change. */
 export function useTextLines(_text: string, onLines: (lines: TextLine[]) => void): TextProps {
   return { onTextLayout: (event) => onLines(event.nativeEvent.lines) };
 }

@@ -6,8 +6,8 @@ import type { Result } from '@/lib/utils/result';
 import { photosLoaded } from './loading-photos';
 
 /**
- * Draws a view into a PNG file and gives its address, for `shareImage`. Waits for the photos in the view, each an
- * `AuthImage` with `captured`. The view needs `collapsable={false}`: Android may leave out a plain one.
+ * Draws a view into a PNG file and gives its address, for `shareImage`. Waits for the photos in the view,
+ * each an `AuthImage` with `captured`. The view needs `collapsable={false}`, or Android may not have it.
  */
 export async function captureView(view: View | null): Promise<Result<string>> {
   try {
