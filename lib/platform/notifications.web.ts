@@ -1,4 +1,4 @@
-import { isRecord, parseJson } from '@/lib/utils/json';
+import { isRecord } from '@/lib/utils/json';
 
 import { kvStore } from './kv-store';
 import type {
@@ -43,8 +43,13 @@ const isScheduled = (value: unknown): value is ScheduledNotification =>
   isTrigger(value.trigger);
 
 function readSchedule(): ScheduledNotification[] {
-  const list = parseJson(kvStore.get(STORE_KEY) ?? '');
-  return Array.isArray(list) ? list.filter(isScheduled) : [];
+  try {
+    const list: unknown = JSON.parse(kvStore.get(STORE_KEY) ?? '[]');
+    return Array.isArray(list) ? list.filter(isScheduled) : [];
+  } catch {
+    // Also where the browser lets the page store nothing.
+    return [];
+  }
 }
 
 const writeSchedule = (list: ScheduledNotification[]) => kvStore.set(STORE_KEY, JSON.stringify(list));
