@@ -2,7 +2,7 @@ import { beforeEach, expect, it, vi } from 'vitest';
 
 import { createAudioPlayer, setAudioMode } from './audio-player.ts';
 
-/** Behaves as the package does on Android: reports come by events, a refused call passes in silence. */
+/** Behaves as the package does on Android: reports come by events, a refused call gives no error. */
 class NativePlayer {
   calls: string[] = [];
   isLoaded = false;

@@ -8,7 +8,7 @@ import { CameraPreview } from './camera.web';
 import { permissions as phonePermissions } from './permissions.ts';
 import { permissions } from './permissions.web';
 
-/** The package as Android has it. The doors load it only when they are used. */
+/** The package as it is on Android. It is loaded only when it is used. */
 const phone = {
   onCameraReady: () => {},
   takePictureAsync: vi.fn(),

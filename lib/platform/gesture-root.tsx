@@ -3,10 +3,7 @@ import { GestureHandlerRootView } from 'react-native-gesture-handler';
 
 import { reportTouch } from './outside-touch';
 
-/**
- * Every window of the system (the app, each modal) needs one around its content, or gestures are not heard
- * there.
- */
+/** Gestures work only inside it. Each window of the system, such as a modal, needs its own. */
 export function GestureRoot(props: ViewProps) {
   return <GestureHandlerRootView onTouchStart={reportTouch} {...props} />;
 }

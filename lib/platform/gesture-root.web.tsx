@@ -1,2 +1,2 @@
-/** A page hears gestures everywhere, and need not load the library for a start without them. */
+/** In the browser gestures work without it, so that the start need not load their library. */
 export { View as GestureRoot } from 'react-native';

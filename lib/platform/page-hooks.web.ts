@@ -1,6 +1,5 @@
 /**
- * What a browser test can set in place of things that come from outside the app on a phone. Absent in normal
- * use.
+ * What a browser test can set: things that come from outside the app on a phone. Absent in normal use.
  */
 export interface PageHooks {
   /** A signed Google id token that the sign-in button then returns; null plays a cancelled choice. */

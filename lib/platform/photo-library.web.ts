@@ -3,9 +3,7 @@ import { errorMessage } from '@/lib/utils/error-message';
 import type { PickedPhoto } from './photo-library';
 import { loadImage } from './picture-editing.web';
 
-/**
- * The file chooser; on a phone's browser `camera` opens the camera instead. Works only in answer to a tap.
- */
+/** Opens the file chooser, or with `camera` a phone's camera. Browsers allow it only in answer to a tap. */
 export async function pickPhoto(from: 'library' | 'camera'): Promise<PickedPhoto> {
   const input = document.createElement('input');
   input.type = 'file';

@@ -1,10 +1,7 @@
 import { errorMessage } from '@/lib/utils/error-message';
 import type { Result } from '@/lib/utils/result';
 
-/**
- * A picture in a local file. Width and height are those of the upright picture, also when its file is stored
- * turned.
- */
+/** A picture in a local file, with the size that it has when it is shown upright. */
 export interface Picture {
   uri: string;
   width: number;

@@ -25,7 +25,7 @@ vi.mock('react-native-mmkv', () => ({
 }));
 vi.mock('./secure-store', () => ({ secureStore: keyStore }));
 
-/** The phone's side of the door, as after a start of the app. */
+/** The Android module, as after a new start of the app. */
 async function start() {
   vi.resetModules();
   return (await import('./session-store.ts')).sessionStore;

@@ -2,7 +2,7 @@ import { beforeEach, expect, it, vi } from 'vitest';
 
 import { shareText } from '@/lib/platform/share';
 
-// The phone's side of the doors, on a phone that answers as told.
+// What the phone's packages answer.
 const phone = {
   androidApi: 35,
   granted: true,

@@ -27,7 +27,7 @@ function fakePlatform() {
       }),
   });
 
-  /** Starts a session and keeps what it tells, a word or two an event. */
+  /** Starts a session and records its events, in a word or two each. */
   function start() {
     const told: string[] = [];
     const session = speech.start({ language: 'en-US' }, (event: SpeechEvent) =>
@@ -36,7 +36,7 @@ function fakePlatform() {
     return { session, told };
   }
 
-  /** The microphone opens for everybody who waits for it. */
+  /** Opens the microphone for all sessions that wait for it. */
   async function openMicrophone() {
     for (const resolve of open) resolve();
     open = [];
