@@ -16,7 +16,7 @@ interface Props extends SliderRange {
   onChange: (value: number) => void;
   /** What is set here, for screen readers. */
   label: string;
-  /** The value with its unit, for the same. */
+  /** The value with its unit, for screen readers. */
   valueText?: string;
   /** Texts under the left and the right end. */
   ends?: readonly [string, string];
@@ -31,7 +31,7 @@ export function AmountSlider(props: Props) {
   const [width, setWidth] = useState(0);
   // The thumb follows the finger by itself, however long the parent takes to render.
   const [held, setHeld] = useState<number | null>(null);
-  // A drag can move twice before the next render.
+  // A drag can move twice before the next render, so `value` does not tell what is new.
   const [isNews] = useState(createNews);
 
   const report = (next: number) => {
@@ -113,7 +113,7 @@ const THUMB = 20;
 const TRACK = 4;
 
 const styles = StyleSheet.create({
-  // The thumb reaches beyond the track by its half.
+  // At both ends half of the thumb reaches beyond the track.
   area: { height: 44, justifyContent: 'center', paddingHorizontal: THUMB / 2 },
   track: { height: TRACK, borderRadius: TRACK / 2 },
   fill: { height: TRACK, borderRadius: TRACK / 2 },

@@ -58,7 +58,7 @@ export function BirthdayPicker(props: Props) {
   );
 }
 
-/** Each way of asking keeps its own answer; the one on show counts. */
+/** The half-year and the day are chosen separately; the one that is visible is confirmed. */
 function Choice({ value, onConfirm }: Pick<Props, 'value' | 'onConfirm'>) {
   const t = useTexts();
   const [stored] = useState(() => parseBirthday(value));

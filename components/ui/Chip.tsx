@@ -11,7 +11,7 @@ interface Props {
   /** A second, smaller line: the same amount in another unit. */
   detail?: string;
   icon?: IconName;
-  /** Nothing at all for a chip that is no choice but a button. */
+  /** Left out for a chip that is a button, not a choice. */
   selected?: boolean;
   onPress: () => void;
   /** One of several (radio), or any number of them (checkbox). */
@@ -85,7 +85,7 @@ const styles = StyleSheet.create({
     borderWidth: 1.5,
     borderRadius: 20,
   },
-  // Beneath the border, too.
+  // The gradient also lies under the border.
   fill: { position: 'absolute', top: -1.5, bottom: -1.5, left: -1.5, right: -1.5, borderRadius: 20 },
   words: { flexShrink: 1, alignItems: 'center' },
   detail: { fontSize: 11, lineHeight: 14 },

@@ -17,7 +17,7 @@ export interface PickerSheetProps<Value> {
 }
 
 interface Props<Value> extends PickerSheetProps<Value> {
-  /** Draws what the value is chosen with. */
+  /** Renders the controls with which the value is chosen. */
   children: (value: Value, choose: (value: Value) => void) => ReactNode;
 }
 

@@ -5,13 +5,13 @@ import { useGlide } from '@/components/ui/useGlide';
 import { useColors } from '@/hooks/useTheme';
 
 interface Props {
-  /** The share reached: 1, and whatever lies beyond, fills the bar. */
+  /** The share reached, from 0 to 1. More than 1 fills the bar as well. */
   progress: number;
   color?: string;
   /** Colour of the part still to come. */
   track?: string;
   height?: number;
-  /** What is measured. Without it the bar only decorates a text that says the same. */
+  /** What is measured, for screen readers. Left out where a text beside the bar says the same. */
   label?: string;
 }
 

@@ -14,7 +14,7 @@ interface Props {
   style?: StyleProp<ViewStyle>;
 }
 
-/** Narrows the list beneath it with every letter. */
+/** Filters the list below it while the user types. */
 export function SearchField({ value, onChangeText, ...props }: Props) {
   const t = useTexts(texts);
   const field = useRef<TextInput>(null);

@@ -18,7 +18,7 @@ interface Props<Key extends string> {
   /** Two or more. */
   items: readonly Segment<Key>[];
   selected: Key;
-  /** Only for a press on another one. */
+  /** Not called for the one that is selected already. */
   onSelect: (key: Key) => void;
   /** What is chosen here, for screen readers. */
   label?: string;
@@ -69,6 +69,7 @@ export function Segments<Key extends string>({
               hitSlop={{ top: 4, bottom: 4 }}
               style={styles.item}
             >
+              {/* The phone's glyph is narrower than the others. */}
               {icon && <Icon name={icon} size={icon === 'mobile' ? 20 : 15} color={shade} />}
               <FitText style={[styles.label, { color: shade }]}>{name}</FitText>
             </Pressable>

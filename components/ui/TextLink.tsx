@@ -13,7 +13,7 @@ interface Props {
   style?: StyleProp<ViewStyle>;
 }
 
-/** A step aside, in words alone: "Forgot password?", "Use approximate". */
+/** A button without a frame, for what is done less often: "Forgot password?", "Use approximate". */
 export function TextLink({ label, onPress, icon, tone = 'accent', disabled = false, style }: Props) {
   const colors = useColors();
   const color = disabled ? colors.placeholder : tone === 'muted' ? colors.icon : colors.tint;
