@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import type { StyleProp, ViewStyle } from 'react-native';
-import Animated from 'react-native-reanimated';
+import Animated, { useReducedMotion } from 'react-native-reanimated';
 
 const fade = { from: { opacity: 0 }, to: { opacity: 1 } };
 const rise = {
@@ -10,18 +10,22 @@ const rise = {
 
 interface Props {
   children: ReactNode;
-  ms?: number;
-  /** Comes up a little as well. */
+  /** Also moves the content up a little. */
   rises?: boolean;
   style?: StyleProp<ViewStyle>;
 }
 
-/** Fades its content in when it is mounted. With a `key` of its own, each change comes in the same way. */
-export function Appear({ children, ms = 260, rises = false, style }: Props) {
+/** Fades its content in when it is mounted. A new `key` mounts it again, so that other content fades in, too. */
+export function Appear({ children, rises = false, style }: Props) {
+  const still = useReducedMotion();
   return (
     <Animated.View
       style={[
-        { animationName: rises ? rise : fade, animationDuration: ms, animationTimingFunction: 'ease-out' },
+        {
+          animationName: rises && !still ? rise : fade,
+          animationDuration: 260,
+          animationTimingFunction: 'ease-out',
+        },
         style,
       ]}
     >

@@ -1,50 +1,45 @@
 import { useEffect, useState } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { LockGlyph } from '@/components/auth/glyphs';
+import { TermsTextSheet } from '@/components/legal/TermsTextSheet';
 import { AppText } from '@/components/ui/AppText';
+import { TextLink } from '@/components/ui/TextLink';
+import { Space } from '@/constants/theme';
+import { useTexts } from '@/hooks/useTexts';
+import { useColors } from '@/hooks/useTheme';
 import { onKeyboardHeight } from '@/lib/platform/keyboard';
 
-interface Props {
-  textColor: string;
-  secureNote: string;
-  privacyTerms: string;
-  onPrivacyTerms: () => void;
-  copyright: string;
-  bottomInset: number;
-}
+/** The last lines of the pages for signing in and signing up. Hidden while the keyboard needs the room. */
+export function AuthFooter() {
+  const t = useTexts();
+  const { icon } = useColors();
+  const { bottom } = useSafeAreaInsets();
+  const [keyboardOpen, setKeyboardOpen] = useState(false);
+  const [termsOpen, setTermsOpen] = useState(false);
+  useEffect(() => onKeyboardHeight((height) => setKeyboardOpen(height > 0)), []);
+  if (keyboardOpen) return null;
 
-/** The foot of the sign-in pages. It makes room while the keyboard is up. */
-export function AuthFooter({
-  textColor,
-  secureNote,
-  privacyTerms,
-  onPrivacyTerms,
-  copyright,
-  bottomInset,
-}: Props) {
-  const [covered, setCovered] = useState(false);
-  useEffect(() => onKeyboardHeight((height) => setCovered(height > 0)), []);
-  if (covered) return null;
-
-  const text = [styles.text, { color: textColor }];
   return (
-    <View style={[styles.footer, { paddingBottom: Math.max(bottomInset, 12) }]}>
+    <View style={[styles.footer, { paddingBottom: Math.max(bottom, Space.m) }]}>
       <View style={styles.row}>
-        <LockGlyph color={textColor} />
-        <AppText style={text}>{secureNote}</AppText>
+        <LockGlyph color={icon} />
+        <AppText size="caption" tone="muted" style={styles.text}>
+          {t.loginSecureNote}
+        </AppText>
       </View>
-      <Pressable role="link" onPress={onPrivacyTerms} hitSlop={8}>
-        <AppText style={[text, styles.link]}>{privacyTerms}</AppText>
-      </Pressable>
-      <AppText style={text}>{copyright}</AppText>
+      <TextLink label={t.loginPrivacyTerms} onPress={() => setTermsOpen(true)} />
+      <AppText size="caption" tone="muted">
+        {t.loginCopyright}
+      </AppText>
+      <TermsTextSheet visible={termsOpen} onClose={() => setTermsOpen(false)} title={t.loginPrivacyTerms} />
     </View>
   );
 }
 
 const styles = StyleSheet.create({
-  footer: { marginTop: 'auto', paddingTop: 12, paddingHorizontal: 20, alignItems: 'center', gap: 4 },
-  row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 6 },
-  text: { flexShrink: 1, fontSize: 12, lineHeight: 17, textAlign: 'center' },
-  link: { textDecorationLine: 'underline' },
+  footer: { marginTop: 'auto', paddingTop: Space.m, paddingHorizontal: 20, alignItems: 'center' },
+  row: { flexDirection: 'row', alignItems: 'center', gap: 6 },
+  text: { flexShrink: 1, textAlign: 'center' },
 });

@@ -1,134 +1,95 @@
 import { useState } from 'react';
 
-import { BindPhoneEntry } from '@/components/auth/BindPhoneEntry';
-import { emailEntry } from '@/components/auth/entry-kinds';
+import { EmailStep, PhoneStep } from '@/components/auth/bind-steps';
 import {
   CodeStep,
   IdentitySheet,
-  SheetError,
-  SheetText,
-  useAttempt,
-  useCloseOwn,
+  useCloseIfOpen,
+  useRequest,
   type IdentitySheetProps,
 } from '@/components/auth/identity-sheet';
-import { Button } from '@/components/ui/Button';
-import { TextField } from '@/components/ui/TextField';
 import { TextLink } from '@/components/ui/TextLink';
-import { fmt, getI18n } from '@/constants/i18n';
+import { fmt } from '@/constants/i18n';
 import { useAuthContext } from '@/hooks/useAuth';
-import { useVoiceOtp, voiceTexts } from '@/hooks/useVoiceOtp';
+import { useLanguage, useTexts } from '@/hooks/useTexts';
 import { dismissKeyboard } from '@/lib/platform/keyboard';
 
-const EMAIL = /^[^@\s]+@[^@\s]+\.[^@\s]+$/;
-/** The server knows better than this what a number is. */
-const SHORTEST_NUMBER = 4;
-
-/** Adds an address or a number to the account, once a code sent there has come back. */
-export function BindIdentitySheet(props: IdentitySheetProps) {
-  const { visible, type, colors, locale, onClose } = props;
-  const t = getI18n(locale);
+/** Adds an e-mail address or phone number to the account after checking a code that was sent there. */
+export function BindIdentitySheet({ visible, type, ...outcome }: IdentitySheetProps) {
+  const t = useTexts();
   const title = type === 'phone' ? t.bindPhoneTitle : t.bindEmailTitle;
   return (
-    <IdentitySheet visible={visible} title={title} colors={colors} onClose={onClose}>
-      <Steps key={type} {...props} />
+    <IdentitySheet visible={visible} title={title} onClose={outcome.onClose}>
+      <Steps key={type} type={type} {...outcome} />
     </IdentitySheet>
   );
 }
 
-function Steps(props: IdentitySheetProps) {
-  const { type, colors, locale, onClose, onSuccess } = props;
+function Steps({ type, onClose, onSuccess }: Omit<IdentitySheetProps, 'visible'>) {
   const auth = useAuthContext();
-  const close = useCloseOwn(onClose);
-  const t = getI18n(locale);
-  const spoken = locale === 'en' ? 'en' : 'zh';
-  const byPhone = type === 'phone';
-  const [email, setEmail] = useState('');
-  const [phone, setPhone] = useState({ dial: '', digits: '' });
-  /** Where a code is on its way to. */
+  const t = useTexts();
+  const language = useLanguage();
+  const close = useCloseIfOpen(onClose);
+  const { busy, error, run } = useRequest();
+  /** The address or number that a code was sent to. */
   const [target, setTarget] = useState<string | null>(null);
-  const [code, setCode] = useState('');
-  const { busy, error, setError, attempt } = useAttempt();
-  const voice = useVoiceOtp(byPhone ? target : null, spoken, voiceTexts(t));
+  const byPhone = type === 'phone';
 
   const errors = {
     [auth.IDENTITY_TAKEN]: t.bindAlreadyRegistered,
-    taken: t.bindAlreadyRegistered,
     sms_unsubscribed: t.smsUnsubscribed,
     error: t.saveFailed,
   };
 
-  const succeed = (bound: string) => {
-    if (byPhone) void auth.notifyBindSuccess(bound, spoken);
+  const finish = (bound: string) => {
+    if (byPhone) void auth.notifyBindSuccess(bound, language);
     onSuccess(byPhone ? t.bindPhoneSuccess : t.bindEmailSuccess);
     close();
+    return null;
   };
 
-  const begin = () => {
+  const sendCode = (address: string | null) => {
     dismissKeyboard();
-    const address = byPhone ? `+${phone.dial}${phone.digits}` : email.trim().toLowerCase();
-    const valid = byPhone ? phone.dial && phone.digits.length >= SHORTEST_NUMBER : EMAIL.test(address);
-    if (!valid) return setError(byPhone ? t.bindInvalidPhone : t.bindInvalidEmail);
-    void attempt(async () => {
+    return run(async () => {
+      if (!address) return byPhone ? t.bindInvalidPhone : t.bindInvalidEmail;
       const free = await auth.checkIdentityAvailable(type, address);
-      if (free !== 'available') return free === 'taken' ? errors.taken : t.bindCheckFailed;
+      if (free !== 'available') return free === 'taken' ? t.bindAlreadyRegistered : t.bindCheckFailed;
       const result = await (byPhone ? auth.addPhone(address) : auth.addEmail(address));
-      if (result === 'done') succeed(address);
-      else if (result === 'pending') setTarget(address);
-      else return errors[result];
+      if (result === 'done') return finish(address);
+      if (result !== 'pending') return errors[result];
+      setTarget(address);
       return null;
     });
   };
 
-  const verify = (bound: string) =>
-    attempt(async () => {
-      const result = await (byPhone ? auth.verifyAddPhone(bound, code) : auth.verifyAddEmail(bound, code));
-      if (result !== 'done') return errors[result];
-      succeed(bound);
+  if (target === null) {
+    const Step = byPhone ? PhoneStep : EmailStep;
+    return <Step busy={busy} error={error} onSubmit={(address) => void sendCode(address)} />;
+  }
+
+  const verify = (code: string) =>
+    run(async () => {
+      const result = await (byPhone ? auth.verifyAddPhone(target, code) : auth.verifyAddEmail(target, code));
+      return result === 'done' ? finish(target) : errors[result];
+    });
+
+  const sendAgain = () =>
+    run(async () => {
+      await auth.addEmail(target);
       return null;
     });
 
-  const sendAgain = (address: string) =>
-    attempt(async () => {
-      await auth.addEmail(address);
-      return null;
-    });
-
-  if (target)
-    return (
-      <>
-        <CodeStep
-          hint={fmt(byPhone ? t.bindEnterEmailCode : t.bindEmailSentHint, { email: target })}
-          action={t.bindVerify}
-          onSubmit={() => void verify(target)}
-          voice={byPhone ? voice : null}
-          {...{ busy, error, code, setCode, colors, t }}
-        />
-        {!byPhone && (
-          <TextLink label={t.bindResendEmail} disabled={busy} onPress={() => void sendAgain(target)} />
-        )}
-      </>
-    );
   return (
     <>
-      <SheetText color={colors.placeholder}>{byPhone ? t.bindPhoneHint : t.bindEmailHint}</SheetText>
-      {byPhone ? (
-        <BindPhoneEntry {...{ phone, setPhone, colors, t }} zh={locale === 'zh'} onSubmit={begin} />
-      ) : (
-        <TextField
-          placeholder={t.bindEmailPlaceholder2}
-          {...emailEntry}
-          value={email}
-          onChangeText={setEmail}
-          onSubmitEditing={begin}
-        />
-      )}
-      <SheetError>{error}</SheetError>
-      <Button label={byPhone ? t.bindContinue : t.bindSendCode} busy={busy} onPress={begin} />
-      {byPhone && (
-        <SheetText small color={colors.placeholder}>
-          {t.smsConsentNotice}
-        </SheetText>
-      )}
+      <CodeStep
+        hint={fmt(byPhone ? t.bindEnterEmailCode : t.bindEmailSentHint, { email: target })}
+        action={t.bindVerify}
+        busy={busy}
+        error={error}
+        onSubmit={(code) => void verify(code)}
+        phone={byPhone ? target : null}
+      />
+      {!byPhone && <TextLink label={t.bindResendEmail} disabled={busy} onPress={() => void sendAgain()} />}
     </>
   );
 }

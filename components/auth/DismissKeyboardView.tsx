@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { ScrollView, StyleSheet } from 'react-native';
 
-/** A full-size view that scrolls when it has to, and closes the keyboard on a touch that no control takes. */
+/** Fills its parent, scrolls when the content is higher, and closes the keyboard when a touch hits no control. */
 export function DismissKeyboardView({ children }: { children: ReactNode }) {
   return (
     <ScrollView

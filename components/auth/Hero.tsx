@@ -1,117 +1,106 @@
+import { useId } from 'react';
 import { Dimensions, Image, StyleSheet, type ViewStyle } from 'react-native';
 import Animated, { cubicBezier, useReducedMotion } from 'react-native-reanimated';
-import type { EdgeInsets } from 'react-native-safe-area-context';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import Svg, { Circle, Defs, RadialGradient, Stop } from 'react-native-svg';
 
 import { RotatingFeature } from '@/components/auth/RotatingFeature';
 import { AppText } from '@/components/ui/AppText';
 import { BrandGradient } from '@/components/ui/BrandGradient';
-import { AppFonts, type Palette } from '@/constants/theme';
+import { FLOATING_SHADOW } from '@/constants/theme';
 
-/** For low windows. Decided once: turning the phone or opening the keyboard changes nothing. */
+/** For low windows. Read once, so that turning the phone or opening the keyboard does not change the layout. */
 const COMPACT = Dimensions.get('window').height < 740;
 
 interface Props {
+  /** Nothing is shown for an empty text. */
   subtitle: string;
   features?: readonly string[];
-  colors: Palette;
-  insets: Pick<EdgeInsets, 'top'>;
 }
 
-/** The head of the sign-in screen: logo, name and what the app is for, over a slow play of light. */
-export function Hero({ subtitle, features = [], colors, insets }: Props) {
+/** The top of the sign-in screen: logo, name and purpose of the app on a gradient with slowly moving glows. */
+export function Hero({ subtitle, features = [] }: Props) {
+  const { top } = useSafeAreaInsets();
   return (
-    <BrandGradient
-      diagonal
-      colors={[colors.gradientStart, colors.gradientEnd]}
-      style={[styles.hero, { paddingTop: insets.top + (COMPACT ? 2 : 24) }]}
-    >
-      {glows.map((glow, index) => (
-        <Glow key={index} {...glow} />
+    <BrandGradient diagonal style={[styles.hero, { paddingTop: top + (COMPACT ? 2 : 24) }]}>
+      {glows.map((glow) => (
+        <Glow key={glow.size} {...glow} />
       ))}
       <Image source={require('@/assets/images/logo-plain.png')} style={styles.logo} aria-hidden />
-      <AppText role="heading" aria-level={1} style={styles.name}>
+      <AppText role="heading" aria-level={1} tone="onAccent" weight="xBold" style={styles.name}>
         Zuruvuz
       </AppText>
-      {subtitle ? <AppText style={styles.subtitle}>{subtitle}</AppText> : null}
-      {features.length > 0 && <RotatingFeature phrases={features} />}
+      {subtitle !== '' && (
+        <AppText tone="onAccent" weight="medium" style={styles.subtitle}>
+          {subtitle}
+        </AppText>
+      )}
+      <RotatingFeature phrases={features} />
     </BrandGradient>
   );
 }
 
-interface GlowPlace {
+const state = (opacity: number, translateX: number, translateY: number) => ({
+  opacity,
+  transform: [{ translateX }, { translateY }],
+});
+
+interface GlowProps {
   size: number;
   color: string;
   place: ViewStyle;
-  /** One way of its drift, there and back without end. */
+  /** The glow moves between these two states without end; `ms` is the time for one way. */
+  drift: { from: ReturnType<typeof state>; to: ReturnType<typeof state> };
   ms: number;
-  from: { opacity: number; x: number; y: number };
-  to: { opacity: number; x: number; y: number };
 }
 
-const glows: GlowPlace[] = [
+const glows: GlowProps[] = [
   {
     size: 240,
     color: '#c7d2fe',
     place: { top: -80, left: -70 },
+    drift: { from: state(0.22, -28, -20), to: state(0.38, 28, 20) },
     ms: 9000,
-    from: { opacity: 0.22, x: -28, y: -20 },
-    to: { opacity: 0.38, x: 28, y: 20 },
   },
   {
     size: 230,
     color: '#fbcfe8',
     place: { bottom: -60, right: -60 },
+    drift: { from: state(0.36, 30, 22), to: state(0.2, -30, -22) },
     ms: 12000,
-    from: { opacity: 0.36, x: 30, y: 22 },
-    to: { opacity: 0.2, x: -30, y: -22 },
   },
   {
     size: 300,
     color: '#ffffff',
     place: { top: -20, left: 30 },
+    drift: { from: state(0.05, -15, -22), to: state(0.15, 15, 22) },
     ms: 15000,
-    from: { opacity: 0.05, x: -15, y: -22 },
-    to: { opacity: 0.15, x: 15, y: 22 },
   },
 ];
 
-const keyframe = ({ opacity, x, y }: GlowPlace['from']) => ({
-  opacity,
-  transform: [{ translateX: x }, { translateY: y }],
-});
-
-const drifts = glows.map(({ from, to }) => ({ from: keyframe(from), to: keyframe(to) }));
 const easeInOutQuad = cubicBezier(0.455, 0.03, 0.515, 0.955);
 
-function Glow({ size, color, place, ms, from, to }: GlowPlace) {
+function Glow({ size, color, place, drift, ms }: GlowProps) {
   const still = useReducedMotion();
-  const drift = drifts[glows.findIndex((glow) => glow.to === to)];
+  const shade = useId();
+  const moving = {
+    animationName: drift,
+    animationDuration: ms,
+    animationTimingFunction: easeInOutQuad,
+    animationDirection: 'alternate',
+    animationIterationCount: 'infinite',
+  } as const;
   return (
-    <Animated.View
-      style={[
-        styles.glow,
-        place,
-        still
-          ? keyframe(from)
-          : {
-              animationName: drift,
-              animationDuration: ms,
-              animationTimingFunction: easeInOutQuad,
-              animationDirection: 'alternate',
-              animationIterationCount: 'infinite',
-            },
-      ]}
-    >
+    <Animated.View style={[styles.glow, place, still ? drift.from : moving]}>
       <Svg width={size} height={size} aria-hidden>
         <Defs>
-          <RadialGradient id={`glow${size}`}>
+          <RadialGradient id={shade}>
             <Stop offset="0" stopColor={color} />
             <Stop offset="0.5" stopColor={color} stopOpacity={0.75} />
             <Stop offset="1" stopColor={color} stopOpacity={0} />
           </RadialGradient>
         </Defs>
-        <Circle cx={size / 2} cy={size / 2} r={size / 2} fill={`url(#glow${size})`} />
+        <Circle cx={size / 2} cy={size / 2} r={size / 2} fill={`url(#${shade})`} />
       </Svg>
     </Animated.View>
   );
@@ -124,22 +113,14 @@ const styles = StyleSheet.create({
     width: COMPACT ? 50 : 58,
     height: COMPACT ? 50 : 58,
     borderRadius: COMPACT ? 12 : 14,
-    boxShadow: '0 6px 16px rgba(30,20,80,0.35)',
+    boxShadow: FLOATING_SHADOW,
   },
   name: {
     marginTop: 8,
     fontSize: COMPACT ? 26 : 30,
-    fontFamily: AppFonts.xBold,
-    color: '#ffffff',
     textShadowColor: 'rgba(30,20,80,0.3)',
     textShadowOffset: { width: 0, height: 1 },
     textShadowRadius: 6,
   },
-  subtitle: {
-    marginTop: 2,
-    fontSize: 14,
-    fontFamily: AppFonts.medium,
-    textAlign: 'center',
-    color: 'rgba(255,255,255,0.88)',
-  },
+  subtitle: { marginTop: 2, fontSize: 14, textAlign: 'center', opacity: 0.88 },
 });

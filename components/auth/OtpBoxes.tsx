@@ -1,10 +1,12 @@
 import type { Ref } from 'react';
 import { StyleSheet, TextInput, View } from 'react-native';
 
-import { codeEntry } from '@/components/auth/entry-kinds';
+import { codeFieldProps } from '@/components/auth/field-props';
+import { texts } from '@/components/auth/texts';
 import { AppText } from '@/components/ui/AppText';
-import { AppFonts, type Palette } from '@/constants/theme';
-import { useLocale } from '@/hooks/useLocale';
+import { fade, Radius, Space } from '@/constants/theme';
+import { useTexts } from '@/hooks/useTexts';
+import { useColors } from '@/hooks/useTheme';
 import { CODE_LENGTH, codeDigits } from '@/lib/auth/code-digits';
 import { staysOnSubmit } from '@/lib/platform/keyboard';
 
@@ -12,28 +14,26 @@ interface Props {
   ref?: Ref<TextInput>;
   value: string;
   onChangeText: (code: string) => void;
-  colors: Palette;
-  /** The keyboard's enter key. */
-  onSubmit?: () => void;
+  /** Called by the keyboard's enter key. */
+  onSubmit: () => void;
 }
 
 /**
- * Six boxes for a one-time code. One clear text field lies over all of them: a touch opens the keypad,
- * a long one offers to paste, and the system can fill in a code that has arrived.
+ * Six boxes for a one-time code. They only show the digits of one transparent text field that lies over all of
+ * them, so that the keyboard, pasting and the system's autofill work as in any other field.
  */
-export function OtpBoxes({ ref, value, onChangeText, colors, onSubmit }: Props) {
-  const zh = useLocale() === 'zh';
+export function OtpBoxes({ ref, value, onChangeText, onSubmit }: Props) {
+  const t = useTexts(texts);
   return (
     <View style={styles.row}>
       {Array.from({ length: CODE_LENGTH }, (_, index) => (
-        <View key={index} aria-hidden style={[styles.box, boxLook(colors, index, value.length)]}>
-          <AppText style={[styles.digit, { color: colors.text }]}>{value[index] ?? ''}</AppText>
-        </View>
+        <Box key={index} digit={value[index]} current={index === value.length} />
       ))}
       <TextInput
         ref={ref}
         autoFocus
-        {...codeEntry(zh)}
+        {...codeFieldProps}
+        aria-label={t.sixDigitCode}
         value={value}
         onChangeText={(text) => onChangeText(codeDigits(text, value))}
         onSubmitEditing={onSubmit}
@@ -46,32 +46,41 @@ export function OtpBoxes({ ref, value, onChangeText, colors, onSubmit }: Props) 
   );
 }
 
-function boxLook(colors: Palette, index: number, length: number) {
-  const current = index === length;
-  return {
-    backgroundColor: colors.inputBackground,
-    borderWidth: current ? 2 : 1.5,
-    borderColor: current ? colors.tint : index < length ? `${colors.tint}66` : colors.border,
-    boxShadow: `0 3px 8px ${current ? `${colors.tint}2e` : 'rgba(0,0,0,0.04)'}`,
-  };
+function Box({ digit, current }: { digit?: string; current: boolean }) {
+  const { tint, border, inputBackground } = useColors();
+  return (
+    <View
+      aria-hidden
+      style={[
+        styles.box,
+        { backgroundColor: inputBackground, borderColor: digit ? fade(tint, 0.4) : border },
+        current && { borderWidth: 2, borderColor: tint, boxShadow: `0 3px 8px ${fade(tint, 0.18)}` },
+      ]}
+    >
+      <AppText weight="bold" style={styles.digit}>
+        {digit}
+      </AppText>
+    </View>
+  );
 }
 
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row', justifyContent: 'center', gap: 8 },
+  row: { flexDirection: 'row', justifyContent: 'center', gap: Space.s },
   box: {
     flex: 1,
     maxWidth: 52,
     height: 56,
-    borderRadius: 12,
+    borderWidth: 1.5,
+    borderRadius: Radius.row,
     alignItems: 'center',
     justifyContent: 'center',
   },
-  digit: { fontSize: 24, fontFamily: AppFonts.bold },
+  digit: { fontSize: 24 },
   input: {
     ...StyleSheet.absoluteFill,
-    // Android hides what is wholly transparent from screen readers and from autofill.
+    // Android hides fully transparent views from screen readers and autofill.
     opacity: 0.01,
-    // Tiny letters at the left edge: wherever the boxes are touched, the hidden caret goes to the end.
+    // With a text this small at the left edge, a touch anywhere puts the caret after the last digit.
     fontSize: 1,
   },
 });

@@ -1,39 +1,68 @@
-import type { ComponentProps, ReactNode } from 'react';
+import { useState, type ComponentProps, type ReactNode } from 'react';
 import { Pressable, StyleSheet } from 'react-native';
 
+import { RegionPicker } from '@/components/auth/RegionPicker';
 import { Icon } from '@/components/ui/Icon';
 import { TextField } from '@/components/ui/TextField';
+import { Space } from '@/constants/theme';
+import { useLanguage, useTexts } from '@/hooks/useTexts';
 import { useColors } from '@/hooks/useTheme';
+import { countryOf, normalizePhoneLocal } from '@/lib/auth/phone';
+import { dismissKeyboard } from '@/lib/platform/keyboard';
 
-interface Props extends ComponentProps<typeof TextField> {
-  /** What the region's button shows: a flag, a calling code, or that one is still to be chosen. */
-  region: ReactNode;
-  /** What a screen reader says of that button: its job, and the region chosen. */
-  regionLabel: string;
-  onPressRegion: () => void;
+type PickerProps = ComponentProps<typeof RegionPicker>;
+
+interface Props extends Omit<ComponentProps<typeof TextField>, 'onChangeText'> {
+  /** Receives the national digits of what was typed. */
+  onChangeText: (digits: string) => void;
+  /** The chosen region, empty if there is none yet. */
+  iso: string;
+  /** The parent also normalizes the digits typed so far, which may begin with the calling code. */
+  onSelectRegion: PickerProps['onSelect'];
+  picker: Pick<PickerProps, 'title' | 'notAvailableLabel' | 'isDialSupported'>;
+  /** Content of the button that opens the picker. */
+  children: ReactNode;
 }
 
-/** A phone number, with the button for its region at the left. */
-export function PhoneField({ region, regionLabel, onPressRegion, ...field }: Props) {
+/** A phone number with its region, which is chosen from a list. */
+export function PhoneField({ onChangeText, iso, onSelectRegion, picker, children, ...field }: Props) {
+  const t = useTexts();
   const colors = useColors();
+  const language = useLanguage();
+  const [choosing, setChoosing] = useState(false);
+  const country = countryOf(iso);
+  const name = country && { zh: country.nameZh, en: country.nameEn }[language];
   return (
-    <TextField
-      keyboardType="phone-pad"
-      autoComplete="tel"
-      {...field}
-      before={
-        <Pressable
-          role="button"
-          aria-label={regionLabel}
-          onPress={onPressRegion}
-          hitSlop={8}
-          style={[styles.region, { borderColor: colors.border }]}
-        >
-          {region}
-          <Icon name="caret-down" size={12} color={colors.placeholder} />
-        </Pressable>
-      }
-    />
+    <>
+      <TextField
+        keyboardType="phone-pad"
+        autoComplete="tel"
+        {...field}
+        onChangeText={(text) => onChangeText(normalizePhoneLocal(text, country?.dial ?? ''))}
+        before={
+          <Pressable
+            role="button"
+            aria-label={country ? `${t.loginRegionHint}: ${name} +${country.dial}` : picker.title}
+            onPress={() => {
+              dismissKeyboard();
+              setChoosing(true);
+            }}
+            hitSlop={8}
+            style={[styles.region, { borderColor: colors.border }]}
+          >
+            {children}
+            <Icon name="caret-down" size={12} color={colors.icon} />
+          </Pressable>
+        }
+      />
+      <RegionPicker
+        {...picker}
+        visible={choosing}
+        onClose={() => setChoosing(false)}
+        selectedIso={iso}
+        onSelect={onSelectRegion}
+      />
+    </>
   );
 }
 
@@ -43,8 +72,8 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     gap: 6,
     height: 32,
-    paddingRight: 12,
-    marginRight: 12,
+    paddingRight: Space.m,
+    marginRight: Space.m,
     borderRightWidth: 1,
   },
 });

@@ -1,142 +1,116 @@
 import { Pressable, StyleSheet, View } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { AppText } from '@/components/ui/AppText';
+import { BottomSheet, BottomSheetScrollView } from '@/components/ui/BottomSheet';
 import { Icon } from '@/components/ui/Icon';
-import { Backdrop, Overlay } from '@/components/ui/Overlay';
+import { SheetBody } from '@/components/ui/SheetBody';
+import { fade, Radius, Space } from '@/constants/theme';
+import { useLanguage } from '@/hooks/useTexts';
+import { useColors } from '@/hooks/useTheme';
 import { COUNTRIES, type CountryEntry } from '@/lib/auth/phone';
-
-interface RegionPickerTheme {
-  background: string;
-  text: string;
-  placeholder: string;
-  border: string;
-  accent: string;
-  fontBold: string;
-  fontSemiBold: string;
-  fontMedium: string;
-}
 
 interface Props {
   visible: boolean;
   onClose: () => void;
-  zh: boolean;
   title: string;
-  /** Under the regions that get no text messages. */
+  /** Shown under the regions that cannot be chosen. */
   notAvailableLabel: string;
+  /** Empty as long as no region is chosen. */
   selectedIso: string;
+  /** Whether our text messages reach numbers with this calling code. */
   isDialSupported: (dial: string) => boolean;
-  /** Followed by `onClose`. */
+  /** `onClose` is called right after it. */
   onSelect: (iso: string, dial: string) => void;
-  theme: RegionPickerTheme;
 }
 
 /** Picks the region of a phone number. */
-export function RegionPicker({ visible, onClose, title, selectedIso, onSelect, theme, ...rows }: Props) {
-  const { bottom } = useSafeAreaInsets();
+export function RegionPicker({
+  visible,
+  onClose,
+  title,
+  notAvailableLabel,
+  selectedIso,
+  isDialSupported,
+  onSelect,
+}: Props) {
   return (
-    <Overlay visible={visible} onClose={onClose} label={title} fade>
-      <Backdrop color="rgba(0,0,0,0.45)" onPress={onClose} />
-      <View style={styles.bottom}>
-        <View style={[styles.sheet, { backgroundColor: theme.background, paddingBottom: bottom + 16 }]}>
-          <View style={[styles.grabber, { backgroundColor: theme.border }]} />
-          <AppText role="heading" style={[styles.title, { color: theme.text, fontFamily: theme.fontBold }]}>
-            {title}
-          </AppText>
-          <View role="radiogroup" aria-label={title}>
-            {COUNTRIES.map((country) => (
-              <Region
-                key={country.iso}
-                country={country}
-                selected={country.iso === selectedIso}
-                theme={theme}
-                onPress={() => {
-                  onSelect(country.iso, country.dial);
-                  onClose();
-                }}
-                {...rows}
-              />
-            ))}
-          </View>
-        </View>
-      </View>
-    </Overlay>
+    <BottomSheet visible={visible} onClose={onClose} label={title}>
+      <SheetBody title={title}>
+        <BottomSheetScrollView role="radiogroup" aria-label={title} style={styles.list}>
+          {COUNTRIES.map((country) => (
+            <Region
+              key={country.iso}
+              country={country}
+              selected={country.iso === selectedIso}
+              note={isDialSupported(country.dial) ? null : notAvailableLabel}
+              onPress={() => {
+                onSelect(country.iso, country.dial);
+                onClose();
+              }}
+            />
+          ))}
+        </BottomSheetScrollView>
+      </SheetBody>
+    </BottomSheet>
   );
 }
 
-function Region({
-  country: { flag, nameZh, nameEn, dial },
-  selected,
-  theme,
-  onPress,
-  zh,
-  notAvailableLabel,
-  isDialSupported,
-}: Pick<Props, 'theme' | 'zh' | 'notAvailableLabel' | 'isDialSupported'> & {
+interface RegionProps {
   country: CountryEntry;
   selected: boolean;
+  /** Says why the region cannot be chosen, else null. */
+  note: string | null;
   onPress: () => void;
-}) {
-  const open = isDialSupported(dial);
-  const quiet = { color: theme.placeholder, fontFamily: theme.fontMedium };
+}
+
+function Region({ country: { flag, nameZh, nameEn, dial }, selected, note, onPress }: RegionProps) {
+  const { tint } = useColors();
+  const name = { zh: nameZh, en: nameEn }[useLanguage()];
+  const disabled = note !== null;
   return (
     <Pressable
       role="radio"
       aria-checked={selected}
-      aria-disabled={!open}
-      disabled={!open}
+      aria-disabled={disabled}
+      disabled={disabled}
       onPress={onPress}
       style={({ pressed }) => [
         styles.row,
-        selected && { backgroundColor: `${theme.accent}14` },
+        selected && { backgroundColor: fade(tint, 0.08) },
         pressed && styles.pressed,
       ]}
     >
-      <AppText style={[styles.flag, !open && styles.dim]}>{flag}</AppText>
+      <AppText style={[styles.flag, disabled && styles.dim]}>{flag}</AppText>
       <View style={styles.names}>
-        <AppText
-          style={[
-            styles.name,
-            { color: open ? theme.text : theme.placeholder, fontFamily: theme.fontSemiBold },
-          ]}
-        >
-          {zh ? nameZh : nameEn}
+        <AppText size="label" tone={disabled ? 'muted' : 'text'}>
+          {name}
         </AppText>
-        {!open && <AppText style={[styles.note, quiet]}>{notAvailableLabel}</AppText>}
+        {note && (
+          <AppText size="caption" tone="muted">
+            {note}
+          </AppText>
+        )}
       </View>
-      <AppText style={[styles.dial, quiet]}>+{dial}</AppText>
-      <View style={styles.check}>{selected && <Icon name="check" size={16} color={theme.accent} />}</View>
+      <AppText size="body" tone="muted">{`+${dial}`}</AppText>
+      <View style={styles.check}>{selected && <Icon name="check" size={16} color={tint} />}</View>
     </Pressable>
   );
 }
 
 const styles = StyleSheet.create({
-  bottom: { flex: 1, justifyContent: 'flex-end', pointerEvents: 'box-none' },
-  sheet: {
-    width: '100%',
-    maxWidth: 640,
-    alignSelf: 'center',
-    borderTopLeftRadius: 20,
-    borderTopRightRadius: 20,
-    paddingHorizontal: 12,
-    paddingTop: 10,
-  },
-  grabber: { alignSelf: 'center', width: 40, height: 4, borderRadius: 2, marginBottom: 14 },
-  title: { fontSize: 17, textAlign: 'center', marginBottom: 10 },
+  // The rows reach further out than the title, since a selected one has a background.
+  list: { flexGrow: 0, flexShrink: 1, marginHorizontal: -Space.s },
   row: {
     flexDirection: 'row',
     alignItems: 'center',
-    gap: 12,
+    gap: Space.m,
     minHeight: 56,
-    paddingHorizontal: 12,
-    borderRadius: 12,
+    paddingHorizontal: Space.m,
+    borderRadius: Radius.row,
   },
   pressed: { opacity: 0.6 },
   flag: { fontSize: 24, lineHeight: 32 },
   dim: { opacity: 0.45 },
   names: { flex: 1 },
-  name: { fontSize: 16 },
-  note: { fontSize: 12, marginTop: 2 },
-  dial: { fontSize: 15 },
   check: { width: 20, alignItems: 'center' },
 });

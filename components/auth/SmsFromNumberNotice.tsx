@@ -2,28 +2,27 @@ import { StyleSheet, View } from 'react-native';
 
 import { AppText } from '@/components/ui/AppText';
 import { Icon } from '@/components/ui/Icon';
-import { fmt, type I18nTable } from '@/constants/i18n';
-import type { Palette } from '@/constants/theme';
+import { fmt } from '@/constants/i18n';
+import { Space } from '@/constants/theme';
+import { useTexts } from '@/hooks/useTexts';
+import { useColors } from '@/hooks/useTheme';
 
-interface Props {
-  fromNumber: string | null;
-  colors: Pick<Palette, 'placeholder'>;
-  t: I18nTable;
-}
-
-/** Who will send the code, so that nobody takes the message for a fraud. */
-export function SmsFromNumberNotice({ fromNumber, colors, t }: Props) {
-  const text = fromNumber ? fmt(t.smsFromNumberNotice, { phone: fromNumber }) : t.smsFromNumberNoticeGeneric;
+/** Names the sender of the text message with the code, if it is known, so that users trust the message. */
+export function SmsFromNumberNotice({ fromNumber }: { fromNumber: string | null }) {
+  const t = useTexts();
+  const { icon } = useColors();
   return (
     <View style={styles.row}>
-      <Icon name="comment-o" size={14} color={colors.placeholder} style={styles.icon} />
-      <AppText style={[styles.text, { color: colors.placeholder }]}>{text}</AppText>
+      <Icon name="comment-o" size={14} color={icon} style={styles.icon} />
+      <AppText size="small" tone="muted" style={styles.text}>
+        {fromNumber ? fmt(t.smsFromNumberNotice, { phone: fromNumber }) : t.smsFromNumberNoticeGeneric}
+      </AppText>
     </View>
   );
 }
 
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row', justifyContent: 'center', gap: 8 },
+  row: { flexDirection: 'row', justifyContent: 'center', gap: Space.s },
   icon: { marginTop: 2 },
-  text: { flexShrink: 1, fontSize: 13, lineHeight: 18 },
+  text: { flexShrink: 1 },
 });

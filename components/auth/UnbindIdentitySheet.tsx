@@ -1,47 +1,42 @@
 import { useState } from 'react';
 
+import { Hint } from '@/components/auth/Hint';
 import {
   CodeStep,
   IdentitySheet,
-  SheetError,
-  SheetText,
-  useAttempt,
-  useCloseOwn,
+  useCloseIfOpen,
+  useRequest,
   type IdentitySheetProps,
 } from '@/components/auth/identity-sheet';
 import { Button } from '@/components/ui/Button';
 import { TextLink } from '@/components/ui/TextLink';
-import { fmt, getI18n } from '@/constants/i18n';
+import { fmt } from '@/constants/i18n';
 import { useAuthContext } from '@/hooks/useAuth';
-import { useVoiceOtp, voiceTexts } from '@/hooks/useVoiceOtp';
+import { useTexts } from '@/hooks/useTexts';
 
 interface Props extends IdentitySheetProps {
-  /** The address or number that goes; a number with its plus. */
+  /** The address or number to remove; a number begins with its plus. */
   target: string;
 }
 
-/** Takes an address or a number off the account, once a code sent there has come back. */
-export function UnbindIdentitySheet(props: Props) {
-  const { visible, type, colors, locale, onClose } = props;
-  const t = getI18n(locale);
+/** Removes an e-mail address or phone number from the account after checking a code that was sent there. */
+export function UnbindIdentitySheet({ visible, type, ...props }: Props) {
+  const t = useTexts();
   const title = type === 'phone' ? t.unbindPhoneTitle : t.unbindEmailTitle;
   return (
-    <IdentitySheet visible={visible} title={title} colors={colors} onClose={onClose}>
-      <Steps key={type} {...props} />
+    <IdentitySheet visible={visible} title={title} onClose={props.onClose}>
+      <Steps key={type} type={type} {...props} />
     </IdentitySheet>
   );
 }
 
-function Steps({ type, target, colors, locale, onClose, onSuccess }: Props) {
+function Steps({ type, target, onClose, onSuccess }: Omit<Props, 'visible'>) {
   const { requestUnbindOtp, confirmUnbind } = useAuthContext();
-  const close = useCloseOwn(onClose);
-  const t = getI18n(locale);
+  const t = useTexts();
+  const close = useCloseIfOpen(onClose);
+  const { busy, error, run } = useRequest();
+  const [sent, setSent] = useState(false);
   const byPhone = type === 'phone';
-  const [step, setStep] = useState<'explain' | 'code'>('explain');
-  const { busy, error, attempt } = useAttempt();
-  const [code, setCode] = useState('');
-  const spoken = locale === 'en' ? 'en' : 'zh';
-  const voice = useVoiceOtp(byPhone && step === 'code' ? target : null, spoken, voiceTexts(t));
   const lastIdentity = byPhone ? t.unbindLastIdentityPhone : t.unbindLastIdentityEmail;
 
   const sendErrors = {
@@ -52,10 +47,10 @@ function Steps({ type, target, colors, locale, onClose, onSuccess }: Props) {
     error: t.unbindOtpSendFailed,
   };
   const send = () =>
-    attempt(async () => {
+    run(async () => {
       const result = await requestUnbindOtp(type);
-      // Asked too soon, the code sent before still holds.
-      if (result === 'sent' || result === 'rate_limited') setStep('code');
+      // When the request comes too soon, the code sent before is still valid.
+      if (result === 'sent' || result === 'rate_limited') setSent(true);
       return result === 'sent' ? null : sendErrors[result];
     });
 
@@ -65,8 +60,8 @@ function Steps({ type, target, colors, locale, onClose, onSuccess }: Props) {
     last_identity: lastIdentity,
     error: t.unbindFailed,
   };
-  const confirm = () =>
-    attempt(async () => {
+  const confirm = (code: string) =>
+    run(async () => {
       const result = await confirmUnbind(type, code);
       if (result !== 'done') return confirmErrors[result];
       onSuccess(byPhone ? t.unbindPhoneSuccess : t.unbindEmailSuccess);
@@ -74,25 +69,27 @@ function Steps({ type, target, colors, locale, onClose, onSuccess }: Props) {
       return null;
     });
 
-  if (step === 'code')
+  if (sent)
     return (
       <CodeStep
         hint={fmt(t.unbindOtpEnterCode, { target })}
         action={t.unbindAction}
         danger
-        onSubmit={() => void confirm()}
-        voice={byPhone ? voice : null}
-        {...{ busy, error, code, setCode, colors, t }}
+        busy={busy}
+        error={error}
+        onSubmit={(code) => void confirm(code)}
+        phone={byPhone ? target : null}
       />
     );
-  const explain = byPhone ? t.unbindOtpExplainPhone : t.unbindOtpExplainEmail;
   return (
     <>
-      <SheetText color={colors.text}>{fmt(explain, { target })}</SheetText>
-      <SheetText small color={colors.placeholder}>
-        {t.unbindExplain}
-      </SheetText>
-      <SheetError>{error}</SheetError>
+      <Hint tone="text">{fmt(byPhone ? t.unbindOtpExplainPhone : t.unbindOtpExplainEmail, { target })}</Hint>
+      <Hint size="small">{t.unbindExplain}</Hint>
+      {error && (
+        <Hint role="alert" size="small" tone="error">
+          {error}
+        </Hint>
+      )}
       <Button label={t.unbindOtpSend} busy={busy} onPress={() => void send()} />
       <TextLink label={t.unbindCancel} tone="muted" disabled={busy} onPress={onClose} />
     </>

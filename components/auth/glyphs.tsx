@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import Svg, { Circle, Path, Rect } from 'react-native-svg';
 
-/** Small drawings that the icon font lacks. They decorate: the control around them carries the words. */
+/** Small drawings that the icon font lacks, or has only filled. Screen readers skip them. */
 interface Tinted {
   color: string;
 }
@@ -35,12 +35,6 @@ export const LockGlyph = ({ color }: Tinted) => (
   <Outline size={13} color={color}>
     <Rect x={5} y={11} width={14} height={10} rx={2} />
     <Path d="M8 11V7a4 4 0 0 1 8 0v4" />
-  </Outline>
-);
-
-export const ChevronGlyph = ({ color }: Tinted) => (
-  <Outline size={20} color={color}>
-    <Path d="M15 5l-7 7 7 7" />
   </Outline>
 );
 

@@ -1,68 +1,68 @@
-import type { ReactNode } from 'react';
-import { Pressable, StyleSheet, type ViewStyle } from 'react-native';
+import { Pressable, StyleSheet } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { ChevronGlyph, TranslateGlyph } from '@/components/auth/glyphs';
+import { TranslateGlyph } from '@/components/auth/glyphs';
 import { AppText } from '@/components/ui/AppText';
-import { AppFonts } from '@/constants/theme';
+import { IconButton } from '@/components/ui/IconButton';
+import { fade, Space } from '@/constants/theme';
+import { setLocaleOverride } from '@/hooks/useLocale';
+import { useLanguage, useTexts } from '@/hooks/useTexts';
+import { useColors } from '@/hooks/useTheme';
 
-/** The controls that float over the upper corners of the hero. */
-function Floating({
-  topInset,
-  side,
-  label,
-  onPress,
-  children,
-}: {
-  topInset: number;
-  side: ViewStyle;
-  label?: string;
-  onPress: () => void;
-  children: ReactNode;
-}) {
+/** The buttons in the upper corners of the hero. */
+
+export function BackButton({ onPress }: { onPress: () => void }) {
+  const t = useTexts();
+  const corner = useCornerStyle();
+  const { onAccent } = useColors();
+  return (
+    <IconButton
+      icon="angle-left"
+      size={24}
+      color={onAccent}
+      label={t.loginBack}
+      onPress={onPress}
+      style={[corner, styles.back]}
+    />
+  );
+}
+
+/** Switches between Chinese and English. Its label names the other language. */
+export function LangToggle() {
+  const t = useTexts();
+  const corner = useCornerStyle();
+  const language = useLanguage();
+  const { onAccent } = useColors();
   return (
     <Pressable
       role="button"
-      aria-label={label}
-      onPress={onPress}
+      onPress={() => setLocaleOverride(language === 'zh' ? 'en' : 'zh')}
       hitSlop={8}
-      style={({ pressed }) => [styles.button, { top: topInset + 8 }, side, pressed && styles.pressed]}
+      style={({ pressed }) => [corner, styles.language, pressed && styles.pressed]}
     >
-      {children}
+      <TranslateGlyph color={onAccent} />
+      <AppText size="small" weight="semiBold" tone="onAccent">
+        {t.loginLangToggle}
+      </AppText>
     </Pressable>
   );
 }
 
-export function LangToggle(props: { label: string; topInset: number; onPress: () => void }) {
-  return (
-    <Floating topInset={props.topInset} side={styles.right} onPress={props.onPress}>
-      <TranslateGlyph color="#ffffff" />
-      <AppText style={styles.label}>{props.label}</AppText>
-    </Floating>
-  );
-}
-
-export function BackButton(props: { label: string; topInset: number; onPress: () => void }) {
-  return (
-    <Floating topInset={props.topInset} side={styles.left} label={props.label} onPress={props.onPress}>
-      <ChevronGlyph color="#ffffff" />
-    </Floating>
-  );
+function useCornerStyle() {
+  const { top } = useSafeAreaInsets();
+  const { onAccent } = useColors();
+  return [styles.button, { top: top + Space.s, backgroundColor: fade(onAccent, 0.22) }];
 }
 
 const styles = StyleSheet.create({
-  button: {
-    position: 'absolute',
-    zIndex: 2,
-    height: 36,
+  button: { position: 'absolute', zIndex: 2, height: 36, borderRadius: 18 },
+  back: { left: Space.l, width: 36 },
+  language: {
+    right: Space.l,
     flexDirection: 'row',
     alignItems: 'center',
-    justifyContent: 'center',
     gap: 6,
-    borderRadius: 18,
-    backgroundColor: 'rgba(255,255,255,0.22)',
+    paddingHorizontal: Space.m,
   },
   pressed: { opacity: 0.7 },
-  right: { right: 16, paddingHorizontal: 12 },
-  left: { left: 16, width: 36 },
-  label: { fontSize: 13, fontFamily: AppFonts.semiBold, color: '#ffffff' },
 });

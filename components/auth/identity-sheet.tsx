@@ -1,59 +1,58 @@
 import { useEffect, useRef, useState, type ReactNode } from 'react';
-import { StyleSheet, type TextInput } from 'react-native';
+import { StyleSheet, View, type TextInput } from 'react-native';
 
+import { Hint } from '@/components/auth/Hint';
 import { VoiceCallRow } from '@/components/auth/VoiceCallRow';
-import { codeEntry } from '@/components/auth/entry-kinds';
-import { AppText } from '@/components/ui/AppText';
+import { codeFieldProps } from '@/components/auth/field-props';
+import { texts } from '@/components/auth/texts';
 import { BottomSheet } from '@/components/ui/BottomSheet';
 import { Button } from '@/components/ui/Button';
 import { SheetBody } from '@/components/ui/SheetBody';
 import { TextField } from '@/components/ui/TextField';
-import type { I18nTable } from '@/constants/i18n';
-import { Colors, type Palette } from '@/constants/theme';
-import { useLocale } from '@/hooks/useLocale';
-import type { VoiceOtp } from '@/hooks/useVoiceOtp';
+import { Space } from '@/constants/theme';
+import { useLanguage, useTexts } from '@/hooks/useTexts';
+import { useVoiceOtp, voiceTexts } from '@/hooks/useVoiceOtp';
 import { CODE_LENGTH, codeDigits } from '@/lib/auth/code-digits';
+import type { IdentityType } from '@/lib/auth/types';
 import { dismissKeyboard } from '@/lib/platform/keyboard';
 
-/** What the sheets that bind and unbind an address or number have in common. */
-
-export type SheetColors = Pick<Palette, 'background' | 'card' | 'text' | 'placeholder' | 'border' | 'tint'>;
+/** What the sheets for binding and unbinding an e-mail address or phone number have in common. */
 
 export interface IdentitySheetProps {
   visible: boolean;
-  type: 'email' | 'phone';
-  colors: SheetColors;
-  /** "en", or Chinese. */
-  locale: string;
+  type: IdentityType;
   onClose: () => void;
-  /** With the text that tells of it. `onClose` follows. */
+  /** Called with a message for the user, right before `onClose`. */
   onSuccess: (message: string) => void;
 }
 
-export function IdentitySheet(props: {
+interface FrameProps {
   visible: boolean;
   title: string;
-  colors: SheetColors;
   onClose: () => void;
-  /** Made anew for each opening, so that it starts from nothing. */
+  /** Mounted only while the sheet is open. */
   children: ReactNode;
-}) {
-  const { visible, title, colors, onClose, children } = props;
+}
+
+export function IdentitySheet({ visible, title, onClose, children }: FrameProps) {
   const close = () => {
     dismissKeyboard();
     onClose();
   };
   return (
     <BottomSheet visible={visible} onClose={close} label={title} enableDrag={false} avoidKeyboard>
-      <SheetBody title={title} style={[styles.body, { backgroundColor: colors.background }]}>
-        {children}
+      <SheetBody title={title}>
+        <View style={styles.content}>{children}</View>
       </SheetBody>
     </BottomSheet>
   );
 }
 
-/** Closes this sheet after a success, and never another one that its owner has opened in the meantime. */
-export function useCloseOwn(onClose: () => void): () => void {
+/**
+ * Returns an `onClose` for late answers. It does nothing once this sheet is closed, since the parent may have
+ * opened another one by then.
+ */
+export function useCloseIfOpen(onClose: () => void): () => void {
   const open = useRef(false);
   useEffect(() => {
     open.current = true;
@@ -66,76 +65,64 @@ export function useCloseOwn(onClose: () => void): () => void {
   };
 }
 
-/** What a step asks of the server: one request at a time, and what went wrong with the last. */
-export function useAttempt() {
+/** Runs one request at a time and keeps the text of its failure. */
+export function useRequest() {
   const [busy, setBusy] = useState(false);
   const [error, setError] = useState<string | null>(null);
-  /** `work` returns the text of its failure. */
-  const attempt = async (work: () => Promise<string | null>) => {
+  /** `request` resolves to null, or to a text that tells the user why it failed. */
+  const run = async (request: () => Promise<string | null>) => {
     if (busy) return;
     setError(null);
     setBusy(true);
-    const failure = await work();
+    const failure = await request();
     setBusy(false);
     setError(failure);
   };
-  return { busy, error, setError, attempt };
+  return { busy, error, run };
 }
 
-export function SheetText({ color, small, children }: { color: string; small?: boolean; children: string }) {
-  return <AppText style={[small ? styles.small : styles.text, { color }]}>{children}</AppText>;
-}
-
-export function SheetError({ children }: { children: string | null }) {
-  return (
-    <AppText role="alert" style={[styles.error, !children && styles.none]}>
-      {children}
-    </AppText>
-  );
-}
-
-/** Proves who owns the address or number: both sheets end with this step. */
-export function CodeStep(props: {
+interface CodeStepProps {
   hint: string;
   action: string;
-  /** Red, for what is taken away. */
+  /** Makes the button red. */
   danger?: boolean;
   busy: boolean;
   error: string | null;
-  code: string;
-  setCode: (code: string) => void;
-  onSubmit: () => void;
-  colors: SheetColors;
-  t: I18nTable;
-  /** Only for numbers. */
-  voice: VoiceOtp | null;
-}) {
-  const { hint, action, danger, busy, error, code, setCode, onSubmit, colors, t, voice } = props;
-  const zh = useLocale() === 'zh';
+  onSubmit: (code: string) => void;
+  /** The number that can be called instead; null if the code was sent by e-mail. */
+  phone: string | null;
+}
+
+/** The last step of both sheets: the user proves with a code that the address or number is theirs. */
+export function CodeStep({ hint, action, danger, busy, error, onSubmit, phone }: CodeStepProps) {
+  const t = useTexts(texts);
+  const [code, setCode] = useState('');
   const field = useRef<TextInput>(null);
+  const voice = useVoiceOtp(phone, useLanguage(), voiceTexts(t));
   const complete = code.length === CODE_LENGTH;
   const submit = () => {
     if (busy || !complete) return;
     dismissKeyboard();
-    onSubmit();
+    onSubmit(code);
   };
   return (
     <>
-      <SheetText color={colors.text}>{hint}</SheetText>
+      <Hint>{hint}</Hint>
       <TextField
         ref={field}
         autoFocus
-        {...codeEntry(zh)}
+        {...codeFieldProps}
+        aria-label={t.sixDigitCode}
         placeholder="••••••"
+        error={error}
         value={code}
         onChangeText={(text) => {
           setCode(codeDigits(text, code));
-          if (text) voice?.dismissVoiceBanner();
+          if (text) voice.dismissVoiceBanner();
         }}
         onSubmitEditing={submit}
         inputStyle={styles.code}
       />
-      <SheetError>{error}</SheetError>
       <Button
         kind={danger ? 'danger' : 'main'}
         label={action}
@@ -143,16 +130,12 @@ export function CodeStep(props: {
         disabled={!busy && !complete}
         onPress={submit}
       />
-      {voice && <VoiceCallRow voice={voice} t={t} tint={colors.tint} onCall={() => field.current?.focus()} />}
+      {phone && <VoiceCallRow voice={voice} onCall={() => field.current?.focus()} />}
     </>
   );
 }
 
 const styles = StyleSheet.create({
-  body: { gap: 12 },
-  text: { fontSize: 14, lineHeight: 21, textAlign: 'center' },
-  small: { fontSize: 12, lineHeight: 18, textAlign: 'center' },
-  error: { fontSize: 13, lineHeight: 19, textAlign: 'center', color: Colors.light.error },
-  none: { display: 'none' },
+  content: { gap: Space.m },
   code: { fontSize: 22, letterSpacing: 10, textAlign: 'center' },
 });

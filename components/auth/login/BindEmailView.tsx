@@ -1,23 +1,27 @@
 import { useState } from 'react';
 
+import { Hint } from '@/components/auth/Hint';
 import { MessageBanner } from '@/components/auth/MessageBanner';
-import { emailEntry } from '@/components/auth/entry-kinds';
-import { ErrorBanner, Hint, MainButton, Title } from '@/components/auth/login/parts';
+import { emailFieldProps } from '@/components/auth/field-props';
+import { ErrorBanner, MainButton, Title } from '@/components/auth/login/parts';
 import { refusalText } from '@/components/auth/login/refusals';
 import type { Login } from '@/components/auth/login/useLogin';
 import { TextField } from '@/components/ui/TextField';
 import { fmt } from '@/constants/i18n';
 import { useTemporary } from '@/hooks/useTemporary';
+import { useLanguage, useTexts } from '@/hooks/useTexts';
 import { sendBindingLink } from '@/lib/auth/email-prompt';
 import { alert } from '@/lib/platform/dialog';
 
 const NOTICE_MS = 5_000;
 
-/** Asks whoever came by phone for an address, for as long as the gate leaves them here. */
+/** Asks a user who signed in by phone for an e-mail address, until the auth gate opens the app. */
 export function BindEmailView({ login }: { login: Login }) {
-  const { t, colors, locale } = login;
+  const language = useLanguage();
+  const t = useTexts();
   const [text, setText] = useState('');
   const [busy, setBusy] = useState(false);
+  /** The address that a link has just been sent to. */
   const mailed = useTemporary<string>();
 
   const send = async () => {
@@ -29,16 +33,16 @@ export function BindEmailView({ login }: { login: Login }) {
     const failure = await sendBindingLink(email);
     setBusy(false);
     if (failure === null) mailed.show(email, NOTICE_MS);
-    else void alert(t.alertHint, refusalText(failure, locale));
+    else void alert(t.alertHint, refusalText(failure, language));
   };
 
   return (
     <>
-      <Title colors={colors}>{t.bindEmailTitle}</Title>
-      <Hint colors={colors}>{t.bindEmailBody}</Hint>
+      <Title>{t.bindEmailTitle}</Title>
+      <Hint>{t.bindEmailBody}</Hint>
       <TextField
         autoFocus
-        {...emailEntry}
+        {...emailFieldProps}
         placeholder={t.bindEmailPlaceholder}
         value={text}
         onChangeText={setText}
@@ -46,13 +50,9 @@ export function BindEmailView({ login }: { login: Login }) {
       />
       <ErrorBanner login={login} />
       {mailed.value && (
-        <MessageBanner
-          message={fmt(t.bindEmailSentBody, { email: mailed.value })}
-          type="success"
-          colors={colors}
-        />
+        <MessageBanner type="success" message={fmt(t.bindEmailSentBody, { email: mailed.value })} />
       )}
-      <MainButton login={login} label={t.bindEmailSubmit} busy={busy} onPress={() => void send()} />
+      <MainButton label={t.bindEmailSubmit} busy={busy} onPress={() => void send()} />
     </>
   );
 }

@@ -1,21 +1,26 @@
 import { useRef } from 'react';
 import { StyleSheet, View, type TextInput } from 'react-native';
 
-import { emailEntry } from '@/components/auth/entry-kinds';
+import { emailFieldProps } from '@/components/auth/field-props';
 import { ErrorBanner, MainButton } from '@/components/auth/login/parts';
 import type { Login } from '@/components/auth/login/useLogin';
 import { TextField } from '@/components/ui/TextField';
 import { TextLink } from '@/components/ui/TextLink';
+import { useAuthContext } from '@/hooks/useAuth';
+import { useTexts } from '@/hooks/useTexts';
 import { alert } from '@/lib/platform/dialog';
 import { staysOnSubmit } from '@/lib/platform/keyboard';
 
 export function EmailForm({ login }: { login: Login }) {
-  const { t, auth, form, change, mustWait } = login;
+  const { form, change, busy } = login;
   const { isLogin, emailText, passwordText } = form;
+  const auth = useAuthContext();
+  const t = useTexts();
   const password = useRef<TextInput>(null);
+  const disabled = login.mustWait && !isLogin;
 
   const submit = async () => {
-    if (login.busy || (mustWait && !isLogin)) return;
+    if (busy || disabled) return;
     const email = emailText.trim();
     if (!email || !passwordText.trim()) return void alert(t.alertHint, t.enterEmailPassword);
     if (isLogin) return auth.signIn(email, passwordText);
@@ -26,7 +31,7 @@ export function EmailForm({ login }: { login: Login }) {
   return (
     <View style={styles.form}>
       <TextField
-        {...emailEntry}
+        {...emailFieldProps}
         placeholder={t.emailPlaceholder}
         value={emailText}
         onChangeText={(text) => change({ emailText: text })}
@@ -46,21 +51,17 @@ export function EmailForm({ login }: { login: Login }) {
         onSubmitEditing={() => void submit()}
       />
       {isLogin && (
-        <View style={styles.forgot}>
-          <TextLink
-            label={t.forgotPassword}
-            onPress={() => {
-              change({ forgotMode: true });
-              auth.clearError();
-            }}
-          />
-        </View>
+        <TextLink
+          label={t.forgotPassword}
+          onPress={() => login.switchTo({ forgotMode: true })}
+          style={styles.forgot}
+        />
       )}
       <ErrorBanner login={login} />
       <MainButton
-        login={login}
         label={isLogin ? t.login : t.signup}
-        disabled={mustWait && !isLogin}
+        busy={busy}
+        disabled={disabled}
         onPress={() => void submit()}
       />
     </View>

@@ -1,36 +1,44 @@
-import { emailEntry } from '@/components/auth/entry-kinds';
-import { ErrorBanner, Hint, MainButton, Note, PhoneEntry, Title } from '@/components/auth/login/parts';
-import { phoneOrTell } from '@/components/auth/login/phone-or-tell';
+import { Hint } from '@/components/auth/Hint';
+import { emailFieldProps } from '@/components/auth/field-props';
+import { PhoneEntry } from '@/components/auth/login/PhoneEntry';
+import { checkPhone, phoneProblemTexts } from '@/components/auth/login/login-state';
+import { ErrorBanner, MainButton, Title } from '@/components/auth/login/parts';
 import type { Login } from '@/components/auth/login/useLogin';
+import { AppText } from '@/components/ui/AppText';
 import { Segments } from '@/components/ui/Segments';
 import { TextField } from '@/components/ui/TextField';
 import { TextLink } from '@/components/ui/TextLink';
+import { useAuthContext } from '@/hooks/useAuth';
+import { useTexts } from '@/hooks/useTexts';
 import { alert } from '@/lib/platform/dialog';
 import { staysOnSubmit } from '@/lib/platform/keyboard';
 
-/** Where a recovery begins: who are you, and where shall the code go? */
-export function ForgotView({ login, onPressRegion }: { login: Login; onPressRegion: () => void }) {
-  const { t, colors, auth, form, change, mustWait } = login;
+/** The first step of a password reset: where to send the code. */
+export function ForgotView({ login }: { login: Login }) {
+  const { form, change, busy, mustWait } = login;
+  const auth = useAuthContext();
+  const t = useTexts();
+  const byEmail = form.forgotMethod === 'email';
 
-  const sendEmailCode = () => {
+  const sendByEmail = () => {
     const email = form.resetEmailText.trim();
     if (!email) return void alert(t.alertHint, t.enterEmailPassword);
     void auth.requestPasswordReset(email);
   };
-  const sendPhoneCode = () => {
-    const phone = phoneOrTell(login, form.resetPhoneText, 'alert');
-    if (phone) void auth.requestPhonePasswordReset(phone);
+  const sendByPhone = () => {
+    const { e164, problem } = checkPhone(form.selectedIso, form.resetPhoneText);
+    if (problem) return void alert(t.alertHint, t[phoneProblemTexts[problem]]);
+    void auth.requestPhonePasswordReset(e164);
   };
-  const byEmail = form.forgotMethod === 'email';
   const send = () => {
-    if (login.busy || mustWait) return;
-    if (byEmail) sendEmailCode();
-    else sendPhoneCode();
+    if (busy || mustWait) return;
+    if (byEmail) sendByEmail();
+    else sendByPhone();
   };
 
   return (
     <>
-      <Title colors={colors}>{t.resetPassword}</Title>
+      <Title>{t.resetPassword}</Title>
       <Segments
         look="tinted"
         items={[
@@ -38,15 +46,12 @@ export function ForgotView({ login, onPressRegion }: { login: Login; onPressRegi
           { key: 'phone', label: t.forgotPwdMethodPhone, icon: 'mobile' },
         ]}
         selected={form.forgotMethod}
-        onSelect={(forgotMethod) => {
-          change({ forgotMethod });
-          auth.clearError();
-        }}
+        onSelect={(forgotMethod) => login.switchTo({ forgotMethod })}
       />
-      <Hint colors={colors}>{byEmail ? t.resetPasswordHint : t.forgotPwdPhoneHint}</Hint>
+      <Hint>{byEmail ? t.resetPasswordHint : t.forgotPwdPhoneHint}</Hint>
       {byEmail ? (
         <TextField
-          {...emailEntry}
+          {...emailFieldProps}
           placeholder={t.emailPlaceholder}
           value={form.resetEmailText}
           onChangeText={(resetEmailText) => change({ resetEmailText })}
@@ -57,20 +62,23 @@ export function ForgotView({ login, onPressRegion }: { login: Login; onPressRegi
         <PhoneEntry
           login={login}
           value={form.resetPhoneText}
-          onChange={(resetPhoneText) => change({ resetPhoneText })}
-          onPressRegion={onPressRegion}
+          onChangeText={(resetPhoneText) => change({ resetPhoneText })}
           onSubmit={send}
         />
       )}
       <ErrorBanner login={login} />
       <MainButton
-        login={login}
         label={byEmail ? t.sendResetCode : t.loginSendCode}
+        busy={busy}
         disabled={mustWait}
         onPress={send}
       />
-      {!byEmail && <Note colors={colors}>{t.smsConsentNotice}</Note>}
-      <TextLink label={t.backToLogin} onPress={login.backToLogin} />
+      {!byEmail && (
+        <AppText size="caption" tone="muted">
+          {t.smsConsentNotice}
+        </AppText>
+      )}
+      <TextLink label={t.backToLogin} onPress={login.back} />
     </>
   );
 }

@@ -5,25 +5,28 @@ import { EmailForm } from '@/components/auth/login/EmailForm';
 import { PhoneForm } from '@/components/auth/login/PhoneForm';
 import { SocialButtons } from '@/components/auth/login/SocialButtons';
 import { Title } from '@/components/auth/login/parts';
+import { texts } from '@/components/auth/login/texts';
 import type { Login } from '@/components/auth/login/useLogin';
 import { AppText } from '@/components/ui/AppText';
 import { Segments } from '@/components/ui/Segments';
-import { AppFonts } from '@/constants/theme';
-
-const ECO = {
-  zh: '♻️ Zuruvuz 是一款环保型 AI 智能体，能源消耗比传统 AI 低 80%',
-  en: '♻️ Zuruvuz is an environmentally friendly AI agent, producing 80% less energy consumption than traditional AI agents',
-};
+import { fade, Notices, Radius, Space } from '@/constants/theme';
+import { useTexts } from '@/hooks/useTexts';
+import { useColors, useColorScheme } from '@/hooks/useTheme';
 
 /** Log in or sign up, by e-mail, phone or Google. */
-export function MainView({ login, onPressRegion }: { login: Login; onPressRegion: () => void }) {
-  const { t, colors, auth, form, change, locale } = login;
-  const { isLogin, loginMethod } = form;
+export function MainView({ login }: { login: Login }) {
+  const { isLogin, loginMethod } = login.form;
+  const t = useTexts(texts);
+  const { success } = useColors();
+  const dark = useColorScheme() === 'dark';
+  // On white, small texts in the success colour are too pale.
+  const green = dark ? success : Notices.good.text;
   const tab = isLogin ? 'login' : 'signup';
+  const Form = loginMethod === 'email' ? EmailForm : PhoneForm;
   return (
     <>
       <Appear key={tab} rises>
-        <Title colors={colors}>{isLogin ? t.loginWelcomeBack : t.loginCreateAccount}</Title>
+        <Title>{isLogin ? t.loginWelcomeBack : t.loginCreateAccount}</Title>
       </Appear>
       <Segments
         items={[
@@ -31,10 +34,7 @@ export function MainView({ login, onPressRegion }: { login: Login; onPressRegion
           { key: 'signup', label: t.signup },
         ]}
         selected={tab}
-        onSelect={(key) => {
-          change({ isLogin: key === 'login' });
-          auth.clearError();
-        }}
+        onSelect={(key) => login.switchTo({ isLogin: key === 'login' })}
       />
       <Segments
         look="tinted"
@@ -43,27 +43,22 @@ export function MainView({ login, onPressRegion }: { login: Login; onPressRegion
           { key: 'phone', label: t.loginMethodPhone, icon: 'mobile' },
         ]}
         selected={loginMethod}
-        onSelect={(key) => {
-          change({ loginMethod: key });
-          auth.clearError();
-        }}
+        onSelect={(key) => login.switchTo({ loginMethod: key })}
       />
       <Appear key={`${tab} ${loginMethod}`} rises>
-        {loginMethod === 'email' ? (
-          <EmailForm login={login} />
-        ) : (
-          <PhoneForm login={login} onPressRegion={onPressRegion} />
-        )}
+        <Form login={login} />
       </Appear>
-      <SocialButtons login={login} />
-      <View style={[styles.eco, { backgroundColor: `${colors.success}14` }]}>
-        <AppText style={[styles.ecoText, { color: colors.success }]}>{ECO[locale]}</AppText>
+      <SocialButtons />
+      <View style={[styles.eco, { backgroundColor: fade(success, 0.08) }]}>
+        <AppText size="caption" weight="medium" style={[styles.ecoText, { color: green }]}>
+          {t.eco}
+        </AppText>
       </View>
     </>
   );
 }
 
 const styles = StyleSheet.create({
-  eco: { borderRadius: 12, paddingVertical: 8, paddingHorizontal: 12 },
-  ecoText: { fontSize: 12, lineHeight: 18, fontFamily: AppFonts.medium, textAlign: 'center' },
+  eco: { borderRadius: Radius.row, paddingVertical: Space.s, paddingHorizontal: Space.m },
+  ecoText: { textAlign: 'center' },
 });

@@ -1,27 +1,30 @@
 import { useState } from 'react';
 
-import { ErrorBanner, Hint, MainButton, Title } from '@/components/auth/login/parts';
+import { Hint } from '@/components/auth/Hint';
+import { ErrorBanner, MainButton, Title } from '@/components/auth/login/parts';
 import type { Login } from '@/components/auth/login/useLogin';
 import { TextField } from '@/components/ui/TextField';
 import { TextLink } from '@/components/ui/TextLink';
-import type { IdentityType } from '@/lib/auth/types';
+import { useAuthContext } from '@/hooks/useAuth';
+import { useTexts } from '@/hooks/useTexts';
 import { staysOnSubmit } from '@/lib/platform/keyboard';
 
-const SHORTEST = 6;
+const MIN_LENGTH = 6;
 
-/** The code of a recovery was right: the user is in and chooses a new password. */
-export function NewPasswordView({ login, by }: { login: Login; by: IdentityType }) {
-  const { t, colors, auth } = login;
+/** The last step of a password reset. The code has already signed the user in. */
+export function NewPasswordView({ login }: { login: Login }) {
+  const auth = useAuthContext();
+  const t = useTexts();
   const [password, setPassword] = useState('');
-  // Blanks count, but nobody could log in with nothing else.
-  const ready = password.length >= SHORTEST && password.trim() !== '' && !login.busy;
+  // Nobody could log in with spaces only: the log-in form takes them for an empty password.
+  const ready = password.length >= MIN_LENGTH && password.trim() !== '' && !login.busy;
   const save = () => {
     if (ready) void auth.updatePassword(password);
   };
   return (
     <>
-      <Title colors={colors}>{t.resetPassword}</Title>
-      <Hint colors={colors}>{t.newPassword}</Hint>
+      <Title>{t.resetPassword}</Title>
+      <Hint>{t.newPassword}</Hint>
       <TextField
         secureTextEntry
         autoFocus
@@ -33,8 +36,8 @@ export function NewPasswordView({ login, by }: { login: Login; by: IdentityType 
         onSubmitEditing={save}
       />
       <ErrorBanner login={login} />
-      <MainButton login={login} label={t.confirmNewPassword} disabled={!ready} onPress={save} />
-      <TextLink label={t.backToLogin} onPress={login.backToLogin} />
+      <MainButton label={t.confirmNewPassword} busy={login.busy} disabled={!ready} onPress={save} />
+      <TextLink label={t.backToLogin} onPress={login.back} />
     </>
   );
 }

@@ -1,16 +1,21 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { ErrorBanner, Note, PhoneEntry } from '@/components/auth/login/parts';
-import { phoneOrTell } from '@/components/auth/login/phone-or-tell';
+import { PhoneEntry } from '@/components/auth/login/PhoneEntry';
+import { checkPhone, phoneProblemTexts } from '@/components/auth/login/login-state';
+import { ErrorBanner } from '@/components/auth/login/parts';
 import type { Login } from '@/components/auth/login/useLogin';
 import { AppText } from '@/components/ui/AppText';
 import { Button } from '@/components/ui/Button';
-import { AppFonts } from '@/constants/theme';
+import { useAuthContext } from '@/hooks/useAuth';
+import { useTexts } from '@/hooks/useTexts';
+import { alert } from '@/lib/platform/dialog';
 
-export function PhoneForm({ login, onPressRegion }: { login: Login; onPressRegion: () => void }) {
-  const { t, colors, auth, form, change, mustWait, leaving } = login;
+export function PhoneForm({ login }: { login: Login }) {
+  const { form, change, mustWait, leaving } = login;
   const { isLogin } = form;
+  const auth = useAuthContext();
+  const t = useTexts();
   const [sending, setSending] = useState(false);
 
   const sendTo = async (phone: string) => {
@@ -20,23 +25,23 @@ export function PhoneForm({ login, onPressRegion }: { login: Login; onPressRegio
   };
   const send = async () => {
     if (sending || leaving || mustWait) return;
-    const phone = phoneOrTell(login, form.phoneText, 'banner');
-    if (!phone) return;
+    const { e164, problem } = checkPhone(form.selectedIso, form.phoneText);
+    if (problem === 'invalid') return auth.setAuthError(t[phoneProblemTexts.invalid]);
+    if (problem) return void alert(t.alertHint, t[phoneProblemTexts[problem]]);
     setSending(true);
-    await sendTo(phone);
+    await sendTo(e164);
     setSending(false);
   };
 
   return (
     <View style={styles.form}>
-      <AppText role="heading" aria-level={3} style={[styles.heading, { color: colors.text }]}>
+      <AppText role="heading" aria-level={3} size="label">
         {isLogin ? t.loginPhoneHeadingLogin : t.loginPhoneHeadingSignup}
       </AppText>
       <PhoneEntry
         login={login}
         value={form.phoneText}
-        onChange={(phoneText) => change({ phoneText })}
-        onPressRegion={onPressRegion}
+        onChangeText={(phoneText) => change({ phoneText })}
         onSubmit={() => void send()}
       />
       <ErrorBanner login={login} />
@@ -45,16 +50,15 @@ export function PhoneForm({ login, onPressRegion }: { login: Login; onPressRegio
         busy={sending || leaving}
         disabled={mustWait}
         onPress={() => void send()}
-        style={styles.button}
       />
-      <Note colors={colors}>{t.smsConsentNotice}</Note>
-      <Note colors={colors}>{t.loginPhoneUnsupportedNote}</Note>
+      <AppText size="caption" tone="muted">
+        {t.smsConsentNotice}
+      </AppText>
+      <AppText size="caption" tone="muted">
+        {t.loginPhoneUnsupportedNote}
+      </AppText>
     </View>
   );
 }
 
-const styles = StyleSheet.create({
-  form: { gap: 12 },
-  heading: { fontSize: 16, fontFamily: AppFonts.semiBold },
-  button: { minHeight: 52 },
-});
+const styles = StyleSheet.create({ form: { gap: 12 } });

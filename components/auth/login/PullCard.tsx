@@ -4,10 +4,12 @@ import { Gesture, GestureDetector } from 'react-native-gesture-handler';
 import Animated, { Easing, useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
 
 import { pull } from '@/components/auth/login/login-state';
-import type { Palette } from '@/constants/theme';
+import { Radius } from '@/constants/theme';
+import { useColors } from '@/hooks/useTheme';
 
-/** The card over the hero's lower edge. Its grabber gives way to the finger and springs back. */
-export function PullCard({ colors, children }: { colors: Palette; children: ReactNode }) {
+/** The card that overlaps the hero. Its grabber can be dragged a little and springs back. */
+export function PullCard({ children }: { children: ReactNode }) {
+  const colors = useColors();
   const cardDragY = useSharedValue(0);
   const pan = Gesture.Pan()
     .onChange((event) => {
@@ -32,7 +34,12 @@ export function PullCard({ colors, children }: { colors: Palette; children: Reac
 }
 
 const styles = StyleSheet.create({
-  card: { marginTop: -28, borderTopLeftRadius: 28, borderTopRightRadius: 28, paddingHorizontal: 24 },
+  card: {
+    marginTop: -28,
+    borderTopLeftRadius: Radius.sheet,
+    borderTopRightRadius: Radius.sheet,
+    paddingHorizontal: 24,
+  },
   handle: { alignSelf: 'center', paddingTop: 10, paddingBottom: 8, paddingHorizontal: 40 },
   grabber: { width: 44, height: 5, borderRadius: 3 },
 });

@@ -2,45 +2,43 @@ import type { ReactNode } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 
 import { AppleGlyph, GoogleGlyph } from '@/components/auth/glyphs';
-import type { Login } from '@/components/auth/login/useLogin';
 import { AppText } from '@/components/ui/AppText';
-import { AppFonts } from '@/constants/theme';
-import { useColorScheme } from '@/hooks/useTheme';
+import { Radius, Space } from '@/constants/theme';
+import { useAuthContext } from '@/hooks/useAuth';
+import { useTexts } from '@/hooks/useTexts';
+import { useColors, useColorScheme } from '@/hooks/useTheme';
 
 /** Apple's sign-in does not exist on Android. */
 const PROVIDERS = { apple: false, google: true };
 
-export function SocialButtons({ login: { t, colors, auth } }: { login: Login }) {
-  const dark = useColorScheme() === 'dark';
-  if (!PROVIDERS.apple && !PROVIDERS.google) return null;
-  const line = <View style={[styles.line, { backgroundColor: colors.border }]} />;
+/** The same in both themes, since the providers allow only certain colours. */
+const LOOKS = {
+  apple: { backgroundColor: '#000000', color: '#ffffff' },
+  google: { backgroundColor: '#ffffff', color: '#1f1f1f' },
+};
+
+export function SocialButtons() {
+  const auth = useAuthContext();
+  const t = useTexts();
+  const { border } = useColors();
+  const line = <View style={[styles.line, { backgroundColor: border }]} />;
   return (
     <View style={styles.block}>
       <View style={styles.row}>
         {line}
-        <AppText style={[styles.or, { color: colors.placeholder }]}>{t.loginOrDivider}</AppText>
+        <AppText size="small" tone="muted">
+          {t.loginOrDivider}
+        </AppText>
         {line}
       </View>
       <View style={styles.row}>
         {PROVIDERS.apple && (
-          <SocialButton
-            label={t.loginAppleShort}
-            background="#000000"
-            color="#ffffff"
-            border="#000000"
-            onPress={() => void auth.signInWithApple()}
-          >
+          <SocialButton look="apple" label={t.loginAppleShort} onPress={() => void auth.signInWithApple()}>
             <AppleGlyph />
           </SocialButton>
         )}
         {PROVIDERS.google && (
-          <SocialButton
-            label={t.loginGoogleShort}
-            background="#ffffff"
-            color="#1f1f1f"
-            border={dark ? 'rgba(0,0,0,0.12)' : colors.border}
-            onPress={() => void auth.signInWithGoogle()}
-          >
+          <SocialButton look="google" label={t.loginGoogleShort} onPress={() => void auth.signInWithGoogle()}>
             <GoogleGlyph />
           </SocialButton>
         )}
@@ -49,35 +47,39 @@ export function SocialButtons({ login: { t, colors, auth } }: { login: Login }) 
   );
 }
 
-function SocialButton(props: {
+interface ButtonProps {
+  look: keyof typeof LOOKS;
   label: string;
-  background: string;
-  color: string;
-  border: string;
   onPress: () => void;
   children: ReactNode;
-}) {
+}
+
+function SocialButton({ look, label, onPress, children }: ButtonProps) {
+  const { border } = useColors();
+  const dark = useColorScheme() === 'dark';
+  const { backgroundColor, color } = LOOKS[look];
   return (
     <Pressable
       role="button"
-      onPress={props.onPress}
+      onPress={onPress}
       style={({ pressed }) => [
         styles.button,
-        { backgroundColor: props.background, borderColor: props.border },
+        { backgroundColor, borderColor: dark ? backgroundColor : border },
         pressed && styles.pressed,
       ]}
     >
-      {props.children}
-      <AppText style={[styles.label, { color: props.color }]}>{props.label}</AppText>
+      {children}
+      <AppText size="body" weight="semiBold" style={{ color }}>
+        {label}
+      </AppText>
     </Pressable>
   );
 }
 
 const styles = StyleSheet.create({
   block: { gap: 14 },
-  row: { flexDirection: 'row', alignItems: 'center', gap: 12 },
+  row: { flexDirection: 'row', alignItems: 'center', gap: Space.m },
   line: { flex: 1, height: StyleSheet.hairlineWidth },
-  or: { fontSize: 13 },
   button: {
     flex: 1,
     height: 50,
@@ -85,9 +87,8 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
     gap: 10,
-    borderRadius: 14,
+    borderRadius: Radius.control,
     borderWidth: 1.5,
   },
   pressed: { opacity: 0.7 },
-  label: { fontSize: 15, fontFamily: AppFonts.semiBold },
 });

@@ -1,21 +1,23 @@
 import { buildE164, countryOf, normalizePhoneLocal } from '@/lib/auth/phone';
 import type { AuthState, IdentityType } from '@/lib/auth/types';
 
-/** What the sign-in screen remembers while it is open. The codes on their way live in the account itself. */
+/** What the user has chosen and typed on the sign-in screen. Which codes are pending is part of `AuthState`. */
 export interface LoginForm {
-  /** The log-in tab; else the sign-up tab. */
+  /** True on the log-in tab, false on the sign-up tab. */
   isLogin: boolean;
   loginMethod: IdentityType;
   emailText: string;
   passwordText: string;
-  /** National digits, as is `resetPhoneText`. */
+  /** National digits, like `resetPhoneText`. */
   phoneText: string;
   /** Empty as long as no region is chosen. */
   selectedIso: string;
+  /** The user resets a forgotten password. */
   forgotMode: boolean;
   forgotMethod: IdentityType;
   resetEmailText: string;
   resetPhoneText: string;
+  /** The user has signed in by phone and is asked for an e-mail address. */
   bindEmailMode: boolean;
 }
 
@@ -33,29 +35,31 @@ export const emptyForm: LoginForm = {
   bindEmailMode: false,
 };
 
-/** An address or number whose code was right: its view stays, at rest, until the gate leads on. */
+/** The address or number whose code was accepted. Its view stays, disabled, until the auth gate opens the app. */
 export interface Verified {
   kind: IdentityType;
   target: string;
 }
 
-export interface CodeView {
+/** A code that was sent to `target`. */
+export interface SentCode {
   name: 'code';
-  /** What the code is for: to come in, or to choose a new password. */
+  /** The code signs the user in or up, or starts a password reset. */
   use: 'enter' | 'reset';
   by: IdentityType;
   target: string;
+  /** The code was right, and the auth gate is about to open the app. */
   accepted: boolean;
 }
 
 export type LoginView =
-  | CodeView
+  | SentCode
   | { name: 'bindEmail' }
   | { name: 'newPassword'; by: IdentityType }
   | { name: 'forgot' }
   | { name: 'main' };
 
-type CodesUnderWay = Pick<
+type PendingCodes = Pick<
   AuthState,
   | 'pendingVerification'
   | 'pendingPhoneVerification'
@@ -65,9 +69,9 @@ type CodesUnderWay = Pick<
   | 'phonePasswordResetVerified'
 >;
 
-/** The one view that shows: the first in this order that has a reason to. */
+/** The view to show: the first in this order whose condition holds. */
 export function viewOf(
-  codes: CodesUnderWay,
+  codes: PendingCodes,
   form: Pick<LoginForm, 'bindEmailMode' | 'forgotMode'>,
   verified: Verified | null,
 ): LoginView {
@@ -94,7 +98,7 @@ export function viewOf(
   return { name: form.forgotMode ? 'forgot' : 'main' };
 }
 
-/** Back on the log-in tab, with everything typed still there. */
+/** Returns to the log-in tab and keeps what the user has typed. */
 export const backAtLogin = (form: LoginForm): LoginForm => ({
   ...form,
   isLogin: true,
@@ -105,7 +109,7 @@ export const backAtLogin = (form: LoginForm): LoginForm => ({
 
 const dialOf = (iso: string): string => countryOf(iso)?.dial ?? '';
 
-/** A calling code typed before its region was known goes. */
+/** Chooses a region and removes its calling code from numbers that were typed before. */
 export const withRegion = (form: LoginForm, iso: string): LoginForm => ({
   ...form,
   selectedIso: iso,
@@ -113,9 +117,17 @@ export const withRegion = (form: LoginForm, iso: string): LoginForm => ({
   resetPhoneText: normalizePhoneLocal(form.resetPhoneText, dialOf(iso)),
 });
 
-type PhoneCheck = { e164: string } | { problem: 'noRegion' | 'blank' | 'invalid' };
+/** What can be wrong with a phone number, each with its text in the string table. */
+export const phoneProblemTexts = {
+  noRegion: 'loginSelectRegion',
+  blank: 'enterPhoneNumber',
+  invalid: 'loginInvalidPhone',
+} as const;
 
-/** May a code go to this number? */
+type PhoneCheck =
+  { e164: string; problem?: undefined } | { e164?: undefined; problem: keyof typeof phoneProblemTexts };
+
+/** Turns a typed number into the one that a code can be sent to, or says what is wrong with it. */
 export function checkPhone(iso: string, text: string): PhoneCheck {
   if (!countryOf(iso)) return { problem: 'noRegion' };
   if (!text.trim()) return { problem: 'blank' };
@@ -123,7 +135,7 @@ export function checkPhone(iso: string, text: string): PhoneCheck {
   return valid ? { e164 } : { problem: 'invalid' };
 }
 
-/** One step of pulling the card: beyond a short way it follows the finger only in part. */
+/** The next position of a card that is dragged. Beyond -10 and 40 points it follows only 30 % of the movement. */
 export function pull(position: number, movement: number): number {
   'worklet';
   const next = position + movement;

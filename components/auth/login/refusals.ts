@@ -1,7 +1,7 @@
 import { getI18n, type AppLocale } from '@/constants/i18n';
 import { authErrorText, isUnsubscribedError } from '@/lib/auth/errors';
 
-/** Answers of the auth service that people meet here, and that it only has in its own English. */
+/** Messages that the auth service has only in English, or in words that users would not understand. */
 const refusals: Record<string, Partial<Record<AppLocale, string>>> = {
   'Invalid login credentials': { zh: '账号或密码不正确，请检查后重试' },
   'Token has expired or is invalid': { zh: '验证码错误或已过期，请重新输入' },
@@ -21,7 +21,7 @@ const refusals: Record<string, Partial<Record<AppLocale, string>>> = {
   },
 };
 
-/** Texts that this screen puts there itself, in the language of that moment. */
+/** Texts that the app itself has set as the error, in the language of that moment. */
 const own = [
   'loginInvalidPhone',
   'loginEmailExists',
@@ -29,7 +29,7 @@ const own = [
   'googleSignInIncomplete',
 ] as const;
 
-/** What to show of an error, in the language that the screen has now. */
+/** The text to show for an error, in the screen's present language. */
 export function refusalText(message: string, locale: AppLocale): string {
   const t = getI18n(locale);
   const key = own.find((text) => message === getI18n('zh')[text] || message === getI18n('en')[text]);

@@ -10,79 +10,76 @@ import {
 } from '@/components/auth/login/login-state';
 import { refusalText } from '@/components/auth/login/refusals';
 import { useAuthContext } from '@/hooks/useAuth';
-import { setLocaleOverride, useLocale } from '@/hooks/useLocale';
 import { useRateLimitCountdown } from '@/hooks/useRateLimitCountdown';
 import { useSupportedDials } from '@/hooks/useSupportedDials';
 import { useTemporary } from '@/hooks/useTemporary';
-import { useTexts } from '@/hooks/useTexts';
-import { useColors } from '@/hooks/useTheme';
-import { countryOf } from '@/lib/auth/phone';
+import { useLanguage } from '@/hooks/useTexts';
 import { createLatest } from '@/lib/utils/latest';
 
-/** How long an accepted code keeps its view when the gate does not lead on. */
+/** How long the view of an accepted code stays if the auth gate does not open the app. */
 const VERIFIED_MS = 15_000;
 
-/** The state of the sign-in screen and what its views share. */
+/** The state that the views of the sign-in screen share. */
 export function useLogin() {
   const auth = useAuthContext();
-  const locale = useLocale();
+  const language = useLanguage();
+  const regions = useSupportedDials();
   const [form, setForm] = useState(emptyForm);
   const verified = useTemporary<Verified>();
-  const [holds] = useState(createLatest);
-  const letGo = () => {
-    holds.cancel();
-    verified.clear();
-  };
-  const { displayError, active } = useRateLimitCountdown(auth.error, locale);
-  const regions = useSupportedDials();
-  const leaving = auth.session !== null && !auth.pendingPasswordReset && !auth.pendingPhonePasswordReset;
+  const [checks] = useState(createLatest);
+  const { displayError, active } = useRateLimitCountdown(auth.error, language);
+
+  const view = viewOf(auth, form, verified.value);
+  const resetting = auth.pendingPasswordReset !== null || auth.pendingPhonePasswordReset !== null;
+  const leaving = auth.session !== null && !resetting;
+  const change = (patch: Partial<LoginForm>) => setForm((current) => ({ ...current, ...patch }));
 
   return {
-    auth,
-    locale,
-    t: useTexts(),
-    colors: useColors(),
-    regions,
+    view,
     form,
-    change: (patch: Partial<LoginForm>) => setForm((current) => ({ ...current, ...patch })),
-    view: viewOf(auth, form, verified.value),
-    /** Signed in: the gate is about to lead on. Only who chooses a new password stays. */
+    change,
+    /** Shows another tab, method or view, without the error of the one before. */
+    switchTo: (patch: Partial<LoginForm>) => {
+      change(patch);
+      auth.clearError();
+    },
+    regions,
+    chooseRegion: (iso: string) => setForm((current) => withRegion(current, iso)),
+
+    /** The user is signed in, and the auth gate is about to open the app. */
     leaving,
     busy: auth.loading || leaving,
-
-    error: displayError && refusalText(displayError, locale),
-    /** The server has named a time before which it sends no further code. */
+    error: displayError && refusalText(displayError, language),
+    /** The server sends no further code before the countdown in `error` has ended. */
     mustWait: active,
 
-    country: countryOf(form.selectedIso),
-    chooseRegion: (iso: string) => setForm((current) => withRegion(current, iso)),
-    toggleLanguage: () => setLocaleOverride(locale === 'zh' ? 'en' : 'zh'),
-
     /**
-     * Its view is held from before the answer: the moment the code is right, nothing waits for it any more.
-     * Returns the hold when the code was right and the user is still there.
+     * Checks a code and keeps its view visible, also after the code was accepted. Resolves to null if the code
+     * was wrong or the user has gone back meanwhile.
      */
-    verifyAndHold: async (code: Verified, verify: () => Promise<boolean>) => {
-      const hold = holds.begin();
+    verifyInPlace: async (code: Verified, verify: () => Promise<boolean>) => {
+      const check = checks.begin();
+      // Before the answer, since an accepted code is no longer pending when `verify` resolves.
       verified.show(code);
-      const right = await verify();
-      if (!hold.isCurrent()) return null;
-      if (right) verified.show(code, VERIFIED_MS);
+      const accepted = await verify();
+      if (!check.isCurrent()) return null;
+      if (accepted) verified.show(code, VERIFIED_MS);
       else verified.clear();
-      return right ? hold : null;
+      return accepted ? check : null;
     },
-    backToLogin: () => {
-      letGo();
+
+    /** Leaves the view that is shown. */
+    back: () => {
+      checks.cancel();
+      verified.clear();
+      // The form stays as it is, so that the user can correct the number.
+      if (view.name === 'code' && view.by === 'phone')
+        return view.use === 'reset' ? auth.cancelPhonePasswordReset() : auth.cancelPhoneVerification();
       auth.cancelVerification();
       auth.cancelPhoneVerification();
       auth.cancelPasswordReset();
       auth.cancelPhonePasswordReset();
       setForm(backAtLogin);
-    },
-    /** Tab, method and number stay. */
-    backFromPhoneCode: () => {
-      letGo();
-      auth.cancelPhoneVerification();
     },
   };
 }

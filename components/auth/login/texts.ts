@@ -1,0 +1,6 @@
+export const texts = {
+  eco: {
+    zh: '♻️ Zuruvuz 是一款环保型 AI 智能体，能源消耗比传统 AI 低 80%',
+    en: '♻️ Zuruvuz is an environmentally friendly AI agent, producing 80% less energy consumption than traditional AI agents',
+  },
+};

@@ -1,0 +1,60 @@
+import type { SentCode } from '@/components/auth/login/login-state';
+import type { Login } from '@/components/auth/login/useLogin';
+import { fmt } from '@/constants/i18n';
+import { useAuthContext } from '@/hooks/useAuth';
+import { useTexts } from '@/hooks/useTexts';
+import { lacksEmail } from '@/lib/auth/email-prompt';
+import { wait } from '@/lib/utils/wait';
+
+/** The auth gate usually opens the app within this time. A question that shows for a moment only would confuse. */
+const GATE_MS = 1500;
+
+interface CodeFlow {
+  title: string;
+  hint: string;
+  verify: (code: string) => Promise<unknown>;
+  resend: () => Promise<unknown>;
+}
+
+/** What the code view says and does, by what the code is for and where it was sent. */
+export function useCodeFlow({ use, by, target }: SentCode, login: Login): CodeFlow {
+  const auth = useAuthContext();
+  const t = useTexts();
+  switch (`${use} ${by}` as const) {
+    case 'enter email':
+      return {
+        title: t.verifyEmail,
+        hint: fmt(t.verificationSent, { email: target }),
+        verify: (code) => login.verifyInPlace({ kind: 'email', target }, () => auth.verifyOtp(target, code)),
+        resend: () => auth.resendVerification(target),
+      };
+    case 'enter phone':
+      return {
+        title: t.loginSendCode,
+        hint: fmt(t.enterPhoneCode, { phone: target }),
+        verify: async (code) => {
+          const check = await login.verifyInPlace({ kind: 'phone', target }, () =>
+            auth.verifyPhoneOtp(target, code),
+          );
+          if (!check) return;
+          await wait(GATE_MS);
+          if ((await lacksEmail()) && check.isCurrent()) login.change({ bindEmailMode: true });
+        },
+        resend: () => auth.resendPhoneOtp(target),
+      };
+    case 'reset email':
+      return {
+        title: t.resetPassword,
+        hint: t.resetEmailMaybeSent,
+        verify: (code) => auth.verifyPasswordResetOtp(target, code),
+        resend: () => auth.requestPasswordReset(target),
+      };
+    case 'reset phone':
+      return {
+        title: t.resetPassword,
+        hint: fmt(t.enterPhoneCode, { phone: target }),
+        verify: (code) => auth.verifyPhonePasswordResetOtp(target, code),
+        resend: () => auth.resendPhonePasswordResetOtp(target),
+      };
+  }
+}
