@@ -103,7 +103,11 @@ test('recovers a password by e-mail; blanks around the new one lock nobody out',
   await codeBoxes(page).fill(await codeTo(email));
   await button(page, 'Verify').click();
 
-  // The code has signed the user in, but the new password must be set first.
+  // The code has signed the user in, but the new password must be set first. Until then the language button
+  // works although the profile names a language.
+  await button(page, '中').click();
+  await expect(page.getByRole('heading', { name: '重置密码' })).toBeVisible();
+  await button(page, 'EN').click();
   const password = field(page, 'New password (min 6 chars)');
   await password.fill(' new ');
   await expect(button(page, 'Set New Password')).toBeDisabled();
@@ -207,7 +211,7 @@ test('signs up by phone, with the code read out by a call', async ({ page }) => 
   await page.waitForURL('**/onboarding');
 });
 
-test('who goes back while a code is checked is not called back to it', async ({ page }) => {
+test('going back while a code is checked leaves its view for good', async ({ page }) => {
   const number = ownNumber();
   await backend.createAccount({ phone: `+1${number}`, onboarded: true, profile: { language: 'en' } });
   await openLogin(page);

@@ -6,7 +6,8 @@ import { createStore } from '@/lib/utils/store';
 /*
  * Who asks for the language:
  * - views by `useTexts()` and, for more than texts, `useLanguage()`: the profile's choice, else this phone's;
- * - the sign-in screen by `useLocale()`: whoever signs in chooses the language there;
+ * - the sign-in screen by `useLocale()`, and its views get that language, too: its language button must also
+ *   work when the profile of a user who resets the password names another language;
  * - what runs without a view (reminders, the splash) by `getQuickLocale()`;
  * - toasts and notices of the services by `messageLocale()`.
  */

@@ -14,7 +14,8 @@ import { NewPasswordView } from '@/components/auth/login/NewPasswordView';
 import { PullCard } from '@/components/auth/login/PullCard';
 import type { LoginView } from '@/components/auth/login/login-state';
 import { useLogin, type Login } from '@/components/auth/login/useLogin';
-import type { I18nTable } from '@/constants/i18n';
+import { getI18n, type I18nTable } from '@/constants/i18n';
+import { I18nProvider, useLocale } from '@/hooks/useLocale';
 import { useTexts } from '@/hooks/useTexts';
 import { useColors } from '@/hooks/useTheme';
 
@@ -23,6 +24,17 @@ import { useColors } from '@/hooks/useTheme';
  * auth gate does.
  */
 export function LoginScreen() {
+  // Elsewhere the profile's language comes first. Here the language button does, also for a user who is already
+  // signed in and still has to choose a new password.
+  const locale = useLocale();
+  return (
+    <I18nProvider value={getI18n(locale)}>
+      <Page />
+    </I18nProvider>
+  );
+}
+
+function Page() {
   const login = useLogin();
   const t = useTexts();
   const { background } = useColors();
