@@ -66,20 +66,21 @@ export function BottomSheet({
   const startedAtTop = useSharedValue(true);
   const lift = useSharedValue(0);
 
-  const closedByUser = () => {
-    gone();
-    onClose?.();
-  };
-
-  const slideOut = () => {
-    // If it is no longer visible, its parent has closed it and may be showing something else by now.
-    if (!visible || !onClose) return;
+  const slideOut = (then: () => void) =>
     translateY.set(
       withTiming(screen, { duration: CLOSE_MS }, (finished) => {
         'worklet';
-        if (finished) scheduleOnRN(closedByUser);
+        if (finished) scheduleOnRN(then);
       }),
     );
+
+  const closedByUser = () => {
+    // On a slow phone the second of two quick presses may slide the sheet out once more.
+    if (gone()) onClose?.();
+  };
+  const close = () => {
+    // If it is no longer visible, its parent has closed it and may be showing something else by now.
+    if (visible && onClose) slideOut(closedByUser);
   };
 
   useEffect(() => {
@@ -87,12 +88,10 @@ export function BottomSheet({
       atTop.set(true);
       translateY.set(withTiming(0, { duration: OPEN_MS }));
     } else if (drawn) {
-      translateY.set(
-        withTiming(screen, { duration: CLOSE_MS }, (finished) => {
-          'worklet';
-          if (finished) scheduleOnRN(gone);
-        }),
-      );
+      // Takes the sheet out of the user's hand, which would otherwise hold it open.
+      startedAtTop.set(false);
+      dragging.set(false);
+      slideOut(gone);
     }
     // A turned phone or a resized window does not move an open sheet.
     // eslint-disable-next-line react-hooks/exhaustive-deps
@@ -121,10 +120,11 @@ export function BottomSheet({
     })
     .onEnd((event) => {
       'worklet';
-      if (dragging.get()) scheduleOnRN(swallowClick);
+      if (!dragging.get()) return;
       dragging.set(false);
+      scheduleOnRN(swallowClick);
       const offset = translateY.get();
-      if (offset > CLOSE_THRESHOLD || (event.velocityY > FLING_SPEED && offset > 5)) scheduleOnRN(slideOut);
+      if (offset > CLOSE_THRESHOLD || (event.velocityY > FLING_SPEED && offset > 5)) scheduleOnRN(close);
       else translateY.set(withSpring(0, { mass: 1, damping: 20, stiffness: 220 }));
     });
 
@@ -134,12 +134,12 @@ export function BottomSheet({
   const place = useAnimatedStyle(() => ({ transform: [{ translateY: translateY.get() - lift.get() }] }));
 
   return (
-    <Overlay visible={drawn} onClose={slideOut} label={label}>
+    <Overlay visible={drawn} onClose={close} label={label}>
       <Animated.View
         pointerEvents="none"
         style={[StyleSheet.absoluteFill, { backgroundColor: `rgba(0,0,0,${dimOpacity})` }, dim]}
       />
-      <Backdrop onPress={slideOut} />
+      <Backdrop onPress={close} />
       {/* On its way out a sheet takes no second press. */}
       <View style={[styles.bottom, visible ? styles.open : styles.closing]}>
         <GestureDetector gesture={pan}>
