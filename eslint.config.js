@@ -75,7 +75,7 @@ module.exports = defineConfig([
     rules: { 'react-hooks/rules-of-hooks': 'off' },
   },
   {
-    files: ['lib/platform/**', 'components/ui/AppText.tsx', 'components/ui/Overlay.tsx'],
+    files: ['lib/platform/**', 'components/ui/AppText.tsx'],
     rules: { 'no-restricted-imports': 'off' },
   },
 ]);

@@ -238,7 +238,7 @@ for (const [name, title, config] of covers) {
     }
     for (const key of ['Tab', 'Tab', 'Tab', 'Escape', 'Escape', 'Shift+Tab']) {
       await page.keyboard.press(key);
-      await expect(cover.locator(':focus'), key).toHaveCount(1);
+      await expect(cover.and(page.locator(':focus-within')), key).toHaveCount(1);
     }
     // No longer in use, so no dialog for now, but there.
     await expect(page.getByLabel('Saved')).toHaveCount(1);

@@ -49,7 +49,7 @@ test('a dialog is named, keeps the focus and closes by Escape and by a press bes
   const dialog = page.getByRole('dialog', { name: 'What are net carbs?' });
   for (let presses = 0; presses < 5; presses++) {
     await page.keyboard.press('Tab');
-    await expect(dialog.locator(':focus')).toHaveCount(1);
+    await expect(dialog.and(page.locator(':focus-within'))).toHaveCount(1);
   }
   await pressEscape(page);
   await expect(dialog).toHaveCount(0);

@@ -2,10 +2,10 @@
 import { renderHook } from '@testing-library/react';
 import { expect, it } from 'vitest';
 
-import { useLayer, useScreensCovered, useTopLevel, type Level } from './useLayer';
+import { useLayer, useScreensCovered, useScreensOnTop, type Level } from './useLayer';
 
 const layer = (level: Level = 'sheet') =>
-  renderHook(({ wanted }) => useLayer(wanted, level), { initialProps: { wanted: true } });
+  renderHook(({ wanted }) => useLayer(level, wanted), { initialProps: { wanted: true } });
 
 const places = (...layers: ReturnType<typeof layer>[]) =>
   layers.map(({ result: { current } }) => (current.onTop ? 'top' : current.open ? 'open' : 'closed'));
@@ -22,28 +22,28 @@ it('puts the newest layer on top, and the one beneath it when that closes', () =
 });
 
 it('lets a full-screen page cover what is open, and what would open above it wait', () => {
-  const screens = renderHook(() => [useTopLevel(), useScreensCovered()]);
+  const screens = renderHook(() => [useScreensOnTop(), useScreensCovered()]);
   const sheet = layer();
-  expect(screens.result.current).toEqual(['sheet', false]);
+  expect(screens.result.current).toEqual([false, false]);
   const [maintenance, question] = [layer('maintenance'), layer()];
   expect(places(sheet, maintenance, question)).toEqual(['open', 'top', 'closed']);
   const [update, welcome] = [layer('update'), layer('welcome')];
   expect(places(maintenance, update, welcome)).toEqual(['open', 'top', 'closed']);
-  expect(screens.result.current).toEqual(['update', true]);
+  expect(screens.result.current).toEqual([false, true]);
 
   update.unmount();
   expect(places(maintenance, question, welcome)).toEqual(['top', 'closed', 'closed']);
   welcome.unmount();
   maintenance.unmount();
   expect(places(sheet, question)).toEqual(['open', 'top']);
-  expect(screens.result.current).toEqual(['sheet', false]);
+  expect(screens.result.current).toEqual([false, false]);
   sheet.unmount();
   question.unmount();
-  expect(screens.result.current).toEqual([null, false]);
+  expect(screens.result.current).toEqual([true, false]);
 });
 
 it('keeps a layer closed that is wanted in the same moment as the page above it', () => {
-  const both = renderHook(() => [useLayer(true, 'maintenance'), useLayer(true, 'sheet')]);
+  const both = renderHook(() => [useLayer('maintenance', true), useLayer('sheet', true)]);
   expect(both.result.current).toEqual([
     { open: true, onTop: true },
     { open: false, onTop: false },

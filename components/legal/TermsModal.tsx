@@ -10,7 +10,7 @@ import { AppText } from '@/components/ui/AppText';
 import { BrandGradient } from '@/components/ui/BrandGradient';
 import { Button } from '@/components/ui/Button';
 import { Icon } from '@/components/ui/Icon';
-import { noFocusFrame, Overlay } from '@/components/ui/Overlay';
+import { Overlay } from '@/components/ui/Overlay';
 import type { AppLocale } from '@/constants/i18n';
 import { Colors, Fonts, Radius, Space } from '@/constants/theme';
 import { textsIn } from '@/hooks/useTexts';
@@ -184,7 +184,7 @@ const styles = StyleSheet.create({
   },
   body: { flexShrink: 1 },
   header: { gap: Space.m, paddingHorizontal: Space.xl, paddingTop: 22, paddingBottom: 18 },
-  scroll: { flexGrow: 0, flexShrink: 1, maxHeight: 360, ...noFocusFrame },
+  scroll: { flexGrow: 0, flexShrink: 1, maxHeight: 360 },
   page: { padding: 20, gap: Space.m },
   changes: { padding: 14, gap: 6, borderRadius: Radius.control, borderWidth: 1 },
   changesTitle: { flexDirection: 'row', alignItems: 'center', gap: Space.s },

@@ -4,7 +4,7 @@ import { ScrollView, StyleSheet } from 'react-native';
 import Animated from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { noFocusFrame, Overlay } from '@/components/ui/Overlay';
+import { Overlay } from '@/components/ui/Overlay';
 import { useFadeIn } from '@/components/ui/useFadeIn';
 import { Space } from '@/constants/theme';
 import type { Level } from '@/hooks/useLayer';
@@ -35,8 +35,7 @@ function Page({ top = Space.xl, centered = false, children }: PageProps) {
   const dark = useColorScheme() === 'dark';
   const fadeIn = useFadeIn(320);
   return (
-    // Takes the first focus itself: a frame around the button would look like an error.
-    <Animated.View tabIndex={-1} style={[StyleSheet.absoluteFill, noFocusFrame, fadeIn]}>
+    <Animated.View style={[StyleSheet.absoluteFill, fadeIn]}>
       <LinearGradient
         colors={dark ? ['#0b1026', '#1e1b4b'] : ['#fbfbff', '#e9e5fd']}
         style={StyleSheet.absoluteFill}

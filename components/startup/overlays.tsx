@@ -10,13 +10,9 @@ import { WelcomeBackModal } from '@/components/overlays/WelcomeBackModal';
 import { WelcomeCelebrationGate } from '@/components/overlays/welcome/WelcomeCelebrationGate';
 import { AboveAllPlace } from '@/components/ui/AboveAll';
 import { DialogHost } from '@/components/ui/DialogHost';
-import { useTopLevel } from '@/hooks/useLayer';
+import { useScreensOnTop } from '@/hooks/useLayer';
 
-/**
- * Lie over the screens, inside the gates. Their order here does not decide which is on top: sheets, dialogs and
- * full-screen pages are windows, which open by the levels in `hooks/useLayer.ts`. The topmost window also shows
- * toasts and the button that stops speech (`components/ui/AboveAll.tsx`).
- */
+/** Lie over the screens, inside the gates. Which is on top does not depend on their order (`hooks/useLayer.ts`). */
 const overlays: ComponentType[] = [
   WelcomeBackModal,
   WelcomeCelebrationGate,
@@ -30,9 +26,9 @@ const overlays: ComponentType[] = [
 /** Outside the gates. */
 const globalOverlays: ComponentType[] = [TTSFloatingStop, DialogHost, AboveScreens];
 
-/** Shows toasts and the button that stops speech over the screens while no window is open. */
+/** Shows toasts and the button that stops speech while no layer is open, which would show them itself. */
 function AboveScreens() {
-  return useTopLevel() === null ? <AboveAllPlace /> : null;
+  return useScreensOnTop() && <AboveAllPlace />;
 }
 
 export function Overlays() {

@@ -1,7 +1,7 @@
 import { Fragment, useId, useLayoutEffect, type ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { isAbove, useTopLevel, type Level } from '@/hooks/useLayer';
+import { isAbove, type Level } from '@/hooks/useLayer';
 import { createStore, useStore } from '@/lib/utils/store';
 
 type Notice = { level: Level; content: ReactNode };
@@ -10,7 +10,7 @@ const notices = createStore<ReadonlyMap<string, Notice>>(new Map());
 
 /**
  * Shows its children above every open layer of a lower level, wherever it is mounted itself. They are mounted
- * anew when another layer comes to lie on top, so whatever must outlast that (a clock, a queue) stays outside.
+ * anew when another layer becomes the topmost: clocks and queues belong outside, and they cannot open a layer.
  */
 export function AboveAll({ level, children }: { level: Level; children: ReactNode }) {
   const id = useId();
@@ -24,10 +24,9 @@ export function AboveAll({ level, children }: { level: Level; children: ReactNod
   return null;
 }
 
-/** Where the topmost layer, or the root layout while none is open, shows what lies above all. */
-export function AboveAllPlace() {
-  const top = useTopLevel();
-  const shown = [...useStore(notices)].filter(([, { level }]) => top === null || isAbove(level, top));
+/** Where the topmost layer, whose level is `over`, shows what lies above it. The root layout has one for the screens. */
+export function AboveAllPlace({ over }: { over?: Level }) {
+  const shown = [...useStore(notices)].filter(([, { level }]) => !over || isAbove(level, over));
   if (shown.length === 0) return null;
   return (
     <View style={[StyleSheet.absoluteFill, styles.place]}>

@@ -7,7 +7,7 @@ import { AppText } from '@/components/ui/AppText';
 import { BrandGradient } from '@/components/ui/BrandGradient';
 import { Button } from '@/components/ui/Button';
 import { Icon, type IconName } from '@/components/ui/Icon';
-import { Backdrop, noFocusFrame, Overlay } from '@/components/ui/Overlay';
+import { Backdrop, Overlay } from '@/components/ui/Overlay';
 import { fade, Radius, Space } from '@/constants/theme';
 import { useColors, useColorScheme } from '@/hooks/useTheme';
 import { onKeyboardHeight } from '@/lib/platform/keyboard';
@@ -69,7 +69,7 @@ function Content({ title, icon, actions, children }: Omit<Props, 'visible' | 'on
       <BrandGradient style={styles.strip} />
       <View style={styles.shrink}>
         <ScrollView
-          style={[noFocusFrame, { maxHeight: Math.max(160, most - 120) }]}
+          style={{ maxHeight: Math.max(160, most - 120) }}
           contentContainerStyle={styles.content}
           keyboardShouldPersistTaps="handled"
           showsVerticalScrollIndicator={scrollable}

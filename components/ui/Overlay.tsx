@@ -1,13 +1,12 @@
 import { useIsFocused } from 'expo-router';
 import { useState, type ReactNode } from 'react';
-import { Modal, StyleSheet, View, type ViewStyle } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { AboveAllPlace } from '@/components/ui/AboveAll';
 import { useLayer, type Level } from '@/hooks/useLayer';
-import { GestureRoot } from '@/lib/platform/gesture-root';
+import { LayerWindow } from '@/lib/platform/layer-window';
 
-interface Props {
-  visible: boolean;
+interface LayerProps {
   /** The back button, or Escape. Without it only the content closes the layer. */
   onClose?: () => void;
   /** What a screen reader says when the layer opens. */
@@ -17,48 +16,33 @@ interface Props {
   children: ReactNode;
 }
 
-/**
- * A layer over the whole screen, above all others that are open. While it is open, focus stays inside.
- *
- * Each layer is a window of the system (`Modal`), the newest on top, which no view of the app can cover. So
- * the topmost window itself shows what lies above all (`AboveAll`), and a layer that would open above a
- * full-screen page waits until that has closed (`useLayer`).
- */
-export function Overlay({ visible, onClose, label, fade = false, level = 'sheet', children }: Props) {
-  const away = useLeftBehind(visible);
-  const { open, onTop } = useLayer(visible && !away, level);
-  // Mounted anew at each opening, since the browser puts the one that was mounted last on top.
+/** A layer over the whole screen, above all others that are open. `hooks/useLayer.ts` tells how they are stacked. */
+export function Overlay({ visible, ...layer }: LayerProps & { visible: boolean }) {
+  return visible ? <Layer {...layer} /> : null;
+}
+
+function Layer({ onClose, label, fade = false, level = 'sheet', children }: LayerProps) {
+  const { open, onTop } = useLayer(level, !useLeftBehind());
   if (!open) return null;
   return (
-    <Modal
-      transparent
-      statusBarTranslucent
-      navigationBarTranslucent
-      animationType={fade ? 'fade' : 'none'}
-      onRequestClose={() => {
-        if (onTop) onClose?.();
-      }}
-      aria-label={label}
-    >
-      {/* On Android a layer is a window of its own, so gestures need a root of their own. */}
-      <GestureRoot style={styles.fill}>
-        {children}
-        {onTop && <AboveAllPlace />}
-      </GestureRoot>
-    </Modal>
+    <LayerWindow onBack={onClose} label={label} fade={fade}>
+      {children}
+      {onTop && <AboveAllPlace over={level} />}
+    </LayerWindow>
   );
 }
 
 /**
- * True for a layer whose screen has gone beneath another one since the layer opened. Android closes the window
- * then and does not open it again; ours comes back with its screen.
+ * True while another page covers the one on which the layer opened. Android closes the window then and does not
+ * open it again, so ours closes too, and opens anew with its page. What people come back from to a half-finished
+ * sheet is therefore a layer, not a page.
  */
-function useLeftBehind(visible: boolean): boolean {
+function useLeftBehind(): boolean {
   const inFront = useIsFocused();
-  const [was, setWas] = useState({ inFront, left: false });
-  const left = visible && !inFront && (was.inFront || was.left);
-  if (was.inFront !== inFront || was.left !== left) setWas({ inFront, left });
-  return left;
+  // The camera can open from beneath another page, and stays.
+  const [wasInFront, setWasInFront] = useState(inFront);
+  if (inFront && !wasInFront) setWasInFront(true);
+  return wasInFront && !inFront;
 }
 
 /**
@@ -76,11 +60,3 @@ export function Backdrop({ onPress, color }: { onPress?: () => void; color?: str
     />
   );
 }
-
-/**
- * For a layer's scrolling text. In the browser it has the focus when the layer opens, and its frame
- * would look like an error.
- */
-export const noFocusFrame: ViewStyle = { outlineStyle: 'solid', outlineWidth: 0 };
-
-const styles = StyleSheet.create({ fill: { flex: 1 } });

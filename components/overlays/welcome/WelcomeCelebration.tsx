@@ -15,7 +15,7 @@ import { Particles } from '@/components/overlays/welcome/Particles';
 import { texts } from '@/components/overlays/texts';
 import { AppText } from '@/components/ui/AppText';
 import { BrandGradient } from '@/components/ui/BrandGradient';
-import { noFocusFrame, Overlay } from '@/components/ui/Overlay';
+import { Overlay } from '@/components/ui/Overlay';
 import { useLanguage, useTexts } from '@/hooks/useTexts';
 import { useColorScheme } from '@/hooks/useTheme';
 
@@ -77,7 +77,7 @@ function Celebration({ onClose }: { onClose: () => void }) {
   }, [cover, titleIn, subtitleIn, buttonIn]);
 
   return (
-    <Animated.View tabIndex={-1} style={[StyleSheet.absoluteFill, noFocusFrame, coverStyle]}>
+    <Animated.View style={[StyleSheet.absoluteFill, coverStyle]}>
       <BrandGradient
         diagonal
         colors={dark ? ['#312e81', '#581c87', '#1e1b4b'] : ['#667eea', '#764ba2', '#5b21b6']}
