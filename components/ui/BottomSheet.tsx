@@ -15,6 +15,7 @@ import { scheduleOnRN } from 'react-native-worklets';
 import { Backdrop, Overlay } from '@/components/ui/Overlay';
 import { SheetContext } from '@/components/ui/sheet-lists';
 import { usePresence } from '@/hooks/usePresence';
+import { useColors } from '@/hooks/useTheme';
 import { swallowClick } from '@/lib/platform/drag';
 import { onKeyboardHeight } from '@/lib/platform/keyboard';
 
@@ -43,7 +44,10 @@ interface Props {
   avoidKeyboard?: boolean;
 }
 
-/** The app's one sheet from the bottom edge. It has no surface: the content brings background and rounded top. */
+/**
+ * The app's one sheet from the bottom edge. The content brings its background and rounded top, and ends above the
+ * system's bar.
+ */
 export function BottomSheet({
   visible,
   onClose,
@@ -56,10 +60,12 @@ export function BottomSheet({
 }: Props) {
   const { height: screen } = useWindowDimensions();
   const { bottom } = useSafeAreaInsets();
+  const { background } = useColors();
 
   const { drawn, gone } = usePresence(visible);
 
   const translateY = useSharedValue(screen);
+  const open = useSharedValue(false);
   const dragStart = useSharedValue(0);
   const dragging = useSharedValue(false);
   const atTop = useSharedValue(true);
@@ -85,11 +91,12 @@ export function BottomSheet({
 
   useEffect(() => {
     if (visible) {
+      open.set(true);
       atTop.set(true);
       translateY.set(withTiming(0, { duration: OPEN_MS }));
     } else if (drawn) {
-      // Takes the sheet out of the user's hand, which would otherwise hold it open.
-      startedAtTop.set(false);
+      // A finger that still holds the sheet would keep it open for good.
+      open.set(false);
       dragging.set(false);
       slideOut(gone);
     }
@@ -115,7 +122,8 @@ export function BottomSheet({
     })
     .onUpdate((event) => {
       'worklet';
-      if (startedAtTop.get() && atTop.get() && event.translationY > 0) dragging.set(true);
+      const pulled = open.get() && startedAtTop.get() && atTop.get() && event.translationY > 0;
+      if (pulled) dragging.set(true);
       if (dragging.get()) translateY.set(Math.max(0, dragStart.get() + event.translationY));
     })
     .onEnd((event) => {
@@ -152,6 +160,7 @@ export function BottomSheet({
             ]}
           >
             <SheetContext value={{ pan, atTop }}>{children}</SheetContext>
+            <View style={[styles.behindSystemBar, { height: bottom + 1, backgroundColor: background }]} />
           </Animated.View>
         </GestureDetector>
       </View>
@@ -164,4 +173,6 @@ const styles = StyleSheet.create({
   open: { pointerEvents: 'box-none' },
   closing: { pointerEvents: 'none' },
   sheet: { width: '100%', maxWidth: 640, alignSelf: 'center' },
+  // A point of it lies on the sheet, so that rounding leaves no gap.
+  behindSystemBar: { position: 'absolute', top: '100%', left: 0, right: 0, marginTop: -1 },
 });

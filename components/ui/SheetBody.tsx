@@ -1,6 +1,5 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { AppText } from '@/components/ui/AppText';
 import { Radius, Space } from '@/constants/theme';
@@ -15,11 +14,8 @@ interface Props {
 /** The usual surface of a small bottom sheet: rounded top, grabber, centred title. */
 export function SheetBody({ title, children, style }: Props) {
   const colors = useColors();
-  const { bottom } = useSafeAreaInsets();
   return (
-    <View
-      style={[styles.body, { backgroundColor: colors.background, paddingBottom: bottom + Space.l }, style]}
-    >
+    <View style={[styles.body, { backgroundColor: colors.background }, style]}>
       <View style={[styles.grabber, { backgroundColor: colors.border }]} />
       {title ? (
         <AppText role="heading" size="title" style={styles.title}>
@@ -38,6 +34,7 @@ const styles = StyleSheet.create({
     borderTopRightRadius: Radius.sheet,
     paddingHorizontal: 20,
     paddingTop: 10,
+    paddingBottom: Space.l,
   },
   grabber: { alignSelf: 'center', width: 40, height: 4, borderRadius: 2, marginBottom: 14 },
   title: { textAlign: 'center', marginBottom: 14 },

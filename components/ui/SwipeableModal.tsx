@@ -39,6 +39,5 @@ const styles = StyleSheet.create({
     borderTopLeftRadius: 12,
     borderTopRightRadius: 12,
     boxShadow: '0 -3px 6px rgba(0,0,0,0.1)',
-    elevation: 10,
   },
 });
