@@ -16,7 +16,7 @@ import { StatusPill, useStatusPill } from '@/components/ui/StatusPill';
 import { Radius, Space, Status } from '@/constants/theme';
 import { useTexts } from '@/hooks/useTexts';
 import { useColors } from '@/hooks/useTheme';
-import { alert } from '@/lib/platform/dialog';
+import { alert, prompt } from '@/lib/platform/dialog';
 import { wait } from '@/lib/utils/wait';
 
 const texts = {
@@ -50,6 +50,7 @@ const texts = {
   elevenChoices: { zh: '十一个选项', en: 'Eleven choices' },
   whichDrink: { zh: '喝了什么？', en: 'What did you drink?' },
   drink: { zh: '饮品', en: 'Drink' },
+  longQuestion: { zh: '长问题', en: 'A long question' },
 };
 
 export function CardSamples() {
@@ -152,6 +153,17 @@ export function PageSamples() {
           const drinks = Array.from({ length: 10 }, (_, index) => ({ text: `${t.drink} ${index + 1}` }));
           setDrink(await alert(t.whichDrink, undefined, [...drinks, { text: t.cancel, style: 'cancel' }]));
         }}
+      />
+      <Button
+        kind="outline"
+        label={t.longQuestion}
+        onPress={() =>
+          void prompt(t.whichDrink, {
+            message: Array(8).fill(t.explanation).join('\n'),
+            ok: t.save,
+            cancel: t.cancel,
+          })
+        }
       />
       <AppText testID="drink" tone="muted">
         {drink === null ? '—' : drink + 1}

@@ -32,6 +32,8 @@ interface Props {
   actions: readonly DialogAction[];
   /** The dialog needs an answer, so a press beside the card does not close it. */
   asks?: boolean;
+  /** A text field. Unlike the other children it stays in view, also above the keyboard. */
+  field?: ReactNode;
   children?: ReactNode;
 }
 
@@ -55,7 +57,7 @@ function AboveKeyboard({ children }: { children: ReactNode }) {
   return <View style={[styles.center, { marginBottom: keyboard }]}>{children}</View>;
 }
 
-function Content({ title, icon, actions, children }: Omit<Props, 'visible' | 'onClose' | 'asks'>) {
+function Content({ title, icon, actions, field, children }: Omit<Props, 'visible' | 'onClose' | 'asks'>) {
   const colors = useColors();
   const most = useWindowDimensions().height * 0.86;
   const { stacked, inContent, below } = arrange(actions);
@@ -102,17 +104,20 @@ function Content({ title, icon, actions, children }: Omit<Props, 'visible' | 'on
         {scrollable && !readToEnd && (
           <LinearGradient
             pointerEvents="none"
-            colors={[fade(colors.card, 0), colors.card]}
+            colors={[fade(colors.card, 0), colors.card, colors.card]}
             style={styles.more}
           >
             <Icon name="angle-down" size={20} color={colors.icon} />
           </LinearGradient>
         )}
       </View>
-      <View style={[styles.buttons, stacked ? styles.stacked : styles.row]}>
-        {below.map((action, index) => (
-          <Action key={index} {...action} share={!stacked} />
-        ))}
+      <View style={styles.below}>
+        {field}
+        <View style={[styles.buttons, !stacked && styles.row]}>
+          {below.map((action, index) => (
+            <Action key={index} {...action} share={!stacked} />
+          ))}
+        </View>
       </View>
     </View>
   );
@@ -167,9 +172,9 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'flex-end',
   },
-  buttons: { gap: Space.m, paddingHorizontal: 20, paddingTop: Space.m, paddingBottom: 20 },
+  below: { gap: Space.l, paddingHorizontal: 20, paddingTop: Space.m, paddingBottom: 20 },
+  buttons: { gap: Space.m },
   row: { flexDirection: 'row' },
-  stacked: { flexDirection: 'column' },
   share: { flex: 1, paddingHorizontal: Space.s },
   full: { alignSelf: 'stretch' },
 });

@@ -25,33 +25,30 @@ function Dialog({ request: { title, message, buttons, input, answer } }: { reque
     return { label: button.text, kind: kinds[button.style ?? 'default'], onPress: () => answer(index, text) };
   });
 
+  const field = input && (
+    <TextField
+      autoFocus
+      selectTextOnFocus
+      aria-label={title}
+      placeholder={input.placeholder}
+      secureTextEntry={input.secure}
+      maxLength={input.maxLength}
+      value={text}
+      onChangeText={setText}
+      onSubmitEditing={() => answer(main < 0 ? null : main, text)}
+      returnKeyType="done"
+    />
+  );
+
   return (
-    <DialogCard visible asks onClose={() => answer(null, text)} title={title} actions={actions}>
-      {message ? (
+    <DialogCard visible asks onClose={() => answer(null, text)} title={title} actions={actions} field={field}>
+      {message && (
         <AppText size="body" style={styles.message}>
           {message}
         </AppText>
-      ) : null}
-      {input && (
-        <TextField
-          autoFocus
-          selectTextOnFocus
-          aria-label={title}
-          placeholder={input.placeholder}
-          secureTextEntry={input.secure}
-          maxLength={input.maxLength}
-          value={text}
-          onChangeText={setText}
-          onSubmitEditing={() => answer(main < 0 ? null : main, text)}
-          returnKeyType="done"
-          style={styles.input}
-        />
       )}
     </DialogCard>
   );
 }
 
-const styles = StyleSheet.create({
-  message: { alignSelf: 'stretch', textAlign: 'center' },
-  input: { alignSelf: 'stretch' },
-});
+const styles = StyleSheet.create({ message: { alignSelf: 'stretch', textAlign: 'center' } });
