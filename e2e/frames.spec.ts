@@ -19,11 +19,47 @@ test('a dialog with eleven buttons keeps its title, its way out and every choice
   await expect(page.getByRole('heading', { name: 'What did you drink?' })).toBeInViewport({ ratio: 1 });
   await expect(button(page, 'Drink 1')).toBeInViewport({ ratio: 1 });
   await expect(button(page, 'Cancel')).toBeInViewport({ ratio: 1 });
-  await page.mouse.move(180, 300);
+  await button(page, 'Drink 3').hover();
   await page.mouse.wheel(0, 2000);
   await expect(button(page, 'Drink 10')).toBeInViewport({ ratio: 1 });
   await button(page, 'Drink 10').click();
   await expect(page.getByTestId('drink')).toHaveText('10');
+});
+
+test('the field of a long question stays above the keyboard', async ({ page }) => {
+  await button(page, 'A long question').click();
+  const field = page.getByRole('textbox', { name: 'What did you drink?' });
+  await expect(field).toBeFocused();
+  await page.evaluate(() => {
+    Object.defineProperty(window.visualViewport, 'height', { value: 640 - 300 });
+    window.visualViewport?.dispatchEvent(new Event('resize'));
+  });
+  const bottom = async () => {
+    const box = await field.boundingBox();
+    return (box?.y ?? NaN) + (box?.height ?? NaN);
+  };
+  await expect.poll(bottom).toBeLessThan(640 - 300);
+  await expect(field).toBeInViewport({ ratio: 1 });
+});
+
+test('the second of two quick taps neither answers a question that has just opened nor reaches the page beneath', async ({
+  page,
+}) => {
+  const opener = button(page, 'Eleven choices');
+  await opener.evaluate((element) => element.scrollIntoView({ block: 'center' }));
+  const box = await opener.boundingBox();
+  const tapTwice = async () => {
+    for (const pause of [100, 500]) {
+      await page.touchscreen.tap((box?.x ?? NaN) + 100, (box?.y ?? NaN) + 24);
+      await page.waitForTimeout(pause);
+    }
+  };
+  // One of the choices appears right there.
+  await tapTwice();
+  await expect(page.getByRole('dialog')).toBeVisible();
+  await tapTwice();
+  await expect(page.getByTestId('drink')).toHaveText(/\d/);
+  await expect(page.getByRole('dialog')).toHaveCount(0);
 });
 
 test('a failed load offers another try, and no state moves what lies below', async ({ page }) => {

@@ -1,6 +1,7 @@
 import { Fragment, useId, useLayoutEffect, type ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import { PressShield } from '@/components/ui/PressShield';
 import { isAbove, type Level } from '@/hooks/useLayer';
 import { createStore, useStore } from '@/lib/utils/store';
 
@@ -27,9 +28,9 @@ export function AboveAll({ level, children }: { level: Level; children: ReactNod
 /** Where the topmost layer, whose level is `over`, shows what lies above it. The root layout has one for the screens. */
 export function AboveAllPlace({ over }: { over?: Level }) {
   const shown = [...useStore(notices)].filter(([, { level }]) => !over || isAbove(level, over));
-  if (shown.length === 0) return null;
   return (
     <View style={[StyleSheet.absoluteFill, styles.place]}>
+      <PressShield />
       {shown.map(([id, { content }]) => (
         <Fragment key={id}>{content}</Fragment>
       ))}
