@@ -22,7 +22,7 @@ import { SharingSamples } from '@/components/dev/sharing-samples';
 import { SoundSamples } from '@/components/dev/sound-samples';
 import { SpeechInputSamples } from '@/components/dev/speech-input-samples';
 import { AppText } from '@/components/ui/AppText';
-import { Button, GradientButton } from '@/components/ui/Button';
+import { Button } from '@/components/ui/Button';
 import { IconButton } from '@/components/ui/IconButton';
 import { RefreshResultToast, RefreshSpinner, usePullRefresh } from '@/components/ui/PullRefresh';
 import { getI18n } from '@/constants/i18n';
@@ -76,7 +76,7 @@ function Page() {
             style={styles.grow}
           />
         </View>
-        <Section title="Button, GradientButton, IconButton">
+        <Section title="Button, IconButton">
           <ButtonSamples />
         </Section>
         <Section title="TextField, SearchField, TextLink">
@@ -173,7 +173,7 @@ function ButtonSamples() {
   const press = () => setPresses(presses + 1);
   return (
     <>
-      <GradientButton icon="camera" label={zh ? '记录一餐' : 'Log a meal'} onPress={press} />
+      <Button icon="camera" label={zh ? '记录一餐' : 'Log a meal'} onPress={press} />
       <View style={styles.row}>
         <Button
           label={zh ? `已按 ${presses} 次` : `Pressed ${presses}`}

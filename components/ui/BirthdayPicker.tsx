@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { AppText } from '@/components/ui/AppText';
 import { BottomSheet } from '@/components/ui/BottomSheet';
-import { GradientButton } from '@/components/ui/Button';
+import { Button } from '@/components/ui/Button';
 import { Chip } from '@/components/ui/Chip';
 import { Icon } from '@/components/ui/Icon';
 import { MonthCalendar } from '@/components/ui/MonthCalendar';
@@ -79,7 +79,7 @@ function Choice({ value, onConfirm }: Pick<Props, 'value' | 'onConfirm'>) {
         <HalfYearChoice {...{ years, year, half }} onYear={setYear} onHalf={setHalf} />
       )}
       <TextLink label={precise ? t.useApprox : t.needPrecise} onPress={() => setPrecise(!precise)} />
-      <GradientButton
+      <Button
         label={t.confirm}
         disabled={precise && date === ''}
         onPress={() => onConfirm(precise ? date : buildApproxDate(year, half))}

@@ -95,5 +95,3 @@ const styles = StyleSheet.create({
   pressed: { opacity: 0.75 },
   disabled: { opacity: 0.45 },
 });
-
-export { Button as GradientButton };

@@ -19,13 +19,11 @@ interface Props {
   size?: number;
   color?: string;
   disabled?: boolean;
-  /** How far the touch area reaches beyond the button; by default as far as a finger needs. */
-  hitSlop?: number;
   style?: StyleProp<ViewStyle>;
 }
 
 /** A glyph that can be pressed. Its touch area reaches as far beyond it as a finger needs. */
-export function IconButton({ icon, label, onPress, size = 18, color, disabled, hitSlop, style }: Props) {
+export function IconButton({ icon, label, onPress, size = 18, color, disabled, style }: Props) {
   const colors = useColors();
   const { width, height } = StyleSheet.flatten(style) ?? {};
   const beyond = (length: unknown) => Math.max(0, (TOUCH - (typeof length === 'number' ? length : size)) / 2);
@@ -48,7 +46,7 @@ export function IconButton({ icon, label, onPress, size = 18, color, disabled, h
 }
 
 /** A round button for the header of a page or sheet. */
-export function HeaderButton(props: Omit<Props, 'size' | 'hitSlop' | 'style'>) {
+export function HeaderButton(props: Omit<Props, 'size' | 'style'>) {
   const { text } = useColors();
   return (
     <IconButton
