@@ -11,7 +11,7 @@ const notices = createStore<ReadonlyMap<string, Notice>>(new Map());
 
 /**
  * Shows its children above every open layer of a lower level, wherever it is mounted itself. They are mounted
- * anew when another layer becomes the topmost: clocks and queues belong outside, and they cannot open a layer.
+ * anew when another layer becomes the topmost, so clocks, queues and layers of their own belong outside.
  */
 export function AboveAll({ level, children }: { level: Level; children: ReactNode }) {
   const id = useId();
@@ -25,7 +25,7 @@ export function AboveAll({ level, children }: { level: Level; children: ReactNod
   return null;
 }
 
-/** Where the topmost layer, whose level is `over`, shows what lies above it. The root layout has one for the screens. */
+/** Shows what lies above the topmost layer, inside that layer. Without `over`, its level, it lies over the screens. */
 export function AboveAllPlace({ over }: { over?: Level }) {
   const shown = [...useStore(notices)].filter(([, { level }]) => !over || isAbove(level, over));
   return (

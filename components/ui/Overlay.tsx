@@ -33,13 +33,13 @@ function Layer({ onClose, label, fade = false, level = 'sheet', children }: Laye
 }
 
 /**
- * True while another page covers the one on which the layer opened. Android closes the window then and does not
- * open it again, so ours closes too, and opens anew with its page. What people come back from to a half-finished
- * sheet is therefore a layer, not a page.
+ * True while another page covers the one on which the layer opened. Android closes the layer's window then and
+ * leaves it closed. So the layer closes, too, and opens again with its page, but its content starts anew: what
+ * people look up while they fill in a sheet belongs on a layer of its own, not on a page.
  */
 function useLeftBehind(): boolean {
   const inFront = useIsFocused();
-  // The camera can open from beneath another page, and stays.
+  // The camera belongs to the tabs, and also opens while another page covers them.
   const [wasInFront, setWasInFront] = useState(inFront);
   if (inFront && !wasInFront) setWasInFront(true);
   return wasInFront && !inFront;
