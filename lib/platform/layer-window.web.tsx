@@ -16,7 +16,8 @@ const places: Place[] = [];
 
 /** Lets only the topmost place be used, and brings the focus back to it. */
 function settle() {
-  const top = places[places.length - 1];
+  const top = places.at(-1);
+  if (!top) return;
   for (const { frame } of places) {
     frame.inert = frame !== top.frame;
     // For tests, which look for the dialog in use and would also find inert ones.
@@ -29,9 +30,10 @@ function settle() {
 
 /** `opener` is what had the focus before. Returns a function that closes the window. */
 function open(frame: HTMLElement, opener: Element | null): () => void {
-  if (places.length === 0) places.push({ frame: document.getElementById('root') ?? document.body });
-  const beneath = places[places.length - 1];
-  if (opener instanceof HTMLElement && beneath.frame.contains(opener)) beneath.focused = opener;
+  const page = document.getElementById('root');
+  if (places.length === 0 && page) places.push({ frame: page });
+  const beneath = places.at(-1);
+  if (opener instanceof HTMLElement && beneath?.frame.contains(opener)) beneath.focused = opener;
   const place: Place = { frame };
   places.push(place);
   settle();
