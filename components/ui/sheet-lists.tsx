@@ -21,17 +21,21 @@ type ScrollProps = Pick<ScrollViewProps, 'onScroll' | 'contentContainerStyle'>;
 
 /** Tells the sheet whether the list rests at its top: only then does a downward drag move the sheet. */
 function useSheetScroll({ onScroll, contentContainerStyle }: ScrollProps) {
-  const sheet = useContext(SheetContext);
+  const sheetAtTop = useContext(SheetContext)?.atTop;
   const [atTop, setAtTop] = useState(true);
 
-  useEffect(() => sheet?.atTop.set(true), [sheet?.atTop]);
+  useEffect(() => {
+    sheetAtTop?.set(true);
+    // What takes the list's place may have none.
+    return () => sheetAtTop?.set(true);
+  }, [sheetAtTop]);
 
   return {
     scrollEventThrottle: 16,
-    contentContainerStyle: [contentContainerStyle, sheet && atTop && pullableAtTop],
+    contentContainerStyle: [contentContainerStyle, sheetAtTop && atTop && pullableAtTop],
     onScroll: (event: NativeSyntheticEvent<NativeScrollEvent>) => {
       const top = event.nativeEvent.contentOffset.y <= 0;
-      sheet?.atTop.set(top);
+      sheetAtTop?.set(top);
       setAtTop(top);
       onScroll?.(event);
     },
