@@ -110,16 +110,20 @@ test('an exact day is looked for in the year on the wheel, and nothing is confir
 }) => {
   const year = wheel(page, 'Year');
   await button(page, 'BirthdayPicker').click();
-  await year.press('Home');
+  await year.press('PageUp');
   await button(page, 'Need exact date?').click();
   // The browser reports the wheel's last scroll only after the wheel has gone.
   await page.waitForTimeout(400);
-  await button(page, '−1').click();
-  await expect(page.getByRole('heading', { name: 'April 1929' })).toBeVisible();
+  await expect(page.getByRole('heading', { name: 'April 1980' })).toBeVisible();
+  for (const jump of ['−10', '−10', '−10', '−10', '−10', '−1']) await button(page, jump).click();
   await expect(button(page, 'OK')).toBeDisabled();
   await page.getByRole('radio', { name: 'April 30, 1929' }).click();
-  await button(page, 'OK').click();
-  await expect(page.getByTestId('chosen')).toContainText('1929-04-30');
+  // A second press of Enter while the sheet closes.
+  await button(page, 'OK').press('Enter');
+  await page.waitForTimeout(60);
+  await page.keyboard.press('Enter');
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+  await expect(page.getByTestId('chosen')).toContainText('1929-04-30 (1)');
 
   await button(page, 'BirthdayPicker').click();
   await button(page, 'Use approximate').click();

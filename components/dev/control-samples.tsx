@@ -166,12 +166,13 @@ export function SliderSample() {
 export function WheelSamples() {
   const [open, setOpen] = useState(false);
   const [birthday, setBirthday] = useState('');
+  const [confirmed, setConfirmed] = useState(0);
   const [time, setTime] = useState('11:30');
   return (
     <>
       <View style={styles.row}>
         <Button kind="outline" label="BirthdayPicker" onPress={() => setOpen(true)} />
-        <AppText testID="chosen" tone="muted">{`${birthday || '—'}, ${time}`}</AppText>
+        <AppText testID="chosen" tone="muted">{`${birthday || '—'} (${confirmed}), ${time}`}</AppText>
       </View>
       <Card>
         <TimeWheels value={time} onChange={setTime} lastHour={10} />
@@ -181,6 +182,7 @@ export function WheelSamples() {
         value={birthday}
         onConfirm={(value) => {
           setBirthday(value);
+          setConfirmed((times) => times + 1);
           setOpen(false);
         }}
         onClose={() => setOpen(false)}

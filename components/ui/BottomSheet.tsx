@@ -17,6 +17,7 @@ import { SheetContext } from '@/components/ui/sheet-lists';
 import { usePresence } from '@/hooks/usePresence';
 import { useColors } from '@/hooks/useTheme';
 import { swallowClick } from '@/lib/platform/drag';
+import { inertProps } from '@/lib/platform/inert';
 import { onKeyboardHeight } from '@/lib/platform/keyboard';
 
 export {
@@ -149,7 +150,7 @@ export function BottomSheet({
       />
       <Backdrop onPress={close} />
       {/* On its way out a sheet takes no second press. */}
-      <View style={[styles.bottom, visible ? styles.open : styles.closing]}>
+      <View {...(!visible && inertProps)} style={[styles.bottom, visible && styles.open]}>
         <GestureDetector gesture={pan}>
           <Animated.View
             style={[
@@ -171,7 +172,6 @@ export function BottomSheet({
 const styles = StyleSheet.create({
   bottom: { flex: 1, justifyContent: 'flex-end' },
   open: { pointerEvents: 'box-none' },
-  closing: { pointerEvents: 'none' },
   sheet: { width: '100%', maxWidth: 640, alignSelf: 'center' },
   // A point of it lies on the sheet, so that rounding leaves no gap.
   behindSystemBar: { position: 'absolute', top: '100%', left: 0, right: 0, marginTop: -1 },
