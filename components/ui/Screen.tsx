@@ -1,6 +1,7 @@
 import { BottomTabBarHeightContext } from 'expo-router/js-tabs';
 import { useContext, useEffect, useRef, type ReactNode, type RefObject } from 'react';
 import {
+  KeyboardAvoidingView,
   ScrollView,
   StyleSheet,
   View,
@@ -65,8 +66,12 @@ export function Screen({
   const { top, bottom } = useSafeAreaInsets();
   const inTab = useContext(BottomTabBarHeightContext) !== undefined;
   return (
-    // The tab bar already leaves room for the system's bar.
-    <View style={[styles.fill, { backgroundColor: colors.page, paddingBottom: inTab ? 0 : bottom }]}>
+    // Android does not make room for the keyboard by itself.
+    <KeyboardAvoidingView
+      behavior="height"
+      // The tab bar already leaves room for the system's bar.
+      style={[styles.fill, { backgroundColor: colors.page, paddingBottom: inTab ? 0 : bottom }]}
+    >
       {title !== undefined && (
         <ScreenHeader
           title={title}
@@ -78,7 +83,7 @@ export function Screen({
       )}
       {scrolls ? <ScreenBody {...body} /> : body.children}
       {footer}
-    </View>
+    </KeyboardAvoidingView>
   );
 }
 
