@@ -24,7 +24,6 @@ interface Props {
   readings: readonly Reading[];
   /** What screen readers say of all values; by default the lowest, the highest and the latest. */
   summary?: string;
-  emptyText?: string;
   /** Drawn over the reading on show, in place of a line and a ring: a bar at full strength. */
   marker?: (index: number) => ReactNode;
   height?: number;
@@ -36,7 +35,7 @@ const TICK_GAP = 8;
 const NO_SCALE = [0, 1] as const;
 
 /** Axes, grid and tooltip around a chart. It takes the width that it is given. */
-export function ChartFrame({ height = 140, readings, emptyText, ...chart }: Props) {
+export function ChartFrame({ height = 140, readings, ...chart }: Props) {
   const t = useTexts();
   const [width, setWidth] = useState(0);
   return (
@@ -44,7 +43,7 @@ export function ChartFrame({ height = 140, readings, emptyText, ...chart }: Prop
       {readings.length === 0 ? (
         <View style={styles.empty}>
           <AppText size="small" tone="muted">
-            {emptyText ?? t.noHistoryData}
+            {t.noHistoryData}
           </AppText>
         </View>
       ) : (
@@ -54,7 +53,7 @@ export function ChartFrame({ height = 140, readings, emptyText, ...chart }: Prop
   );
 }
 
-type ChartProps = Omit<Props, 'emptyText' | 'height'> & { width: number; height: number };
+type ChartProps = Omit<Props, 'height'> & { width: number; height: number };
 
 function Chart({
   label,

@@ -53,7 +53,7 @@ export function CardHeader({ title, icon, info, right, expanded, onToggle, style
   return (
     <View style={[styles.header, onToggle && styles.pressable, style]}>
       {onToggle && (
-        <View role="heading" style={StyleSheet.absoluteFill}>
+        <View role="heading" aria-level={2} style={StyleSheet.absoluteFill}>
           <RowButton label={title} onPress={onToggle} expanded={expanded} />
         </View>
       )}
@@ -63,7 +63,7 @@ export function CardHeader({ title, icon, info, right, expanded, onToggle, style
         </OverButton>
       )}
       <OverButton button={button} style={styles.title}>
-        <AppText role="heading" size="label">
+        <AppText role="heading" aria-level={2} size="label">
           {title}
         </AppText>
       </OverButton>

@@ -1,16 +1,11 @@
-import { useState } from 'react';
+import { useState, type ComponentProps } from 'react';
 
 import { InfoButton } from '@/components/ui/IconButton';
 import { InfoModal } from '@/components/ui/InfoModal';
 import { useTexts } from '@/hooks/useTexts';
 
-/** What an info button explains. */
-export interface Info {
-  title: string;
-  body: string;
-  /** A smaller note under the body. */
-  sub?: string;
-}
+/** What the dialog says. */
+export type Info = Omit<ComponentProps<typeof InfoModal>, 'visible' | 'onClose'>;
 
 /** An info button with its dialog. */
 export function Explanation({ about, info }: { about: string; info: Info }) {
@@ -19,7 +14,7 @@ export function Explanation({ about, info }: { about: string; info: Info }) {
   return (
     <>
       <InfoButton about={about} onPress={() => setOpen(true)} />
-      {open && <InfoModal {...info} ctaLabel={t.gotIt} visible onClose={() => setOpen(false)} />}
+      {open && <InfoModal ctaLabel={t.gotIt} {...info} visible onClose={() => setOpen(false)} />}
     </>
   );
 }

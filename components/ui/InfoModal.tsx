@@ -54,19 +54,19 @@ export function InfoModal({
       <AppText size="body" style={styles.text}>
         {body}
       </AppText>
-      {sub ? (
+      {sub && (
         <AppText size="small" tone="muted" style={[styles.text, styles.sub]}>
           {sub}
         </AppText>
-      ) : null}
-      {warn ? (
+      )}
+      {warn && (
         <View style={styles.warn}>
           <Icon name="exclamation-triangle" size={14} color={WARNING.text} style={styles.warnIcon} />
           <AppText size="small" style={styles.warnText}>
             {warn}
           </AppText>
         </View>
-      ) : null}
+      )}
     </DialogCard>
   );
 }

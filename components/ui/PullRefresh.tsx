@@ -47,7 +47,7 @@ export function RefreshSpinner({ active }: { active: boolean }) {
     <TopLayer>
       {active && (
         <Animated.View entering={FadeIn.duration(150)} exiting={FadeOut.duration(220)}>
-          <ActivityIndicator size="small" color={onAccent} />
+          <ActivityIndicator aria-hidden size="small" color={onAccent} />
         </Animated.View>
       )}
     </TopLayer>

@@ -6,7 +6,7 @@ import { Space } from '@/constants/theme';
 /** The title above a card. */
 export function SectionTitle({ children }: { children: string }) {
   return (
-    <AppText role="heading" size="small" tone="muted" weight="semiBold" style={styles.title}>
+    <AppText role="heading" aria-level={2} size="small" tone="muted" weight="semiBold" style={styles.title}>
       {children}
     </AppText>
   );
