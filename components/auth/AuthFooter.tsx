@@ -29,7 +29,7 @@ export function AuthFooter() {
           {t.loginSecureNote}
         </AppText>
       </View>
-      <TextLink label={t.loginPrivacyTerms} onPress={() => setTermsOpen(true)} />
+      <TextLink underlined tone="muted" label={t.loginPrivacyTerms} onPress={() => setTermsOpen(true)} />
       <AppText size="caption" tone="muted">
         {t.loginCopyright}
       </AppText>

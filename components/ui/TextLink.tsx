@@ -9,12 +9,21 @@ interface Props {
   onPress: () => void;
   icon?: IconName;
   tone?: 'accent' | 'muted';
+  underlined?: boolean;
   disabled?: boolean;
   style?: StyleProp<ViewStyle>;
 }
 
 /** A button without a frame, for what is done less often: "Forgot password?", "Use approximate". */
-export function TextLink({ label, onPress, icon, tone = 'accent', disabled = false, style }: Props) {
+export function TextLink({
+  label,
+  onPress,
+  icon,
+  tone = 'accent',
+  underlined = false,
+  disabled = false,
+  style,
+}: Props) {
   const colors = useColors();
   const color = disabled ? colors.placeholder : tone === 'muted' ? colors.icon : colors.tint;
   return (
@@ -27,7 +36,7 @@ export function TextLink({ label, onPress, icon, tone = 'accent', disabled = fal
       style={({ pressed }) => [styles.link, style, pressed && styles.pressed]}
     >
       {icon && <Icon name={icon} size={14} color={color} />}
-      <AppText weight="medium" style={[styles.label, { color }]}>
+      <AppText weight="medium" style={[styles.label, { color }, underlined && styles.underlined]}>
         {label}
       </AppText>
     </Pressable>
@@ -44,5 +53,6 @@ const styles = StyleSheet.create({
     paddingHorizontal: 8,
   },
   label: { flexShrink: 1, fontSize: 14 },
+  underlined: { textDecorationLine: 'underline' },
   pressed: { opacity: 0.6 },
 });
