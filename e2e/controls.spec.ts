@@ -1,4 +1,4 @@
-import { expect, test, type Page } from '@playwright/test';
+import { expect, test, type Locator, type Page } from '@playwright/test';
 
 // The controls that screens share, on the developers' page: by finger, by mouse and by keyboard.
 
@@ -9,7 +9,7 @@ test.beforeEach(async ({ page }) => {
 });
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
-const wheel = (page: Page, name: string) => page.getByRole('spinbutton', { name, exact: true });
+const wheel = (place: Page | Locator, name: string) => place.getByRole('spinbutton', { name, exact: true });
 
 /** Puts a finger down, moves it in small steps and lifts it. */
 async function drag(page: Page, from: { x: number; y: number }, by: { x?: number; y?: number }) {
@@ -75,7 +75,7 @@ test('a birthday is given by half-year or to the day, and opens again the way it
 }) => {
   const chosen = page.getByTestId('chosen');
   const open = () => button(page, 'BirthdayPicker').click();
-  const year = wheel(page, 'Year');
+  const year = wheel(page.getByRole('dialog'), 'Year');
   await open();
   await expect(year).toHaveAttribute('aria-valuetext', '1990');
   await year.press('PageUp');
@@ -108,7 +108,7 @@ test('a birthday is given by half-year or to the day, and opens again the way it
 test('an exact day is looked for in the year on the wheel, and nothing is confirmed before it is chosen', async ({
   page,
 }) => {
-  const year = wheel(page, 'Year');
+  const year = wheel(page.getByRole('dialog'), 'Year');
   await button(page, 'BirthdayPicker').click();
   await year.press('PageUp');
   await button(page, 'Need exact date?').click();
@@ -140,6 +140,14 @@ test('time wheels show the nearest hour on offer, and change the time only when 
   await expect(chosen).toContainText('10:31');
   await wheel(page, 'Hour').press('Home');
   await expect(chosen).toContainText('00:31');
+});
+
+test('the wheels of a date keep to its month and to the limits', async ({ page }) => {
+  const chosen = page.getByTestId('chosen');
+  await wheel(page, 'Year').press('ArrowUp');
+  await expect(chosen).toContainText('2023-11-20');
+  await wheel(page, 'Day').press('End');
+  await expect(chosen).toContainText('2023-11-30');
 });
 
 test('a character fits into a short text although its pinyin would not', async ({ page }) => {

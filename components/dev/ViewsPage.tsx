@@ -88,7 +88,7 @@ function Page() {
         <Section title="AmountSlider, ProgressBar">
           <SliderSample />
         </Section>
-        <Section title="BirthdayPicker, TimeWheels">
+        <Section title="BirthdayPicker, TimeWheels, DateWheels">
           <WheelSamples />
         </Section>
         <Section title="Screen, StatusPill, a long dialog">

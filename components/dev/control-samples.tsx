@@ -1,3 +1,4 @@
+import { DateWheels } from '@/components/ui/DateWheels';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
@@ -168,14 +169,21 @@ export function WheelSamples() {
   const [birthday, setBirthday] = useState('');
   const [confirmed, setConfirmed] = useState(0);
   const [time, setTime] = useState('11:30');
+  const [date, setDate] = useState('2024-02-29');
   return (
     <>
       <View style={styles.row}>
         <Button kind="outline" label="BirthdayPicker" onPress={() => setOpen(true)} />
-        <AppText testID="chosen" tone="muted">{`${birthday || '—'} (${confirmed}), ${time}`}</AppText>
+        <AppText
+          testID="chosen"
+          tone="muted"
+        >{`${birthday || '—'} (${confirmed}), ${time}, ${date}`}</AppText>
       </View>
       <Card>
         <TimeWheels value={time} onChange={setTime} lastHour={10} />
+      </Card>
+      <Card>
+        <DateWheels value={date} onChange={setDate} minDate="2023-11-20" maxDate="2025-02-10" />
       </Card>
       <BirthdayPicker
         visible={open}

@@ -12,4 +12,6 @@ export const texts = {
   hour: { zh: '小时', en: 'Hour' },
   minute: { zh: '分钟', en: 'Minute' },
   year: { zh: '年', en: 'Year' },
+  month: { zh: '月', en: 'Month' },
+  day: { zh: '日', en: 'Day' },
 };

@@ -30,7 +30,7 @@ const MONTHS = 'January February March April May June July August September Octo
 );
 
 /** "March", "3月". */
-const monthName = (number: number, locale: string): string =>
+export const monthName = (number: number, locale: string): string =>
   locale === 'zh' ? `${number}月` : MONTHS[number - 1];
 
 /** "March 2025", "2025年3月". */
