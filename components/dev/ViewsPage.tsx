@@ -25,11 +25,21 @@ import { AppText } from '@/components/ui/AppText';
 import { Button } from '@/components/ui/Button';
 import { IconButton } from '@/components/ui/IconButton';
 import { RefreshResultToast, RefreshSpinner, usePullRefresh } from '@/components/ui/PullRefresh';
-import { getI18n } from '@/constants/i18n';
-import { AppFonts } from '@/constants/theme';
+import { fmt, getI18n } from '@/constants/i18n';
 import { I18nProvider, setLocaleOverride, useLocale } from '@/hooks/useLocale';
+import { useTexts } from '@/hooks/useTexts';
 import { useColors, useColorScheme, useThemeMode } from '@/hooks/useTheme';
 import { RefreshControl } from '@/lib/platform/refresh-control';
+
+const texts = {
+  logMeal: { zh: '记录一餐', en: 'Log a meal' },
+  pressed: { zh: '已按 {presses} 次', en: 'Pressed {presses}' },
+  remove: { zh: '删除', en: 'Delete' },
+  saving: { zh: '保存中', en: 'Saving' },
+  disabled: { zh: '不可用', en: 'Disabled' },
+  skip: { zh: '跳过', en: 'Skip' },
+  info: { zh: '说明', en: 'About' },
+};
 
 /** Every shared view on one page, for us to see what exists and for the browser tests. Not in a production build. */
 export function ViewsPage() {
@@ -156,10 +166,9 @@ function Page() {
 }
 
 function Section({ title, children }: { title: string; children: ReactNode }) {
-  const colors = useColors();
   return (
     <View style={styles.section}>
-      <AppText role="heading" style={[styles.heading, { color: colors.placeholder }]}>
+      <AppText role="heading" size="caption" weight="bold" tone="muted">
         {title}
       </AppText>
       {children}
@@ -168,37 +177,21 @@ function Section({ title, children }: { title: string; children: ReactNode }) {
 }
 
 function ButtonSamples() {
-  const zh = useLocale() === 'zh';
+  const t = useTexts(texts);
   const [presses, setPresses] = useState(0);
   const press = () => setPresses(presses + 1);
   return (
     <>
-      <Button icon="camera" label={zh ? '记录一餐' : 'Log a meal'} onPress={press} />
+      <Button icon="camera" label={t.logMeal} onPress={press} />
       <View style={styles.row}>
-        <Button
-          label={zh ? `已按 ${presses} 次` : `Pressed ${presses}`}
-          onPress={press}
-          style={styles.grow}
-        />
-        <Button
-          kind="danger"
-          icon="trash"
-          label={zh ? '删除' : 'Delete'}
-          onPress={press}
-          style={styles.grow}
-        />
+        <Button label={fmt(t.pressed, { presses })} onPress={press} style={styles.grow} />
+        <Button kind="danger" icon="trash" label={t.remove} onPress={press} style={styles.grow} />
       </View>
       <View style={styles.row}>
-        <Button busy label={zh ? '保存中' : 'Saving'} onPress={press} style={styles.grow} />
-        <Button
-          disabled
-          kind="outline"
-          label={zh ? '不可用' : 'Disabled'}
-          onPress={press}
-          style={styles.grow}
-        />
-        <Button kind="plain" label={zh ? '跳过' : 'Skip'} onPress={press} />
-        <IconButton icon="info-circle" label={zh ? '说明' : 'About'} onPress={press} />
+        <Button busy label={t.saving} onPress={press} style={styles.grow} />
+        <Button disabled kind="outline" label={t.disabled} onPress={press} style={styles.grow} />
+        <Button kind="plain" label={t.skip} onPress={press} />
+        <IconButton icon="info-circle" label={t.info} onPress={press} />
       </View>
     </>
   );
@@ -208,7 +201,6 @@ const styles = StyleSheet.create({
   screen: { flex: 1 },
   page: { padding: 20, paddingBottom: 60, gap: 28 },
   section: { gap: 12 },
-  heading: { fontSize: 12, fontFamily: AppFonts.bold },
   row: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 10 },
   grow: { flexGrow: 1 },
 });

@@ -12,32 +12,39 @@ import { FitText } from '@/components/ui/FitText';
 import { MonthCalendar } from '@/components/ui/MonthCalendar';
 import { ProgressRing } from '@/components/ui/ProgressRing';
 import { TwoWaveMark, useWaveSweep } from '@/components/ui/TwoWaveMark';
-import { AppFonts } from '@/constants/theme';
-import { useLocale } from '@/hooks/useLocale';
+import { AppFonts, Colors, fade, Radius, Space, Status } from '@/constants/theme';
+import { useLanguage, useTexts } from '@/hooks/useTexts';
 import { useColors } from '@/hooks/useTheme';
 import { addDays, getLocalDateString } from '@/lib/dates/local-date';
 
-const ADVICE = {
-  en: [
-    'A balanced lunch: 32 g of protein and plenty of fibre from the beans.\nAdd a glass of water, and go easy on salt tonight.',
-    ' Tomorrow, try oats with berries for breakfast.',
-  ],
-  zh: [
-    '这顿午餐很均衡：蛋白质 32 克，豆类带来了充足的膳食纤维。\n再喝一杯水，今晚少放一点盐。',
-    '明天早餐可以试试燕麦配浆果。',
-  ],
+const texts = {
+  advice: {
+    zh: '这顿午餐很均衡：蛋白质 32 克，豆类带来了充足的膳食纤维。\n再喝一杯水，今晚少放一点盐。',
+    en: 'A balanced lunch: 32 g of protein and plenty of fibre from the beans.\nAdd a glass of water, and go easy on salt tonight.',
+  },
+  moreAdvice: {
+    zh: '明天早餐可以试试燕麦配浆果。',
+    en: ' Tomorrow, try oats with berries for breakfast.',
+  },
+  again: { zh: '重新输入', en: 'Type again' },
+  goOn: { zh: '继续输入', en: 'Type on' },
+  more: { zh: '展开更多', en: 'Show more' },
+  less: { zh: '收起', en: 'Show less' },
+  inner: { zh: '里面的按钮', en: 'Inner button' },
+  photo: { zh: '午餐照片', en: 'A photo of lunch' },
 };
 
 export function TypedTextSample() {
   const colors = useColors();
-  const locale = useLocale();
+  const t = useTexts(texts);
+  const locale = useLanguage();
   const [run, setRun] = useState(0);
-  const [parts, setParts] = useState(1);
+  const [longer, setLonger] = useState(false);
   return (
     <>
       <FadeInText
         key={run}
-        text={ADVICE[locale].slice(0, parts).join('')}
+        text={longer ? t.advice + t.moreAdvice : t.advice}
         locale={locale}
         caretColor={colors.tint}
         style={[styles.advice, { color: colors.text }]}
@@ -45,36 +52,31 @@ export function TypedTextSample() {
       <View style={styles.row}>
         <Button
           kind="outline"
-          label={locale === 'zh' ? '重新输入' : 'Type again'}
+          label={t.again}
           onPress={() => {
             setRun(run + 1);
-            setParts(1);
+            setLonger(false);
           }}
         />
-        <Button kind="outline" label={locale === 'zh' ? '继续输入' : 'Type on'} onPress={() => setParts(2)} />
+        <Button kind="outline" label={t.goOn} onPress={() => setLonger(true)} />
       </View>
     </>
   );
 }
 
 export function CollapseSample() {
-  const colors = useColors();
-  const zh = useLocale() === 'zh';
+  const t = useTexts(texts);
   const [open, setOpen] = useState(false);
   return (
     <View>
-      <Button
-        kind="outline"
-        label={open ? (zh ? '收起' : 'Show less') : zh ? '展开更多' : 'Show more'}
-        onPress={() => setOpen(!open)}
-      />
+      <Button kind="outline" label={open ? t.less : t.more} onPress={() => setOpen(!open)} />
       <AnimatedCollapse expanded={open} estimatedHeight={100}>
         {['Calcium', 'Iron', 'Zinc', 'Magnesium'].map((name) => (
-          <AppText key={name} style={[styles.item, { color: colors.text }]}>
+          <AppText key={name} size="body" style={styles.item}>
             {name}
           </AppText>
         ))}
-        <Button label={zh ? '里面的按钮' : 'Inner button'} onPress={() => setOpen(false)} />
+        <Button label={t.inner} onPress={() => setOpen(false)} />
       </AnimatedCollapse>
     </View>
   );
@@ -95,14 +97,14 @@ export function CalendarSamples() {
 
 /** The photo is there only where somebody put one, as the browser tests do. */
 export function PhotoSample() {
-  const zh = useLocale() === 'zh';
-  return <AuthImage path="dev/lunch.png" alt={zh ? '午餐照片' : 'A photo of lunch'} style={styles.photo} />;
+  const t = useTexts(texts);
+  return <AuthImage path="dev/lunch.png" alt={t.photo} style={styles.photo} />;
 }
 
 const AMOUNTS = [
-  { eaten: '0', percent: 0, color: '#22c55e' },
-  { eaten: '1,234', percent: 62, color: '#f97316' },
-  { eaten: '10,400', percent: 120, color: '#ef4444' },
+  { eaten: '0', percent: 0, color: Status.good },
+  { eaten: '1,234', percent: 62, color: Status.over },
+  { eaten: '10,400', percent: 120, color: Status.bad },
 ];
 
 export function BarSamples() {
@@ -135,7 +137,7 @@ export function RingSamples() {
 export function WaveSample() {
   const sweep = useWaveSweep();
   return (
-    <LinearGradient colors={['#667eea', '#764ba2']} style={styles.waves}>
+    <LinearGradient colors={[Colors.light.gradientStart, Colors.light.gradientEnd]} style={styles.waves}>
       <TwoWaveMark width={120} height={40} />
       <TwoWaveMark width={28} height={28} bold />
       <TwoWaveMark width={84} height={28} bold dashOffsets={sweep} />
@@ -149,13 +151,13 @@ const styles = StyleSheet.create({
   rings: { flexDirection: 'row', justifyContent: 'space-around' },
   advice: { fontSize: 15, lineHeight: 24, paddingVertical: 6 },
   row: { flexDirection: 'row', gap: 10 },
-  item: { fontSize: 16, paddingVertical: 8 },
-  photo: { width: 96, height: 96, borderRadius: 16, backgroundColor: '#9ca3af33' },
+  item: { paddingVertical: Space.s },
+  photo: { width: 96, height: 96, borderRadius: Radius.card, backgroundColor: fade(Status.none, 0.2) },
   waves: {
     flexDirection: 'row',
     alignItems: 'center',
     justifyContent: 'space-around',
     padding: 16,
-    borderRadius: 16,
+    borderRadius: Radius.card,
   },
 });

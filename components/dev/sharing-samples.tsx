@@ -8,19 +8,27 @@ import { AppText } from '@/components/ui/AppText';
 import { AuthImage } from '@/components/ui/AuthImage';
 import { Button } from '@/components/ui/Button';
 import { Radius, Space } from '@/constants/theme';
-import { useLocale } from '@/hooks/useLocale';
+import { useTexts } from '@/hooks/useTexts';
 import { mealImageSource } from '@/lib/http/meal-images';
 import { sendIntent } from '@/lib/platform/intents';
 import { saveImage } from '@/lib/platform/save-image';
 import { shareImage, shareText } from '@/lib/platform/share';
 import { captureView } from '@/lib/platform/view-capture';
 
+const texts = {
+  sharePicture: { zh: '分享图片', en: 'Share picture' },
+  savePhoto: { zh: '保存照片', en: 'Save photo' },
+  shareText: { zh: '分享文字', en: 'Share text' },
+  dinner: { zh: '今天的晚餐', en: 'Today’s dinner' },
+  speechSettings: { zh: '系统语音设置', en: 'Speech settings' },
+};
+
 /** Where a photo would lie. The journeys put one there. */
 const PHOTO = 'dev/dinner.png';
 
 /** A card that becomes a picture, and what can be done with that. The last answer stands beneath. */
 export function SharingSamples() {
-  const zh = useLocale() === 'zh';
+  const t = useTexts(texts);
   const card = useRef<View>(null);
   const [answer, setAnswer] = useState('');
   const [picture, setPicture] = useState<string | null>(null);
@@ -57,31 +65,22 @@ export function SharingSamples() {
         </View>
       </View>
       <View style={styles.row}>
+        <Button kind="outline" label={t.sharePicture} onPress={sharePicture} style={styles.grow} />
         <Button
           kind="outline"
-          label={zh ? '分享图片' : 'Share picture'}
-          onPress={sharePicture}
-          style={styles.grow}
-        />
-        <Button
-          kind="outline"
-          label={zh ? '保存照片' : 'Save photo'}
+          label={t.savePhoto}
           onPress={async () => setAnswer(await saveImage(mealImageSource(PHOTO), `dinner_${Date.now()}.png`))}
           style={styles.grow}
         />
         <Button
           kind="outline"
-          label={zh ? '分享文字' : 'Share text'}
-          onPress={async () =>
-            setAnswer(
-              String(await shareText({ title: 'Zuruvuz', text: zh ? '今天的晚餐' : 'Today’s dinner' })),
-            )
-          }
+          label={t.shareText}
+          onPress={async () => setAnswer(String(await shareText({ title: 'Zuruvuz', text: t.dinner })))}
           style={styles.grow}
         />
         <Button
           kind="outline"
-          label={zh ? '系统语音设置' : 'Speech settings'}
+          label={t.speechSettings}
           onPress={async () => setAnswer(String(await sendIntent('com.android.settings.TTS_SETTINGS')))}
           style={styles.grow}
         />
