@@ -5,7 +5,14 @@ interface Step {
   name: string;
   command: [string, string[]];
   /** Reads the numbers from the step's output. A step without this counts as one check. */
-  counts?: (output: string) => { passed: number; failed: number };
+  counts?: (output: string) => Counts;
+}
+
+interface Counts {
+  passed: number;
+  failed: number;
+  /** The names of tests that failed at first, a line each. */
+  secondTries?: string;
 }
 
 const number = (text: string, pattern: RegExp) => Number(pattern.exec(text)?.[1] ?? 0);
@@ -28,8 +35,10 @@ const steps: Step[] = [
     name: 'browser journeys',
     command: [bin('tsx'), ['scripts/e2e.ts']],
     counts: (output) => ({
-      passed: number(output, /^\s*(\d+) passed/m),
+      // A journey that passed only at its second try counts as "flaky".
+      passed: number(output, /^\s*(\d+) passed/m) + number(output, /^\s*(\d+) flaky/m),
       failed: number(output, /^\s*(\d+) failed/m) + number(output, /^\s*(\d+) did not run/m),
+      secondTries: /^\s*\d+ flaky\n((?: {4}.*\n)+)/m.exec(output)?.[1],
     }),
   },
   { name: 'builds', command: [bin('tsx'), ['scripts/bundle.ts', '--check']] },
@@ -40,7 +49,7 @@ async function main() {
   let failed = 0;
   const summary: string[] = [];
   const take = (step: Step, { code, output }: Finished, seconds: number) => {
-    const found = step.counts?.(plain(output)) ?? { passed: code === 0 ? 1 : 0, failed: 0 };
+    const found: Counts = step.counts?.(plain(output)) ?? { passed: code === 0 ? 1 : 0, failed: 0 };
     // A step also fails with an error code, whatever its numbers say, and when it has tested nothing.
     if (code !== 0 || found.passed + found.failed === 0) found.failed = Math.max(1, found.failed);
     passed += found.passed;
@@ -49,6 +58,7 @@ async function main() {
       ? `FAILED (${found.failed} of ${found.passed + found.failed})`
       : `${found.passed} ok`;
     summary.push(`  ${step.name.padEnd(18)}${result.padEnd(22)}${seconds.toFixed(0)} s`);
+    if (found.secondTries) summary.push(`  Needed a second try:\n${found.secondTries.trimEnd()}`);
   };
   for (const step of steps) {
     console.log(`\n— ${step.name}`);
