@@ -10,7 +10,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { AppText } from '@/components/ui/AppText';
 import { Icon } from '@/components/ui/Icon';
-import { FLOATING_SHADOW, Notices } from '@/constants/theme';
+import { FLOATING_SHADOW, Status } from '@/constants/theme';
 import { useTexts } from '@/hooks/useTexts';
 import { createLatest } from '@/lib/utils/latest';
 import { wait } from '@/lib/utils/wait';
@@ -54,8 +54,8 @@ export function TopLayer(props: Omit<ViewProps, 'style'>) {
 }
 
 const LOOKS = {
-  good: { ...Notices.good, icon: 'check-circle' },
-  bad: { ...Notices.bad, icon: 'times-circle' },
+  good: { icon: 'check-circle', color: Status.good, text: '#16a34a', background: '#f0fdf4' },
+  bad: { icon: 'times-circle', color: Status.bad, text: Status.bad, background: '#fef2f2' },
 } as const;
 
 interface LayerProps {
@@ -66,13 +66,13 @@ interface LayerProps {
 /** Always mounted: screen readers announce only changes inside a region that is already there. */
 export function NoticeLayer({ notice, opacity }: LayerProps) {
   const fading = useAnimatedStyle(() => ({ opacity: opacity.get() }));
-  const { text, background, icon } = LOOKS[notice?.good ? 'good' : 'bad'];
+  const { icon, color, text, background } = LOOKS[notice?.good ? 'good' : 'bad'];
   return (
     <TopLayer role="status" aria-live="polite">
       {notice && (
         <Animated.View style={[styles.pill, { backgroundColor: background }, fading]}>
-          <Icon name={icon} size={14} color={text} />
-          <AppText size="small" weight="semiBold" style={[styles.text, { color: text }]}>
+          <Icon name={icon} size={14} color={color} />
+          <AppText weight="semiBold" style={[styles.text, { color: text }]}>
             {notice.text}
           </AppText>
         </Animated.View>
@@ -117,5 +117,5 @@ const styles = StyleSheet.create({
     borderRadius: 20,
     boxShadow: FLOATING_SHADOW,
   },
-  text: { flexShrink: 1 },
+  text: { flexShrink: 1, fontSize: 14, lineHeight: 20 },
 });
