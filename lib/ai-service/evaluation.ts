@@ -99,28 +99,15 @@ const EVALUATION_EVENTS: EventFraming = {
   },
 };
 
+/** The texts of `context` stand beside the day's figures. */
 function buildRequest(
-  userId: string,
-  nutrition: EvaluationNutrition,
-  userName: string,
-  forceRefresh: boolean,
-  tdee: EvaluationEnergy | null,
-  exercise: EvaluationExercise | null,
-  locale: string,
+  figures: Omit<DailyEvaluationRequest, 'localTime' | keyof EvaluationContext>,
   context: EvaluationContext = {},
-  stream?: true,
 ): DailyEvaluationRequest {
   const { profileContext, healthContext, memories, nutritionTrend, goalGap, mealLog, systemPrompt } = context;
   const now = new Date();
   return {
-    userId,
-    nutrition,
-    userName,
-    forceRefresh,
-    tdee,
-    exercise,
-    locale,
-    stream,
+    ...figures,
     localTime: `${getLocalDateString(now)} ${getLocalTimeString(now)}`,
     profileContext,
     healthContext,
@@ -185,7 +172,10 @@ export async function getDailyEvaluationStream(
   const { reason, status } = await postStream({
     url: functionUrl('daily-evaluation'),
     headers: aiHeaders(),
-    body: buildRequest(userId, nutrition, userName, forceRefresh, tdee, exercise, locale, context, true),
+    body: buildRequest(
+      { userId, nutrition, userName, forceRefresh, tdee, exercise, locale, stream: true },
+      context,
+    ),
     timeoutMs: EVALUATION_MS,
     signal: handlers.signal,
     onHead: ({ contentType }) => {
@@ -213,7 +203,8 @@ export async function getDailyEvaluation(
   context?: EvaluationContext,
 ): Promise<unknown> {
   await ensureAccessToken();
-  const body = buildRequest(userId, nutrition, userName, forceRefresh, tdee, exercise, locale, context);
+  const figures = { userId, nutrition, userName, forceRefresh, tdee, exercise, locale };
+  const body = buildRequest(figures, context);
   const options = { label: 'getDailyEvaluation', timeout: EVALUATION_MS, silent: !forceRefresh };
   const result = await callFunction('daily-evaluation', body, options);
   notifyIfQuotaExceeded(result.data);

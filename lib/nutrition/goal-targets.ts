@@ -142,9 +142,16 @@ export function calculateGoalTargets(
   const tdee = calcTDEEFromActivity(weight, height, age, gender, activityLevel, bodyFatPct);
   if (input.mode === 'maintain') return maintain(tdee, weight, rules.goal);
   const floor = gender === 'male' ? rules.goal.calorieFloorMale : rules.goal.calorieFloorFemale;
-  return input.mode === 'flexible_loss'
-    ? flexibleLoss(tdee, floor, input, rules.goal, now)
-    : cellularRepair(tdee, floor, input, rules.goal);
+  const plan = { tdee, floor, input, g: rules.goal };
+  return input.mode === 'flexible_loss' ? flexibleLoss(plan, now) : cellularRepair(plan);
+}
+
+interface Plan {
+  tdee: number;
+  /** The lowest safe intake, kcal */
+  floor: number;
+  input: GoalTargetsInput;
+  g: GoalRules;
 }
 
 function maintain(tdee: number, weight: number, g: GoalRules): GoalTargets {
@@ -161,13 +168,7 @@ function maintain(tdee: number, weight: number, g: GoalRules): GoalTargets {
   };
 }
 
-function flexibleLoss(
-  tdee: number,
-  floor: number,
-  input: GoalTargetsInput,
-  g: GoalRules,
-  now: Date,
-): GoalTargets {
+function flexibleLoss({ tdee, floor, input, g }: Plan, now: Date): GoalTargets {
   const { weight, targetDate, reproductiveMode } = input;
   const today = getLocalDateString(now);
   const toLose = weight - (input.targetWeight ?? Math.max(weight - 5, weight * 0.85));
@@ -205,7 +206,7 @@ function flexibleLoss(
   };
 }
 
-function cellularRepair(tdee: number, floor: number, input: GoalTargetsInput, g: GoalRules): GoalTargets {
+function cellularRepair({ tdee, floor, input, g }: Plan): GoalTargets {
   const protocol = input.fastingProtocol ?? '16:8';
   const keto = isKetoProtocol(protocol);
   const ratio = !keto

@@ -140,7 +140,7 @@ export function derivePersonalTargets(
   const input = goalInputFromProfile(profile, plan, now);
   const calc = input && calculateGoalTargets(input, rules, now);
   const conditions = profile.health_conditions ?? [];
-  selectByConditions(selection, conditions, profile, calc, rules);
+  selectByConditions(selection, { conditions, profile, calc, rules });
   const sources: PersonalTargetSource[] = conditions
     .filter((key): key is HealthCondition => KNOWN_CONDITIONS.has(key))
     .map((key) => ({ kind: 'condition', key }));
@@ -148,7 +148,7 @@ export function derivePersonalTargets(
   const keto = profile.health_goal === 'cellular_repair' && isKetoProtocol(input?.fastingProtocol);
   if (input && calc) {
     const before = selection.specs.length;
-    selectByGoal(selection, input, calc, keto, rules, now);
+    selectByGoal(selection, { input, calc, keto, rules, now });
     if (selection.specs.length > before) sources.push({ kind: 'goal', mode: profile.health_goal, keto });
   }
 
@@ -183,13 +183,16 @@ function pregnancyTargets(
   };
 }
 
-function selectByConditions(
-  selection: Selection,
-  conditions: readonly string[],
-  profile: Partial<ProfileRow>,
-  calc: GoalTargets | null,
-  rules: NutritionRules,
-) {
+interface Health {
+  conditions: readonly string[];
+  profile: Partial<ProfileRow>;
+  /** Null while the profile lacks something that a goal needs */
+  calc: GoalTargets | null;
+  rules: NutritionRules;
+}
+
+function selectByConditions(selection: Selection, health: Health) {
+  const { conditions, profile, calc, rules } = health;
   if (conditions.length === 0) return;
   const hasKidneyDisease = conditions.includes('kidney_disease');
   const egfr = hasKidneyDisease ? (profile.ckd_egfr ?? null) : null;
@@ -213,15 +216,10 @@ function selectByConditions(
     selection.add(key, directionOf(key, effective, reference));
   }
 
-  if (egfr && limitsProtein(egfr, profile, calc, rules)) selection.add('protein', 'cap');
+  if (egfr && limitsProtein(egfr, health)) selection.add('protein', 'cap');
 }
 
-function limitsProtein(
-  egfr: number,
-  profile: Partial<ProfileRow>,
-  calc: GoalTargets | null,
-  rules: NutritionRules,
-): boolean {
+function limitsProtein(egfr: number, { profile, calc, rules }: Health): boolean {
   const acr = profile.ckd_acr ?? null;
   if (calc) return applyCKDAdjustments(calc, egfr, acr, profile.weight!, rules).protein < calc.protein;
   return egfr < rules.ckd.egfrThresholds.g2 || (acr !== null && getCKDAStage(acr) === 'A3');
@@ -230,12 +228,9 @@ function limitsProtein(
 /** What the goal asks for beyond keeping the weight. */
 function selectByGoal(
   selection: Selection,
-  input: GoalTargetsInput,
-  calc: GoalTargets,
-  keto: boolean,
-  rules: NutritionRules,
-  now: Date,
+  goal: { input: GoalTargetsInput; calc: GoalTargets; keto: boolean; rules: NutritionRules; now: Date },
 ) {
+  const { input, calc, keto, rules, now } = goal;
   const maintenance = goalResultToDailyInputPatch(
     calculateGoalTargets({ ...input, mode: 'maintain' }, rules, now),
   );

@@ -52,21 +52,48 @@ type DatedOutput = DailyOutputFields & Pick<DailyOutputRow, 'user_id' | 'date'>;
 
 const UPSERT = { on_conflict: 'user_id,date' };
 
-async function readOutput(table: string, userId: string, date: string, label: string, none: string) {
+interface OutputQuery {
+  table: string;
+  userId: string;
+  date: string;
+  label: string;
+  /** The error when the day has no row */
+  none: string;
+}
+
+async function readOutput({
+  table,
+  userId,
+  date,
+  label,
+  none,
+}: OutputQuery): Promise<Result<DailyOutputRow>> {
   const result = await callTable<DailyOutputRow[]>('GET', table, {
     query: { user_id: `eq.${userId}`, date: `eq.${date}`, select: '*', limit: 1 },
     label,
   });
   if (!result.success) return failed(result.error);
   const row = firstRow(result);
-  return row ? { success: true as const, data: row } : failed(none);
+  return row ? { success: true, data: row } : failed(none);
 }
 
 export const getTodayOutput = (userId: string): Promise<Result<DailyOutputRow>> =>
-  readOutput('daily_output', userId, getLocalDateString(), 'getTodayOutput', '今日暂无运动数据');
+  readOutput({
+    table: 'daily_output',
+    userId,
+    date: getLocalDateString(),
+    label: 'getTodayOutput',
+    none: '今日暂无运动数据',
+  });
 
 export const getHistoryOutput = (userId: string, date: string): Promise<Result<DailyOutputRow>> =>
-  readOutput('daily_output_history', userId, date, 'getHistoryOutput', '该日期暂无运动数据');
+  readOutput({
+    table: 'daily_output_history',
+    userId,
+    date,
+    label: 'getHistoryOutput',
+    none: '该日期暂无运动数据',
+  });
 
 export async function upsertTodayOutput(
   userId: string,
