@@ -188,6 +188,7 @@ test('closed content takes no focus; the calendar takes no day to come', async (
 
   await expect(button(page, 'Next month')).toBeDisabled();
   await button(page, 'Previous month').click();
+  await expect(button(page, 'Previous month')).toBeDisabled();
   const day = page.getByRole('radio', { name: / 15, \d{4}$/ });
   await day.click();
   await expect(day).toBeChecked();

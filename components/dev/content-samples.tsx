@@ -16,6 +16,7 @@ import { AppFonts, Colors, fade, Radius, Space, Status } from '@/constants/theme
 import { useLanguage, useTexts } from '@/hooks/useTexts';
 import { useColors } from '@/hooks/useTheme';
 import { addDays, getLocalDateString } from '@/lib/dates/local-date';
+import { addMonths, monthOf } from '@/lib/dates/month';
 
 const texts = {
   advice: {
@@ -90,6 +91,7 @@ export function CalendarSamples() {
       selected={day}
       onSelect={setDay}
       maxDate={today}
+      firstMonth={addMonths(monthOf(today), -1)}
       marked={[today, addDays(today, -1), addDays(today, -3)]}
     />
   );

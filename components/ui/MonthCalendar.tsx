@@ -24,6 +24,9 @@ interface Props {
   /** The month on show, YYYY-MM, if the parent keeps it. Otherwise it starts with the chosen day's, else today's. */
   month?: Month;
   onMonthChange?: (month: Month) => void;
+  /** How far arrows and swipes reach, where that is not as far as there are days to choose. */
+  firstMonth?: Month;
+  lastMonth?: Month;
   /** Colour of the chosen day, of today's number and of the arrows. */
   accent?: string;
 }
@@ -42,6 +45,8 @@ export function MonthCalendar({
   marked = [],
   month: givenMonth,
   onMonthChange,
+  firstMonth = minDate && monthOf(minDate),
+  lastMonth = maxDate && monthOf(maxDate),
   accent,
 }: Props) {
   const colors = useColors();
@@ -53,7 +58,7 @@ export function MonthCalendar({
   const color = accent ?? colors.tint;
 
   const canTurn = (by: number) =>
-    by < 0 ? !minDate || month > monthOf(minDate) : !maxDate || month < monthOf(maxDate);
+    by < 0 ? !firstMonth || month > firstMonth : !lastMonth || month < lastMonth;
   const turn = (by: number) => {
     if (!canTurn(by)) return;
     const next = addMonths(month, by);
