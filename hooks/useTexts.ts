@@ -11,10 +11,11 @@ const merged = new WeakMap<OwnTexts, Partial<Record<AppLocale, I18nTable>>>();
 export function textsIn<Own extends OwnTexts>(locale: AppLocale, own: Own): Texts<Own> {
   const known = merged.get(own) ?? {};
   merged.set(own, known);
-  known[locale] ??= {
-    ...getI18n(locale),
-    ...Object.fromEntries(Object.entries(own).map(([name, text]) => [name, text[locale]])),
-  };
+  // The own texts lie over the table: copying its hundreds of entries would hold up the first picture.
+  known[locale] ??= Object.assign(
+    Object.create(getI18n(locale)) as I18nTable,
+    Object.fromEntries(Object.entries(own).map(([name, text]) => [name, text[locale]])),
+  );
   return known[locale] as Texts<Own>;
 }
 

@@ -1,3 +1,4 @@
+import { clamp } from '@/lib/utils/clamp';
 import { round } from '@/lib/utils/round';
 
 /** From the lowest to the highest value of an axis. */
@@ -5,7 +6,7 @@ export type Extent = readonly [min: number, max: number];
 
 /** The value, kept between the two limits, whichever of them is the higher. */
 export const between = (value: number, a: number, b: number): number =>
-  Math.max(Math.min(a, b), Math.min(Math.max(a, b), value));
+  clamp(value, Math.min(a, b), Math.max(a, b));
 
 /** The place of a value on an axis that runs from left to right, between the two insets. */
 export function scaleX(value: number, min: number, max: number, size: number, start = 0, end = 0): number {

@@ -1,17 +1,11 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import Animated, {
-  useAnimatedStyle,
-  useSharedValue,
-  withTiming,
-  type SharedValue,
-} from 'react-native-reanimated';
+import { useSharedValue, withTiming, type SharedValue } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { AboveAll } from '@/components/ui/AboveAll';
-import { AppText } from '@/components/ui/AppText';
-import { Icon, type IconName } from '@/components/ui/Icon';
-import { FLOATING_SHADOW, Notices, Space } from '@/constants/theme';
+import { NoticePill } from '@/components/ui/NoticePill';
+import { Notices, Space } from '@/constants/theme';
 import { NetToast, type NetToastMessage } from '@/lib/net-toast';
 
 const SHOWN_MS = 2000;
@@ -19,14 +13,11 @@ const FADE_MS = 400;
 /** By then a screen reader has begun to read it. */
 const ANNOUNCED_MS = 500;
 
-const looks: Record<
-  NetToastMessage['type'],
-  { icon: IconName; colors: (typeof Notices)[keyof typeof Notices] }
-> = {
+const looks = {
   error: { icon: 'times-circle', colors: Notices.bad },
   warning: { icon: 'exclamation-circle', colors: Notices.attention },
   success: { icon: 'check-circle', colors: Notices.good },
-};
+} as const;
 
 /** Shows the app's short messages one after the other, in the order they came. */
 export function NetToastRenderer() {
@@ -68,36 +59,24 @@ interface PillProps {
 function Pill({ toast: { message, type }, opacity, announced }: PillProps) {
   const { top } = useSafeAreaInsets();
   const { icon, colors } = looks[type];
-  const fade = useAnimatedStyle(() => ({ opacity: opacity.get() }));
   // Mounted anew above a layer that has opened or closed meanwhile, it is not read out again.
   const [silent] = useState(announced);
   return (
     <View style={[styles.band, { top: top + Space.xs }]}>
-      <Animated.View
+      <NoticePill
         {...(!silent && { role: 'alert', 'aria-live': 'assertive' })}
         testID="toast"
-        style={[styles.pill, { backgroundColor: colors.background }, fade]}
-      >
-        <Icon name={icon} size={14} color={colors.text} style={styles.icon} />
-        <AppText size="body" weight="semiBold" style={[styles.text, { color: colors.text }]}>
-          {message}
-        </AppText>
-      </Animated.View>
+        message={message}
+        icon={icon}
+        iconSize={13}
+        color={colors.text}
+        background={colors.background}
+        opacity={opacity}
+      />
     </View>
   );
 }
 
 const styles = StyleSheet.create({
   band: { position: 'absolute', left: 20, right: 20, alignItems: 'center', pointerEvents: 'none' },
-  pill: {
-    flexDirection: 'row',
-    alignItems: 'flex-start',
-    gap: Space.s,
-    paddingHorizontal: Space.l,
-    paddingVertical: 10,
-    borderRadius: 20,
-    boxShadow: FLOATING_SHADOW,
-  },
-  icon: { marginTop: 4 },
-  text: { flexShrink: 1 },
 });

@@ -3,6 +3,7 @@ import Animated from 'react-native-reanimated';
 
 import { useGlide } from '@/components/ui/useGlide';
 import { useColors } from '@/hooks/useTheme';
+import { clamp } from '@/lib/utils/clamp';
 
 interface Props {
   /** The share reached, from 0 to 1. More than 1 fills the bar as well. */
@@ -19,7 +20,7 @@ interface Props {
 export function ProgressBar({ progress, color, track, height = 6, label }: Props) {
   const colors = useColors();
   const grow = useGlide('width', 300);
-  const percent = Math.min(1, Math.max(0, progress || 0)) * 100;
+  const percent = clamp(progress || 0, 0, 1) * 100;
   const meaning = label
     ? ({
         role: 'progressbar',

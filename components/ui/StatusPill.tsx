@@ -1,16 +1,10 @@
 import { useEffect, useState } from 'react';
 import { StyleSheet, View, type ViewProps } from 'react-native';
-import Animated, {
-  useAnimatedStyle,
-  useSharedValue,
-  withTiming,
-  type SharedValue,
-} from 'react-native-reanimated';
+import { useSharedValue, withTiming, type SharedValue } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { AppText } from '@/components/ui/AppText';
-import { Icon } from '@/components/ui/Icon';
-import { FLOATING_SHADOW, Status } from '@/constants/theme';
+import { NoticePill } from '@/components/ui/NoticePill';
+import { Status } from '@/constants/theme';
 import { useTexts } from '@/hooks/useTexts';
 import { createLatest } from '@/lib/utils/latest';
 import { wait } from '@/lib/utils/wait';
@@ -54,8 +48,8 @@ export function TopLayer(props: Omit<ViewProps, 'style'>) {
 }
 
 const LOOKS = {
-  good: { icon: 'check-circle', color: Status.good, text: '#16a34a', background: '#f0fdf4' },
-  bad: { icon: 'times-circle', color: Status.bad, text: Status.bad, background: '#fef2f2' },
+  good: { icon: 'check-circle', iconColor: Status.good, color: '#16a34a', background: '#f0fdf4' },
+  bad: { icon: 'times-circle', color: Status.bad, background: '#fef2f2' },
 } as const;
 
 interface LayerProps {
@@ -65,17 +59,10 @@ interface LayerProps {
 
 /** Always mounted: screen readers announce only changes inside a region that is already there. */
 export function NoticeLayer({ notice, opacity }: LayerProps) {
-  const fading = useAnimatedStyle(() => ({ opacity: opacity.get() }));
-  const { icon, color, text, background } = LOOKS[notice?.good ? 'good' : 'bad'];
   return (
     <TopLayer role="status" aria-live="polite">
       {notice && (
-        <Animated.View style={[styles.pill, { backgroundColor: background }, fading]}>
-          <Icon name={icon} size={14} color={color} />
-          <AppText weight="semiBold" style={[styles.text, { color: text }]}>
-            {notice.text}
-          </AppText>
-        </Animated.View>
+        <NoticePill {...LOOKS[notice.good ? 'good' : 'bad']} message={notice.text} opacity={opacity} />
       )}
     </TopLayer>
   );
@@ -108,14 +95,4 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     pointerEvents: 'none',
   },
-  pill: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: 6,
-    paddingHorizontal: 16,
-    paddingVertical: 8,
-    borderRadius: 20,
-    boxShadow: FLOATING_SHADOW,
-  },
-  text: { flexShrink: 1, fontSize: 14, lineHeight: 20 },
 });

@@ -5,6 +5,7 @@ import { texts } from '@/components/ui/texts';
 import { numberItems, WheelPicker } from '@/components/ui/WheelPicker';
 import { useTexts } from '@/hooks/useTexts';
 import { toMinutes, toTime, twoDigits } from '@/lib/dates/clock-time';
+import { clamp } from '@/lib/utils/clamp';
 
 interface Props {
   /** HH:MM on the 24-hour clock. */
@@ -21,7 +22,7 @@ const MINUTES = numberItems(0, 59, twoDigits);
 export function TimeWheels({ value, onChange, firstHour = 0, lastHour = 23 }: Props) {
   const t = useTexts(texts);
   const time = toMinutes(value);
-  const hour = Math.min(lastHour, Math.max(firstHour, Math.floor(time / 60)));
+  const hour = clamp(Math.floor(time / 60), firstHour, lastHour);
   const minute = time % 60;
   return (
     <View style={styles.wheels}>

@@ -17,6 +17,7 @@ import { useScrollSettled } from '@/hooks/useScrollSettled';
 import { useColors } from '@/hooks/useTheme';
 import { haptic } from '@/lib/platform/haptics';
 import { Stepper } from '@/lib/platform/stepper';
+import { clamp } from '@/lib/utils/clamp';
 
 export interface WheelItem<Value extends number | string = number | string> {
   label: string;
@@ -88,7 +89,7 @@ export function WheelPicker<Value extends number | string>({
 
   /** A press on a row, or a key. */
   const choose = (index: number) => {
-    const target = Math.min(items.length - 1, Math.max(0, index));
+    const target = clamp(index, 0, items.length - 1);
     scrollTo(target, true);
     report(target);
   };

@@ -1,3 +1,4 @@
+import { clamp } from '@/lib/utils/clamp';
 import { round } from '@/lib/utils/round';
 
 export interface SliderRange {
@@ -7,7 +8,7 @@ export interface SliderRange {
   step: number;
 }
 
-const within = (value: number, { min, max }: SliderRange) => Math.min(max, Math.max(min, value));
+const within = (value: number, { min, max }: SliderRange) => clamp(value, min, max);
 
 /** Where a value stands, from 0 at the left end to 1 at the right. */
 export const shareOf = (value: number, range: SliderRange): number =>

@@ -1,3 +1,5 @@
+import { clamp } from '@/lib/utils/clamp';
+
 /** Height of a wheel's rows: item i lies in the centre when the list is scrolled to i × ROW. */
 export const ROW = 44;
 
@@ -28,7 +30,7 @@ export function createWheelMotion() {
     /** The row on which the user left the wheel, or null when the wheel moved by itself. */
     settled(y: number, count: number): number | null {
       if (!turned) return null;
-      heading = Math.min(count - 1, Math.max(0, Math.round(y / ROW)));
+      heading = clamp(Math.round(y / ROW), 0, count - 1);
       turned = false;
       return heading;
     },

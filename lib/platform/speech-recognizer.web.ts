@@ -1,3 +1,5 @@
+import { clamp } from '@/lib/utils/clamp';
+
 import type { SpeechOptions } from './speech-recognizer';
 import { createSpeechRecognizer, type Recognizer } from './speech-session';
 
@@ -26,7 +28,7 @@ declare global {
 /** Four decibels a step: a quiet room reads about -2, a voice close by 6 to 10. */
 export function volumeLevel(samples: Float32Array): number {
   const power = samples.reduce((sum, sample) => sum + sample * sample, 0) / samples.length;
-  return Math.min(10, Math.max(-2, 13 + (10 * Math.log10(power)) / 4));
+  return clamp(13 + (10 * Math.log10(power)) / 4, -2, 10);
 }
 
 /** The browser's recogniser reports no volume, so it is measured at the microphone. */

@@ -118,12 +118,9 @@ export const waterFromCol = (code: Code): WaterUnit | null => (code === 'ml' || 
 // Clock times
 
 /** "auto" reads 19:30 in Chinese and 7:30 PM in English. */
-export const uses24Hours = (format: TimeFormat, locale: string): boolean =>
-  format === '24h' || (format === 'auto' && locale === 'zh');
-
 export function formatTimeDisplay(time: Date, format: TimeFormat, locale: string): string {
   const clock = getLocalTimeString(time);
-  if (uses24Hours(format, locale)) return clock;
+  if (format === '24h' || (format === 'auto' && locale === 'zh')) return clock;
   const hours = time.getHours();
   return `${hours % 12 || 12}${clock.slice(2)} ${hours < 12 ? 'AM' : 'PM'}`;
 }
