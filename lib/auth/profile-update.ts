@@ -17,7 +17,9 @@ export async function updateProfile(patch: Partial<ProfileRow>): Promise<void> {
   if (error) throw new Error(error.message);
   noteProfileWrite();
   const row: ProfileRow | undefined = data[0];
-  if (!row || !period.isCurrent()) return;
+  // The server calls it a success, too, when no row was there to change.
+  if (!row) throw new Error(getI18n(profileLocale()).saveFailed);
+  if (!period.isCurrent()) return;
   showProfile(row);
   if (isAppLocale(row.language)) setLocaleOverride(row.language);
   else if (row.language === 'system') resetLocaleOverride();

@@ -166,4 +166,7 @@ it('writes the profile, follows its language, and tells when it cannot', async (
   expect(phone.state().profile).toMatchObject({ slogan: 'Onwards' });
   expect(phone.kv.get('app_language')).toBeNull();
   await expect(phone.updateProfile({ tenant_id: anna.id })).rejects.toThrow();
+  await world.sql('delete from public.profiles where id = $1', [anna.id]);
+  await expect(phone.updateProfile({ slogan: 'Lost' })).rejects.toThrow();
+  expect(phone.state().profile).toMatchObject({ slogan: 'Onwards' });
 });
