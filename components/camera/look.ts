@@ -1,0 +1,22 @@
+/** The food camera is dark by day and by night, so its colours are its own. */
+export const CameraColors = {
+  accent: '#818cf8',
+  /** Numbers and labels. */
+  lightAccent: '#a5b4fc',
+  violet: '#a78bfa',
+  text: '#ffffff',
+  muted: 'rgba(255,255,255,0.7)',
+  success: '#22c55e',
+  successDeep: '#16a34a',
+  error: '#ef4444',
+  errorText: '#fca5a5',
+  /** Waiting, and what was corrected. */
+  amber: '#fbbf24',
+  amberText: '#fde68a',
+  button: 'rgba(0,0,0,0.35)',
+  glass: 'rgba(255,255,255,0.12)',
+  glassBorder: 'rgba(255,255,255,0.15)',
+} as const;
+
+/** A round button's distance from the safe area's top and from the window's sides. */
+export const TOP_BAR = { top: 4, side: 16, button: 40 } as const;

@@ -1,0 +1,67 @@
+import { Dimensions } from 'react-native';
+
+import { round } from '@/lib/utils/round';
+
+/** A square in the window, in points. */
+export interface Square {
+  x: number;
+  y: number;
+  size: number;
+}
+
+const CENTRE_ABOVE_MIDDLE = 40;
+const PHONE_SHAPE = 9 / 16;
+
+/** The measures that all views of the food camera share, for a window of this size. */
+export function cameraLayout({ width, height }: { width: number; height: number }) {
+  // In a window wider than high, 84 % of the width would be more than its height.
+  const phoneWidth = width > height ? height * PHONE_SHAPE : width;
+  const smallScreen = height < 750;
+
+  /** The viewfinder with this side: its centre stands a little above that of the window. */
+  const viewfinder = (size: number): Square => ({
+    x: round((width - size) / 2),
+    y: round((height - size) / 2 - CENTRE_ABOVE_MIDDLE),
+    size,
+  });
+
+  const compactShare = height >= 900 ? 0.58 : height >= 850 ? 0.52 : height >= 750 ? 0.48 : 0.46;
+  const compactSize = round(phoneWidth * compactShare);
+  const compactTop = smallScreen ? 44 : 52;
+
+  return {
+    phoneWidth: round(phoneWidth),
+    viewfinder,
+    viewfinderSize: round(0.84 * phoneWidth),
+    expandedSize: round(0.96 * phoneWidth),
+    smallScreen,
+    /** Where the photo stands while its nutrients are analysed. */
+    compactFrame: (topInset: number): Square => ({
+      x: round((width - compactSize) / 2),
+      y: topInset + compactTop,
+      size: compactSize,
+    }),
+    parseStreamRows: smallScreen ? 4 : 6,
+    parseStreamTipLines: smallScreen ? 2 : 3,
+  };
+}
+
+// Read once: a turned phone or a split screen changes none of these.
+const layout = cameraLayout(Dimensions.get('window'));
+
+export const { compactFrame, viewfinder } = layout;
+/** The viewfinder as it is until somebody enlarges it, and what a photo is cropped to unless told otherwise. */
+export const VIEWFINDER_LAYOUT = viewfinder(layout.viewfinderSize);
+export const VIEWFINDER_EXPANDED_SIZE = layout.expandedSize;
+/** As wide as the window, except in one that is wider than high. */
+export const CAMERA_WIDTH = layout.phoneWidth;
+export const SMALL_SCREEN = layout.smallScreen;
+/** Between the small photo and what is told about it. */
+export const COMPACT_CONTENT_GAP = 20;
+export const PARSE_STREAM_ROWS = layout.parseStreamRows;
+export const PARSE_STREAM_TIP_LINES = layout.parseStreamTipLines;
+
+/** The analysis stays on the screen this long after its answer, while its last rows run out. */
+export const CONFIRM_HANDOVER_MS = 500;
+/** The countdown while the AI is busy starts here. */
+export const RESOURCE_WAIT_SECONDS = 60;
