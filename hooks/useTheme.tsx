@@ -45,6 +45,12 @@ export function AppThemeProvider({ children }: { children: ReactNode }) {
 
 export const useThemeMode = (): ThemeChoice => useContext(ThemeContext);
 
+/** For pages that are dark in either theme, such as the camera. */
+export function AlwaysDark({ children }: { children: ReactNode }) {
+  const { setMode } = useThemeMode();
+  return <ThemeContext value={{ mode: 'dark', setMode }}>{children}</ThemeContext>;
+}
+
 /** The scheme in force. A device that reports none gives nothing: screens then take the light palette. */
 export function useColorScheme(): 'light' | 'dark' | undefined {
   const { mode } = useThemeMode();
