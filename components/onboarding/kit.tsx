@@ -1,0 +1,181 @@
+import type { ReactNode } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+
+import { DismissKeyboardView } from '@/components/auth/DismissKeyboardView';
+import { AppText } from '@/components/ui/AppText';
+import { Icon } from '@/components/ui/Icon';
+import { AppFonts, fade } from '@/constants/theme';
+import { useColorScheme } from '@/hooks/useTheme';
+
+/** Marks what is selected, and tints the icons. */
+export const ACCENT = '#0ea5e9';
+
+const LIGHT = {
+  bg: '#FAFAF8',
+  surface: '#FFFFFF',
+  surfaceAlt: '#F4F0EB',
+  soft: 'rgba(0,0,0,0.025)',
+  border: '#E8E4DF',
+  text: '#1A1A1A',
+  sub: '#6B6B6B',
+  selBg: '#f0fdf4',
+  selBorder: '#22c55e',
+  selSurface: '#ECF8FD',
+  /** Spread into the style of a card. */
+  cardShadow: { boxShadow: '0 2px 10px rgba(0,0,0,0.04)' },
+};
+
+const DARK: Tokens = {
+  bg: '#0A0A0A',
+  surface: '#1A1A1A',
+  surfaceAlt: '#161616',
+  soft: 'rgba(255,255,255,0.04)',
+  border: '#2A2A2A',
+  text: '#FFFFFF',
+  sub: 'rgba(255,255,255,0.5)',
+  selBg: '#0f2b1a',
+  selBorder: '#22c55e',
+  selSurface: '#19252A',
+  cardShadow: { boxShadow: '0 2px 10px rgba(0,0,0,0.25)' },
+};
+
+export type Tokens = typeof LIGHT;
+
+/** The palette of the set-up, which has colours of its own. */
+export const tokens = (isDark: boolean): Tokens => (isDark ? DARK : LIGHT);
+
+const channels = (hex: string): number[] => {
+  const digits = hex.replace('#', '');
+  const full = digits.length === 3 ? digits.replace(/./g, '$&$&') : digits;
+  return [0, 2, 4].map((at) => parseInt(full.slice(at, at + 2), 16));
+};
+
+/** The opaque colour that `a` shows when it lies over `b` with this share of its strength, 0 to 1. */
+export function blendOpaque(a: string, strength: number, b: string): string {
+  const below = channels(b);
+  const mixed = channels(a).map((value, i) => Math.round(below[i] + (value - below[i]) * strength));
+  return `#${mixed.map((value) => value.toString(16).padStart(2, '0')).join('')}`;
+}
+
+interface LayoutProps {
+  title: string;
+  subtitle?: string;
+  children: ReactNode;
+  /** For pages with text fields. The whole page then scrolls when the keyboard leaves it too little room. */
+  dismissKeyboardOnTap?: boolean;
+}
+
+/** The frame of a question page: title and subtitle stay in place, `children` get the rest. */
+export function QuizLayout({ title, subtitle, children, dismissKeyboardOnTap = false }: LayoutProps) {
+  const t = tokens(useColorScheme() === 'dark');
+  const page = (
+    <View style={[styles.page, dismissKeyboardOnTap ? styles.grow : styles.fill]}>
+      <View style={styles.header}>
+        <AppText role="heading" style={[titleStyles.title, { color: t.text }]}>
+          {title}
+        </AppText>
+        {subtitle && <AppText style={[titleStyles.subtitle, { color: t.sub }]}>{subtitle}</AppText>}
+      </View>
+      <View style={[styles.content, dismissKeyboardOnTap ? styles.grow : styles.fill]}>{children}</View>
+    </View>
+  );
+  return dismissKeyboardOnTap ? <DismissKeyboardView>{page}</DismissKeyboardView> : page;
+}
+
+interface CardProps {
+  label: string;
+  sublabel?: string;
+  selected: boolean;
+  onPress: () => void;
+  isDark: boolean;
+  emoji?: string;
+  /** Takes the place of the emoji. */
+  icon?: ReactNode;
+  /** Takes the place of the check mark. Not for buttons: the card is one itself. */
+  right?: ReactNode;
+}
+
+/** One answer among others. Around them belongs a view with the role "radiogroup". */
+export function OptionCard({ label, sublabel, selected, onPress, isDark, emoji, icon, right }: CardProps) {
+  const t = tokens(isDark);
+  return (
+    <Pressable
+      role="radio"
+      aria-checked={selected}
+      onPress={onPress}
+      style={({ pressed }) => [
+        styles.card,
+        t.cardShadow,
+        { backgroundColor: selected ? t.selSurface : t.surface },
+        pressed && styles.pressed,
+      ]}
+    >
+      {icon ? (
+        <View style={styles.tile}>{icon}</View>
+      ) : (
+        emoji && (
+          <AppText aria-hidden style={styles.emoji}>
+            {emoji}
+          </AppText>
+        )
+      )}
+      <View style={styles.words}>
+        <AppText style={[styles.label, { color: t.text }]}>{label}</AppText>
+        {sublabel && <AppText style={[styles.sublabel, { color: t.sub }]}>{sublabel}</AppText>}
+      </View>
+      {right ?? (selected && <CheckBadge />)}
+    </Pressable>
+  );
+}
+
+const CheckBadge = () => (
+  <View style={styles.badge}>
+    <Icon name="check" size={11} color="#ffffff" />
+  </View>
+);
+
+/** Also for pages whose title scrolls with their content. */
+export const titleStyles = StyleSheet.create({
+  title: { fontSize: 32, lineHeight: 40, letterSpacing: -0.5, fontFamily: AppFonts.bold },
+  subtitle: { fontSize: 15, lineHeight: 22, marginTop: 8 },
+});
+
+const styles = StyleSheet.create({
+  fill: { flex: 1 },
+  grow: { flexGrow: 1 },
+  page: { paddingHorizontal: 24 },
+  header: { paddingTop: 40 },
+  content: { paddingTop: 28 },
+  card: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 14,
+    marginBottom: 10,
+    paddingVertical: 18,
+    paddingLeft: 22,
+    paddingRight: 18,
+    borderRadius: 22,
+    overflow: 'hidden',
+  },
+  pressed: { opacity: 0.85 },
+  tile: {
+    width: 44,
+    height: 44,
+    borderRadius: 14,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: fade(ACCENT, 0.08),
+  },
+  emoji: { width: 34, fontSize: 26, textAlign: 'center' },
+  words: { flex: 1 },
+  label: { fontSize: 17, letterSpacing: -0.2, fontFamily: AppFonts.bold },
+  sublabel: { fontSize: 13, lineHeight: 20, marginTop: 3 },
+  badge: {
+    width: 24,
+    height: 24,
+    borderRadius: 12,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: ACCENT,
+  },
+});
