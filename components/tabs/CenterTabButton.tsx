@@ -4,8 +4,8 @@ import Animated, { useAnimatedStyle, useSharedValue, withSpring, withTiming } fr
 
 import { RavoFabContent } from '@/components/ravo/RavoFabContent';
 import { CutleryIcon } from '@/components/tabs/CutleryIcon';
-import type { CenterMode } from '@/components/tabs/useCenterMode';
 import { BrandGradient } from '@/components/ui/BrandGradient';
+import type { CenterTabMode } from '@/hooks/useCenterTabMode';
 import { useTexts } from '@/hooks/useTexts';
 import { registerTourTarget } from '@/lib/home-tour/flags';
 import { haptic } from '@/lib/platform/haptics';
@@ -14,7 +14,7 @@ const LONG_PRESS_MS = 500;
 const DIAMETER = 56;
 
 interface Props {
-  mode?: CenterMode;
+  mode?: CenterTabMode;
   onPress: (event: GestureResponderEvent) => void;
   /** Called while the finger is still down. No `onPress` follows. */
   onLongPress: () => void;

@@ -8,12 +8,12 @@ import { CenterTabButton } from '@/components/tabs/CenterTabButton';
 import { HomeTourHost } from '@/components/tabs/HomeTourHost';
 import { TabButton } from '@/components/tabs/TabButton';
 import { createDoubleTap } from '@/components/tabs/double-tap';
-import { useCenterMode } from '@/components/tabs/useCenterMode';
 import { useDayClock } from '@/components/tabs/useDayClock';
 import { Icon, type IconName } from '@/components/ui/Icon';
 import type { I18nTable } from '@/constants/i18n';
 import { AppFonts } from '@/constants/theme';
 import { useAuthContext, useUserLocale } from '@/hooks/useAuth';
+import { useCenterTabMode } from '@/hooks/useCenterTabMode';
 import { useTexts } from '@/hooks/useTexts';
 import { useColors } from '@/hooks/useTheme';
 import { syncStaticMemory } from '@/lib/ai-service';
@@ -50,7 +50,7 @@ export function TabLayout() {
   const t = useTexts();
   const router = useRouter();
   const insets = useSafeAreaInsets();
-  const mode = useCenterMode();
+  const mode = useCenterTabMode();
   const openRavo = () => router.navigate('/ravo');
 
   useDayClock();

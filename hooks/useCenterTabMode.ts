@@ -3,15 +3,15 @@ import { useEffect, useState } from 'react';
 import { kv } from '@/lib/kv';
 
 /** What a short press of the centre button opens. A long press opens the other. */
-export type CenterMode = 'ravo' | 'camera';
+export type CenterTabMode = 'ravo' | 'camera';
 
 const KEY = 'center_tab_mode';
 const POLL_MS = 1_000;
 
-const readMode = (): CenterMode => (kv.get(KEY) === 'camera' ? 'camera' : 'ravo');
+const readMode = (): CenterTabMode => (kv.get(KEY) === 'camera' ? 'camera' : 'ravo');
 
 /** Polls the stored mode: the profile screen and the restored settings write it without an event. */
-export function useCenterMode(): CenterMode {
+export function useCenterTabMode(): CenterTabMode {
   const [mode, setMode] = useState(readMode);
   useEffect(() => {
     const poll = setInterval(() => setMode(readMode()), POLL_MS);
