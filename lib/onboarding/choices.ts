@@ -1,0 +1,25 @@
+import { IF_PROTOCOLS, TRF_PROTOCOLS } from '@/constants/onboarding/fasting';
+import { HARD_STOP_CONDITIONS, SOFT_WARNING_CONDITIONS } from '@/constants/onboarding/health-conditions';
+import type { ChosenProtocol, FastingSubMode } from '@/lib/onboarding/answers';
+import type { GoalMode, ReproductiveMode } from '@/lib/tables/profile-row';
+
+const only = <Key extends string>(list: readonly string[], keys: readonly Key[]): Key[] =>
+  list.flatMap((key) => keys.find((known) => known === key) ?? []);
+
+/** The conditions that rule fasting out, in the order of the list. */
+export const getHardStops = (conditions: readonly string[]) => only(conditions, HARD_STOP_CONDITIONS);
+
+/** The conditions whose safety note has to be read before fasting, in the order of the list. */
+export const getSoftWarnings = (conditions: readonly string[]) => only(conditions, SOFT_WARNING_CONDITIONS);
+
+export const isWithChild = (mode: ReproductiveMode): boolean => mode !== 'none';
+
+/** Nobody fasts while pregnant or breastfeeding, even if the goal was chosen before. */
+export const canChooseGoal = (mode: GoalMode | null, reproductiveMode: ReproductiveMode): boolean =>
+  mode !== null && !(mode === 'cellular_repair' && isWithChild(reproductiveMode));
+
+/** Only a protocol of the list on show counts, not one left over from another way of fasting. */
+export function canChooseProtocol(subMode: FastingSubMode | null, protocol: ChosenProtocol | null): boolean {
+  if (subMode === null || subMode === 'keto') return subMode === 'keto';
+  return (subMode === 'if' ? IF_PROTOCOLS : TRF_PROTOCOLS).some(({ key }) => key === protocol);
+}

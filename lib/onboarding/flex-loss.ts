@@ -1,0 +1,24 @@
+import { minBMI185Weight } from '@/lib/onboarding/units';
+import { clamp } from '@/lib/utils/clamp';
+import { round } from '@/lib/utils/round';
+
+/** The weights in kg that one plan may aim at: small steps, and none into underweight. */
+export function targetWeightLimits(weight: number, height: number) {
+  const bmiFloor = minBMI185Weight(height);
+  const lowest = Math.max(weight - 6, bmiFloor);
+  const highest = Math.max(weight - 0.5, lowest + 0.1);
+  return { bmiFloor, lowest: round(lowest, 2), highest: round(highest, 2) };
+}
+
+/**
+ * The target in kg as it counts for today's weight and height, which may have changed since it was chosen.
+ * Every page, calculation and stored plan takes the target from here.
+ */
+export function clampTargetWeight(target: number, weight: number, height: number): number {
+  const { lowest, highest } = targetWeightLimits(weight, height);
+  return round(clamp(target, lowest, highest), 2);
+}
+
+/** Where the target starts. */
+export const defaultTargetWeight = (weight: number, height: number): number =>
+  clampTargetWeight(weight - 4, weight, height);
