@@ -20,3 +20,5 @@ export const CameraColors = {
 
 /** A round button's distance from the safe area's top and from the window's sides. */
 export const TOP_BAR = { top: 4, side: 16, button: 40 } as const;
+
+export const VIEWFINDER_RADIUS = 18;

@@ -1,0 +1,20 @@
+import { StyleSheet, View } from 'react-native';
+
+import { CameraColors } from '@/components/camera/look';
+import { AppText } from '@/components/ui/AppText';
+
+/** One nutrient of the card's grids, three to a row. The value brings its unit. */
+export function NutrientCell({ label, value }: { label: string; value: string }) {
+  return (
+    <View style={styles.cell}>
+      <AppText style={styles.value}>{value}</AppText>
+      <AppText style={styles.label}>{label}</AppText>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  cell: { width: '33.33%', paddingVertical: 6, alignItems: 'center' },
+  value: { fontSize: 16, lineHeight: 21, minHeight: 21, color: CameraColors.text },
+  label: { fontSize: 11, marginTop: 1, textAlign: 'center', color: CameraColors.muted },
+});
