@@ -1,8 +1,8 @@
 import { useState } from 'react';
 import { ActivityIndicator } from 'react-native';
-import Animated, { FadeIn, FadeOut, type SharedValue } from 'react-native-reanimated';
+import Animated, { FadeIn, FadeOut } from 'react-native-reanimated';
 
-import { NoticeLayer, TopLayer, useNotice } from '@/components/ui/StatusPill';
+import { NoticeLayer, type Opacity, TopLayer, useNotice } from '@/components/ui/StatusPill';
 import { useTexts } from '@/hooks/useTexts';
 import { useColors } from '@/hooks/useTheme';
 import { wait } from '@/lib/utils/wait';
@@ -56,7 +56,7 @@ export function RefreshSpinner({ active }: { active: boolean }) {
 
 interface ToastProps {
   result: RefreshResult | null;
-  fade: SharedValue<number>;
+  fade: Opacity;
 }
 
 export function RefreshResultToast({ result, fade }: ToastProps) {

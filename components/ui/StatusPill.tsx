@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 import { StyleSheet, View, type ViewProps } from 'react-native';
-import { useSharedValue, withTiming, type SharedValue } from 'react-native-reanimated';
+import { useSharedValue, withTiming } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { NoticePill } from '@/components/ui/NoticePill';
@@ -12,23 +12,28 @@ import { wait } from '@/lib/utils/wait';
 const HOLD_MS = 1500;
 const FADE_MS = 400;
 
-/** A notice that appears at once, stays for a moment and fades. Showing another one restarts the time. */
+export type Opacity = 0 | 1;
+
+/**
+ * A notice that appears at once, stays for a moment and fades. Showing another one restarts the time.
+ * `opacity` is what the notice fades to: the animation library is first needed when there is one.
+ */
 export function useNotice<T>() {
   const [shown, setShown] = useState<T | null>(null);
-  const opacity = useSharedValue(0);
+  const [opacity, setOpacity] = useState<Opacity>(0);
   const [latest] = useState(createLatest);
   useEffect(() => latest.cancel, [latest]);
 
   const show = async (notice: T, delay = 0) => {
     const run = latest.begin();
-    opacity.set(delay > 0 ? 0 : 1);
+    setOpacity(delay > 0 ? 0 : 1);
     setShown(notice);
     await wait(delay);
     if (!run.isCurrent()) return;
-    opacity.set(1);
+    setOpacity(1);
     await wait(HOLD_MS);
     if (!run.isCurrent()) return;
-    opacity.set(withTiming(0, { duration: FADE_MS }));
+    setOpacity(0);
     await wait(FADE_MS);
     if (run.isCurrent()) setShown(null);
   };
@@ -52,20 +57,31 @@ const LOOKS = {
   bad: { icon: 'times-circle', color: Status.bad, background: '#fef2f2' },
 } as const;
 
+interface Notice {
+  good: boolean;
+  text: string;
+}
+
 interface LayerProps {
-  notice: { good: boolean; text: string } | null;
-  opacity: SharedValue<number>;
+  notice: Notice | null;
+  opacity: Opacity;
 }
 
 /** Always mounted: screen readers announce only changes inside a region that is already there. */
 export function NoticeLayer({ notice, opacity }: LayerProps) {
   return (
     <TopLayer role="status" aria-live="polite">
-      {notice && (
-        <NoticePill {...LOOKS[notice.good ? 'good' : 'bad']} message={notice.text} opacity={opacity} />
-      )}
+      {notice && <FadingNotice {...notice} opacity={opacity} />}
     </TopLayer>
   );
+}
+
+function FadingNotice({ good, text, opacity }: Notice & { opacity: Opacity }) {
+  const fading = useSharedValue<number>(opacity);
+  useEffect(() => {
+    fading.set(opacity === 1 ? 1 : withTiming(0, { duration: FADE_MS }));
+  }, [fading, opacity]);
+  return <NoticePill {...LOOKS[good ? 'good' : 'bad']} message={text} opacity={fading} />;
 }
 
 /** Call `show('saved')` or `show('failed')`, with a text if the usual one does not fit, and pass it all to `StatusPill`. */
