@@ -116,7 +116,7 @@ async function sendKeptArchives(userId: string): Promise<void> {
   }
 }
 
-const NO_INTAKE: DailyInputPatch = {
+export const NO_INTAKE: DailyInputPatch = {
   ...Object.fromEntries(NUTRITION_METRICS.map((metric) => [metric.currentField, 0])),
   gi_count: 0,
 };

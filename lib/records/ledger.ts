@@ -9,6 +9,9 @@ import type { Result } from '@/lib/utils/result';
 
 export type { DailyInputHistoryRow, DailyInputRow };
 
+/** The error of a user who has no row yet. */
+export const NO_DAY = '暂无数据';
+
 /** Today's row. The first read of a new local day archives the previous one and starts afresh. */
 export function getTodayNutrition(userId: string): Promise<Result<DailyInputRow>> {
   return inTurn(
@@ -16,7 +19,7 @@ export function getTodayNutrition(userId: string): Promise<Result<DailyInputRow>
     async () => {
       const result = await readToday(userId);
       if (!result.success) return result;
-      return result.data ? { success: true, data: result.data } : failed('暂无数据');
+      return result.data ? { success: true, data: result.data } : failed(NO_DAY);
     },
     'read',
   );
