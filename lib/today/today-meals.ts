@@ -1,0 +1,27 @@
+import type { MealRecordRow } from '@/lib/records/meals';
+import { createStore, useStore } from '@/lib/utils/store';
+
+/**
+ * Today's meals as the diet card has loaded them last, so that the cards beside it need no request of their
+ * own. After midnight they are yesterday's until that card has loaded again: look at their `date`.
+ */
+const snapshot = createStore<{ userId: string; meals: readonly MealRecordRow[] } | null>(null);
+
+export const publishTodayMeals = (userId: string, meals: readonly MealRecordRow[]): void =>
+  snapshot.set({ userId, meals });
+
+export const clearTodayMeals = (): void => snapshot.set(null);
+
+type UserId = string | null | undefined;
+type Meals = readonly MealRecordRow[] | null;
+
+/** Null until this user's meals were loaded. */
+export function getTodayMealsSnapshot(userId: UserId): Meals {
+  const held = snapshot.get();
+  return held && held.userId === userId ? held.meals : null;
+}
+
+export function useTodayMeals(userId: UserId): Meals {
+  const held = useStore(snapshot);
+  return held && held.userId === userId ? held.meals : null;
+}
