@@ -26,6 +26,20 @@ test('a new account goes through the set-up into the tabs, once', async ({ page 
   await expect(tab(page, 'Home')).toBeVisible();
 });
 
+test('the set-up, opened again, leaves a finished profile alone and makes the row of the day', async ({
+  page,
+}) => {
+  const { user } = await openApp(page, { as: { profile: { weight: 82 } }, path: '/onboarding?returning=1' });
+  const rows = () =>
+    backend.sql<{ weight: number; days: number }>(
+      'select weight, (select count(*)::int from daily_input where user_id = profiles.id) as days from profiles where id = $1',
+      [user.id],
+    );
+  await page.getByRole('button', { name: 'Get started' }).click();
+  await expect(tab(page, 'Home')).toBeVisible();
+  expect(await rows()).toEqual([{ weight: 82, days: 1 }]);
+});
+
 test('who is signed out meets the set-up first, and the sign-in on a phone that has seen one', async ({
   page,
 }) => {

@@ -11,6 +11,7 @@ import { useAuthContext } from '@/hooks/useAuth';
 import { useTexts } from '@/hooks/useTexts';
 import { useColors } from '@/hooks/useTheme';
 import { alert } from '@/lib/platform/dialog';
+import { createTodayNutrition } from '@/lib/records/ledger';
 import { resetTo } from '@/lib/startup/reset-to';
 import type { ProfileRow } from '@/lib/tables/profile-row';
 
@@ -28,16 +29,21 @@ const ANSWERS = {
 
 /** The set-up for now: one page that stores average answers. The wizard with its questions will replace it. */
 export function OnboardingScreen() {
-  const { isAuthenticated, updateProfile } = useAuthContext();
+  const { isAuthenticated, profile, updateProfile } = useAuthContext();
   const router = useRouter();
   const colors = useColors();
   const t = useTexts(texts);
   const [saving, setSaving] = useState(false);
 
-  const finish = async () => {
+  const finish = async ({ id, onboarding_completed_at }: ProfileRow) => {
     setSaving(true);
     try {
-      await updateProfile({ ...ANSWERS, onboarding_completed_at: new Date().toISOString() });
+      // Users can open this page again later. What they have entered stays.
+      if (!onboarding_completed_at) {
+        await updateProfile({ ...ANSWERS, onboarding_completed_at: new Date().toISOString() });
+      }
+      const today = await createTodayNutrition(id);
+      if (!today.success) throw new Error(today.error);
       resetTo(router, '/(tabs)');
     } catch (error) {
       console.warn('[onboarding] not saved:', error);
@@ -56,7 +62,12 @@ export function OnboardingScreen() {
         {isAuthenticated ? t.body : t.guestBody}
       </AppText>
       {isAuthenticated ? (
-        <Button label={t.start} busy={saving} onPress={() => void finish()} style={styles.button} />
+        <Button
+          label={t.start}
+          busy={saving || !profile}
+          onPress={() => profile && void finish(profile)}
+          style={styles.button}
+        />
       ) : (
         <Button
           label={t.signIn}
