@@ -132,41 +132,44 @@ export const food: I18nParts['food'] = {
     steps: {
       goal: {
         title: 'Your Goal',
-        body: 'This is the goal you are working toward. Tap it to change it, and every tip follows.',
+        body: 'Your current goal lives here. Tap it any time to change it, and every tip below follows.',
       },
-      quickRecord: { title: 'Quick Log', body: 'Snap a photo and what you ate or drank is logged.' },
+      quickRecord: {
+        title: 'Quick Log',
+        body: 'Snap a photo of what you eat or drink and it is logged. Log more, get better tips.',
+      },
       supplements: {
         title: 'Supplement Check-in',
-        body: 'Your supplements for today. Tick each one off once you have taken it.',
+        body: 'Took your vitamins today? Tap to tick them off. You will see what you missed.',
       },
       hero: {
         title: 'Calorie Balance',
-        body: 'See what you have eaten, what you have burned and how much room is left today.',
+        body: 'What you ate and what you burned today, at a glance. It tells you how much room is left.',
       },
       quickActions: {
         title: 'Quick Actions',
-        body: "Four shortcuts in a row: reminders, water, supplements and today's meals.",
+        body: "Reminders, water, supplements, today's meals. Your four most-used shortcuts in one row.",
       },
       water: {
         title: "Today's Hydration Log",
-        body: 'How much you have drunk, how much is left and when to drink next.',
+        body: 'How much water you drank, how much to go, and when to drink next.',
       },
       diet: {
         title: "Today's Food Log",
-        body: "Today's meals in order, each with its nutrition and a short AI comment.",
+        body: 'Every meal you ate today, in order. Tap one to see its nutrition and what the AI says.',
       },
       targets: {
         title: "Today's Key Targets",
-        body: 'The targets that matter for you. The bars show what to keep low and what to get enough of.',
+        body: 'Picked just for you: what to eat less of, what to eat enough of. The bars show how close you are.',
       },
       vitals: {
         title: "Today's Health Metrics",
-        body: "Steps, heart rate, sleep and breathing, straight from your phone's health data.",
+        body: 'Your steps, heartbeat, sleep and breathing, read from Health Connect. All in one place.',
       },
-      record: { title: 'Log a Meal', body: 'Tap here, aim at your food and snap.' },
+      record: { title: 'Log a Meal', body: 'Tap, point at your food, snap. The AI works out what you ate.' },
       ravo: {
         title: 'Ravo Voice Assistant',
-        body: 'Ravo is your always-on nutritionist: there 24/7, and it knows your goals.',
+        body: 'Tap it and just talk. Think of Ravo as your always-on "nutritionist": talk through your nutrition and health plan whenever you like. It is here 24/7, so ask whatever comes up. It knows your goals and your numbers, and the more you chat, the more useful nutrition and health knowledge you pick up.',
       },
     },
   },
