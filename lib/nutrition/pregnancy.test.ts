@@ -70,7 +70,15 @@ it.each<[string, PregnancyProfile, Record<string, number>]>([
     EARLY,
     {
       ...{ calories: 2300, protein: 80, water: 2300, folic_acid: 550, iron: 24, dha: 350, vitamin_c: 150 },
-      ...{ vitamin_a: 1300, iodine: 240, caffeine: 300, selenium: 70, zinc: 12, vitamin_b12: 2.8 },
+      ...{
+        vitamin_a: 1300,
+        iodine: 240,
+        caffeine: 300,
+        selenium: 70,
+        zinc: 12,
+        vitamin_b12: 2.8,
+        vitamin_b6: 1.8,
+      },
     },
   ],
   [
@@ -94,10 +102,8 @@ it.each<[string, PregnancyProfile, Record<string, number>]>([
   const targets = calculateAdjustedTargets(profile, undefined, NOW)!;
   expect(Object.keys(targets)).toHaveLength(30);
   for (const [key, value] of Object.entries(expected)) {
-    expect([key, targets[`intake_${key}_target` as keyof typeof targets]]).toEqual([
-      key,
-      expect.closeTo(value),
-    ]);
+    // Exactly: a value with binary noise would be stored and shown with it.
+    expect([key, targets[`intake_${key}_target` as keyof typeof targets]]).toEqual([key, value]);
   }
 });
 

@@ -70,7 +70,8 @@ export function calculateAdjustedTargets(
   for (const [name, number] of Object.entries(stageDeltas[stage])) {
     const key = name.replace(/_abs$/, '');
     if (!isValueKey(key)) continue;
-    values[key] = key === name ? values[key] + number : number;
+    // 1.4 + 0.4 is 1.7999999999999998.
+    values[key] = key === name ? round(values[key] + number, 2) : number;
   }
 
   for (const complication of profile.pregnancy_complications ?? []) {
