@@ -1,3 +1,4 @@
+import type { Square } from '@/constants/camera-layout';
 import type { AppLocale } from '@/constants/i18n/locale';
 import type { MealType } from '@/constants/meal-types';
 import type { FoodData } from '@/lib/nutrition/food-record';
@@ -19,13 +20,6 @@ export type RecognitionStage =
   | 'recording'
   | 'success'
   | 'error';
-
-/** In points of the window. */
-export interface Square {
-  x: number;
-  y: number;
-  size: number;
-}
 
 /** Which model analysed the food, and whether it used the food knowledge base. */
 export interface Inference {
@@ -50,8 +44,8 @@ export interface RecognitionState {
   adviceText: string;
   /** Also set beside the card, when a label could not be read. */
   error: string;
-  /** "not_food": there was no food in the photo. "record": the card is still there, and `retry` returns to it. */
-  errorKind: 'not_food' | 'record' | null;
+  /** There was no food in the photo. */
+  errorKind: 'not_food' | null;
   successText: string;
   /** A picture of the identified food, as a data address. */
   backgroundImage: string | null;
@@ -90,7 +84,7 @@ export interface RecognitionActions {
   /** The next `confirmRecord` records with this type without asking. */
   setPreselectedMealType(mealType: MealType): void;
 
-  /** Leaves the error: back to the card after a failed recording, else to the viewfinder. */
+  /** Leaves the error: back to the card if there was one, else to the viewfinder. */
   retry(): void;
   skipRecord(): void;
   /** Back to the viewfinder. Drops what is being analysed; a meal that is being recorded is still recorded. */

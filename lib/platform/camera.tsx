@@ -10,13 +10,20 @@ import type { Picture } from './picture-editing';
 /** "unavailable": there is no camera, or it was refused. In the browser also: another app uses it. */
 export type CameraState = 'ready' | 'unavailable';
 
+export interface TakenPicture extends Picture {
+  /**
+   * The phone was held sideways. Android turns such a picture upright, so it is wider than high although the
+   * preview was not.
+   */
+  sideways?: boolean;
+}
+
 export interface CameraHandle {
   /**
    * Takes a picture without a shutter sound. Fails until the camera is ready, during another picture, and
-   * when the view is unmounted meanwhile. Android turns the picture of a phone held sideways upright, so it
-   * can be wider than high although the preview was not.
+   * when the view is unmounted meanwhile.
    */
-  takePicture(): Promise<Result<Picture>>;
+  takePicture(): Promise<Result<TakenPicture>>;
 }
 
 export interface CameraPreviewProps {
@@ -24,6 +31,9 @@ export interface CameraPreviewProps {
   onState?: (state: CameraState) => void;
   style?: StyleProp<ViewStyle>;
 }
+
+/** A picture is turned upright, so that it can lie sideways to the preview. */
+export const TURNS_PICTURES = true;
 
 const CameraView = lazy(async () => ({ default: (await import('expo-camera')).CameraView }));
 
@@ -41,7 +51,7 @@ export function CameraPreview({ ref, onState, style }: CameraPreviewProps) {
   const giveUp = useRef<() => void>(null);
   useEffect(() => () => giveUp.current?.(), []);
 
-  const takePicture = async (): Promise<Result<Picture>> => {
+  const takePicture = async (): Promise<Result<TakenPicture>> => {
     // The package never answers before the camera is ready, nor after its view was unmounted.
     if (!view.current || !ready.current || giveUp.current) {
       return { success: false, error: 'the camera is not ready' };
@@ -54,7 +64,7 @@ export function CameraPreview({ ref, onState, style }: CameraPreviewProps) {
       const picture = await Promise.race([taken, closed]);
       if (!picture) return { success: false, error: 'the camera was closed' };
       const { uri, width, height } = picture;
-      return { success: true, data: { uri, width, height } };
+      return { success: true, data: { uri, width, height, ...(width > height && { sideways: true }) } };
     } catch (error) {
       return { success: false, error: errorMessage(error) };
     } finally {

@@ -1,0 +1,44 @@
+import type { AppLocale } from '@/constants/i18n/locale';
+import { fetchPromptDirectly, getSystemPrompt } from '@/lib/ai-system-prompt';
+import type { RunState } from '@/lib/food-recognition/run-state';
+import { withTimeout } from '@/lib/utils/wait';
+
+const PROMPT = 'quick_food_image';
+const PROMPT_MS = 4_000;
+
+/** What a request for an analysis tells of the user. Without a prompt the server adds its own to the context. */
+export interface AnalysisContext {
+  system?: string;
+  nutritionContext?: string;
+  healthContext?: string;
+}
+
+const userContext = ({ host, totals }: RunState): string[] =>
+  [totals.getNutritionContext(), host.healthContext, host.mealReviewContext].filter(Boolean);
+
+const withoutPrompt = ({ host, totals }: RunState): AnalysisContext => ({
+  nutritionContext: totals.getNutritionContext() || undefined,
+  healthContext: host.healthContext || undefined,
+});
+
+export function analysisContext(state: RunState): AnalysisContext {
+  const prompt = getSystemPrompt(PROMPT, state.host.locale);
+  if (!prompt) return withoutPrompt(state);
+  const context = userContext(state);
+  return { system: context.length > 0 ? `${prompt}\n\n[User Context]\n${context.join('\n')}` : prompt };
+}
+
+const correctionLine = (text: string, locale: AppLocale) =>
+  locale === 'en'
+    ? `[User Correction] User identifies this food as: ${text}. Please re-analyze the image based on this correction.`
+    : `[用户更正] 用户认为这道菜是：${text}。请基于这个更正重新分析图片。`;
+
+/** The same with the user's own words about the photo. These are sent in any case, with a prompt or alone. */
+export async function correctionContext(state: RunState, text: string): Promise<AnalysisContext> {
+  const { locale } = state.host;
+  const line = correctionLine(text, locale);
+  const prompt =
+    getSystemPrompt(PROMPT, locale) ?? (await withTimeout(PROMPT_MS, fetchPromptDirectly(PROMPT, locale)));
+  if (!prompt) return { ...withoutPrompt(state), system: line };
+  return { system: `${prompt}\n\n${[...userContext(state), line].join('\n')}` };
+}

@@ -1,0 +1,104 @@
+import { getI18n } from '@/constants/i18n';
+import { sendLabelImage } from '@/lib/ai-service';
+import { extractAdvice } from '@/lib/food-recognition/advice';
+import { correctionContext } from '@/lib/food-recognition/ai-context';
+import { analysePhoto, isWorking, showErrorBeforeCard, showPictureOf } from '@/lib/food-recognition/analysis';
+import { hiddenChat, keep, uploadLater } from '@/lib/food-recognition/keepsake';
+import { requestPhotoAIConsent } from '@/lib/food-recognition/photo-ai-consent';
+import { failureText, inferenceOf, isNameless, withName } from '@/lib/food-recognition/replies';
+import { startReview } from '@/lib/food-recognition/review';
+import type { RunState } from '@/lib/food-recognition/run-state';
+import { recognizeText } from '@/lib/food-recognition/text-run';
+import { trackWaiting } from '@/lib/food-recognition/waiting';
+import { compressImage } from '@/lib/image-utils';
+import { extractFoodData } from '@/lib/nutrition-parser';
+
+/** Analyses the photo again with the user's words about it; a card without a photo gets a new analysis of them. */
+export async function correctCard(state: RunState, text: string): Promise<void> {
+  const { card, host, photo, show, store } = state;
+  const before = store.get();
+  if (!card || before.stage !== 'confirming') return;
+  if (!photo) return recognizeText(state, text);
+
+  const t = getI18n(host.locale);
+  const run = state.runs.begin();
+  const fail = (error: string) => showErrorBeforeCard(state, error, before);
+  show({
+    stage: 'analyzing',
+    error: '',
+    foodData: null,
+    backgroundImage: null,
+    recognitionText: '',
+    correctionText: '',
+    processingText: t.analyzingFood,
+    step2Phase: 'uploading',
+    resourceWaitSince: null,
+  });
+  try {
+    const context = await correctionContext(state, text);
+    if (!run.isCurrent()) return;
+    const waiting = trackWaiting(state, run);
+    const reply = await analysePhoto(state, { photo, context, waiting, awaitFirstLook: false });
+    if (!run.isCurrent()) return;
+    const { message } = reply;
+    if (!reply.success || !message) return fail(failureText(reply, host.locale, t.nutritionAnalysisFailed));
+    const found = extractFoodData(message, host.locale);
+    if (!found) return fail(t.cannotParseNutrition);
+
+    const food = withName(found, text, t);
+    // The photo and the message of the first analysis stay with the card.
+    state.card = { ...card, review: startReview(state, message, extractAdvice(message)) };
+    show({ stage: 'confirming', foodData: food, adviceText: '', inference: inferenceOf(reply) });
+    void showPictureOf(food.name, state, run);
+  } catch (error) {
+    console.error('[useFoodRecognition] correctFood error:', error);
+    if (run.isCurrent()) fail(t.systemBusy);
+  }
+}
+
+/** Replaces the AI's estimate by what the package says. Whatever goes wrong, the card stays. */
+export async function scanLabel(state: RunState, uris: readonly string[]): Promise<void> {
+  const { host, show, store, userId } = state;
+  const { foodData: shown, labelSource } = store.get();
+  if (!userId || !shown || uris.length === 0 || isWorking(state)) return;
+
+  const t = getI18n(host.locale);
+  const run = state.runs.begin();
+  const backToCard = (error: string) => show({ stage: 'confirming', error });
+  const consent = await requestPhotoAIConsent();
+  if (!run.isCurrent()) return;
+  if (!consent) return backToCard('');
+
+  show({ stage: 'label_scanning', error: '' });
+  if (labelSource === 'ai') state.estimate = shown;
+  try {
+    const photos = await Promise.all(uris.map((uri) => compressImage(uri)));
+    if (!run.isCurrent()) return;
+    const images = photos.map(({ base64, mediaType }) => ({ base64, mediaType }));
+    const reply = await sendLabelImage(images, userId, host.locale);
+    if (!run.isCurrent()) return;
+    const { message } = reply;
+    if (!reply.success || !message) return backToCard(failureText(reply, host.locale, t.labelScanFailed));
+    const found = extractFoodData(message, host.locale);
+    if (!found) return backToCard(t.labelParseError);
+
+    show({
+      stage: 'confirming',
+      labelSource: 'label',
+      foodData: {
+        ...found,
+        name: isNameless(found) ? shown.name : found.name,
+        portion: found.portion || shown.portion,
+      },
+    });
+    keep(async () => {
+      const chat = hiddenChat(userId);
+      const question = host.locale === 'zh' ? '扫描 Nutrition Facts 营养标签' : 'Nutrition Facts label scan';
+      await chat.ask(question, await uploadLater(userId, photos[0].base64));
+      await chat.answer(message);
+    });
+  } catch (error) {
+    console.error('[useFoodRecognition] processLabel error:', error);
+    if (run.isCurrent()) backToCard(t.systemBusy);
+  }
+}

@@ -1,0 +1,56 @@
+import { copyFoodImage, saveChatMessage, uploadCompressedImage, uploadFoodImage } from '@/lib/ai-service';
+import type { Keepsake, SentPhoto } from '@/lib/food-recognition/run-state';
+import { uuid } from '@/lib/platform/random';
+
+/** An exchange with the AI that is stored but not shown among the conversations. */
+export function hiddenChat(userId: string) {
+  const session = uuid();
+  return {
+    ask: (text: string, imagePath?: string | null, compressedPath?: string | null) =>
+      saveChatMessage(userId, 'user', text, session, imagePath, compressedPath, true),
+    /** Gives the message's id, or null when it was not stored. */
+    async answer(text: string): Promise<number | null> {
+      const saved = await saveChatMessage(userId, 'assistant', text, session, null, null, true);
+      return (saved.success && saved.messageId) || null;
+    },
+  };
+}
+
+/** Runs in the background: the card never waits for it, and a meal that is recorded waits a few seconds. */
+export function keep(store: (kept: Keepsake) => Promise<void>): Keepsake {
+  const kept: Keepsake = { imagePath: null, messageId: null, stored: Promise.resolve() };
+  kept.stored = store(kept).catch((error: unknown) =>
+    console.log('[useFoodRecognition] save records failed:', error),
+  );
+  return kept;
+}
+
+export async function uploadLater(userId: string, base64: string): Promise<string | null> {
+  const upload = await uploadFoodImage(userId, base64);
+  if (upload.success) return upload.path;
+  console.log('[upload failed]', upload.error);
+  return null;
+}
+
+/** The small copy beside the photo, which lists of meals show. */
+async function copyPhoto(userId: string, base64: string, path: string): Promise<string | null> {
+  const copied = await copyFoodImage(path, path.replace(/\.\w+$/, '_compressed.jpg'));
+  if (copied.success) return copied.path;
+  const uploaded = await uploadCompressedImage(userId, base64, path);
+  return uploaded.success ? uploaded.path : null;
+}
+
+/** Stores a photo with the label that stands for it in the chat, and the AI's analysis. */
+export const keepPhoto = (
+  userId: string,
+  photo: SentPhoto,
+  { label, analysis }: { label: string; analysis: string },
+): Keepsake =>
+  keep(async (kept) => {
+    const path = photo.path ?? (await uploadLater(userId, photo.base64));
+    const copy = path && (await copyPhoto(userId, photo.base64, path));
+    kept.imagePath = copy || path;
+    const chat = hiddenChat(userId);
+    await chat.ask(label, path, copy);
+    kept.messageId = await chat.answer(analysis);
+  });

@@ -1,0 +1,171 @@
+import { Dimensions } from 'react-native';
+
+import { type Square, VIEWFINDER_LAYOUT } from '@/constants/camera-layout';
+import { getI18n } from '@/constants/i18n';
+import { recognizeFoodImage, uploadFoodImage, uploadFoodImageFile } from '@/lib/ai-service';
+import { getSystemPrompt } from '@/lib/ai-system-prompt';
+import { extractAdvice } from '@/lib/food-recognition/advice';
+import { analysisContext } from '@/lib/food-recognition/ai-context';
+import { analysePhoto, isWorking, showError, showPictureOf } from '@/lib/food-recognition/analysis';
+import { keepPhoto } from '@/lib/food-recognition/keepsake';
+import { requestPhotoAIConsent } from '@/lib/food-recognition/photo-ai-consent';
+import { failureText, inferenceOf, isNameless, withName } from '@/lib/food-recognition/replies';
+import { startReview } from '@/lib/food-recognition/review';
+import type { Run, RunState, SentPhoto } from '@/lib/food-recognition/run-state';
+import { trackWaiting } from '@/lib/food-recognition/waiting';
+import { calculateCropRect, compressImage } from '@/lib/image-utils';
+import { extractFoodData } from '@/lib/nutrition-parser';
+import { TURNS_PICTURES } from '@/lib/platform/camera';
+import { withTimeout } from '@/lib/utils/wait';
+
+const UPLOAD_MS = 20_000;
+/** Without an upload, both requests carry the photo. The smaller one gets this much of a head start. */
+const FIRST_LOOK_MS = 4_000;
+
+/** The server can switch the first look off, until the app starts again. */
+let firstLookOff = false;
+
+export interface Shot {
+  uri: string;
+  /** In pixels; 0 for a photo that is analysed whole. */
+  width: number;
+  height: number;
+  viewfinder?: Square;
+}
+
+export async function recognizePhoto(state: RunState, shot: Shot): Promise<void> {
+  if (isWorking(state)) return;
+  const t = getI18n(state.host.locale);
+  if (!state.userId) return showError(state, t.notLoggedIn);
+
+  const run = state.runs.begin();
+  const consent = await requestPhotoAIConsent();
+  if (!run.isCurrent()) return;
+  if (!consent) return state.show({ stage: 'idle' });
+
+  state.show({
+    stage: 'recognizing',
+    previewUri: shot.uri,
+    processingText: t.identifying,
+    recognitionText: '',
+    foodData: null,
+    backgroundImage: null,
+    error: '',
+    errorKind: null,
+    inference: null,
+    step2Phase: 'idle',
+    resourceWaitSince: null,
+  });
+  try {
+    const photo = await preparePhoto(state, run, shot);
+    if (photo) await analyse(state, run, photo);
+  } catch (error) {
+    console.error('[useFoodRecognition] processImage error:', error);
+    if (run.isCurrent()) showError(state, t.systemBusy);
+  }
+}
+
+/** The viewfinder's part of a photo, or undefined for the whole. */
+function whatShowed(viewfinder: Square, photo: { width: number; height: number }) {
+  const window = Dimensions.get('window');
+  // The phone was held sideways, and nobody knows to which side: a crop could cut the food off.
+  const turned = TURNS_PICTURES && photo.width > photo.height !== window.width > window.height;
+  return turned ? undefined : calculateCropRect(viewfinder, window, photo);
+}
+
+/** Crops, reduces and uploads the photo. Null when the run has ended meanwhile. */
+async function preparePhoto(state: RunState, run: Run, shot: Shot): Promise<SentPhoto | null> {
+  const { uri, width, height, viewfinder = VIEWFINDER_LAYOUT } = shot;
+  const t = getI18n(state.host.locale);
+  const userId = state.userId ?? '';
+  const crop = width && height ? whatShowed(viewfinder, { width, height }) : undefined;
+  const { base64, mediaType, uri: file } = await compressImage(uri, crop);
+  if (!run.isCurrent()) return null;
+  state.show({ previewUri: file, step2Phase: 'uploading', processingText: t.uploadingPhoto });
+
+  const upload = file
+    ? await uploadFoodImageFile(userId, file, UPLOAD_MS)
+    : await uploadFoodImage(userId, base64, 'jpg', UPLOAD_MS);
+  if (!run.isCurrent()) return null;
+  state.show({ processingText: t.identifying });
+  state.photo = { base64, mediaType, path: upload.success ? upload.path : undefined };
+  return state.photo;
+}
+
+/** The first look names the food within seconds, while the full analysis is under way. */
+async function analyse(state: RunState, run: Run, photo: SentPhoto): Promise<void> {
+  const { host, show, userId } = state;
+  const { locale } = host;
+  const t = getI18n(locale);
+  const waiting = trackWaiting(state, run);
+  let names = '';
+  let analysed = false;
+
+  const notFood = (text: string | undefined) => {
+    state.runs.cancel();
+    show({ errorKind: 'not_food', step2Phase: 'idle', resourceWaitSince: null });
+    showError(state, text || t.notFoodRetake);
+  };
+  const showAnalysing = (recognitionText: string) => {
+    if (!analysed) show({ stage: 'analyzing', recognitionText, processingText: t.analyzingFood });
+  };
+
+  const lookFirst = async () => {
+    const look = await recognizeFoodImage(
+      photo.base64,
+      photo.mediaType,
+      locale,
+      getSystemPrompt('food_recognition_step1', locale) ?? undefined,
+      waiting.firstLookSent,
+      photo.path,
+    );
+    waiting.firstLookEnded();
+    if (look.step1_disabled) firstLookOff = true;
+    if (!run.isCurrent()) return;
+    if (look.step1_disabled) return showAnalysing('');
+    if (look.not_food) {
+      // A card that shows already is not taken away again.
+      if (!analysed) notFood(look.message);
+      return;
+    }
+    names = look.foodNames ?? '';
+    const shown = names || (locale === 'en' ? 'food' : '食物');
+    showAnalysing(look.foodSummary ? `${shown}\n${look.foodSummary}` : shown);
+    void showPictureOf(shown, state, run);
+  };
+  const firstLook = firstLookOff ? null : lookFirst();
+  if (!firstLook) showAnalysing('');
+  else if (!photo.path) await withTimeout(FIRST_LOOK_MS, firstLook);
+  if (!run.isCurrent()) return;
+
+  const reply = await analysePhoto(state, {
+    photo,
+    context: analysisContext(state),
+    waiting,
+    awaitFirstLook: firstLook !== null,
+  });
+  if (!run.isCurrent()) return;
+  analysed = true;
+  show({ inference: inferenceOf(reply) });
+  if (reply.not_food) return notFood(reply.error);
+  const { message } = reply;
+  if (!reply.success || !message) {
+    return showError(state, failureText(reply, locale, t.nutritionAnalysisFailed));
+  }
+
+  const kept = keepPhoto(userId ?? '', photo, { label: t.quickPhotoLabel, analysis: message });
+  const found = extractFoodData(message, locale);
+  if (!found) return showError(state, t.cannotParseNutrition);
+  if (isNameless(found)) await firstLook;
+  if (!run.isCurrent()) return;
+
+  const food = withName(found, names, t);
+  state.card = { kept, review: startReview(state, message, extractAdvice(message)) };
+  show({
+    stage: 'confirming',
+    foodData: food,
+    adviceText: '',
+    correctionText: names && names !== food.name ? `${names} → ${food.name}` : '',
+  });
+  if (!names) void showPictureOf(food.name, state, run);
+}

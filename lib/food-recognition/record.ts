@@ -1,0 +1,91 @@
+import { getI18n } from '@/constants/i18n';
+import type { MealType } from '@/constants/meal-types';
+import {
+  insertMealRecord,
+  invalidateEvaluationCache,
+  syncDailyInputFromMeals,
+  updateChatMessageFoodRecorded,
+} from '@/lib/ai-service';
+import { getLocalDateString } from '@/lib/dates/local-date';
+import type { CardFile, RunState } from '@/lib/food-recognition/run-state';
+import { callTable } from '@/lib/http/table';
+import { NetToast } from '@/lib/net-toast';
+import type { FoodData } from '@/lib/nutrition/food-record';
+import { APP_EVENT_MEALS_CHANGED, emitAppEvent } from '@/lib/tab-events';
+import type { Done } from '@/lib/utils/result';
+import { withTimeout } from '@/lib/utils/wait';
+
+/** A record waits this long for its photo and chat message to be stored. */
+const PHOTO_MS = 8_000;
+
+interface Meal {
+  userId: string;
+  food: FoodData;
+  mealType: MealType;
+  card: CardFile;
+}
+
+/**
+ * Records the card as it is at this moment. That goes on when the camera closes or takes a new photo, and then
+ * it leaves the screen alone.
+ */
+export async function recordCard(state: RunState, mealType: MealType): Promise<void> {
+  const { card, host, runs, show, store, userId } = state;
+  const { stage, foodData: food } = store.get();
+  if (!userId || !food || !card || !['confirming', 'selecting_meal'].includes(stage)) return;
+
+  const t = getI18n(host.locale);
+  const run = runs.begin();
+  show({ stage: 'recording', error: '' });
+  const result = await storeMeal(state, { userId, food, mealType, card });
+  if (!result.success) {
+    console.log('[useFoodRecognition] selectMealType error:', result.error);
+    if (run.isCurrent()) show({ stage: 'error', error: t.recordFailed });
+    else NetToast.error(`${t.recordFailed}: ${food.name}`);
+  } else if (run.isCurrent()) {
+    show({ stage: 'success', successText: `${food.name}，${food.calories} kcal` });
+  }
+}
+
+async function storeMeal({ totals }: RunState, { userId, food, mealType, card }: Meal): Promise<Done> {
+  const { kept, review } = card;
+  await withTimeout(PHOTO_MS, kept.stored);
+
+  const day = getLocalDateString();
+  const counted = await totals.recordMeal(food);
+  if (!counted.ok) return { success: false, error: counted.error };
+  const reviewed = review.finished;
+  const inserted = await insertMealRecord(userId, {
+    source: 'ai_chat',
+    mealType,
+    foodName: food.name,
+    foodPortion: food.portion.replace(/[\r\n]+/g, ' · '),
+    foodData: food,
+    aiMessageId: kept.messageId,
+    imagePath: kept.imagePath,
+    mealReview: (reviewed && review.text.trim()) || null,
+  });
+  // Midnight has passed since the totals were raised: yesterday must not keep a meal of today.
+  if (getLocalDateString() !== day) void syncDailyInputFromMeals(userId, day);
+  if (!inserted.success) return inserted;
+  if (!reviewed) void addReview(inserted.data.id, userId, review.whole);
+
+  await Promise.all([
+    kept.messageId && updateChatMessageFoodRecorded(kept.messageId),
+    invalidateEvaluationCache(userId),
+  ]);
+  emitAppEvent(APP_EVENT_MEALS_CHANGED);
+  return { success: true };
+}
+
+/** The review was still being written when its meal was recorded. */
+async function addReview(recordId: number, userId: string, whole: Promise<string>): Promise<void> {
+  const text = await whole;
+  if (!text) return;
+  await callTable('PATCH', 'meal_records', {
+    query: { id: `eq.${recordId}`, user_id: `eq.${userId}` },
+    body: { meal_review: text },
+    silent: true,
+    label: 'addMealReview',
+  });
+}

@@ -1,0 +1,37 @@
+import type { AppLocale, I18nTable } from '@/constants/i18n';
+import { getI18n } from '@/constants/i18n';
+import type { ChatReply } from '@/lib/ai-service';
+import type { Inference } from '@/lib/food-recognition/types';
+import type { FoodData } from '@/lib/nutrition/food-record';
+import { isRecord } from '@/lib/utils/json';
+
+/** Why there is no analysis, in the user's language. */
+export function failureText(reply: ChatReply, locale: AppLocale, fallback: string): string {
+  if (reply.timed_out || reply.model_busy) return getI18n(locale).inferenceBusyTimeout;
+  const allowanceUsed = locale === 'en' ? reply.message_en : reply.message_zh;
+  if (reply.quota_exceeded && allowanceUsed) return allowanceUsed;
+  // Only where the call itself failed does the reply have `timed_out`. Its error is for the log then: "HTTP 500".
+  return (reply.timed_out === undefined && reply.error) || fallback;
+}
+
+const textOf = (value: unknown) => (typeof value === 'string' ? value : '');
+
+export function inferenceOf({ inference }: ChatReply): Inference | null {
+  if (!isRecord(inference)) return null;
+  return {
+    vendor: textOf(inference.vendor),
+    model: textOf(inference.model),
+    kb: inference.kb === true,
+  };
+}
+
+/** What the parser calls a food without a name, in every language. */
+const STAND_INS = ['', getI18n('zh').defaultFoodName, getI18n('en').defaultFoodName, getI18n('zh').waterName];
+
+export const isNameless = ({ name }: FoodData): boolean => STAND_INS.includes(name.trim());
+
+/** Gives a nameless food another name, or at least one in the user's language. */
+export function withName(food: FoodData, otherName: string, t: I18nTable): FoodData {
+  if (!isNameless(food)) return food;
+  return { ...food, name: otherName || (food.isWaterOnly ? t.waterName : t.defaultFoodName) };
+}

@@ -1,0 +1,28 @@
+import { sendMealReviewStream } from '@/lib/ai-service';
+import { SHORTEST_ADVICE } from '@/lib/food-recognition/advice';
+import type { Review, RunState } from '@/lib/food-recognition/run-state';
+import { fencedText } from '@/lib/utils/json-finder';
+
+/**
+ * Asks for a few sentences about the meal of an analysis. The review goes on when the camera closes, since the
+ * meal may be recorded by then; it shows only while its card does.
+ */
+export function startReview(state: RunState, analysis: string, fallback: string): Review {
+  const review: Review = { text: '', finished: false, whole: Promise.resolve('') };
+  const write = (text: string) => {
+    review.text = text;
+    if (state.card?.review === review) state.show({ adviceText: text });
+  };
+
+  async function read(): Promise<string> {
+    const { locale, mealReviewContext } = state.host;
+    const meal = fencedText(analysis, 'json') || analysis.trim();
+    await sendMealReviewStream(meal, mealReviewContext, locale, state.userId ?? '', write);
+    // Half a review is better than none: a broken stream keeps what has arrived.
+    if (!review.text && fallback.length >= SHORTEST_ADVICE) write(fallback);
+    review.finished = true;
+    return review.text.trim();
+  }
+  review.whole = read();
+  return review;
+}

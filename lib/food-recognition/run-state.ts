@@ -1,0 +1,106 @@
+import type { AppLocale } from '@/constants/i18n/locale';
+import type { MealType } from '@/constants/meal-types';
+import type { RecognitionState } from '@/lib/food-recognition/types';
+import type { FoodData } from '@/lib/nutrition/food-record';
+import { createNutritionTotals } from '@/lib/today/nutrition-totals';
+import { createLatest } from '@/lib/utils/latest';
+import { createStore, type Store } from '@/lib/utils/store';
+
+const START: RecognitionState = {
+  stage: 'idle',
+  recognitionText: '',
+  foodData: null,
+  correctionText: '',
+  adviceText: '',
+  error: '',
+  errorKind: null,
+  successText: '',
+  backgroundImage: null,
+  previewUri: null,
+  processingText: '',
+  resourceWaitSince: null,
+  step2Phase: 'idle',
+  inference: null,
+  labelSource: 'ai',
+};
+
+/** What the host tells about the user. Each request takes the newest. */
+export interface RecognitionHost {
+  locale: AppLocale;
+  userName?: string;
+  /** Texts for the AI; empty without any. */
+  healthContext: string;
+  mealReviewContext: string;
+}
+
+/** A compressed photo. */
+export interface SentPhoto {
+  base64: string;
+  mediaType: string;
+  /** Where it lies in the storage; absent when its upload failed. */
+  path?: string;
+}
+
+/** What a background task stores of a photo or text and its analysis. */
+export interface Keepsake {
+  imagePath: string | null;
+  /** The chat message with the analysis. */
+  messageId: number | null;
+  /** Never rejects. */
+  stored: Promise<void>;
+}
+
+export interface Review {
+  text: string;
+  finished: boolean;
+  /** The whole text, or "" when there is none. Never rejects. */
+  whole: Promise<string>;
+}
+
+/** What belongs to a card beside its food. Each card has its own, so that none is recorded with another's. */
+export interface CardFile {
+  kept: Keepsake;
+  review: Review;
+}
+
+/** What the unit keeps beside what it shows, until the next reset. */
+interface Held {
+  card: CardFile | null;
+  /** The last photo that was analysed. A correction sends it again. */
+  photo: SentPhoto | null;
+  /** The card to which the user returns from a label's data. */
+  estimate: FoodData | null;
+  preselectedMealType: MealType | null;
+}
+const NOTHING: Held = { card: null, photo: null, estimate: null, preselectedMealType: null };
+
+/** What the runs of one recognition unit share. */
+export interface RunState extends Held {
+  readonly userId: string | null | undefined;
+  readonly store: Store<RecognitionState>;
+  readonly runs: ReturnType<typeof createLatest>;
+  readonly totals: ReturnType<typeof createNutritionTotals>;
+  host: RecognitionHost;
+  show(patch: Partial<RecognitionState>): void;
+  reset(): void;
+}
+export type Run = ReturnType<RunState['runs']['begin']>;
+
+export function createRunState(userId: string | null | undefined): RunState {
+  const store = createStore(START);
+  const runs = createLatest();
+  return {
+    ...NOTHING,
+    userId,
+    store,
+    runs,
+    totals: createNutritionTotals(userId),
+    host: { locale: 'zh', healthContext: '', mealReviewContext: '' },
+    show: (patch) => store.set((state) => ({ ...state, ...patch })),
+    reset() {
+      runs.cancel();
+      Object.assign(this, NOTHING);
+      store.set(START);
+    },
+  };
+}

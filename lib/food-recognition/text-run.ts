@@ -1,0 +1,70 @@
+import { getI18n } from '@/constants/i18n';
+import { sendChatMessage } from '@/lib/ai-service';
+import { extractAdvice } from '@/lib/food-recognition/advice';
+import { analysisContext } from '@/lib/food-recognition/ai-context';
+import { isWorking, showError, showErrorBeforeCard, showPictureOf } from '@/lib/food-recognition/analysis';
+import { hiddenChat, keep } from '@/lib/food-recognition/keepsake';
+import { failureText, withName } from '@/lib/food-recognition/replies';
+import { startReview } from '@/lib/food-recognition/review';
+import type { RunState } from '@/lib/food-recognition/run-state';
+import { extractFoodData } from '@/lib/nutrition-parser';
+
+/** Makes a card of a meal that was typed or spoken. */
+export async function recognizeText(state: RunState, text: string): Promise<void> {
+  if (isWorking(state)) return;
+  const { host, show, userId } = state;
+  const { locale } = host;
+  const t = getI18n(locale);
+  if (!userId) return showError(state, t.notLoggedIn);
+
+  const run = state.runs.begin();
+  const before = state.store.get();
+  const understanding = locale === 'zh' ? '语义理解中...' : 'Understanding...';
+  show({
+    stage: 'analyzing',
+    error: '',
+    errorKind: null,
+    foodData: null,
+    backgroundImage: null,
+    previewUri: null,
+    step2Phase: 'analyzing',
+    resourceWaitSince: null,
+    inference: null,
+    correctionText: '',
+    processingText: understanding,
+    recognitionText: understanding,
+  });
+  const fail = (error: string) => showErrorBeforeCard(state, error, before);
+
+  // Stored in any case, and before the answer. The analysis does not wait for it.
+  const chat = hiddenChat(userId);
+  const asked = chat.ask(text);
+  try {
+    const reply = await sendChatMessage(
+      [{ role: 'user', content: text }],
+      analysisContext(state).system ?? '',
+      userId,
+      host.userName,
+      locale,
+      true,
+    );
+    if (!run.isCurrent()) return;
+    const { message } = reply;
+    if (!reply.success || !message) return fail(failureText(reply, locale, t.nutritionAnalysisFailed));
+
+    const kept = keep(async (stored) => {
+      await asked;
+      stored.messageId = await chat.answer(message);
+    });
+    const found = extractFoodData(message, locale);
+    if (!found) return fail(t.cannotParseNutrition);
+    const food = withName(found, '', t);
+    state.photo = null;
+    state.card = { kept, review: startReview(state, message, extractAdvice(message)) };
+    show({ stage: 'confirming', foodData: food, processingText: '', adviceText: '' });
+    void showPictureOf(food.name, state, run);
+  } catch (error) {
+    console.error('[useFoodRecognition] processText error:', error);
+    if (run.isCurrent()) fail(t.systemBusy);
+  }
+}

@@ -1,0 +1,66 @@
+import { correctCard, scanLabel } from '@/lib/food-recognition/card-actions';
+import { recognizePhoto } from '@/lib/food-recognition/photo-run';
+import { scaleFood } from '@/lib/food-recognition/portion';
+import { recordCard } from '@/lib/food-recognition/record';
+import { createRunState, type RecognitionHost } from '@/lib/food-recognition/run-state';
+import { recognizeText } from '@/lib/food-recognition/text-run';
+import type { RecognitionActions } from '@/lib/food-recognition/types';
+
+/**
+ * Makes a nutrition card of a photo or a description, and a meal of the card. It needs no view: what was begun
+ * goes on when the camera closes.
+ */
+export function createFoodRecognition(userId: string | null | undefined) {
+  const state = createRunState(userId);
+  const { show, store } = state;
+  const stage = () => store.get().stage;
+
+  const actions: RecognitionActions = {
+    processImage: (uri, width, height, viewfinder) =>
+      void recognizePhoto(state, { uri, width, height, viewfinder }),
+    processText: (text) => void recognizeText(state, text),
+    correctFood: (text) => void correctCard(state, text),
+    adjust(factor) {
+      const { foodData } = store.get();
+      if (foodData) show({ foodData: scaleFood(foodData, factor) });
+    },
+
+    startLabelScan() {
+      if (stage() === 'confirming') show({ stage: 'label_camera' });
+    },
+    cancelLabelScan() {
+      if (stage() === 'label_camera') show({ stage: 'confirming' });
+    },
+    processLabel: (uris) => void scanLabel(state, uris),
+    revertToAIEstimate() {
+      if (state.estimate) show({ foodData: state.estimate, labelSource: 'ai' });
+    },
+
+    confirmRecord() {
+      if (stage() !== 'confirming') return;
+      if (state.preselectedMealType) actions.selectMealType(state.preselectedMealType);
+      else show({ stage: 'selecting_meal' });
+    },
+    selectMealType: (mealType) => void recordCard(state, mealType),
+    setPreselectedMealType(mealType) {
+      state.preselectedMealType = mealType;
+    },
+
+    retry() {
+      if (stage() === 'error' && store.get().foodData) show({ stage: 'confirming', error: '' });
+      else state.reset();
+    },
+    skipRecord: () => state.reset(),
+    reset: () => state.reset(),
+  };
+
+  return {
+    store,
+    actions,
+    /** Follows the day's events until the returned function is called. */
+    listen: () => state.totals.listen(),
+    setHost(host: RecognitionHost) {
+      state.host = host;
+    },
+  };
+}
