@@ -1,9 +1,10 @@
 import { useRouter, useSegments } from 'expo-router';
-import { useEffect, useState, type ReactNode } from 'react';
+import { useEffect, type ReactNode } from 'react';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 
 import { ServerUnreachable } from '@/components/startup/ServerUnreachable';
 import { isAuthScreen, isWaiting, redirectFor } from '@/components/startup/auth-route';
+import { useServerWait } from '@/components/startup/useServerWait';
 import { Colors } from '@/constants/theme';
 import { useAuthContext } from '@/hooks/useAuth';
 import { kv } from '@/lib/kv';
@@ -11,20 +12,18 @@ import { resetTo } from '@/lib/startup/reset-to';
 
 /** "1" once a user with a finished set-up was signed in on this phone. It stays after the sign-out. */
 const ONBOARDING_SEEN_KEY = 'onboarding_seen';
-const WAIT_LIMIT_MS = 30_000;
 
 /** Shows the app as soon as the user and their profile are known, and redirects them to the right screen. */
 export function AuthGate({ children }: { children: ReactNode }) {
   const auth = useAuthContext();
-  const { session, profile, profileLoadFailed, retryStartup } = auth;
+  const { session, profile, profileLoadFailed } = auth;
   const [screen] = useSegments() as string[];
   const router = useRouter();
-  const [timedOut, setTimedOut] = useState(false);
-  const [retrying, setRetrying] = useState(false);
 
   const onAuthScreen = isAuthScreen(screen);
   const heldBack = isWaiting(auth) && !onAuthScreen;
   const finished = Boolean(session && profile?.onboarding_completed_at);
+  const { timedOut, retrying, retry } = useServerWait(heldBack);
   const target = redirectFor(auth, screen, finished || Boolean(kv.get(ONBOARDING_SEEN_KEY)));
 
   useEffect(() => {
@@ -34,21 +33,6 @@ export function AuthGate({ children }: { children: ReactNode }) {
   useEffect(() => {
     if (target) resetTo(router, target);
   }, [target, screen, router]);
-
-  useEffect(() => {
-    if (!heldBack) return;
-    const timer = setTimeout(() => setTimedOut(true), WAIT_LIMIT_MS);
-    return () => {
-      clearTimeout(timer);
-      setTimedOut(false);
-    };
-  }, [heldBack]);
-
-  const retry = async () => {
-    setRetrying(true);
-    await retryStartup().catch(() => {});
-    setRetrying(false);
-  };
 
   const failed = session && !profile && profileLoadFailed && !onAuthScreen;
   if (failed || (heldBack && timedOut) || (retrying && !profile)) {

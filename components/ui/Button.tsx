@@ -3,7 +3,7 @@ import { ActivityIndicator, Pressable, StyleSheet, type StyleProp, type ViewStyl
 import { AppText } from '@/components/ui/AppText';
 import { BrandGradient } from '@/components/ui/BrandGradient';
 import { Icon, type IconName } from '@/components/ui/Icon';
-import { Radius, Space, TextSizes } from '@/constants/theme';
+import { AppFonts, Radius, Space, TextSizes } from '@/constants/theme';
 import { useColors } from '@/hooks/useTheme';
 
 interface Props {
@@ -16,8 +16,12 @@ interface Props {
   /** Of the words and the icon, in place of the kind's own. */
   color?: string;
   icon?: IconName;
+  /** Behind the words: where the button leads. */
+  endIcon?: IconName;
   /** For a row of a card. */
   small?: boolean;
+  /** A high pill, for the one step on from a page. */
+  large?: boolean;
   disabled?: boolean;
   /** Shows a spinner in place of the icon and takes no presses. */
   busy?: boolean;
@@ -32,7 +36,9 @@ export function Button({
   colors,
   color,
   icon,
+  endIcon,
   small = false,
+  large = false,
   disabled = false,
   busy = false,
   style,
@@ -57,6 +63,7 @@ export function Button({
       style={({ pressed }) => [
         styles.frame,
         small && styles.small,
+        large && styles.large,
         kind === 'danger' && { backgroundColor: palette.error },
         kind === 'outline' && { borderWidth: 1, borderColor: palette.border },
         style,
@@ -70,9 +77,13 @@ export function Button({
       ) : (
         icon && <Icon name={icon} size={small ? 13 : 16} color={ink} />
       )}
-      <AppText size="label" style={[styles.label, small && TextSizes.small, { color: ink }]}>
+      <AppText
+        size="label"
+        style={[styles.label, small && TextSizes.small, large && styles.largeLabel, { color: ink }]}
+      >
         {label}
       </AppText>
+      {endIcon && !busy && <Icon name={endIcon} size={14} color={ink} />}
     </Pressable>
   );
 }
@@ -91,7 +102,9 @@ const styles = StyleSheet.create({
     gap: Space.s,
   },
   small: { minHeight: 34, paddingHorizontal: 14, paddingVertical: 5, borderRadius: Radius.row },
+  large: { minHeight: 56, borderRadius: 28 },
   label: { textAlign: 'center', flexShrink: 1 },
+  largeLabel: { fontSize: 17, fontFamily: AppFonts.bold },
   pressed: { opacity: 0.75 },
   disabled: { opacity: 0.45 },
 });
