@@ -1,17 +1,10 @@
-import { useCamera, type RecognitionControls } from '@/components/tabs/useCamera';
+import { useCamera } from '@/components/tabs/useCamera';
 import { lazyView } from '@/components/ui/lazyView';
 
-const CameraModal = lazyView(async () => (await import('@/components/camera/CameraModal')).CameraModal);
+const FoodCamera = lazyView(async () => (await import('@/components/camera/FoodCamera')).FoodCamera);
 
-// The food recognition will come in here, and its state will go to the camera.
-const recognition: RecognitionControls = {
-  reset: () => {},
-  setPreselectedMealType: () => {},
-  processImage: () => {},
-};
-
-/** The food camera over the tabs. It is mounted only while it shows, so that each opening starts afresh. */
+/** The food camera over the tabs. Its code is loaded when it first opens. */
 export function CameraHost() {
-  const { visible, close } = useCamera(recognition);
-  return visible && <CameraModal visible onClose={close} />;
+  const { camera, close } = useCamera();
+  return camera && <FoodCamera {...camera} onClose={close} />;
 }

@@ -15,7 +15,6 @@ import type { Run, RunState, SentPhoto } from '@/lib/food-recognition/run-state'
 import { trackWaiting } from '@/lib/food-recognition/waiting';
 import { calculateCropRect, compressImage } from '@/lib/image-utils';
 import { extractFoodData } from '@/lib/nutrition-parser';
-import { TURNS_PICTURES } from '@/lib/platform/camera';
 import { withTimeout } from '@/lib/utils/wait';
 
 const UPLOAD_MS = 20_000;
@@ -65,20 +64,13 @@ export async function recognizePhoto(state: RunState, shot: Shot): Promise<void>
   }
 }
 
-/** The viewfinder's part of a photo, or undefined for the whole. */
-function whatShowed(viewfinder: Square, photo: { width: number; height: number }) {
-  const window = Dimensions.get('window');
-  // The phone was held sideways, and nobody knows to which side: a crop could cut the food off.
-  const turned = TURNS_PICTURES && photo.width > photo.height !== window.width > window.height;
-  return turned ? undefined : calculateCropRect(viewfinder, window, photo);
-}
-
 /** Crops, reduces and uploads the photo. Null when the run has ended meanwhile. */
 async function preparePhoto(state: RunState, run: Run, shot: Shot): Promise<SentPhoto | null> {
   const { uri, width, height, viewfinder = VIEWFINDER_LAYOUT } = shot;
   const t = getI18n(state.host.locale);
   const userId = state.userId ?? '';
-  const crop = width && height ? whatShowed(viewfinder, { width, height }) : undefined;
+  const crop =
+    width && height ? calculateCropRect(viewfinder, Dimensions.get('window'), { width, height }) : undefined;
   const { base64, mediaType, uri: file } = await compressImage(uri, crop);
   if (!run.isCurrent()) return null;
   state.show({ previewUri: file, step2Phase: 'uploading', processingText: t.uploadingPhoto });

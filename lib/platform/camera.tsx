@@ -32,9 +32,6 @@ export interface CameraPreviewProps {
   style?: StyleProp<ViewStyle>;
 }
 
-/** A picture is turned upright, so that it can lie sideways to the preview. */
-export const TURNS_PICTURES = true;
-
 const CameraView = lazy(async () => ({ default: (await import('expo-camera')).CameraView }));
 
 /** In landscape, like the sensor. The app needs pictures of 800 pixels only, and larger ones take longer. */

@@ -8,8 +8,6 @@ import { drawJpeg } from './picture-editing.web';
 // Without a size, browsers choose the smallest one that the camera has.
 const CONSTRAINTS = { facingMode: 'environment', width: { ideal: 1920 }, height: { ideal: 1080 } };
 
-export const TURNS_PICTURES = false;
-
 /** Async, so that it also rejects, not throws, on an insecure page, which has no `mediaDevices`. */
 const openCamera = async () => navigator.mediaDevices.getUserMedia({ video: CONSTRAINTS });
 

@@ -1,0 +1,78 @@
+import { useEffect, useEffectEvent } from 'react';
+
+import { CameraModal } from '@/components/camera/CameraModal';
+import type { MealType } from '@/constants/meal-types';
+import { useAuthContext } from '@/hooks/useAuth';
+import { useFoodRecognition } from '@/hooks/useFoodRecognition';
+import { useLanguage, useTexts } from '@/hooks/useTexts';
+
+/** Why the camera opens. */
+export interface CameraOpening {
+  /** The meal is recorded with this type, without asking. */
+  mealType?: MealType;
+  /** A photo from another app, which is analysed whole. */
+  image?: string;
+}
+
+/** The camera slides in before the analysis starts, and out before the recognition is reset. */
+const SLIDE_IN_MS = 350;
+const SLIDE_OUT_MS = 300;
+
+interface FoodCameraProps {
+  /** A new object for each opening. */
+  opening: CameraOpening;
+  visible: boolean;
+  onClose: () => void;
+}
+
+/**
+ * The food camera with its recognition. Keep it mounted while it is closed: the next analysis then knows what
+ * was recorded before.
+ */
+export function FoodCamera({ opening, visible, onClose }: FoodCameraProps) {
+  const { user, profile } = useAuthContext();
+  const locale = useLanguage();
+  const t = useTexts();
+  const recognition = useFoodRecognition(user?.id, profile?.full_name ?? undefined, locale);
+
+  const reset = useEffectEvent(() => recognition.reset());
+  const start = useEffectEvent((mealType: MealType | undefined) => {
+    recognition.reset();
+    if (mealType) recognition.setPreselectedMealType(mealType);
+  });
+  const analyse = useEffectEvent((image: string) => recognition.processImage(image, 0, 0));
+
+  useEffect(() => {
+    let timer: ReturnType<typeof setTimeout>;
+    if (visible) {
+      const { image, mealType } = opening;
+      start(mealType);
+      if (image) timer = setTimeout(() => analyse(image), SLIDE_IN_MS);
+    } else {
+      timer = setTimeout(() => reset(), SLIDE_OUT_MS);
+    }
+    return () => clearTimeout(timer);
+  }, [opening, visible]);
+
+  if (!visible) return null;
+  const camera = {
+    ...recognition,
+    processingText: recognition.processingText || t.processingImage,
+    visible,
+    locale,
+    onClose,
+    onCapture: recognition.processImage,
+    onTextInput: recognition.processText,
+    onCorrectFood: recognition.correctFood,
+    onAdjust: recognition.adjust,
+    onStartLabelScan: recognition.startLabelScan,
+    onCancelLabelScan: recognition.cancelLabelScan,
+    onScanLabel: recognition.processLabel,
+    onRevertLabel: recognition.revertToAIEstimate,
+    onConfirm: recognition.confirmRecord,
+    onSelectMeal: recognition.selectMealType,
+    onSkip: recognition.skipRecord,
+    onRetry: recognition.retry,
+  };
+  return <CameraModal {...camera} />;
+}
