@@ -1,33 +1,92 @@
+import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 import Animated, { SlideInDown } from 'react-native-reanimated';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { EmptyScreen } from '@/components/ui/EmptyScreen';
-import { IconButton } from '@/components/ui/IconButton';
+import { CameraInputSheet } from '@/components/camera/CameraInputSheet';
+import { LabelCamera } from '@/components/camera/LabelCamera';
+import { PhotoCamera } from '@/components/camera/PhotoCamera';
+import { StageOverlay } from '@/components/camera/stages/StageOverlay';
+import { useCameraAccess } from '@/components/camera/useCameraAccess';
+import { useDisplayedStage } from '@/components/camera/useDisplayedStage';
+import { useMealInput } from '@/components/camera/useMealInput';
 import { Overlay } from '@/components/ui/Overlay';
-import { Space } from '@/constants/theme';
+import { VIEWFINDER_EXPANDED_SIZE, VIEWFINDER_LAYOUT, viewfinder } from '@/constants/camera-layout';
 import { useTexts } from '@/hooks/useTexts';
-import { useColors } from '@/hooks/useTheme';
+import { AlwaysDark } from '@/hooks/useTheme';
+import type { CameraProps } from '@/lib/food-recognition/types';
 
-/** The place of the food camera. */
-export function CameraModal({ visible, onClose }: { visible: boolean; onClose: () => void }) {
-  const colors = useColors();
+/** The food camera, from the viewfinder to the recorded meal. What it shows is up to the recognition. */
+export function CameraModal(props: CameraProps) {
   const t = useTexts();
-  const { top } = useSafeAreaInsets();
+  const { visible, stage, onCancelLabelScan, onClose } = props;
   return (
-    <Overlay visible={visible} onClose={onClose} label={t.quickRecognition}>
-      <Animated.View
-        entering={SlideInDown.duration(250)}
-        style={[styles.page, { backgroundColor: colors.background, paddingTop: top + Space.m }]}
-      >
-        <IconButton icon="close" label={t.close} size={22} onPress={onClose} style={styles.close} />
-        <EmptyScreen zh="快速识别" en="Quick Scan" />
+    <Overlay
+      visible={visible}
+      onClose={stage === 'label_camera' ? onCancelLabelScan : onClose}
+      label={t.quickRecognition}
+    >
+      <Animated.View entering={SlideInDown.duration(250)} style={styles.screen}>
+        <AlwaysDark>
+          <Camera {...props} />
+        </AlwaysDark>
       </Animated.View>
     </Overlay>
   );
 }
 
-const styles = StyleSheet.create({
-  page: { flex: 1, paddingHorizontal: Space.l },
-  close: { alignSelf: 'flex-end' },
-});
+function Camera(props: CameraProps) {
+  const { stage } = props;
+  const { displayedStage, handoverDone } = useDisplayedStage(stage);
+  const access = useCameraAccess();
+  const [expanded, setExpanded] = useState(false);
+  const frame = expanded ? viewfinder(VIEWFINDER_EXPANDED_SIZE) : VIEWFINDER_LAYOUT;
+
+  const input = useMealInput(stage, (text, purpose) =>
+    purpose === 'correct' ? props.onCorrectFood(text) : props.onTextInput(text),
+  );
+
+  return (
+    <>
+      {stage === 'idle' && (
+        <PhotoCamera
+          {...access}
+          frame={frame}
+          expanded={expanded}
+          onExpand={() => setExpanded(!expanded)}
+          inputMode={input.mode}
+          onSpeak={() => input.speak('describe')}
+          onType={() => input.type('describe')}
+          onCapture={props.onCapture}
+          onClose={props.onClose}
+        />
+      )}
+      {stage === 'label_camera' && (
+        <LabelCamera
+          {...access}
+          onScanLabel={props.onScanLabel}
+          onCancelLabelScan={props.onCancelLabelScan}
+        />
+      )}
+      <StageOverlay
+        {...props}
+        displayedStage={displayedStage}
+        handoverDone={handoverDone}
+        captureFrame={frame}
+        onCorrectionVoice={() => input.speak('correct')}
+        onCorrectionKeyboard={() => input.type('correct')}
+      />
+      <CameraInputSheet
+        inputMode={input.mode}
+        isListening={input.listening}
+        textDraft={input.draft}
+        onTextChange={input.edit}
+        onTextSubmit={input.submit}
+        onVoiceStart={() => input.speak()}
+        onVoiceStop={input.stop}
+        onDismiss={input.close}
+      />
+    </>
+  );
+}
+
+const styles = StyleSheet.create({ screen: { flex: 1, backgroundColor: '#000000', overflow: 'hidden' } });

@@ -22,3 +22,11 @@ export const CameraColors = {
 export const TOP_BAR = { top: 4, side: 16, button: 40 } as const;
 
 export const VIEWFINDER_RADIUS = 18;
+
+/** For words over the camera's picture. */
+export const OVER_PICTURE = {
+  color: CameraColors.text,
+  textShadowColor: 'rgba(0,0,0,0.9)',
+  textShadowOffset: { width: 0, height: 1 },
+  textShadowRadius: 5,
+} as const;

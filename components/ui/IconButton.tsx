@@ -11,7 +11,7 @@ import { useColors } from '@/hooks/useTheme';
 const TOUCH = 44;
 const HEADER_SIZE = 38;
 
-interface Props {
+export interface IconButtonProps {
   icon: IconName;
   /** What the button does, for those who cannot see the glyph. */
   label: string;
@@ -23,7 +23,7 @@ interface Props {
 }
 
 /** A glyph that can be pressed. Its touch area reaches as far beyond it as a finger needs. */
-export function IconButton({ icon, label, onPress, size = 18, color, disabled, style }: Props) {
+export function IconButton({ icon, label, onPress, size = 18, color, disabled, style }: IconButtonProps) {
   const colors = useColors();
   const { width, height } = StyleSheet.flatten(style) ?? {};
   const beyond = (length: unknown) => Math.max(0, (TOUCH - (typeof length === 'number' ? length : size)) / 2);
@@ -46,7 +46,7 @@ export function IconButton({ icon, label, onPress, size = 18, color, disabled, s
 }
 
 /** A round button for the header of a page or sheet. */
-export function HeaderButton(props: Omit<Props, 'size' | 'style'>) {
+export function HeaderButton(props: Omit<IconButtonProps, 'size' | 'style'>) {
   const { text } = useColors();
   return (
     <IconButton

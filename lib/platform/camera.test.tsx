@@ -71,6 +71,8 @@ it('on the phone a picture is answered for, also before the camera is ready and 
     success: true,
     data: { uri: 'file:///a.jpg', width: 3, height: 4 },
   });
+  phone.takePictureAsync.mockResolvedValueOnce({ uri: 'file:///b.jpg', width: 4, height: 3, format: 'jpg' });
+  expect(await handle.current?.takePicture()).toMatchObject({ data: { sideways: true } });
 
   phone.takePictureAsync.mockReturnValue(new Promise(() => {}));
   const unfinished = handle.current?.takePicture();

@@ -1,0 +1,21 @@
+import { StyleSheet, View, type ViewProps } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { CAMERA_WIDTH } from '@/constants/camera-layout';
+
+/** The controls at the bottom edge, above the system's bar. */
+export function BottomBar(props: ViewProps) {
+  const { bottom } = useSafeAreaInsets();
+  return <View {...props} style={[styles.bar, { bottom: bottom + 24 }]} />;
+}
+
+const styles = StyleSheet.create({
+  bar: {
+    position: 'absolute',
+    alignSelf: 'center',
+    width: CAMERA_WIDTH,
+    paddingHorizontal: 24,
+    alignItems: 'center',
+    pointerEvents: 'box-none',
+  },
+});

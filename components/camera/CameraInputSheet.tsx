@@ -1,0 +1,137 @@
+import { useEffect, useRef } from 'react';
+import { StyleSheet, View, type TextInput } from 'react-native';
+
+import { CameraColors } from '@/components/camera/look';
+import { ListeningMeter, MicrophoneButton } from '@/components/camera/Microphone';
+import { texts } from '@/components/camera/texts';
+import { AppText } from '@/components/ui/AppText';
+import { BottomSheet } from '@/components/ui/BottomSheet';
+import { IconButton } from '@/components/ui/IconButton';
+import { SheetBody } from '@/components/ui/SheetBody';
+import { TextField } from '@/components/ui/TextField';
+import { Space } from '@/constants/theme';
+import { useLastShown } from '@/hooks/useLastShown';
+import { useTexts } from '@/hooks/useTexts';
+
+const MAX_CHARACTERS = 500;
+/** Focus during the slide-in would let the keyboard push at a moving sheet. */
+const FOCUS_AFTER_MS = 320;
+
+interface Props {
+  /** Null closes the sheet. */
+  inputMode: 'voice' | 'text' | null;
+  isListening: boolean;
+  /** What is typed, or heard so far. */
+  textDraft: string;
+  onTextChange: (text: string) => void;
+  onTextSubmit: () => void;
+  onVoiceStart?: () => void;
+  onVoiceStop: () => void;
+  /** Called when the user has closed the sheet. */
+  onDismiss: () => void;
+  /** Stands in place of the words until there are some. */
+  listeningHint?: string;
+  textPlaceholder?: string;
+}
+
+/** Takes a meal in words, spoken or typed. It holds neither the words nor the recogniser. */
+export function CameraInputSheet(props: Props) {
+  const t = useTexts();
+  const visible = props.inputMode !== null;
+  const shown = useLastShown(visible, props);
+  const typing = shown.inputMode === 'text';
+  const listening = !typing && props.isListening;
+  return (
+    <BottomSheet
+      visible={visible}
+      onClose={props.onDismiss}
+      label={t.describeYourMeal}
+      dimOpacity={0.62}
+      enableDrag={false}
+      avoidKeyboard
+    >
+      <SheetBody style={styles.body}>
+        <Status active={typing || listening}>
+          {typing ? t.camStatusTextInput : listening ? t.camStatusListening : t.camStatusStandby}
+        </Status>
+        {typing ? <Typing {...shown} /> : <Speaking {...shown} isListening={listening} />}
+      </SheetBody>
+    </BottomSheet>
+  );
+}
+
+function Status({ active, children }: { active: boolean; children: string }) {
+  return (
+    <View style={styles.status}>
+      <View style={[styles.dot, active && styles.active]} />
+      <AppText role="status" size="caption" tone="muted" weight="semiBold" style={styles.statusText}>
+        {children}
+      </AppText>
+    </View>
+  );
+}
+
+function Speaking({ isListening, textDraft, onVoiceStart, onVoiceStop, listeningHint }: Props) {
+  const t = useTexts();
+  return (
+    <>
+      <ListeningMeter active={isListening} />
+      <MicrophoneButton
+        listening={isListening}
+        onPress={isListening ? onVoiceStop : (onVoiceStart ?? onVoiceStop)}
+      />
+      <AppText size="body" numberOfLines={3} style={styles.heard}>
+        {textDraft || (isListening ? (listeningHint ?? t.listeningHint) : '...')}
+      </AppText>
+    </>
+  );
+}
+
+function Typing({ textDraft, onTextChange, onTextSubmit, textPlaceholder }: Props) {
+  const t = useTexts(texts);
+  const field = useRef<TextInput>(null);
+  useEffect(() => {
+    const timer = setTimeout(() => field.current?.focus(), FOCUS_AFTER_MS);
+    return () => clearTimeout(timer);
+  }, []);
+  return (
+    <View style={styles.typing}>
+      <TextField
+        ref={field}
+        multiline
+        // Enter sends, since a meal needs no paragraphs.
+        blurOnSubmit
+        enterKeyHint="send"
+        aria-label={t.describeYourMeal}
+        placeholder={textPlaceholder ?? t.textInputPlaceholder}
+        maxLength={MAX_CHARACTERS}
+        value={textDraft}
+        onChangeText={onTextChange}
+        onSubmitEditing={onTextSubmit}
+        style={styles.field}
+        inputStyle={styles.input}
+      />
+      <IconButton
+        icon="arrow-up"
+        label={t.send}
+        color={CameraColors.text}
+        disabled={textDraft.trim() === ''}
+        onPress={onTextSubmit}
+        style={styles.send}
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  body: { gap: Space.m },
+  status: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: Space.s },
+  dot: { width: 7, height: 7, borderRadius: 4, backgroundColor: '#4b5563' },
+  active: { backgroundColor: CameraColors.success, boxShadow: `0 0 8px ${CameraColors.success}` },
+  statusText: { letterSpacing: 2 },
+  heard: { minHeight: 44, textAlign: 'center' },
+  typing: { flexDirection: 'row', alignItems: 'flex-end', gap: Space.s },
+  field: { flex: 1 },
+  input: { minHeight: 72, maxHeight: 110 },
+  send: { width: 44, height: 44, marginBottom: 4, borderRadius: 22, backgroundColor: CameraColors.accent },
+});

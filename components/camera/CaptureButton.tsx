@@ -1,0 +1,58 @@
+import { Pressable, StyleSheet } from 'react-native';
+
+import { CameraColors } from '@/components/camera/look';
+import { AppText } from '@/components/ui/AppText';
+import { BrandGradient } from '@/components/ui/BrandGradient';
+import { Icon, type IconName } from '@/components/ui/Icon';
+
+const GROUNDS = {
+  food: [CameraColors.accent, CameraColors.violet],
+  label: [CameraColors.success, CameraColors.successDeep],
+} as const;
+
+interface Props {
+  kind: keyof typeof GROUNDS;
+  icon: IconName;
+  label: string;
+  disabled?: boolean;
+  onPress: () => void;
+}
+
+/** Takes the picture, or sends those that were taken. */
+export function CaptureButton({ kind, icon, label, disabled = false, onPress }: Props) {
+  return (
+    <Pressable
+      role="button"
+      aria-disabled={disabled}
+      disabled={disabled}
+      onPress={onPress}
+      style={({ pressed }) => [styles.button, pressed && styles.pressed]}
+    >
+      <BrandGradient colors={GROUNDS[kind]} style={styles.ground}>
+        <Icon name={icon} size={18} color={INK} />
+        <AppText size="label" weight="bold" style={styles.label}>
+          {label}
+        </AppText>
+      </BrandGradient>
+    </Pressable>
+  );
+}
+
+/** White would be hard to read on these colours. */
+const INK = '#0f1021';
+
+const styles = StyleSheet.create({
+  button: { borderRadius: 24, boxShadow: '0 6px 18px rgba(0,0,0,0.45)' },
+  pressed: { opacity: 0.75, transform: [{ scale: 0.95 }] },
+  ground: {
+    minHeight: 48,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 10,
+    paddingHorizontal: 28,
+    paddingVertical: 10,
+    borderRadius: 24,
+  },
+  label: { flexShrink: 1, textAlign: 'center', color: INK },
+});

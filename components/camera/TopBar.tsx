@@ -1,0 +1,58 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { CameraColors, OVER_PICTURE, TOP_BAR } from '@/components/camera/look';
+import { AppText } from '@/components/ui/AppText';
+import { IconButton } from '@/components/ui/IconButton';
+import type { IconName } from '@/components/ui/Icon';
+
+interface Props {
+  title: string;
+  /** The way out. */
+  left: ReactNode;
+  /** One below the other. */
+  right: ReactNode;
+}
+
+export function TopBar({ title, left, right }: Props) {
+  const { top } = useSafeAreaInsets();
+  return (
+    <View style={[styles.bar, { top: top + TOP_BAR.top }]}>
+      {left}
+      <AppText role="heading" size="label" numberOfLines={1} style={styles.title}>
+        {title}
+      </AppText>
+      <View style={styles.column}>{right}</View>
+    </View>
+  );
+}
+
+/** A round button over the camera's picture. */
+export function RoundButton(props: { icon: IconName; label: string; onPress: () => void }) {
+  return <IconButton {...props} color={CameraColors.text} style={styles.button} />;
+}
+
+const styles = StyleSheet.create({
+  bar: {
+    position: 'absolute',
+    left: TOP_BAR.side,
+    right: TOP_BAR.side,
+    flexDirection: 'row',
+    gap: 8,
+    pointerEvents: 'box-none',
+  },
+  title: {
+    flex: 1,
+    lineHeight: TOP_BAR.button,
+    textAlign: 'center',
+    ...OVER_PICTURE,
+  },
+  column: { gap: 8 },
+  button: {
+    width: TOP_BAR.button,
+    height: TOP_BAR.button,
+    borderRadius: TOP_BAR.button / 2,
+    backgroundColor: CameraColors.button,
+  },
+});

@@ -1,0 +1,61 @@
+import { Dimensions, StyleSheet } from 'react-native';
+import Animated, { cubicBezier, useReducedMotion } from 'react-native-reanimated';
+
+import { OVER_PICTURE, VIEWFINDER_RADIUS } from '@/components/camera/look';
+import { ViewfinderGlow } from '@/components/camera/ViewfinderGlow';
+import { AppText } from '@/components/ui/AppText';
+import type { Square } from '@/constants/camera-layout';
+import { useTexts } from '@/hooks/useTexts';
+
+const { width, height } = Dimensions.get('screen');
+/** The dark around the viewfinder is its border, which reaches beyond every edge of the window. */
+const DARK = Math.max(width, height);
+
+/** The bright square that is analysed. It stands still while its picture is being taken. */
+export function Viewfinder({ frame, taking }: { frame: Square; taking: boolean }) {
+  const t = useTexts();
+  const still = useReducedMotion();
+  const side = frame.size + 2 * DARK;
+  return (
+    <Animated.View
+      style={[
+        styles.frame,
+        { left: frame.x - DARK, top: frame.y - DARK, width: side, height: side },
+        {
+          transitionProperty: ['left', 'top', 'width', 'height'],
+          transitionDuration: still ? 0 : 340,
+          transitionTimingFunction: spring,
+        },
+      ]}
+    >
+      {!taking && (
+        <>
+          <ViewfinderGlow />
+          <AppText size="small" style={styles.hint}>
+            {t.viewfinderHint}
+          </AppText>
+        </>
+      )}
+    </Animated.View>
+  );
+}
+
+const spring = cubicBezier(0.3, 1.2, 0.6, 1);
+
+const styles = StyleSheet.create({
+  frame: {
+    position: 'absolute',
+    borderWidth: DARK,
+    borderColor: 'rgba(0,0,0,0.72)',
+    borderRadius: DARK + VIEWFINDER_RADIUS,
+    pointerEvents: 'none',
+  },
+  hint: {
+    position: 'absolute',
+    left: 0,
+    right: 0,
+    bottom: 14,
+    textAlign: 'center',
+    ...OVER_PICTURE,
+  },
+});

@@ -1,0 +1,154 @@
+import type { SpeechEnd, SpeechEvent, SpeechOptions, SpeechSession } from '@/lib/platform/speech-recognizer';
+import { createLatest } from '@/lib/utils/latest';
+import { createStore } from '@/lib/utils/store';
+
+/** A recogniser that heard nothing is started again this long after the user's own start at most. */
+const VOICE_RESTART_WINDOW_MS = 25_000;
+const VOICE_RESTART_DELAY_MS = 350;
+
+/** The words name a new meal, or say what the one on the card really is. */
+export type Purpose = 'describe' | 'correct';
+
+export interface MealInputState {
+  /** Null while the sheet is closed. */
+  mode: 'voice' | 'text' | null;
+  /** Settled by the button that opened the sheet, until it closes: spoken words may be sent as text later. */
+  purpose: Purpose;
+  listening: boolean;
+  draft: string;
+}
+
+const CLOSED: MealInputState = { mode: null, purpose: 'describe', listening: false, draft: '' };
+
+interface Recognizer {
+  isAvailable(): Promise<boolean>;
+  start(options: SpeechOptions, listener: (event: SpeechEvent) => void): SpeechSession;
+  abort(): void;
+}
+
+export interface MealInputListener {
+  onWords(text: string, purpose: Purpose): void;
+  /** Speech ended in a way that people should be told. */
+  onProblem(reason: SpeechEnd): void;
+}
+
+/** The words of somebody who speaks or types instead of taking a photo. */
+export function createMealInput(recognizer: Recognizer) {
+  const state = createStore(CLOSED);
+  const change = (part: Partial<MealInputState>) => state.set((current) => ({ ...current, ...part }));
+  const runs = createLatest();
+  let listener: MealInputListener | null = null;
+  let session: SpeechSession | null = null;
+  let restart: ReturnType<typeof setTimeout> | undefined;
+  let startedAt = 0;
+
+  /** Turns the microphone off at once. Nothing that the session still reports counts. */
+  function hush() {
+    runs.cancel();
+    clearTimeout(restart);
+    restart = undefined;
+    session?.abort();
+    session = null;
+  }
+
+  function close() {
+    hush();
+    state.set(CLOSED);
+  }
+
+  function send(text: string) {
+    const { purpose } = state.get();
+    close();
+    listener?.onWords(text, purpose);
+  }
+
+  async function listen(language: SpeechOptions['language']) {
+    const run = runs.begin();
+    restart = undefined;
+    const available = await recognizer.isAvailable();
+    if (!run.isCurrent()) return;
+    if (!available) return change({ mode: 'text', listening: false });
+    session = recognizer.start({ language, interimResults: true, onDevice: 'required' }, (event) => {
+      if (!run.isCurrent()) return;
+      if (event.kind === 'result') hear(event.text, event.isFinal);
+      if (event.kind === 'end') end(event.reason, language);
+    });
+  }
+
+  function hear(text: string, isFinal: boolean) {
+    change({ draft: text });
+    if (!isFinal) return;
+    if (state.get().purpose === 'correct') return send(text);
+    hush();
+    change({ mode: 'text', listening: false });
+  }
+
+  function end(reason: SpeechEnd, language: SpeechOptions['language']) {
+    session = null;
+    // Words without a final result can still be sent.
+    if (state.get().draft) return change({ mode: 'text', listening: false });
+    if (reason === 'no-speech' && Date.now() - startedAt <= VOICE_RESTART_WINDOW_MS) {
+      restart = setTimeout(() => void listen(language), VOICE_RESTART_DELAY_MS);
+      return;
+    }
+    if (reason === 'denied' || reason === 'failed') close();
+    else change({ listening: false });
+    if (reason !== 'no-speech' && reason !== 'aborted') listener?.onProblem(reason);
+  }
+
+  return {
+    state,
+
+    /** The listener that is told. Returns a function that ends this, and turns the microphone off. */
+    connect(next: MealInputListener): () => void {
+      listener = next;
+      return () => {
+        close();
+        listener = null;
+      };
+    },
+
+    /** Opens the sheet and listens. Without a `purpose` it listens once more for the same one. */
+    speak(language: SpeechOptions['language'], purpose = state.get().purpose) {
+      hush();
+      startedAt = Date.now();
+      state.set({ mode: 'voice', purpose, listening: true, draft: '' });
+      void listen(language);
+    },
+
+    type(purpose: Purpose) {
+      hush();
+      state.set({ ...CLOSED, mode: 'text', purpose });
+    },
+
+    edit: (draft: string) => change({ draft }),
+
+    submit() {
+      const text = state.get().draft.trim();
+      if (text) send(text);
+    },
+
+    /** The user has finished speaking. What was heard so far can be edited and sent. */
+    stop() {
+      hush();
+      if (state.get().draft) change({ mode: 'text', listening: false });
+      else close();
+    },
+
+    /**
+     * For an app in the background. The system's question for the microphone also puts it there, so a session
+     * that still waits for the answer continues.
+     */
+    pause() {
+      if (restart !== undefined) {
+        hush();
+        change({ listening: false });
+      }
+      recognizer.abort();
+    },
+
+    close,
+  };
+}
+
+export type MealInput = ReturnType<typeof createMealInput>;

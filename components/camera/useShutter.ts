@@ -1,0 +1,61 @@
+import { useEffect, useRef, useState } from 'react';
+
+import { texts } from '@/components/camera/texts';
+import { useTexts } from '@/hooks/useTexts';
+import { NetToast } from '@/lib/net-toast';
+import type { CameraHandle, CameraState, TakenPicture } from '@/lib/platform/camera';
+import { haptic } from '@/lib/platform/haptics';
+import { pickPhoto } from '@/lib/platform/photo-library';
+
+/** Takes one picture at a time, with the camera or from the library. */
+export function useShutter() {
+  const t = useTexts(texts);
+  const camera = useRef<CameraHandle>(null);
+  const ready = useRef(false);
+  // Drawn state alone would let a quick second tap through.
+  const working = useRef(false);
+  const [taking, setTaking] = useState(false);
+  const [state, setState] = useState<CameraState | null>(null);
+  const closed = useRef(false);
+  useEffect(() => {
+    closed.current = false;
+    return () => void (closed.current = true);
+  }, []);
+
+  return {
+    preview: {
+      ref: camera,
+      onState(next: CameraState) {
+        ready.current = next === 'ready';
+        setState(next);
+      },
+    },
+    unavailable: state === 'unavailable',
+    taking,
+
+    /** Answers null when there is nothing to send; people are told why. */
+    async shoot(): Promise<TakenPicture | null> {
+      if (working.current || !ready.current) return null;
+      working.current = true;
+      setTaking(true);
+      haptic('medium');
+      const taken = await camera.current?.takePicture();
+      working.current = false;
+      setTaking(false);
+      // The preview also goes when somebody starts to type.
+      if (closed.current || !camera.current || !taken) return null;
+      if (!taken.success) NetToast.error(t.captureFailed);
+      return taken.success ? taken.data : null;
+    },
+
+    async pick(): Promise<string | null> {
+      if (working.current) return null;
+      working.current = true;
+      const picked = await pickPhoto('library');
+      working.current = false;
+      if (closed.current) return null;
+      if (picked.kind === 'error') NetToast.error(t.photoFailed);
+      return picked.kind === 'photo' ? picked.photo.uri : null;
+    },
+  };
+}
