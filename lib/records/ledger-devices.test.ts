@@ -1,4 +1,4 @@
-import { afterAll, afterEach, beforeAll, beforeEach, expect, it, vi } from 'vitest';
+import { afterAll, afterEach, beforeAll, beforeEach, describe, expect, it, vi } from 'vitest';
 
 import { type Bench, startBench } from '@/backend/test-bench';
 import { getUserAccessToken } from '@/lib/http/access-token';
@@ -97,6 +97,68 @@ it.each([
   expect(await app.today()).toBe(300);
   await app.eat(300);
   expect(await app.today()).toBe(600);
+});
+
+describe('a meal that was not recorded, so the user was told, although it was', () => {
+  const meals = () => bench.sql('select id from public.meal_records where user_id = $1', [user]);
+  /** The answer is lost, and so is the one to the question whether the meal is stored. */
+  async function loseAnswers(app: Awaited<ReturnType<typeof startApp>>) {
+    bench.fault({ method: 'POST', path: 'rest/v1/meal_records', lost: true });
+    bench.fault({ method: 'GET', path: 'attempt_id=eq', status: 503, times: 2 });
+    expect(await app.eat(300)).toBeNull();
+    bench.clearFaults();
+    expect(await meals()).toHaveLength(1);
+  }
+
+  it.each([
+    ['at once', '12:00', '2027-03-05'],
+    ['past midnight', '23:59', '2027-03-06'],
+  ])('is stored once when the user tries again %s, also after a restart', async (_, time, then) => {
+    keepStorage();
+    at('2027-03-05', time);
+    await loseAnswers(await startApp());
+    const app = await startApp();
+    at(then, time === '23:59' ? '00:01' : time);
+    expect(await app.eat(300)).toMatchObject({ date: then });
+    expect(await meals()).toHaveLength(1);
+    expect(await app.today()).toBe(300);
+    if (then !== '2027-03-05') expect(await app.past('2027-03-05')).toBe(0);
+    // On purpose.
+    expect(await app.eat(300)).not.toBeNull();
+    expect(await meals()).toHaveLength(2);
+  });
+
+  it('is another one than the next of its kind once a list has shown it', async () => {
+    const app = await startApp();
+    await loseAnswers(app);
+    expect(await app.ai.getTodayMealRecords(user)).toMatchObject({ data: [{ calories: 300 }] });
+    await app.eat(300);
+    expect(await app.today()).toBe(600);
+  });
+
+  it('is stored once when the first writing ends after the second', async () => {
+    const app = await startApp();
+    await app.today();
+    const send = fetch;
+    let land = async () => {};
+    vi.stubGlobal('fetch', async (url: string, init: RequestInit) => {
+      if (init.method !== 'POST' || !url.includes('meal_records')) return send(url, init);
+      vi.stubGlobal('fetch', send);
+      land = async () => void (await send(url, { ...init, signal: null }));
+      return new Response('', { status: 504 });
+    });
+    expect(await app.eat(300)).toBeNull();
+    const meal = await app.eat(300);
+    await land();
+    expect(await meals()).toEqual([{ id: meal?.id }]);
+  });
+});
+
+it('two equal meals logged at the same time are two', async () => {
+  const app = await startApp();
+  await app.today();
+  expect((await Promise.all([app.eat(50), app.eat(50)])).filter(Boolean)).toHaveLength(2);
+  expect(await app.today()).toBe(100);
 });
 
 it('totals that were written although the app heard nothing are put right after a restart', async () => {

@@ -7,6 +7,7 @@ import { invalidateEvaluationCache } from '@/lib/records/evaluation-cache';
 import { changeToday, syncDailyInputFromMeals } from '@/lib/records/ledger';
 import { removeMeal } from '@/lib/records/ledger-math';
 import { inTurn } from '@/lib/records/ledger-queue';
+import { beginAttempt, endAttempt, failedAttempts, forgetAttempts } from '@/lib/records/meal-attempts';
 import type { Done, Result } from '@/lib/utils/result';
 import { round } from '@/lib/utils/round';
 
@@ -35,6 +36,8 @@ export type MealRecordRow = Record<NutrientKey, number | null> & {
   /** Where the photo lies in the storage */
   image_path: string | null;
   meal_review: string | null;
+  /** The attempt that stored it; null in older records. */
+  attempt_id: string | null;
 };
 
 export interface MealRecordInput {
@@ -56,28 +59,20 @@ const nutrientColumns = (food: FoodData) =>
     }),
   );
 
-/** The time with random microseconds. They identify the record when the answer to its insertion was lost. */
-function markedTime(time: string | undefined): string {
-  const mark = String(Math.floor(Math.random() * 1000)).padStart(3, '0');
-  return (time ? new Date(time) : new Date()).toISOString().replace('Z', `${mark}Z`);
-}
-
-async function findRecord(userId: string, createdAt: string) {
-  const result = await callTable<MealRecordRow[]>('GET', 'meal_records', {
-    query: { user_id: `eq.${userId}`, created_at: `eq.${createdAt}`, select: '*' },
-    silent: true,
-    label: 'insertMealRecord.find',
-  });
-  return result.success && firstRow(result) ? result : null;
-}
-
-/** Meals that may or may not be stored, by their content: the network failed before we knew. */
-const unclear = new Map<string, { createdAt: string; since: number }>();
-/** Within this time, inserting the same meal again counts as a second attempt. */
-const ATTEMPT_MS = 5 * 60_000;
+const toRow = (input: MealRecordInput) => ({
+  source: input.source,
+  meal_type: input.mealType || null,
+  food_name: input.foodName,
+  food_portion: input.foodPortion || null,
+  ...nutrientColumns(input.foodData),
+  ai_message_id: input.aiMessageId || null,
+  image_path: input.imagePath ?? null,
+  meal_review: input.mealReview ?? null,
+});
 
 /**
- * Stores a meal of today; `createdAt` gives it another time of the day. The caller raises the totals first.
+ * Stores a meal of today; `createdAt` gives it another time of the day. The caller raises the totals first. A meal
+ * that is logged again because this failed is stored once.
  */
 export async function insertMealRecord(
   userId: string,
@@ -85,45 +80,48 @@ export async function insertMealRecord(
   createdAt?: string,
 ): Promise<Result<MealRecordRow>> {
   const date = getLocalDateString();
-  const result = await inTurn(userId, () => storeOnce(userId, date, input, createdAt));
+  const { source, foodName, foodData } = input;
+  const attempt = beginAttempt(userId, JSON.stringify([source, foodName, foodData, createdAt]), date);
+  const row = {
+    ...toRow(input),
+    user_id: userId,
+    date,
+    created_at: createdAt ?? new Date().toISOString(),
+    attempt_id: attempt.id,
+  };
+  const result = await inTurn(userId, () => storeOnce(row, attempt.earlier !== undefined));
+  const stored = result.success ? firstRow(result) : null;
+  endAttempt(userId, attempt.id, stored !== null);
   // Also after a failure: the totals must not keep the nutrients of a meal that is not listed.
   void syncDailyInputFromMeals(userId, date);
-  const row = result.success ? firstRow(result) : null;
-  return row ? { success: true, data: row } : failed(result.success ? '' : result.error, '插入记录失败');
+  // The first attempt may have stored the meal on another day, from which it has moved to today.
+  if (attempt.earlier && attempt.earlier.date !== date) {
+    void syncDailyInputFromMeals(userId, attempt.earlier.date);
+  }
+  return stored
+    ? { success: true, data: stored }
+    : failed(result.success ? '' : result.error, '插入记录失败');
 }
 
-/** Stores the meal once, also when the server accepted it and its answer was lost. */
-async function storeOnce(userId: string, date: string, input: MealRecordInput, time?: string) {
-  const { source, foodName, foodData } = input;
-  const meal = JSON.stringify([userId, date, source, foodName, foodData, time]);
-  const last = unclear.get(meal);
-  unclear.delete(meal);
-  const earlier =
-    last && Date.now() - last.since < ATTEMPT_MS ? await findRecord(userId, last.createdAt) : null;
-  if (earlier) return earlier;
-
-  const createdAt = markedTime(time);
+async function storeOnce(row: { user_id: string; attempt_id: string }, isRepeated: boolean) {
   const result = await callTable<MealRecordRow[]>('POST', 'meal_records', {
-    prefer: 'return=representation',
-    body: {
-      user_id: userId,
-      date,
-      created_at: createdAt,
-      source,
-      meal_type: input.mealType || null,
-      food_name: foodName,
-      food_portion: input.foodPortion || null,
-      ...nutrientColumns(foodData),
-      ai_message_id: input.aiMessageId || null,
-      image_path: input.imagePath ?? null,
-      meal_review: input.mealReview ?? null,
-    },
+    query: { on_conflict: 'user_id,attempt_id' },
+    // The newest attempt counts: a first one that arrives after it changes nothing.
+    prefer: `return=representation,resolution=${isRepeated ? 'merge' : 'ignore'}-duplicates`,
+    body: row,
     label: 'insertMealRecord',
   });
-  if (result.success || (result.status && result.status < 500)) return result;
-  const stored = await findRecord(userId, createdAt);
-  if (!stored) unclear.set(meal, { createdAt, since: Date.now() });
-  return stored ?? result;
+  const isClear = result.success ? firstRow(result) : result.status && result.status < 500;
+  return isClear ? result : ((await findRecord(row.user_id, row.attempt_id)) ?? result);
+}
+
+async function findRecord(userId: string, attemptId: string) {
+  const result = await callTable<MealRecordRow[]>('GET', 'meal_records', {
+    query: { user_id: `eq.${userId}`, attempt_id: `eq.${attemptId}`, select: '*' },
+    silent: true,
+    label: 'insertMealRecord.find',
+  });
+  return result.success && firstRow(result) ? result : null;
 }
 
 /** Deletes a meal and subtracts its nutrients from the day that holds them. */
@@ -157,6 +155,7 @@ export async function deleteMealRecord(
 
 /** What was eaten and drunk today, the latest first. */
 export async function getTodayMealRecords(userId: string): Promise<Result<MealRecordRow[]>> {
+  const failedBefore = failedAttempts(userId);
   const result = await callTable<MealRecordRow[]>('GET', 'meal_records', {
     query: {
       user_id: `eq.${userId}`,
@@ -167,7 +166,11 @@ export async function getTodayMealRecords(userId: string): Promise<Result<MealRe
     },
     label: 'getTodayMealRecords',
   });
-  return result.success
-    ? { success: true, data: result.data ?? [] }
-    : failed(result.error, '获取餐次记录失败');
+  if (!result.success) return failed(result.error, '获取餐次记录失败');
+  const meals = result.data ?? [];
+  forgetAttempts(
+    userId,
+    failedBefore.filter((id) => meals.some((meal) => meal.attempt_id === id)),
+  );
+  return { success: true, data: meals };
 }
