@@ -1,0 +1,482 @@
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+
+import * as ai from '@/lib/ai-service';
+import * as prompts from '@/lib/ai-system-prompt';
+import { PHOTO_AI_CONSENT_KEY } from '@/lib/food-recognition/photo-ai-consent';
+import type { RecognitionState } from '@/lib/food-recognition/types';
+import { createFoodRecognition } from '@/lib/food-recognition/unit';
+import * as table from '@/lib/http/table';
+import { compressImage } from '@/lib/image-utils';
+import { kv } from '@/lib/kv';
+import { NetToast } from '@/lib/net-toast';
+
+vi.mock('@/lib/ai-service', { spy: true });
+vi.mock('@/lib/ai-system-prompt', { spy: true });
+vi.mock('@/lib/http/table', { spy: true });
+vi.mock('@/lib/image-utils', { spy: true });
+
+/** A promise that the test settles. */
+function later<T>() {
+  let settle = (_: T) => {};
+  const promise = new Promise<T>((resolve) => (settle = resolve));
+  return { promise, settle };
+}
+
+const analysis = (food: object, prose = '') =>
+  `${prose}\n\`\`\`json\n${JSON.stringify({ calories: 500, ...food })}\n\`\`\``;
+const said = (food: object, prose?: string) => ({ success: true, message: analysis(food, prose) });
+const stored = (id: number) =>
+  ({ success: true, data: { id } }) as Awaited<ReturnType<typeof ai.insertMealRecord>>;
+
+let unit: ReturnType<typeof createFoodRecognition>;
+const shown = () => unit.store.get();
+const reaches = (state: Partial<RecognitionState>) => vi.waitFor(() => expect(shown()).toMatchObject(state));
+/** Lets everything happen that waits for nothing but answers which are there. */
+const settled = () => new Promise((done) => setTimeout(done, 5));
+const toasts: string[] = [];
+NetToast._subscribe(({ message }) => toasts.push(message));
+
+beforeEach(() => {
+  vi.spyOn(console, 'log').mockImplementation(() => {});
+  toasts.length = 0;
+  kv.set(PHOTO_AI_CONSENT_KEY, 'true');
+  let messages = 100;
+  vi.mocked(compressImage).mockImplementation(async (uri) => {
+    return { base64: `bytes of ${uri}`, mediaType: 'image/jpeg', compressed: true, uri: `small ${uri}` };
+  });
+  vi.mocked(ai.uploadFoodImageFile).mockImplementation(async (_, uri) => ({
+    success: true,
+    path: `u/${uri}.jpg`,
+  }));
+  vi.mocked(ai.uploadFoodImage).mockResolvedValue({ success: true, path: 'u/later.jpg' });
+  vi.mocked(ai.copyFoodImage).mockImplementation(async (_, path) => ({ success: true, path }));
+  vi.mocked(ai.saveChatMessage).mockImplementation(async () => ({ success: true, messageId: ++messages }));
+  vi.mocked(ai.recognizeFoodImage).mockResolvedValue({
+    success: true,
+    foodNames: 'Noodles',
+    foodSummary: '1 bowl',
+  });
+  vi.mocked(ai.sendChatWithImage).mockResolvedValue(said({ food_name: 'Noodles' }));
+  vi.mocked(ai.sendChatMessage).mockResolvedValue(said({ food_name: 'Eggs' }));
+  vi.mocked(ai.sendMealReviewStream).mockResolvedValue({ success: false });
+  vi.mocked(ai.searchFoodImage).mockImplementation(async (name) => `picture of ${name}`);
+  vi.mocked(ai.changeTodayNutrition).mockResolvedValue({ success: true, data: {} as ai.DailyInputRow });
+  vi.mocked(ai.getTodayMealRecords).mockResolvedValue({ success: true, data: [] });
+  vi.mocked(ai.insertMealRecord).mockResolvedValue(stored(7));
+  vi.mocked(ai.invalidateEvaluationCache).mockResolvedValue({ success: true });
+  vi.mocked(ai.updateChatMessageFoodRecorded).mockResolvedValue({ success: true });
+  vi.mocked(ai.syncDailyInputFromMeals).mockResolvedValue();
+  vi.mocked(table.callTable).mockResolvedValue({ success: true });
+  vi.mocked(prompts.getSystemPrompt).mockReturnValue('Analyse.');
+  unit = createFoodRecognition('u');
+  unit.setHost({ locale: 'en', healthContext: 'Well.', mealReviewContext: '' });
+});
+afterEach(async () => {
+  vi.useRealTimers();
+  // What a card still stores must not count for the next test.
+  await settled();
+  vi.clearAllMocks();
+});
+
+const shoot = (uri = 'a', width = 0) => unit.actions.processImage(uri, width, width);
+async function cardOf(uri = 'a') {
+  shoot(uri);
+  await reaches({ stage: 'confirming' });
+}
+
+describe('a photo', () => {
+  it('is analysed while the first look is still under way', async () => {
+    const look = later<ai.ChatReply>();
+    const answer = later<ai.ChatReply>();
+    vi.mocked(ai.recognizeFoodImage).mockReturnValue(look.promise);
+    vi.mocked(ai.sendChatWithImage).mockReturnValue(answer.promise);
+    shoot();
+    await vi.waitFor(() => expect(ai.sendChatWithImage).toHaveBeenCalled());
+    expect(shown()).toMatchObject({ stage: 'recognizing', previewUri: 'small a' });
+    const [, , , , , system, , , , , , , , path, awaitsLook] = vi.mocked(ai.sendChatWithImage).mock.calls[0];
+    expect([system, path, awaitsLook]).toEqual(['Analyse.\n\n[User Context]\nWell.', 'u/small a.jpg', true]);
+
+    look.settle({ success: true, foodNames: 'Noodles', foodSummary: '1 bowl' });
+    await reaches({
+      stage: 'analyzing',
+      recognitionText: 'Noodles\n1 bowl',
+      backgroundImage: 'picture of Noodles',
+    });
+    answer.settle(said({ food_name: 'Ramen' }));
+    await reaches({ stage: 'confirming', correctionText: 'Noodles → Ramen' });
+    expect(shown().foodData).toMatchObject({ name: 'Ramen', calories: 500 });
+  });
+
+  it('whose upload failed waits a few seconds for the first look, and is stored later', async () => {
+    vi.useFakeTimers();
+    vi.mocked(ai.uploadFoodImageFile).mockResolvedValue({ success: false, error: 'timeout' });
+    vi.mocked(ai.recognizeFoodImage).mockReturnValue(later<ai.ChatReply>().promise);
+    shoot();
+    await vi.advanceTimersByTimeAsync(3_900);
+    expect(ai.sendChatWithImage).not.toHaveBeenCalled();
+    await vi.advanceTimersByTimeAsync(200);
+    expect(vi.mocked(ai.sendChatWithImage).mock.calls[0][13]).toBeUndefined();
+    expect(ai.copyFoodImage).toHaveBeenCalledWith('u/later.jpg', 'u/later_compressed.jpg');
+  });
+
+  it('is sent once, however often the shutter is pressed', async () => {
+    shoot();
+    shoot();
+    await settled();
+    shoot();
+    await reaches({ stage: 'confirming' });
+    expect(ai.uploadFoodImageFile).toHaveBeenCalledTimes(1);
+  });
+
+  it('of something else than food ends the run at once', async () => {
+    const answer = later<ai.ChatReply>();
+    vi.mocked(ai.sendChatWithImage).mockReturnValue(answer.promise);
+    vi.mocked(ai.recognizeFoodImage).mockResolvedValue({
+      success: false,
+      not_food: true,
+      message: 'A shoe.',
+    });
+    shoot();
+    await reaches({ stage: 'error', errorKind: 'not_food', error: 'A shoe.' });
+    answer.settle(said({ food_name: 'Shoe' }));
+    await settled();
+    expect(shown()).toMatchObject({ stage: 'error', foodData: null });
+    expect(ai.saveChatMessage).not.toHaveBeenCalled();
+  });
+
+  it('keeps its card when the first look comes late and sees no food', async () => {
+    const look = later<ai.ChatReply>();
+    vi.mocked(ai.recognizeFoodImage).mockReturnValue(look.promise);
+    await cardOf();
+    look.settle({ success: false, not_food: true });
+    await settled();
+    expect(shown().stage).toBe('confirming');
+  });
+
+  it('changes nothing when it is answered after the camera closed', async () => {
+    const answer = later<ai.ChatReply>();
+    vi.mocked(ai.sendChatWithImage).mockReturnValue(answer.promise);
+    shoot();
+    await reaches({ stage: 'analyzing' });
+    unit.actions.reset();
+    const closed = shown();
+    answer.settle(said({ food_name: 'Ramen' }));
+    await settled();
+    expect(shown()).toBe(closed);
+  });
+
+  it.each<[string, ai.ChatReply, string]>([
+    ['busy', { success: false, model_busy: true, error: 'x' }, 'Lots of people are using Zuruvuz right now'],
+    [
+      'too slow',
+      { success: false, timed_out: true, error: 'timeout' },
+      'Lots of people are using Zuruvuz right now',
+    ],
+    [
+      'used up',
+      { success: false, quota_exceeded: true, message_zh: '明天见', message_en: 'Tomorrow.' },
+      'Tomorrow.',
+    ],
+    ['refused with a reason', { success: false, error: 'Too dark.' }, 'Too dark.'],
+    ['out of reach', { success: false, error: 'HTTP 500', timed_out: false }, 'Nutrition analysis failed'],
+    ['talking of other things', { success: true, message: 'Hello!' }, 'Cannot parse nutrition data'],
+  ])('tells why there is no card when the AI is %s', async (_, reply, text) => {
+    vi.mocked(ai.sendChatWithImage).mockResolvedValue(reply);
+    shoot();
+    await reaches({ stage: 'error', errorKind: null });
+    expect(shown().error).toContain(text);
+    unit.actions.retry();
+    expect(shown()).toMatchObject({ stage: 'idle', error: '' });
+  });
+
+  it('tells where its request is, as the service reports it', async () => {
+    vi.useFakeTimers({ now: 1_000 });
+    const answer = later<ai.ChatReply>();
+    vi.mocked(ai.sendChatWithImage).mockReturnValue(answer.promise);
+    shoot();
+    await vi.advanceTimersByTimeAsync(0);
+    const call = vi.mocked(ai.sendChatWithImage).mock.calls[0];
+    const [sent, refused] = [call[12]!, call[15]!];
+    expect(shown().step2Phase).toBe('uploading');
+    sent();
+    expect(shown()).toMatchObject({ step2Phase: 'analyzing', resourceWaitSince: null });
+    refused();
+    expect(shown()).toMatchObject({ step2Phase: 'queued', resourceWaitSince: 1_000 });
+    await vi.advanceTimersByTimeAsync(3_000);
+    sent();
+    await vi.advanceTimersByTimeAsync(1_400);
+    refused();
+    await vi.advanceTimersByTimeAsync(1_000);
+    expect(shown()).toMatchObject({ step2Phase: 'queued', resourceWaitSince: 1_000 });
+    sent();
+    await vi.advanceTimersByTimeAsync(1_500);
+    expect(shown()).toMatchObject({ step2Phase: 'analyzing', resourceWaitSince: null });
+  });
+});
+
+it.each([
+  ['en', { food_name: '' }, 'Noodles', 'Noodles'],
+  ['en', { food_name: 'AI recognized food' }, 'Noodles', 'Noodles'],
+  ['zh', { food_name: 'AI recognized food' }, '面条', '面条'],
+  ['en', {}, undefined, 'AI recognized food'],
+  ['en', { calories: 0, water: 250 }, undefined, 'Water'],
+  ['zh', { calories: 0, water: 250 }, undefined, '饮水'],
+] as const)(
+  'a food without a name (%s, %j) after "%s" is called %s',
+  async (locale, food, foodNames, name) => {
+    unit.setHost({ locale, healthContext: '', mealReviewContext: '' });
+    vi.mocked(ai.recognizeFoodImage).mockResolvedValue({ success: true, foodNames });
+    vi.mocked(ai.sendChatWithImage).mockResolvedValue(said(food));
+    await cardOf();
+    expect(shown()).toMatchObject({ foodData: { name }, correctionText: '' });
+  },
+);
+
+describe('typed words', () => {
+  it('become a card, and stay in the chat also without one', async () => {
+    unit.actions.processText('two eggs');
+    expect(shown()).toMatchObject({ stage: 'analyzing', recognitionText: 'Understanding...' });
+    await reaches({ stage: 'confirming', backgroundImage: 'picture of Eggs' });
+    unit.actions.reset();
+
+    vi.mocked(ai.saveChatMessage).mockClear();
+    vi.mocked(ai.sendChatMessage).mockResolvedValue({ success: false, error: 'No.' });
+    unit.actions.processText('two eggs');
+    await reaches({ stage: 'error', error: 'No.' });
+    expect(vi.mocked(ai.saveChatMessage).mock.calls.map((call) => call.slice(1, 3))).toEqual([
+      ['user', 'two eggs'],
+    ]);
+  });
+});
+
+describe('the review', () => {
+  it('belongs to its card: an older one neither shows nor is recorded with a newer card', async () => {
+    const [first, second] = [later<ai.ChatReply>(), later<ai.ChatReply>()];
+    vi.mocked(ai.sendMealReviewStream).mockReturnValueOnce(first.promise).mockReturnValueOnce(second.promise);
+    await cardOf('a');
+    unit.actions.skipRecord();
+    await cardOf('b');
+    const [writeFirst, writeSecond] = vi.mocked(ai.sendMealReviewStream).mock.calls.map((call) => call[4]!);
+    writeSecond('Good.');
+    writeFirst('Too much.');
+    expect(shown().adviceText).toBe('Good.');
+
+    first.settle({ success: true });
+    await settled();
+    unit.actions.selectMealType('lunch');
+    await reaches({ stage: 'success' });
+    expect(vi.mocked(ai.insertMealRecord).mock.calls[0][1].mealReview).toBeNull();
+    writeSecond('Good. More greens!');
+    second.settle({ success: true });
+    await vi.waitFor(() =>
+      expect(table.callTable).toHaveBeenCalledWith(
+        'PATCH',
+        'meal_records',
+        expect.objectContaining({ body: { meal_review: 'Good. More greens!' } }),
+      ),
+    );
+    expect(table.callTable).toHaveBeenCalledTimes(1);
+  });
+
+  it('reaches its meal also when it ends while the meal is being stored', async () => {
+    const review = later<ai.ChatReply>();
+    const insert = later<Awaited<ReturnType<typeof ai.insertMealRecord>>>();
+    vi.mocked(ai.sendMealReviewStream).mockReturnValue(review.promise);
+    vi.mocked(ai.insertMealRecord).mockReturnValue(insert.promise);
+    await cardOf();
+    unit.actions.selectMealType('lunch');
+    await vi.waitFor(() => expect(ai.insertMealRecord).toHaveBeenCalled());
+    vi.mocked(ai.sendMealReviewStream).mock.calls[0][4]!('Good.');
+    review.settle({ success: true });
+    await settled();
+    insert.settle(stored(9));
+    await reaches({ stage: 'success' });
+    expect(table.callTable).toHaveBeenCalledWith(
+      'PATCH',
+      'meal_records',
+      expect.objectContaining({ query: { id: 'eq.9', user_id: 'eq.u' }, body: { meal_review: 'Good.' } }),
+    );
+  });
+
+  it('is replaced by the advice of the analysis when it fails', async () => {
+    vi.mocked(ai.sendChatWithImage).mockResolvedValue(
+      said({ food_name: 'Ramen' }, 'Leave some of the soup.'),
+    );
+    await cardOf();
+    await reaches({ adviceText: 'Leave some of the soup.' });
+  });
+});
+
+describe('recording', () => {
+  it('waits for the photo, and takes the chosen meal type once', async () => {
+    const copy = later<{ success: true; path: string }>();
+    vi.mocked(ai.copyFoodImage).mockReturnValue(copy.promise);
+    vi.mocked(ai.sendChatWithImage).mockResolvedValue(
+      said({ food_name: 'Ramen', portion: '1 bowl\n\n2 eggs' }),
+    );
+    unit.actions.setPreselectedMealType('dinner');
+    await cardOf();
+    unit.actions.confirmRecord();
+    unit.actions.confirmRecord();
+    unit.actions.selectMealType('lunch');
+    await settled();
+    expect(shown().stage).toBe('recording');
+    expect(ai.changeTodayNutrition).not.toHaveBeenCalled();
+
+    copy.settle({ success: true, path: 'u/copy.jpg' });
+    await reaches({ stage: 'success', successText: 'Ramen，500 kcal' });
+    unit.actions.selectMealType('lunch');
+    await settled();
+    expect(vi.mocked(ai.insertMealRecord).mock.calls).toEqual([
+      [
+        'u',
+        expect.objectContaining({
+          source: 'ai_chat',
+          mealType: 'dinner',
+          foodPortion: '1 bowl · 2 eggs',
+          imagePath: 'u/copy.jpg',
+          aiMessageId: 102,
+        }),
+      ],
+    ]);
+    expect(ai.updateChatMessageFoodRecorded).toHaveBeenCalledWith(102);
+  });
+
+  it('goes on with its own photo when the camera closes and takes another', async () => {
+    const copy = later<{ success: true; path: string }>();
+    vi.mocked(ai.copyFoodImage).mockReturnValueOnce(copy.promise);
+    await cardOf('a');
+    unit.actions.selectMealType('lunch');
+    unit.actions.reset();
+    await cardOf('b');
+    copy.settle({ success: true, path: 'u/copy of a.jpg' });
+    await vi.waitFor(() => expect(ai.updateChatMessageFoodRecorded).toHaveBeenCalled());
+    await settled();
+    expect(vi.mocked(ai.insertMealRecord).mock.calls[0][1].imagePath).toBe('u/copy of a.jpg');
+    expect(shown()).toMatchObject({ stage: 'confirming', previewUri: 'small b', successText: '' });
+  });
+
+  it('tells that it failed after the camera closed', async () => {
+    vi.mocked(ai.insertMealRecord).mockResolvedValue({ success: false, error: 'x' });
+    await cardOf();
+    unit.actions.selectMealType('lunch');
+    unit.actions.reset();
+    await vi.waitFor(() => expect(toasts).toEqual(['Record failed: Noodles']));
+    expect(shown().stage).toBe('idle');
+  });
+
+  it('leads back to the card when it failed', async () => {
+    vi.mocked(ai.changeTodayNutrition).mockResolvedValueOnce({
+      success: false,
+      error: 'HTTP 500',
+      at: 'write',
+    });
+    await cardOf();
+    unit.actions.selectMealType('lunch');
+    await reaches({ stage: 'error', error: 'Record failed' });
+    expect(ai.insertMealRecord).not.toHaveBeenCalled();
+    unit.actions.retry();
+    expect(shown()).toMatchObject({ stage: 'confirming', error: '', foodData: { name: 'Noodles' } });
+    unit.actions.confirmRecord();
+    unit.actions.selectMealType('lunch');
+    await reaches({ stage: 'success' });
+  });
+
+  it('takes the nutrients out of yesterday when midnight passes between total and meal', async () => {
+    vi.useFakeTimers({ now: new Date('2027-03-05T23:59:59'), toFake: ['Date'] });
+    vi.mocked(ai.insertMealRecord).mockImplementation(async () => {
+      vi.setSystemTime(new Date('2027-03-06T00:00:01'));
+      return stored(7);
+    });
+    await cardOf();
+    unit.actions.selectMealType('late_night');
+    await reaches({ stage: 'success' });
+    expect(ai.syncDailyInputFromMeals).toHaveBeenCalledWith('u', '2027-03-05');
+  });
+});
+
+describe('a correction', () => {
+  const systemOf = (call: number) => vi.mocked(ai.sendChatWithImage).mock.calls[call][5];
+
+  it('sends the photo again with the words, and keeps what was stored', async () => {
+    await cardOf();
+    vi.mocked(ai.sendChatWithImage).mockResolvedValue(said({ food_name: 'Tofu' }));
+    unit.actions.correctFood('tofu');
+    unit.actions.correctFood('tofu');
+    await reaches({ stage: 'confirming', foodData: expect.objectContaining({ name: 'Tofu' }) });
+    expect(systemOf(1)).toBe(
+      'Analyse.\n\nWell.\n[User Correction] User identifies this food as: tofu. Please re-analyze the image based on this correction.',
+    );
+    unit.actions.selectMealType('lunch');
+    await reaches({ stage: 'success' });
+    expect(ai.sendChatWithImage).toHaveBeenCalledTimes(2);
+    expect(vi.mocked(ai.insertMealRecord).mock.calls[0][1]).toMatchObject({
+      imagePath: 'u/small a_compressed.jpg',
+      aiMessageId: 102,
+    });
+  });
+
+  it.each([
+    ['Fetched.', 'Fetched.\n\nWell.\n[User Correction]'],
+    [null, '[User Correction]'],
+  ])('is sent without a prompt on the phone, too (the server gives %s)', async (prompt, start) => {
+    await cardOf();
+    vi.mocked(prompts.getSystemPrompt).mockReturnValue(null);
+    vi.mocked(prompts.fetchPromptDirectly).mockResolvedValue(prompt);
+    unit.actions.correctFood('tofu');
+    await vi.waitFor(() => expect(ai.sendChatWithImage).toHaveBeenCalledTimes(2));
+    expect(systemOf(1)).toMatch(new RegExp(`^${start?.replace(/[[\]]/g, '\\$&')}`));
+  });
+
+  it('that fails leads back to the card', async () => {
+    await cardOf();
+    const card = shown().foodData;
+    vi.mocked(ai.sendChatWithImage).mockResolvedValue({ success: false, model_busy: true });
+    unit.actions.correctFood('tofu');
+    await reaches({ stage: 'error' });
+    unit.actions.retry();
+    expect(shown()).toMatchObject({ stage: 'confirming', foodData: card, previewUri: 'small a' });
+  });
+});
+
+describe('a label', () => {
+  const scan = (...uris: string[]) => {
+    unit.actions.startLabelScan();
+    unit.actions.processLabel(uris);
+  };
+
+  it('replaces the estimate, and the first estimate comes back after two scans', async () => {
+    vi.mocked(ai.sendLabelImage).mockResolvedValue(said({ calories: 321 }));
+    await cardOf();
+    scan('front', 'back');
+    await reaches({ labelSource: 'label', stage: 'confirming' });
+    expect(shown().foodData).toMatchObject({ name: 'Noodles', calories: 321 });
+    scan('back');
+    await reaches({ stage: 'confirming' });
+    unit.actions.revertToAIEstimate();
+    expect(shown()).toMatchObject({ labelSource: 'ai', foodData: { calories: 500 } });
+  });
+
+  it.each<[ai.ChatReply, string]>([
+    [{ success: false, error: 'HTTP 500', timed_out: false }, 'Label scan failed, please try again'],
+    [{ success: true, message: 'A blurred box.' }, 'Could not extract nutrition data from label'],
+  ])('that cannot be read leaves the card and tells why', async (reply, error) => {
+    vi.mocked(ai.sendLabelImage).mockResolvedValue(reply);
+    await cardOf();
+    scan('front');
+    await reaches({ stage: 'confirming', error, labelSource: 'ai' });
+    expect(shown().foodData?.calories).toBe(500);
+  });
+});
+
+it('a serving is changed from what the card shows, with rounding each time', async () => {
+  const food = { food_name: 'Ramen', calories: 523, protein: 12.3, gi: 60, total_weight_g: 400 };
+  vi.mocked(ai.sendChatWithImage).mockResolvedValue(
+    said({ ...food, items: [{ name: 'Egg', count: 1, weight_g: 1 }] }),
+  );
+  await cardOf();
+  unit.actions.adjust(1.15);
+  expect(shown().foodData).toMatchObject({ calories: 601, protein: 14.1, gi: 60, totalWeightG: 460 });
+  unit.actions.adjust(0.85);
+  expect(shown().foodData).toMatchObject({ calories: 511, protein: 12, items: [{ weightG: 1 }] });
+});
