@@ -195,21 +195,6 @@ const TickMark = memo(function TickMark({ index, size, label, dark }: Tick & { d
   );
 });
 
-/**
- * The ruler starts anew whenever its value comes from elsewhere: typed, converted, or changed on another page.
- * `reported` takes each value that the ruler itself has set.
- */
-export function useRulerKey(value: number) {
-  const [seen, setSeen] = useState({ value, reported: value, key: 0 });
-  if (value !== seen.value) {
-    setSeen({ value, reported: value, key: value === seen.reported ? seen.key : seen.key + 1 });
-  }
-  return {
-    key: seen.key,
-    reported: (next: number) => setSeen((now) => ({ ...now, reported: next })),
-  };
-}
-
 const INK = {
   light: {
     half: 'rgba(15,23,42,0.26)',

@@ -86,7 +86,7 @@ export const TARGET_FIELD_UNITS: Partial<Record<TargetColumn, string>> = {
 };
 
 /** The preview shows these first, on cards of their own. */
-export const CORE_TARGET_FIELDS: ReadonlySet<string> = new Set<TargetColumn>([
+export const CORE_TARGET_FIELDS: ReadonlySet<TargetColumn> = new Set<TargetColumn>([
   'intake_calories_target',
   'intake_protein_target',
   'intake_carbs_target',

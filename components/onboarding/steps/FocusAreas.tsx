@@ -1,0 +1,84 @@
+import { Pressable, StyleSheet, View } from 'react-native';
+
+import { FocusAreaIcon } from '@/components/onboarding/icons';
+import { ACCENT, QuizLayout, tokens } from '@/components/onboarding/kit';
+import {
+  CheckBadge,
+  ScrollBelowTitle,
+  type StepProps,
+  textsOf,
+  toggled,
+  withoutEmoji,
+} from '@/components/onboarding/steps/page';
+import { focusTexts } from '@/components/onboarding/steps/texts';
+import { AppText } from '@/components/ui/AppText';
+import { FOCUS_AREA_OPTIONS } from '@/constants/onboarding/focus-areas';
+import { AppFonts, fade } from '@/constants/theme';
+import { haptic } from '@/lib/platform/haptics';
+
+interface Props extends StepProps {
+  focusAreas: string[];
+  setFocusAreas: (areas: string[]) => void;
+}
+
+/** The details of the goal to keep one's weight. */
+export function FocusAreas({ zh, isDark, focusAreas, setFocusAreas }: Props) {
+  const t = textsOf(zh, focusTexts);
+  const c = tokens(isDark);
+  return (
+    <QuizLayout title={t.title} subtitle={t.subtitle}>
+      <ScrollBelowTitle>
+        {FOCUS_AREA_OPTIONS.map(({ key, ...label }) => {
+          const chosen = focusAreas.includes(key);
+          return (
+            <Pressable
+              key={key}
+              role="checkbox"
+              aria-checked={chosen}
+              onPress={() => {
+                haptic('selection');
+                setFocusAreas(toggled(focusAreas, key));
+              }}
+              style={({ pressed }) => [
+                styles.row,
+                c.cardShadow,
+                { backgroundColor: chosen ? c.selSurface : c.surface },
+                pressed && styles.pressed,
+              ]}
+            >
+              <View style={styles.tile}>
+                <FocusAreaIcon type={key} color={ACCENT} size={24} />
+              </View>
+              <AppText style={[styles.label, { color: chosen ? ACCENT : c.text }]}>
+                {withoutEmoji(zh ? label.zh : label.en)}
+              </AppText>
+              {chosen && <CheckBadge color={ACCENT} size={22} />}
+            </Pressable>
+          );
+        })}
+      </ScrollBelowTitle>
+    </QuizLayout>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 14,
+    marginBottom: 10,
+    paddingVertical: 12,
+    paddingHorizontal: 16,
+    borderRadius: 20,
+  },
+  pressed: { opacity: 0.78 },
+  tile: {
+    width: 44,
+    height: 44,
+    borderRadius: 14,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: fade(ACCENT, 0.08),
+  },
+  label: { flex: 1, fontSize: 16, fontFamily: AppFonts.bold },
+});

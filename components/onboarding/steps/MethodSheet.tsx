@@ -1,0 +1,111 @@
+import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
+
+import { ACCENT, tokens } from '@/components/onboarding/kit';
+import { type StepProps, textsOf } from '@/components/onboarding/steps/page';
+import { methodTexts } from '@/components/onboarding/steps/texts';
+import { AppText } from '@/components/ui/AppText';
+import { Button } from '@/components/ui/Button';
+import { HeaderButton } from '@/components/ui/IconButton';
+import { Backdrop, Overlay } from '@/components/ui/Overlay';
+import { texts as sharedTexts } from '@/components/ui/texts';
+import type { NutritionRules } from '@/constants/nutrition-rules';
+import { AppFonts, fade, Radius } from '@/constants/theme';
+import { getNutritionRules } from '@/lib/nutrition/rules';
+
+interface Props extends StepProps {
+  visible: boolean;
+  topics: (keyof NutritionRules['references'])[];
+  onClose: () => void;
+}
+
+const SECTIONS = ['baseline', 'conditions', 'combined', 'pregnancy'] as const;
+
+/** Where the targets come from. A press beside the card does not close it: there is much to read. */
+export function MethodSheet({ visible, onClose, ...content }: Props) {
+  const { title } = textsOf(content.zh, methodTexts);
+  return (
+    <Overlay visible={visible} onClose={onClose} label={title} fade>
+      <Backdrop color="rgba(0,0,0,0.45)" />
+      <View style={styles.center}>
+        <Content {...content} onClose={onClose} />
+      </View>
+    </Overlay>
+  );
+}
+
+function Content({ zh, isDark, topics, onClose }: Omit<Props, 'visible'>) {
+  const t = textsOf(zh, methodTexts);
+  const c = tokens(isDark);
+  const language = zh ? 'zh' : 'en';
+  const { references, methodology } = getNutritionRules();
+  const maxHeight = useWindowDimensions().height * 0.82;
+  return (
+    <View style={[styles.card, { backgroundColor: c.surface, maxHeight }]}>
+      <View style={styles.header}>
+        <AppText role="heading" style={[styles.title, { color: c.text }]}>
+          {t.title}
+        </AppText>
+        <HeaderButton icon="times" label={textsOf(zh, sharedTexts).close} onPress={onClose} />
+      </View>
+      <ScrollView style={styles.shrink} contentContainerStyle={styles.body}>
+        {SECTIONS.map((section, index) => (
+          <View key={section} style={styles.section}>
+            <AppText style={styles.number}>{index + 1}</AppText>
+            <View style={styles.words}>
+              <AppText style={[styles.heading, { color: c.text }]}>{t[section]}</AppText>
+              <AppText style={[styles.text, { color: c.sub }]}>{methodology[section][language]}</AppText>
+            </View>
+          </View>
+        ))}
+        <AppText style={[styles.heading, { color: c.text }]}>{t.standards}</AppText>
+        {topics.map((topic) => (
+          <AppText key={topic} style={[styles.text, { color: c.sub }]}>
+            • {references[topic][language]}
+          </AppText>
+        ))}
+        <AppText style={[styles.disclaimer, { color: c.sub }]}>{methodology.disclaimer[language]}</AppText>
+      </ScrollView>
+      <Button label={t.gotIt} onPress={onClose} style={styles.button} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  center: {
+    flex: 1,
+    alignItems: 'center',
+    justifyContent: 'center',
+    padding: 20,
+    pointerEvents: 'box-none',
+  },
+  card: { width: '100%', maxWidth: 420, borderRadius: Radius.dialog, overflow: 'hidden' },
+  header: { flexDirection: 'row', alignItems: 'center', gap: 12, padding: 16, paddingLeft: 20 },
+  title: { flex: 1, fontSize: 17, lineHeight: 23, fontFamily: AppFonts.bold },
+  shrink: { flexShrink: 1 },
+  body: { gap: 12, paddingHorizontal: 20, paddingBottom: 8 },
+  section: { flexDirection: 'row', gap: 12 },
+  number: {
+    width: 24,
+    height: 24,
+    borderRadius: 12,
+    overflow: 'hidden',
+    fontSize: 13,
+    lineHeight: 24,
+    textAlign: 'center',
+    fontFamily: AppFonts.bold,
+    color: ACCENT,
+    backgroundColor: fade(ACCENT, 0.12),
+  },
+  words: { flex: 1, gap: 2 },
+  heading: { fontSize: 14, lineHeight: 22, fontFamily: AppFonts.bold },
+  text: { fontSize: 13, lineHeight: 20 },
+  disclaimer: {
+    padding: 12,
+    borderRadius: 12,
+    overflow: 'hidden',
+    fontSize: 12,
+    lineHeight: 18,
+    backgroundColor: fade(ACCENT, 0.08),
+  },
+  button: { marginHorizontal: 20, marginTop: 12, marginBottom: 20 },
+});

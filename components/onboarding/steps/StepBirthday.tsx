@@ -1,0 +1,59 @@
+import { useState } from 'react';
+import { Pressable, StyleSheet } from 'react-native';
+
+import { BirthdayCakeIcon } from '@/components/onboarding/icons';
+import { ACCENT, QuizLayout, tokens } from '@/components/onboarding/kit';
+import { type StepProps, textsOf } from '@/components/onboarding/steps/page';
+import { birthdayTexts } from '@/components/onboarding/steps/texts';
+import { AppText } from '@/components/ui/AppText';
+import { BirthdayPicker } from '@/components/ui/BirthdayPicker';
+import { Icon } from '@/components/ui/Icon';
+import { AppFonts } from '@/constants/theme';
+
+interface Props extends StepProps {
+  /** YYYY-MM-DD, or empty */
+  value: string;
+  onChange: (birthday: string) => void;
+}
+
+/** By then the sheet has slid out, so that people see the card change. */
+const SHEET_GONE_MS = 250;
+
+export function StepBirthday({ zh, isDark, value, onChange }: Props) {
+  const t = textsOf(zh, birthdayTexts);
+  const c = tokens(isDark);
+  const [picking, setPicking] = useState(false);
+  return (
+    <QuizLayout title={t.title} subtitle={t.subtitle}>
+      <Pressable
+        role="button"
+        onPress={() => setPicking(true)}
+        style={({ pressed }) => [
+          styles.card,
+          c.cardShadow,
+          { backgroundColor: value ? c.selSurface : c.surface },
+          pressed && styles.pressed,
+        ]}
+      >
+        <BirthdayCakeIcon color={value ? ACCENT : c.sub} size={28} />
+        <AppText style={[styles.value, { color: value ? c.text : c.sub }]}>{value || t.select}</AppText>
+        <Icon name="chevron-right" size={14} color={c.sub} />
+      </Pressable>
+      <BirthdayPicker
+        visible={picking}
+        value={value}
+        onConfirm={(birthday) => {
+          setPicking(false);
+          setTimeout(() => onChange(birthday), SHEET_GONE_MS);
+        }}
+        onClose={() => setPicking(false)}
+      />
+    </QuizLayout>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: { flexDirection: 'row', alignItems: 'center', gap: 14, padding: 20, borderRadius: 22 },
+  pressed: { opacity: 0.85 },
+  value: { flex: 1, fontSize: 19, fontFamily: AppFonts.bold },
+});

@@ -1,0 +1,148 @@
+import { Pressable, StyleSheet, View } from 'react-native';
+import { Path } from 'react-native-svg';
+
+import { LineDrawing } from '@/components/onboarding/icons';
+import { ACCENT, tokens } from '@/components/onboarding/kit';
+import { CheckBadge, ScrollPage, type StepProps, textsOf } from '@/components/onboarding/steps/page';
+import { goalTexts } from '@/components/onboarding/steps/texts';
+import { AppText } from '@/components/ui/AppText';
+import { GOAL_MODE_CARDS } from '@/constants/onboarding/goal-modes';
+import { AppFonts, fade, Status } from '@/constants/theme';
+import { canChooseGoal, isWithChild } from '@/lib/onboarding/choices';
+import { haptic } from '@/lib/platform/haptics';
+import type { GoalMode, ReproductiveMode } from '@/lib/tables/profile-row';
+
+interface Props extends StepProps {
+  selected: GoalMode | null;
+  onSelect: (mode: GoalMode) => void;
+  reproductiveMode: ReproductiveMode;
+}
+
+export function StepGoal({ zh, isDark, selected, onSelect, reproductiveMode }: Props) {
+  const t = textsOf(zh, goalTexts);
+  return (
+    <ScrollPage title={t.title} subtitle={t.subtitle} isDark={isDark}>
+      <View role="radiogroup" aria-label={t.title}>
+        {GOAL_MODE_CARDS.map((card) => {
+          const available = canChooseGoal(card.key, reproductiveMode);
+          return (
+            <GoalCard
+              key={card.key}
+              {...{ zh, isDark, available }}
+              mode={card.key}
+              title={zh ? card.zhTitle : card.enTitle}
+              subtitle={zh ? card.zhSub : card.enSub}
+              points={zh ? card.zhPoints : card.enPoints}
+              selected={available && card.key === selected}
+              cautioned={card.key === 'flexible_loss' && isWithChild(reproductiveMode)}
+              onPress={() => {
+                haptic('selection');
+                onSelect(card.key);
+              }}
+            />
+          );
+        })}
+      </View>
+    </ScrollPage>
+  );
+}
+
+interface CardProps extends StepProps {
+  mode: GoalMode;
+  title: string;
+  subtitle: string;
+  points: readonly string[];
+  selected: boolean;
+  available: boolean;
+  cautioned: boolean;
+  onPress: () => void;
+}
+
+function GoalCard(props: CardProps) {
+  const { zh, isDark, mode, title, subtitle, points, selected, available, cautioned, onPress } = props;
+  const t = textsOf(zh, goalTexts);
+  const c = tokens(isDark);
+  return (
+    <Pressable
+      role="radio"
+      aria-checked={selected}
+      aria-disabled={!available}
+      disabled={!available}
+      onPress={onPress}
+      style={({ pressed }) => [
+        styles.card,
+        c.cardShadow,
+        { backgroundColor: selected ? c.selSurface : c.surface },
+        !available && styles.unavailable,
+        pressed && styles.pressed,
+      ]}
+    >
+      <View style={styles.header}>
+        <View style={styles.tile}>
+          <GoalIcon type={mode} color={ACCENT} size={24} />
+        </View>
+        <AppText style={[styles.title, { color: available ? c.text : c.sub }]}>{title}</AppText>
+        {selected && <CheckBadge color={ACCENT} />}
+        {!available && (
+          <AppText style={[styles.pill, { color: c.sub, backgroundColor: c.soft }]}>{t.unavailable}</AppText>
+        )}
+      </View>
+      <AppText style={[styles.subtitle, { color: c.sub }]}>{subtitle}</AppText>
+      {points.map((point) => (
+        <View key={point} style={styles.point}>
+          <View style={[styles.dot, { backgroundColor: available ? ACCENT : c.sub }]} />
+          <AppText style={[styles.pointText, { color: c.sub }]}>{point}</AppText>
+        </View>
+      ))}
+      {!available && (
+        <AppText style={[styles.note, { color: c.sub, backgroundColor: c.soft }]}>{t.whyUnavailable}</AppText>
+      )}
+      {cautioned && <AppText style={[styles.note, styles.caution]}>{t.caution}</AppText>}
+    </Pressable>
+  );
+}
+
+/** Scales, a falling line, and a bolt for the rest. */
+export function GoalIcon({ type, color, size }: { type: GoalMode; color: string; size: number }) {
+  return (
+    <LineDrawing color={color} size={size}>
+      {type === 'maintain' ? (
+        <Path d="M12 3.5V20M8 20H16M4.5 6.5H19.5M4.5 6.5L2 13.5A2.6 2.6 0 0 0 7 13.5L4.5 6.5ZM19.5 6.5L17 13.5A2.6 2.6 0 0 0 22 13.5L19.5 6.5Z" />
+      ) : type === 'flexible_loss' ? (
+        <Path d="M3 6.5L9 12.5L13 8.5L21 17M21 11.5V17H15.5" />
+      ) : (
+        <Path d="M13 2.5L4.5 13.5H11L10 21.5L19.5 10H13L13 2.5Z" />
+      )}
+    </LineDrawing>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: { marginBottom: 14, padding: 18, borderRadius: 22 },
+  unavailable: { opacity: 0.5 },
+  pressed: { opacity: 0.78 },
+  header: { flexDirection: 'row', alignItems: 'center', gap: 12 },
+  tile: {
+    width: 44,
+    height: 44,
+    borderRadius: 14,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: fade(ACCENT, 0.08),
+  },
+  title: { flex: 1, fontSize: 18, lineHeight: 24, fontFamily: AppFonts.bold },
+  pill: {
+    paddingVertical: 3,
+    paddingHorizontal: 8,
+    borderRadius: 10,
+    overflow: 'hidden',
+    fontSize: 10,
+    fontFamily: AppFonts.bold,
+  },
+  subtitle: { marginTop: 10, marginBottom: 6, fontSize: 13.5, lineHeight: 20 },
+  point: { flexDirection: 'row', alignItems: 'center', gap: 8, marginTop: 4 },
+  dot: { width: 4, height: 4, borderRadius: 2, opacity: 0.6 },
+  pointText: { flex: 1, fontSize: 13, lineHeight: 19 },
+  note: { marginTop: 12, padding: 10, borderRadius: 10, overflow: 'hidden', fontSize: 12, lineHeight: 18 },
+  caution: { color: Status.over, backgroundColor: fade(Status.over, 0.1) },
+});

@@ -1,0 +1,138 @@
+import { useState } from 'react';
+
+import { QuizLayout } from '@/components/onboarding/kit';
+import {
+  DoneButton,
+  Figure,
+  FigureField,
+  Figures,
+  MeasureCard,
+  QuickEditLink,
+  UnitMark,
+  UnitSwitch,
+} from '@/components/onboarding/steps/measure';
+import { type StepProps, textsOf } from '@/components/onboarding/steps/page';
+import { heightTexts } from '@/components/onboarding/steps/texts';
+import { NumericPickerModal } from '@/components/ui/NumericPickerModal';
+import { numberItems } from '@/components/ui/WheelPicker';
+import type { HeightUnit } from '@/lib/onboarding/answers';
+import { feetAndInches, onlyDigits, typedCm, typedFeetAndInches } from '@/lib/onboarding/measures';
+import { inchesToCm } from '@/lib/onboarding/units';
+import { dismissKeyboard } from '@/lib/platform/keyboard';
+
+interface Props extends StepProps {
+  heightCm: number;
+  setHeightCm: (cm: number) => void;
+  unit: HeightUnit;
+  setUnit: (unit: HeightUnit) => void;
+  /** Whether the height is the user's own, not our first guess. */
+  touchedRef: { current: boolean };
+}
+
+/** A height nobody has set yet becomes a round one in the other unit, too. */
+const FIRST_GUESS: Record<HeightUnit, number> = { cm: 175, ft_in: inchesToCm(68) };
+
+const UNITS = [
+  { key: 'cm', label: 'cm' },
+  { key: 'ft_in', label: `ft' in"` },
+] as const;
+
+const CM_ROWS = numberItems(100, 220);
+const INCH_ROWS = numberItems(39, 87).map(({ value: inches }) => ({
+  label: `${Math.floor(inches / 12)}'${inches % 12}"`,
+  value: inchesToCm(inches),
+}));
+
+type Typed = Partial<Record<'cm' | 'feet' | 'inches', string>>;
+
+export function StepHeight(props: Props) {
+  const { zh, isDark, heightCm, setHeightCm, unit, setUnit, touchedRef } = props;
+  const t = textsOf(zh, heightTexts);
+  const { feet, inches } = feetAndInches(heightCm);
+  const [picking, setPicking] = useState(false);
+  const [editing, setEditing] = useState(false);
+  // What is typed and does not count yet; the fields show the height where this is empty.
+  const [typed, setTyped] = useState<Typed>({});
+  const texts = { cm: String(heightCm), feet: String(feet), inches: String(inches), ...typed };
+
+  const type = (part: keyof Typed) => (text: string) => {
+    touchedRef.current = true;
+    setTyped({ ...typed, [part]: text });
+  };
+  const commit = () => {
+    if (Object.keys(typed).length === 0) return;
+    setTyped({});
+    const cm = unit === 'cm' ? typedCm(texts.cm) : typedFeetAndInches(texts, heightCm);
+    if (cm !== null) setHeightCm(cm);
+  };
+  const finish = () => {
+    dismissKeyboard();
+    commit();
+    setEditing(false);
+  };
+  const changeUnit = (next: HeightUnit) => {
+    commit();
+    if (!touchedRef.current) setHeightCm(FIRST_GUESS[next]);
+    setUnit(next);
+  };
+
+  const field = (part: keyof Typed, label: string, maxLength: number) => (
+    <FigureField
+      isDark={isDark}
+      label={label}
+      value={texts[part]}
+      clean={onlyDigits}
+      onText={type(part)}
+      onBlur={commit}
+      maxLength={maxLength}
+      autoFocus={part !== 'inches'}
+    />
+  );
+  const figure = (part: keyof Typed) => <Figure isDark={isDark}>{texts[part]}</Figure>;
+  const mark = (text: string) => <UnitMark isDark={isDark}>{text}</UnitMark>;
+
+  return (
+    <QuizLayout title={t.title} subtitle={t.subtitle} dismissKeyboardOnTap>
+      <UnitSwitch zh={zh} units={UNITS} unit={unit} onUnit={changeUnit} />
+      <MeasureCard
+        isDark={isDark}
+        label={`${t.height}: ${unit === 'cm' ? `${heightCm} cm` : `${feet}'${inches}"`}`}
+        onPress={editing ? undefined : () => setPicking(true)}
+      >
+        <Figures editing={editing}>
+          {unit === 'cm' ? (
+            <>
+              {editing ? field('cm', t.height, 3) : figure('cm')}
+              {mark('cm')}
+            </>
+          ) : (
+            <>
+              {editing ? field('feet', t.feet, 1) : figure('feet')}
+              {mark("'")}
+              {editing ? field('inches', t.inches, 2) : figure('inches')}
+              {mark('"')}
+            </>
+          )}
+        </Figures>
+        {editing ? (
+          <DoneButton zh={zh} onPress={finish} />
+        ) : (
+          <QuickEditLink zh={zh} onPress={() => setEditing(true)} />
+        )}
+      </MeasureCard>
+      <NumericPickerModal
+        visible={picking}
+        title={t.height}
+        unit={unit === 'cm' ? 'cm' : ''}
+        items={unit === 'cm' ? CM_ROWS : INCH_ROWS}
+        selectedValue={unit === 'cm' ? heightCm : inchesToCm(feet * 12 + inches)}
+        onConfirm={(cm) => {
+          touchedRef.current = true;
+          setHeightCm(cm);
+          setPicking(false);
+        }}
+        onClose={() => setPicking(false)}
+      />
+    </QuizLayout>
+  );
+}

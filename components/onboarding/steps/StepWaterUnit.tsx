@@ -1,0 +1,27 @@
+import { VolumeUnitIcon } from '@/components/onboarding/icons';
+import { ACCENT } from '@/components/onboarding/kit';
+import { ChoicePage } from '@/components/onboarding/steps/ChoicePage';
+import { type StepProps, textsOf } from '@/components/onboarding/steps/page';
+import { waterUnitTexts } from '@/components/onboarding/steps/texts';
+import type { VolumeUnit } from '@/lib/onboarding/answers';
+
+interface Props extends StepProps {
+  value: VolumeUnit;
+  onChange: (unit: VolumeUnit) => void;
+}
+
+export function StepWaterUnit({ zh, ...page }: Props) {
+  const t = textsOf(zh, waterUnitTexts);
+  const icon = (type: VolumeUnit) => <VolumeUnitIcon type={type} color={ACCENT} size={26} />;
+  return (
+    <ChoicePage
+      {...page}
+      title={t.title}
+      subtitle={t.subtitle}
+      options={[
+        { key: 'ml', label: t.ml, sublabel: t.aboutMl, icon: icon('ml') },
+        { key: 'oz', label: t.oz, sublabel: t.aboutOz, icon: icon('oz') },
+      ]}
+    />
+  );
+}

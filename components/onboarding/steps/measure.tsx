@@ -1,0 +1,182 @@
+import type { ReactNode } from 'react';
+import { Pressable, StyleSheet, TextInput, View } from 'react-native';
+
+import { ACCENT, tokens } from '@/components/onboarding/kit';
+import { textsOf } from '@/components/onboarding/steps/page';
+import { quickEditTexts } from '@/components/onboarding/steps/texts';
+import { AppText } from '@/components/ui/AppText';
+import { Icon } from '@/components/ui/Icon';
+import { OverButton, RowButton } from '@/components/ui/RowButton';
+import { Segments } from '@/components/ui/Segments';
+import { AppFonts } from '@/constants/theme';
+import { haptic } from '@/lib/platform/haptics';
+import { corrected } from '@/lib/platform/keyboard';
+
+interface SwitchProps<Unit extends string> {
+  zh: boolean;
+  units: readonly { key: Unit; label: string }[];
+  unit: Unit;
+  onUnit: (unit: Unit) => void;
+}
+
+/** Two units to choose from. */
+export function UnitSwitch<Unit extends string>({ zh, units, unit, onUnit }: SwitchProps<Unit>) {
+  return (
+    <View style={styles.units}>
+      <Segments
+        items={units}
+        selected={unit}
+        label={textsOf(zh, quickEditTexts).unit}
+        color={ACCENT}
+        onSelect={(next) => {
+          haptic('selection');
+          onUnit(next);
+        }}
+      />
+    </View>
+  );
+}
+
+interface CardProps {
+  isDark: boolean;
+  /** The value with its unit, and what a press on the card does. */
+  label: string;
+  /** None while the value is being typed. */
+  onPress?: () => void;
+  children: ReactNode;
+}
+
+/** The card with the large figure. */
+export function MeasureCard({ isDark, label, onPress, children }: CardProps) {
+  const c = tokens(isDark);
+  return (
+    <View style={[styles.card, c.cardShadow, { backgroundColor: c.surface }]}>
+      {onPress && <RowButton label={label} onPress={onPress} />}
+      {children}
+    </View>
+  );
+}
+
+/** Numbers and their units on one line; over the card's button, unless they are fields. */
+export const Figures = ({ editing, children }: { editing: boolean; children: ReactNode }) => (
+  <OverButton button={!editing} style={styles.figures}>
+    {children}
+  </OverButton>
+);
+
+export const Figure = ({ isDark, children }: { isDark: boolean; children: ReactNode }) => (
+  <AppText style={[styles.figure, { color: tokens(isDark).text }]}>{children}</AppText>
+);
+
+export const UnitMark = ({ isDark, children }: { isDark: boolean; children: ReactNode }) => (
+  <AppText style={[styles.unit, { color: tokens(isDark).sub }]}>{children}</AppText>
+);
+
+interface FieldProps {
+  isDark: boolean;
+  label: string;
+  value: string;
+  onText: (text: string) => void;
+  /** What the field keeps of what is typed. */
+  clean: (typed: string) => string;
+  onBlur: () => void;
+  maxLength: number;
+  decimal?: boolean;
+  autoFocus?: boolean;
+}
+
+/** A figure that is being typed. */
+export function FigureField({ isDark, label, onText, clean, maxLength, decimal, ...field }: FieldProps) {
+  return (
+    <TextInput
+      {...field}
+      {...corrected(clean, onText)}
+      aria-label={label}
+      allowFontScaling={false}
+      inputMode={decimal ? 'decimal' : 'numeric'}
+      maxLength={maxLength}
+      selectTextOnFocus
+      selectionColor={ACCENT}
+      style={[styles.figure, styles.field, { width: 14 + maxLength * 33, color: tokens(isDark).text }]}
+    />
+  );
+}
+
+/** A button of its own, or only the words for what the whole card does. */
+export function QuickEditLink({ zh, onPress }: { zh: boolean; onPress?: () => void }) {
+  const words = (
+    <>
+      <Icon name="pencil" size={13} color={ACCENT} />
+      <AppText style={styles.linkText}>{textsOf(zh, quickEditTexts).quickEdit}</AppText>
+    </>
+  );
+  return onPress ? (
+    <Pressable
+      role="button"
+      hitSlop={8}
+      onPress={() => {
+        haptic('selection');
+        onPress();
+      }}
+      style={({ pressed }) => [styles.link, pressed && styles.pressed]}
+    >
+      {words}
+    </Pressable>
+  ) : (
+    <OverButton style={styles.link}>{words}</OverButton>
+  );
+}
+
+export const DoneButton = ({ zh, onPress }: { zh: boolean; onPress: () => void }) => (
+  <Pressable
+    role="button"
+    hitSlop={8}
+    onPress={onPress}
+    style={({ pressed }) => [styles.done, pressed && styles.pressed]}
+  >
+    <AppText style={styles.doneText}>{textsOf(zh, quickEditTexts).done}</AppText>
+  </Pressable>
+);
+
+const styles = StyleSheet.create({
+  units: { alignSelf: 'center', width: 200, marginBottom: 20 },
+  card: { alignItems: 'center', paddingVertical: 24, paddingHorizontal: 12, borderRadius: 22 },
+  figures: { flexDirection: 'row', alignItems: 'baseline', justifyContent: 'center', gap: 6 },
+  figure: {
+    fontSize: 56,
+    lineHeight: 68,
+    fontFamily: AppFonts.xBold,
+    fontVariant: ['tabular-nums'],
+  },
+  unit: { fontSize: 22, fontFamily: AppFonts.bold },
+  field: {
+    height: 68,
+    padding: 0,
+    textAlign: 'center',
+    borderBottomWidth: 2,
+    borderBottomColor: ACCENT,
+    // The line below the figure shows the focus.
+    outlineStyle: 'solid',
+    outlineWidth: 0,
+  },
+  link: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 6,
+    minHeight: 32,
+    marginTop: 8,
+    paddingHorizontal: 12,
+  },
+  linkText: { fontSize: 14, fontFamily: AppFonts.bold, color: ACCENT },
+  done: {
+    minHeight: 32,
+    marginTop: 8,
+    justifyContent: 'center',
+    paddingHorizontal: 22,
+    borderRadius: 16,
+    backgroundColor: ACCENT,
+  },
+  doneText: { fontSize: 14, fontFamily: AppFonts.bold, color: '#ffffff' },
+  pressed: { opacity: 0.7 },
+});

@@ -1,0 +1,83 @@
+import type { ReactNode } from 'react';
+import { ScrollView, StyleSheet, View } from 'react-native';
+
+import { titleStyles, tokens } from '@/components/onboarding/kit';
+import { AppText } from '@/components/ui/AppText';
+import { Icon } from '@/components/ui/Icon';
+import { type OwnTexts, textsIn } from '@/hooks/useTexts';
+
+/** What the wizard gives every question page. */
+export interface StepProps {
+  /** Chinese; otherwise English */
+  zh: boolean;
+  isDark: boolean;
+}
+
+export const textsOf = <Own extends OwnTexts>(zh: boolean, own: Own) => textsIn(zh ? 'zh' : 'en', own);
+
+/** The part below a title that stays in place. It reaches the screen's edges, where it would cut off shadows. */
+export function ScrollBelowTitle({ children }: { children: ReactNode }) {
+  return (
+    <ScrollView
+      showsVerticalScrollIndicator={false}
+      style={styles.toEdges}
+      contentContainerStyle={styles.belowTitle}
+    >
+      {children}
+    </ScrollView>
+  );
+}
+
+interface ScrollPageProps {
+  title: string;
+  subtitle?: string;
+  isDark: boolean;
+  children: ReactNode;
+}
+
+/** A long page, whose title scrolls away with the rest. */
+export function ScrollPage({ title, subtitle, isDark, children }: ScrollPageProps) {
+  const t = tokens(isDark);
+  return (
+    <ScrollView
+      showsVerticalScrollIndicator={false}
+      keyboardShouldPersistTaps="handled"
+      keyboardDismissMode="on-drag"
+      contentContainerStyle={styles.page}
+    >
+      <View style={styles.header}>
+        <AppText role="heading" style={[titleStyles.title, { color: t.text }]}>
+          {title}
+        </AppText>
+        {subtitle && <AppText style={[titleStyles.subtitle, { color: t.sub }]}>{subtitle}</AppText>}
+      </View>
+      {children}
+    </ScrollView>
+  );
+}
+
+/** Marks the chosen card. */
+export function CheckBadge({ color, size = 24 }: { color: string; size?: number }) {
+  return (
+    <View style={[styles.badge, { width: size, height: size, backgroundColor: color }]}>
+      <Icon name="check" size={11} color="#ffffff" />
+    </View>
+  );
+}
+
+/** The keys with this one added at the end, or taken out. */
+export const toggled = (keys: string[], key: string): string[] =>
+  keys.includes(key) ? keys.filter((other) => other !== key) : [...keys, key];
+
+const PICTURES = /[\u{1F000}-\u{1FAFF}\u{2600}-\u{27BF}\u{FE0F}]/gu;
+
+/** A label of the tables without its emoji: the page draws an icon in its place. */
+export const withoutEmoji = (label: string): string => label.replace(PICTURES, '').trim();
+
+const styles = StyleSheet.create({
+  toEdges: { flex: 1, marginHorizontal: -24 },
+  belowTitle: { paddingHorizontal: 24, paddingBottom: 24 },
+  page: { paddingHorizontal: 24, paddingTop: 40, paddingBottom: 24 },
+  header: { marginBottom: 28 },
+  badge: { borderRadius: 12, alignItems: 'center', justifyContent: 'center' },
+});
