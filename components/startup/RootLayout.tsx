@@ -17,6 +17,9 @@ import { enableSpaceKey } from '@/lib/platform/space-key';
 import { holdSplash } from '@/lib/platform/splash';
 import { APP_EVENT_SPLASH_DONE, emitAppEvent } from '@/lib/tab-events';
 
+// Registers the renewal of refused access tokens.
+import '@/lib/ai-service/session';
+
 enableSpaceKey();
 holdSplash();
 startSession();
