@@ -1,4 +1,4 @@
-import { messageLocale } from '@/lib/settings/locale';
+import { getQuickLocale } from '@/lib/settings/locale';
 
 /** Short messages that float over every screen, posted from anywhere and drawn by the root layout. */
 export interface NetToastMessage {
@@ -90,7 +90,7 @@ export function notifyIfQuotaExceeded(reply: unknown): boolean {
     return true;
   }
   if (isQuotaRepeat(`${endpoint ?? ''}:${current ?? ''}/${limit ?? ''}`)) return true;
-  const locale = messageLocale();
+  const locale = getQuickLocale();
   const name = featureName(endpoint, locale);
   NetToast.warning(
     locale === 'en'

@@ -4,6 +4,12 @@ import { WebSocket } from 'ws';
 // The backend client needs a WebSocket, which Node has only from version 22 on.
 globalThis.WebSocket ??= WebSocket as unknown as typeof globalThis.WebSocket;
 
+// Tests without a page run on a Chinese phone, whatever the machine speaks.
+if (typeof window === 'undefined') {
+  const navigator = { language: 'zh-CN', languages: ['zh-CN'] };
+  Object.defineProperty(globalThis, 'navigator', { value: navigator, configurable: true, writable: true });
+}
+
 // Browsers have this; jsdom does not.
 if (typeof window !== 'undefined' && !window.matchMedia) {
   window.matchMedia = (query: string) =>

@@ -6,7 +6,7 @@ import {
   withModelBusyRetry,
 } from '@/lib/ai-service/transport';
 import type { FetchResult } from '@/lib/http/fetch-json';
-import { NETWORK_ERROR } from '@/lib/http/table';
+import { failed, type Message } from '@/lib/http/table';
 import { notifyIfQuotaExceeded, type QuotaExceededReply } from '@/lib/net-toast';
 import { isRecord } from '@/lib/utils/json';
 
@@ -36,16 +36,12 @@ export interface ChatReply extends Partial<QuotaExceededReply> {
 
 const RECOGNITION_MS = 30_000;
 
-function toReply(result: FetchResult<ChatReply>, locale?: string, failureText = NETWORK_ERROR): ChatReply {
+function toReply(result: FetchResult<ChatReply>, locale?: string, failureText?: Message): ChatReply {
   if (isModelBusy(result)) return { success: false, error: getModelBusyMessage(locale), model_busy: true };
   // A used-up allowance may come as a refusal, too.
   notifyIfQuotaExceeded(result.data);
   if (!result.success) {
-    return {
-      success: false,
-      error: result.error || failureText,
-      timed_out: result.errorType === 'timeout',
-    };
+    return { ...failed(result.error, failureText), timed_out: result.errorType === 'timeout' };
   }
   return isRecord(result.data) ? result.data : { success: false, error: 'empty response' };
 }
@@ -152,7 +148,7 @@ export async function recognizeFoodImage(
   };
   const result = await recognise(imagePath);
   const last = needsInlinePhoto(result, imagePath) ? await recognise(undefined) : result;
-  return toReply(last, locale, '识别失败');
+  return toReply(last, locale, { zh: '识别失败', en: 'Recognition failed' });
 }
 
 export interface LabelPhoto {
@@ -203,7 +199,7 @@ export async function getSupplementRecommendation(request: SupplementReviewReque
   });
   if (result.success) return toReply(result);
   notifyIfQuotaExceeded(result.data);
-  return { success: false, error: result.error || NETWORK_ERROR };
+  return failed(result.error);
 }
 
 /** Mails the transcript of a conversation to the signed-in user. */
@@ -218,6 +214,6 @@ export async function sendRavoSummaryEmail(
   const body = { summary, date, locale };
   const options = { label: 'sendRavoSummaryEmail', silent: true, bearer };
   const result = await callFunction<{ ok?: boolean; error?: string }>('ravo-summary-email', body, options);
-  if (!result.success) return { ok: false, error: result.error || NETWORK_ERROR };
+  if (!result.success) return { ok: false, error: failed(result.error).error };
   return result.data?.ok === false ? { ok: false, error: result.data.error || 'send failed' } : { ok: true };
 }

@@ -1,7 +1,7 @@
 import { functionUrl } from '@/lib/ai-service/transport';
 import { SUPABASE_URL } from '@/lib/config';
 import { mealImageSource } from '@/lib/http/meal-images';
-import { getHeaders, NETWORK_ERROR } from '@/lib/http/table';
+import { failed, getHeaders } from '@/lib/http/table';
 import { timedFetch } from '@/lib/http/timed-fetch';
 import { uploadFile } from '@/lib/platform/upload-file';
 import { withTimeout } from '@/lib/utils/wait';
@@ -33,12 +33,11 @@ function bytesOf(base64: string): Uint8Array<ArrayBuffer> {
 }
 
 const toResult = (status: number, path: string): UploadResult =>
-  status >= 200 && status < 300 ? { success: true, path } : { success: false, error: `上传失败: ${status}` };
+  status >= 200 && status < 300
+    ? { success: true, path }
+    : failed({ zh: `上传失败: ${status}`, en: `Upload failed: ${status}` });
 
-const thrown = (error: unknown): UploadResult => ({
-  success: false,
-  error: (error instanceof Error && error.message) || NETWORK_ERROR,
-});
+const thrown = (error: unknown): UploadResult => failed(error instanceof Error ? error.message : '');
 
 async function uploadBytes(path: string, base64: string, timeoutMs?: number): Promise<UploadResult> {
   try {

@@ -3,8 +3,9 @@ import { ensureAccessToken } from '@/lib/ai-service/session';
 import { aiHeaders, errorText, functionUrl, getModelBusyMessage } from '@/lib/ai-service/transport';
 import { createEventReader, postStream, type EventFraming } from '@/lib/http/event-stream';
 import { triggerToast } from '@/lib/http/fetch-json';
-import { NETWORK_ERROR } from '@/lib/http/table';
+import { failed } from '@/lib/http/table';
 import { notifyIfQuotaExceeded } from '@/lib/net-toast';
+import { getQuickLocale } from '@/lib/settings/locale';
 import { isRecord, parseJson } from '@/lib/utils/json';
 import { pickField } from '@/lib/utils/json-finder';
 
@@ -29,14 +30,15 @@ function readPlainAnswer(answer: string): ChatReply {
   if (isRecord(reply)) {
     if (reply.quota_exceeded) {
       notifyIfQuotaExceeded(reply);
-      const error = pickField(reply, ['message_zh', 'message_en']) || 'quota_exceeded';
+      const error =
+        pickField(reply, [`message_${getQuickLocale()}`, 'message_zh', 'message_en']) || 'quota_exceeded';
       return { success: false, error, ...reply };
     }
     if (reply.model_busy) return { success: false, error: getModelBusyMessage(), model_busy: true };
     if (typeof reply.error === 'string') return { success: false, error: reply.error };
   }
   console.log('[streamSSE] empty response, first 200 chars:', text.slice(0, 200));
-  return { success: false, error: '流式响应为空' };
+  return failed({ zh: '流式响应为空', en: 'The answer was empty' });
 }
 
 /** Posts to a streaming AI function. Always resolves, with the whole reply or with why there is none. */
@@ -70,12 +72,12 @@ export async function streamSSE(url: string, body: object, onDelta: OnDelta): Pr
   if (reason === 'timeout') {
     console.log(`[streamSSE] ontimeout after ${STREAM_MS}ms`);
     triggerToast('timeout');
-    return { success: false, error: '请求超时，请稍后重试' };
+    return failed({ zh: '请求超时，请稍后重试', en: 'Request timed out, please try again later' });
   }
   if (reason !== 'complete') {
     console.log(`[streamSSE] onerror: status=${status}`);
     triggerToast('network');
-    return { success: false, error: NETWORK_ERROR };
+    return failed('');
   }
   const answer = received.join('');
   console.log(

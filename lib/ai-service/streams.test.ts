@@ -63,7 +63,7 @@ describe('a streamed reply', () => {
       0,
     ],
     [{ error: 'no user' }, 401, { error: 'no user' }, 0],
-    ['an HTML page', 502, { error: '流式响应为空' }, 0],
+    ['an HTML page', 502, { error: 'The answer was empty' }, 0],
   ])('that is none: %j', async (body, status, reply, notices) => {
     server.json(body, status);
     expect(await review()).toEqual({ texts: [], reply: { success: false, ...reply } });
@@ -75,7 +75,7 @@ describe('a streamed reply', () => {
       res.writeHead(200).write('data: {"t":"A"}\n');
       setTimeout(() => res.destroy(), 20);
     });
-    expect(await review()).toEqual({ texts: ['A'], reply: { success: false, error: '网络错误' } });
+    expect(await review()).toEqual({ texts: ['A'], reply: { success: false, error: 'Network error' } });
     expect(toasts).toEqual(['Network connection failed']);
   });
 
@@ -88,7 +88,7 @@ describe('a streamed reply', () => {
     await vi.advanceTimersByTimeAsync(90_000);
     expect(await reading).toEqual({
       texts: ['A'],
-      reply: { success: false, error: '请求超时，请稍后重试' },
+      reply: { success: false, error: 'Request timed out, please try again later' },
     });
     expect(toasts).toEqual(['Request timed out']);
     vi.unstubAllGlobals();

@@ -1,7 +1,7 @@
 import { SUPABASE_URL } from '@/lib/config';
 import { authBearer } from '@/lib/http/access-token';
 import { fetchJson, type FetchJsonOptions, type FetchResult } from '@/lib/http/fetch-json';
-import { messageLocale } from '@/lib/settings/locale';
+import { getQuickLocale } from '@/lib/settings/locale';
 import { isRecord } from '@/lib/utils/json';
 import { wait } from '@/lib/utils/wait';
 
@@ -38,7 +38,7 @@ export const isModelBusy = (result: FetchResult): boolean =>
   result.status === 429 && isRecord(result.data) && result.data.model_busy === true;
 
 export const getModelBusyMessage = (locale?: string): string =>
-  locale === 'en' || messageLocale() === 'en'
+  locale === 'en' || getQuickLocale() === 'en'
     ? 'AI is busy right now, please try again shortly.'
     : 'AI 正在忙，请稍候重试。';
 

@@ -2,7 +2,7 @@ import { isTakenError, isUnsubscribedError, sanitizeAuthError } from '@/lib/auth
 import { loadProfile, reloadProfile } from '@/lib/auth/profile-load';
 import { ask } from '@/lib/auth/sign-in';
 import { currentPeriod } from '@/lib/auth/signed-in-period';
-import { patchAuth, profileLocale } from '@/lib/auth/state';
+import { patchAuth } from '@/lib/auth/state';
 import {
   type AddEmailResult,
   type AddPhoneResult,
@@ -13,6 +13,7 @@ import {
   type UnbindResult,
   type VerifyIdentityResult,
 } from '@/lib/auth/types';
+import { getQuickLocale } from '@/lib/settings/locale';
 import { supabase } from '@/lib/supabase';
 
 /** Binding an e-mail address or a phone number to the account, and taking one off it. */
@@ -61,7 +62,7 @@ export async function checkIdentityAvailable(
 }
 
 export async function notifyBindSuccess(phone: string, locale?: 'zh' | 'en'): Promise<void> {
-  await invoke('notify-bind-success', { phone, locale: locale ?? profileLocale() });
+  await invoke('notify-bind-success', { phone, locale: locale ?? getQuickLocale() });
 }
 
 export async function addPhone(phone: string): Promise<AddPhoneResult> {

@@ -1,5 +1,5 @@
 import { notifications } from '@/lib/platform/notifications';
-import { messageLocale } from '@/lib/settings/locale';
+import { getQuickLocale } from '@/lib/settings/locale';
 
 const NOTICE = {
   zh: { title: '已在其他设备登录', body: '您的账号在另一台设备上登录，当前设备已自动退出。' },
@@ -11,5 +11,5 @@ const NOTICE = {
 
 /** Tells the user why this device is signed out now. */
 export function sendKickedOutNotification(): void {
-  notifications.show(NOTICE[messageLocale()]).catch(() => null);
+  notifications.show(NOTICE[getQuickLocale()]).catch(() => null);
 }

@@ -1,8 +1,7 @@
 import { getI18n } from '@/constants/i18n';
 import { noteProfileWrite, reloadProfile, showProfile } from '@/lib/auth/profile-load';
 import { currentPeriod } from '@/lib/auth/signed-in-period';
-import { profileLocale } from '@/lib/auth/state';
-import { isAppLocale, resetLocaleOverride, setLocaleOverride } from '@/lib/settings/locale';
+import { getQuickLocale, isAppLocale, resetLocaleOverride, setLocaleOverride } from '@/lib/settings/locale';
 import { supabase } from '@/lib/supabase';
 import type { ProfileRow } from '@/lib/tables/profile-row';
 
@@ -12,13 +11,13 @@ import type { ProfileRow } from '@/lib/tables/profile-row';
  */
 export async function updateProfile(patch: Partial<ProfileRow>): Promise<void> {
   const period = currentPeriod();
-  if (!period) throw new Error(getI18n(profileLocale()).notLoggedIn);
+  if (!period) throw new Error(getI18n(getQuickLocale()).notLoggedIn);
   const { data, error } = await supabase.from('profiles').update(patch).eq('id', period.userId).select();
   if (error) throw new Error(error.message);
   noteProfileWrite();
   const row: ProfileRow | undefined = data[0];
   // The server calls it a success, too, when no row was there to change.
-  if (!row) throw new Error(getI18n(profileLocale()).saveFailed);
+  if (!row) throw new Error(getI18n(getQuickLocale()).saveFailed);
   if (!period.isCurrent()) return;
   showProfile(row);
   if (isAppLocale(row.language)) setLocaleOverride(row.language);

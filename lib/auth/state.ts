@@ -1,4 +1,3 @@
-import type { AppLocale } from '@/constants/i18n';
 import type { AuthState } from '@/lib/auth/types';
 import { createStore } from '@/lib/utils/store';
 
@@ -26,9 +25,6 @@ export function patchAuth(patch: Partial<AuthState>): void {
     return keys.every((key) => Object.is(current[key], next[key])) ? current : next;
   });
 }
-
-/** For messages to the signed-in user: English where the profile says so, else Chinese. */
-export const profileLocale = (): AppLocale => (authStore.get().profile?.language === 'en' ? 'en' : 'zh');
 
 let starting = true;
 const waits = new Set<symbol>();

@@ -103,6 +103,18 @@ describe('without network', () => {
   });
 });
 
+it.each([
+  ['en-GB', 'Server error, please try later', 'Network error'],
+  ['zh-CN', '服务器错误，请稍后重试', '网络错误'],
+])('speaks %s like the phone where nobody has chosen a language', async (device, toast, error) => {
+  vi.stubGlobal('navigator', { languages: [device] });
+  (await import('@/lib/kv')).kv.remove('app_language');
+  send(500);
+  await api.fetchJson(url);
+  expect(toasts).toEqual([toast]);
+  expect((await import('@/lib/http/table')).failed('')).toEqual({ success: false, error });
+});
+
 describe('a refused token', () => {
   const onlyFor = (accepted: string) => (request: IncomingMessage, response: ServerResponse) => {
     response.writeHead(request.headers.authorization === `Bearer ${accepted}` ? 200 : 401).end();

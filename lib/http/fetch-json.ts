@@ -1,5 +1,5 @@
 import { NetToast } from '@/lib/net-toast';
-import { messageLocale } from '@/lib/settings/locale';
+import { getQuickLocale } from '@/lib/settings/locale';
 import { wait } from '@/lib/utils/wait';
 
 import { refreshOnce } from './auth-refresh';
@@ -39,7 +39,7 @@ const FAILURE_TEXTS = {
 /** Shows a toast for a failed call. Refusals (401, 403) are explained by the auth provider instead. */
 export function triggerToast(type: FetchErrorType): void {
   const text = FAILURE_TEXTS[type];
-  if (text) NetToast.error(text[messageLocale()]);
+  if (text) NetToast.error(text[getQuickLocale()]);
 }
 
 const messageOf = (error: unknown, type: FetchErrorType): string =>

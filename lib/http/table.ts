@@ -1,8 +1,13 @@
+import type { AppLocale } from '@/constants/i18n/types';
 import { apiHeaders } from '@/lib/http/access-token';
 import { fetchJson, type FetchJsonOptions, type FetchResult } from '@/lib/http/fetch-json';
 import { type RestQuery, restUrl } from '@/lib/http/rest-url';
+import { getQuickLocale } from '@/lib/settings/locale';
 
-export const NETWORK_ERROR = '网络错误';
+/** A service's own words, for failed calls that give no reason. */
+export type Message = Readonly<Record<AppLocale, string>>;
+
+const NETWORK_ERROR: Message = { zh: '网络错误', en: 'Network error' };
 
 /** Headers for tables and procedures. Made for each request, so that it carries the current token. */
 export const getHeaders = (): Record<string, string> => ({
@@ -30,10 +35,13 @@ export function callTable<T = unknown>(
   );
 }
 
-export const failed = (error: string | undefined, fallback = NETWORK_ERROR) => ({
-  success: false as const,
-  error: error || fallback,
-});
+export function failed(reason: string | Message | undefined, fallback = NETWORK_ERROR) {
+  const message = reason || fallback;
+  return {
+    success: false as const,
+    error: typeof message === 'string' ? message : message[getQuickLocale()],
+  };
+}
 
 /** The first row of an answer that lists rows, null where it has none. */
 export const firstRow = <T>(result: { data?: T[] }): T | null => result.data?.[0] ?? null;

@@ -1,5 +1,5 @@
 import { addDays, getLocalDateString } from '@/lib/dates/local-date';
-import { callTable, failed, firstRow } from '@/lib/http/table';
+import { callTable, failed, firstRow, type Message } from '@/lib/http/table';
 import type { Done, Result } from '@/lib/utils/result';
 
 type Measure =
@@ -58,7 +58,7 @@ interface OutputQuery {
   date: string;
   label: string;
   /** The error when the day has no row */
-  none: string;
+  none: Message;
 }
 
 async function readOutput({
@@ -83,7 +83,7 @@ export const getTodayOutput = (userId: string): Promise<Result<DailyOutputRow>> 
     userId,
     date: getLocalDateString(),
     label: 'getTodayOutput',
-    none: '今日暂无运动数据',
+    none: { zh: '今日暂无运动数据', en: 'No activity yet today' },
   });
 
 export const getHistoryOutput = (userId: string, date: string): Promise<Result<DailyOutputRow>> =>
@@ -92,7 +92,7 @@ export const getHistoryOutput = (userId: string, date: string): Promise<Result<D
     userId,
     date,
     label: 'getHistoryOutput',
-    none: '该日期暂无运动数据',
+    none: { zh: '该日期暂无运动数据', en: 'No activity on this day' },
   });
 
 export async function upsertTodayOutput(
@@ -108,7 +108,7 @@ export async function upsertTodayOutput(
   });
   if (!result.success) return failed(result.error);
   const row = firstRow(result);
-  return row ? { success: true, data: row } : failed('同步失败');
+  return row ? { success: true, data: row } : failed({ zh: '同步失败', en: 'Sync failed' });
 }
 
 /** Notes today's weight in kg; true when the day's row holds it. */
@@ -165,7 +165,9 @@ const sendToHistory = (body: unknown, label: string) =>
 
 export async function archiveDailyOutput(row: DatedOutput): Promise<Done> {
   const result = await sendToHistory(archiveForm(row), 'archiveDailyOutput');
-  return result.success ? { success: true } : failed(result.error, '归档运动数据失败');
+  return result.success
+    ? { success: true }
+    : failed(result.error, { zh: '归档运动数据失败', en: 'The activity could not be archived' });
 }
 
 /** The server refuses a list whose rows have different fields, so rows are sent grouped by their fields. */
@@ -179,7 +181,9 @@ export async function batchArchiveDailyOutput(rows: readonly DatedOutput[]): Pro
     [...groups.values()].map((forms) => sendToHistory(forms, 'batchArchiveDailyOutput')),
   );
   const refused = results.find((result) => !result.success);
-  return refused && !refused.success ? failed(refused.error, '批量归档失败') : { success: true };
+  return refused && !refused.success
+    ? failed(refused.error, { zh: '批量归档失败', en: 'Some days could not be archived' })
+    : { success: true };
 }
 
 /**

@@ -42,7 +42,8 @@ export async function saveChatMessage(
     silent: true,
     label: 'saveChatMessage',
   });
-  if (!result.success) return failed(result.error, '保存消息失败');
+  if (!result.success)
+    return failed(result.error, { zh: '保存消息失败', en: 'The message could not be saved' });
   return { success: true, messageId: firstRow(result)?.id };
 }
 
@@ -64,7 +65,8 @@ export async function getChatHistory(
     },
     label: 'getChatHistory',
   });
-  if (!result.success) return failed(result.error, '获取聊天历史失败');
+  if (!result.success)
+    return failed(result.error, { zh: '获取聊天历史失败', en: 'The chat history could not be loaded' });
   return { success: true, data: (result.data ?? []).reverse() };
 }
 
@@ -75,7 +77,9 @@ export async function hideSessionMessages(userId: string, sessionId: string): Pr
     silent: true,
     label: 'hideSessionMessages',
   });
-  return result.success ? { success: true } : failed(result.error, '隐藏会话消息失败');
+  return result.success
+    ? { success: true }
+    : failed(result.error, { zh: '隐藏会话消息失败', en: 'The conversation could not be hidden' });
 }
 
 export async function updateChatMessageFoodRecorded(
@@ -88,5 +92,7 @@ export async function updateChatMessageFoodRecorded(
     silent: true,
     label: 'updateChatMessageFoodRecorded',
   });
-  return result.success ? { success: true } : failed(result.error, '更新状态失败');
+  return result.success
+    ? { success: true }
+    : failed(result.error, { zh: '更新状态失败', en: 'The message could not be updated' });
 }

@@ -12,5 +12,7 @@ export async function invalidateEvaluationCache(userId: string): Promise<Done> {
     label: 'invalidateEvaluationCache',
     silent: true,
   });
-  return result.success ? { success: true } : failed(result.error, '缓存失效操作失败');
+  return result.success
+    ? { success: true }
+    : failed(result.error, { zh: '缓存失效操作失败', en: 'The cached evaluation could not be renewed' });
 }

@@ -71,7 +71,9 @@ async function rollOver(live: DailyInputRow, today: string): Promise<Result<Dail
   // Another device may still add to the old day while it is archived, or have started the new one already.
   oweSync(live.user_id, live.date, today);
   const archived = await archiveDailyInput(live);
-  return archived ? resetDailyInputForNewDay(live, today) : failed('归档失败');
+  return archived
+    ? resetDailyInputForNewDay(live, today)
+    : failed({ zh: '归档失败', en: 'The past day could not be archived' });
 }
 
 type ArchiveBody = Omit<DailyInputHistoryRow, 'id' | 'created_at' | 'updated_at'>;
@@ -135,7 +137,9 @@ async function resetDailyInputForNewDay(row: DailyInputRow, today: string): Prom
   if (reset) return { success: true, data: reset };
   if (!result.success && result.status !== 409) return failed(result.error);
   const turned = await readDay(row.user_id, today);
-  return turned ? { success: true, data: turned } : failed('重置失败');
+  return turned
+    ? { success: true, data: turned }
+    : failed({ zh: '重置失败', en: 'The new day could not be started' });
 }
 
 /** Today's row, made when the user has none yet. */
@@ -158,7 +162,9 @@ async function createDay(userId: string, date: string): Promise<Result<DailyInpu
   // Another device created the row in the meantime.
   const existing = !result.success && result.status === 409 ? await readDay(userId, date) : null;
   if (existing) return { success: true, data: existing };
-  return failed(result.success ? '' : result.error, result.success ? '创建记录失败' : undefined);
+  return result.success
+    ? failed({ zh: '创建记录失败', en: 'The day could not be created' })
+    : failed(result.error);
 }
 
 /** The table has its own defaults for magnesium and sodium. */

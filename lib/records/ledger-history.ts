@@ -12,7 +12,7 @@ export async function getHistoryNutrition(
   });
   if (!result.success) return failed(result.error);
   const row = firstRow(result);
-  return row ? { success: true, data: row } : failed('无该日数据');
+  return row ? { success: true, data: row } : failed({ zh: '无该日数据', en: 'No data for this day' });
 }
 
 /** Newest first. */

@@ -35,25 +35,26 @@ export function updateTodayNutrition(
   patch: DailyInputPatch,
   rowId?: DailyInputRow['id'],
 ): Promise<Result<DailyInputRow>> {
-  return inTurn(userId, () => {
+  return inTurn(userId, async () => {
     const which: Query = rowId === undefined ? { date: `eq.${getLocalDateString()}` } : { id: `eq.${rowId}` };
-    return patchRow({ ...which, user_id: `eq.${userId}` }, patch);
+    const result = await patchRow({ ...which, user_id: `eq.${userId}` }, patch);
+    if (!result.success) return result;
+    return result.data ? { success: true, data: result.data } : failed(NO_ROW);
   });
 }
 
 type Query = Record<string, string>;
-const NO_ROW = '更新失败: 0 rows';
+const NO_ROW = { zh: '更新失败: 0 rows', en: 'Update failed: 0 rows' };
 
-async function patchRow(query: Query, body: DailyInputPatch): Promise<Result<DailyInputRow>> {
+/** Null when no row fits the query. */
+async function patchRow(query: Query, body: DailyInputPatch): Promise<Result<DailyInputRow | null>> {
   const result = await callTable<DailyInputRow[]>('PATCH', 'daily_input', {
     query,
     prefer: 'return=representation',
     body,
     label: 'updateTodayNutrition',
   });
-  if (!result.success) return failed(result.error);
-  const row = firstRow(result);
-  return row ? { success: true, data: row } : failed(NO_ROW);
+  return result.success ? { success: true, data: firstRow(result) } : failed(result.error);
 }
 
 /** `at` names the step that failed: opening the day, or writing the new totals. */
@@ -80,8 +81,10 @@ export async function changeToday(userId: string, change: Change): Promise<Chang
 
     const unchanged = { id: `eq.${row.id}`, user_id: `eq.${userId}`, updated_at: `eq.${row.updated_at}` };
     const written = await patchRow(unchanged, patch);
-    if (written.success) return written;
-    if (written.error === NO_ROW) continue;
+    if (written.success) {
+      if (written.data) return { success: true, data: written.data };
+      continue;
+    }
     // The answer may have been lost after the server accepted the write.
     oweSync(userId, row.date);
     return { ...written, at: 'write' };

@@ -100,7 +100,7 @@ export async function insertMealRecord(
   }
   return stored
     ? { success: true, data: stored }
-    : failed(result.success ? '' : result.error, '插入记录失败');
+    : failed(result.success ? '' : result.error, { zh: '插入记录失败', en: 'The meal could not be saved' });
 }
 
 async function storeOnce(row: { user_id: string; attempt_id: string }, isRepeated: boolean) {
@@ -144,7 +144,8 @@ export async function deleteMealRecord(
     return deletion;
   });
   void syncDailyInputFromMeals(userId, record.date);
-  if (!result.success) return failed(result.error, '删除记录失败');
+  if (!result.success)
+    return failed(result.error, { zh: '删除记录失败', en: 'The meal could not be deleted' });
 
   await Promise.all([
     record.ai_message_id ? updateChatMessageFoodRecorded(record.ai_message_id, 0) : null,
@@ -166,7 +167,8 @@ export async function getTodayMealRecords(userId: string): Promise<Result<MealRe
     },
     label: 'getTodayMealRecords',
   });
-  if (!result.success) return failed(result.error, '获取餐次记录失败');
+  if (!result.success)
+    return failed(result.error, { zh: '获取餐次记录失败', en: 'The meals could not be loaded' });
   const meals = result.data ?? [];
   forgetAttempts(
     userId,

@@ -45,14 +45,18 @@ export async function insertAIMemory(userId: string, memory: NewAIMemory): Promi
     label: 'insertAIMemory',
   });
   const stored = result.success ? [result.data].flat()[0] : null;
-  return stored ? { success: true, data: stored } : failed(result.success ? '' : result.error, '插入失败');
+  return stored
+    ? { success: true, data: stored }
+    : failed(result.success ? '' : result.error, { zh: '插入失败', en: 'Could not be saved' });
 }
 
 const one = (userId: string, id: AIMemory['id']) => ({ id: `eq.${id}`, user_id: `eq.${userId}` });
 
 export async function deleteAIMemory(userId: string, id: AIMemory['id']): Promise<Done> {
   const result = await callTable('DELETE', TABLE, { query: one(userId, id), label: 'deleteAIMemory' });
-  return result.success ? { success: true } : failed(result.error, '删除失败');
+  return result.success
+    ? { success: true }
+    : failed(result.error, { zh: '删除失败', en: 'Could not be deleted' });
 }
 
 export async function toggleAIMemory(userId: string, id: AIMemory['id'], isActive: boolean): Promise<Done> {
@@ -62,5 +66,7 @@ export async function toggleAIMemory(userId: string, id: AIMemory['id'], isActiv
     body: { is_active: isActive, updated_at: new Date().toISOString() },
     label: 'toggleAIMemory',
   });
-  return result.success ? { success: true } : failed(result.error, '更新失败');
+  return result.success
+    ? { success: true }
+    : failed(result.error, { zh: '更新失败', en: 'Could not be updated' });
 }

@@ -22,6 +22,12 @@ export type SupplementIntakeLogRow = Record<NutrientKey, number | null> & {
   doses_taken: number;
 };
 
+const NOT_READ = { zh: '获取当日营养失败', en: 'Today’s nutrients could not be loaded' };
+const NOT_ADDED = {
+  zh: '营养累加失败（打卡已记录，请下拉刷新）',
+  en: 'The nutrients could not be added (the dose is noted, pull down to refresh)',
+};
+
 type CheckIn = { success: true; logId?: number } | { success: false; error: string; logId?: number };
 
 /** Notes a dose as taken today and adds it to the day. */
@@ -47,13 +53,13 @@ export async function checkInSupplement(
       },
       label: 'checkInSupplement',
     });
-    if (!logged.success) return failed(logged.error, '打卡写入失败');
+    if (!logged.success)
+      return failed(logged.error, { zh: '打卡写入失败', en: 'The dose could not be noted' });
     const logId = firstRow(logged)?.id;
     // After midnight the day of the dose may be in the history; the re-sync finds it there.
     const changed = await changeToday(userId, (row) => (row.date === date ? addDose(row, dose) : null));
     if (changed.success) return { success: true, logId };
-    const error = changed.at === 'read' ? '获取当日营养失败' : '营养累加失败（打卡已记录，请下拉刷新）';
-    return { success: false, error, logId };
+    return { ...failed(changed.at === 'read' ? NOT_READ : NOT_ADDED), logId };
   });
   // The log decides: a slot counts once, and the re-sync adds what failed to be added.
   void syncDailyInputFromMeals(userId, date);
@@ -79,12 +85,15 @@ export async function uncheckSupplement(
       prefer: 'return=representation',
       label: 'uncheckSupplement',
     });
-    if (!deletion.success) return failed(deletion.error, '删除打卡记录失败');
+    if (!deletion.success)
+      return failed(deletion.error, { zh: '删除打卡记录失败', en: 'The dose could not be taken back' });
     // The server returns nothing for a slot that was not taken.
     const log = firstRow(deletion);
     if (!log) return { success: true };
     const changed = await changeToday(userId, (row) => (row.date === date ? removeDose(row, log) : null));
-    return changed.success || changed.at === 'read' ? { success: true } : failed('', '扣减营养失败');
+    return changed.success || changed.at === 'read'
+      ? { success: true }
+      : failed({ zh: '扣减营养失败', en: 'The nutrients could not be subtracted' });
   });
   void syncDailyInputFromMeals(userId, date);
   if (outcome.success) await invalidateEvaluationCache(userId);

@@ -8,8 +8,7 @@ import { createStore } from '@/lib/utils/store';
  * - views by `useTexts()` and, for more than texts, `useLanguage()`: the profile's choice, else this phone's;
  * - the sign-in screen by `useLocale()`, and its views get that language, too: its language button must also
  *   work when the profile of a user who resets the password names another language;
- * - what runs without a view (reminders, the splash) by `getQuickLocale()`;
- * - toasts and notices of the services by `messageLocale()`.
+ * - what runs without a view (reminders, the splash, toasts, messages of the services) by `getQuickLocale()`.
  */
 const KEY = 'app_language';
 
@@ -32,14 +31,11 @@ export function resolveDeviceLocale(): AppLocale {
   return getDeviceLocale().toLowerCase().startsWith('zh') ? 'zh' : 'en';
 }
 
-/** For texts outside the language gate: the choice on this phone, else the device's language. */
+/** For texts without a view: the choice on this phone, else the device's language, as the screens have it. */
 export function getQuickLocale(): AppLocale {
   const chosen = kv.get(KEY);
   return isAppLocale(chosen) ? chosen : resolveDeviceLocale();
 }
-
-/** For toasts, notices and the AI's own words: English where it was chosen, else Chinese. */
-export const messageLocale = (): AppLocale => (kv.get(KEY) === 'en' ? 'en' : 'zh');
 
 const stored = kv.get(KEY);
 const override = createStore<AppLocale | null>(isAppLocale(stored) ? stored : null);

@@ -9,6 +9,7 @@ import {
   type MealRecordRow,
 } from '@/lib/ai-service';
 import { getLocalDateString, getLocalTimeString } from '@/lib/dates/local-date';
+import { failed } from '@/lib/http/table';
 import { type FoodData, foodWith } from '@/lib/nutrition/food-record';
 import { addFood, addWater } from '@/lib/records/ledger-math';
 import { refreshWaterProgress } from '@/lib/reminders/water-progress';
@@ -51,7 +52,11 @@ export function formatMealLog(meals: readonly LoggedMeal[]): string {
 }
 
 const errorOf = ({ at, error }: Extract<ChangeOutcome, { success: false }>) =>
-  `${at === 'read' ? '创建daily_input失败: ' : 'PATCH失败: '}${error}`;
+  failed(
+    at === 'read'
+      ? { zh: `创建daily_input失败: ${error}`, en: `The day could not be opened: ${error}` }
+      : { zh: `PATCH失败: ${error}`, en: `The day could not be changed: ${error}` },
+  ).error;
 
 export interface NutritionTotals {
   todayNutrition: DailyInputRow | null;
