@@ -1,5 +1,123 @@
-import { EmptyScreen } from '@/components/ui/EmptyScreen';
+import { useIsFocused, useRouter } from 'expo-router';
+import { useEffect, useRef, useState } from 'react';
+import { StyleSheet } from 'react-native';
+
+import { ComplementFAB } from '@/components/home/ComplementFAB';
+import { HomeHeader } from '@/components/home/HomeHeader';
+import { QuickActions, WATER_ACTION_CENTRE } from '@/components/home/QuickActions';
+import { texts } from '@/components/home/texts';
+import { useHomeList } from '@/components/home/useHomeList';
+import { useHomeTour } from '@/components/home/useHomeTour';
+import { useHomeDay } from '@/components/home/useHomeDay';
+import { TodayWaterCard } from '@/components/home/water/TodayWaterCard';
+import { InfoModal } from '@/components/ui/InfoModal';
+import { Screen } from '@/components/ui/Screen';
+import { Radius } from '@/constants/theme';
+import { useAuthContext } from '@/hooks/useAuth';
+import { useAppActive } from '@/hooks/useLive';
+import { useTexts } from '@/hooks/useTexts';
+import { useColors } from '@/hooks/useTheme';
+import { setHomeReady } from '@/lib/startup/home-ready';
 
 export function HomeScreen() {
-  return <EmptyScreen zh="首页" en="Home" />;
+  const userId = useAuthContext().user?.id ?? null;
+  // Nothing of one user may be left for the next.
+  return <Home key={userId} userId={userId} />;
 }
+
+/**
+ * The day at a glance. The cards follow each other as they stand here. Each takes what it shows from `day`, and
+ * as its `anchorRef` the anchor of its name, at which the tour points.
+ */
+function Home({ userId }: { userId: string | null }) {
+  const { user, profile } = useAuthContext();
+  const { page } = useColors();
+  const focused = useIsFocused();
+  const inFront = useAppActive() && focused;
+  const list = useHomeList();
+  const day = useHomeDay({ userId, profile, focused, inFront });
+  const setUp = useSetUp();
+  useHomeTour({ userId, profile, focused, list });
+  useEffect(() => {
+    setHomeReady(true);
+    return () => setHomeReady(false);
+  }, []);
+
+  const { anchors } = list;
+  return (
+    <>
+      <Screen
+        header={
+          <HomeHeader
+            profile={profile}
+            email={user?.email}
+            onGoal={profile?.health_goal ? setUp.ask : setUp.open}
+            goalRef={anchors.goal}
+          />
+        }
+        refresh={day.reload}
+        scrollRef={list.scroller}
+        onScroll={list.onScroll}
+        style={[styles.cards, { backgroundColor: page }]}
+      >
+        <QuickActions anchorRef={anchors.quickActions} />
+        <TodayWaterCard
+          userId={userId}
+          nutrition={day.row}
+          inFront={inFront}
+          anchorRef={anchors.water}
+          linkAnchorRatio={WATER_ACTION_CENTRE}
+        />
+      </Screen>
+      <ComplementFAB />
+      {setUp.question}
+    </>
+  );
+}
+
+/** A second tap while the page opens would open it twice. */
+const AGAIN_MS = 1500;
+
+/** The way to the set-up, where the user chooses goals anew. */
+function useSetUp() {
+  const t = useTexts(texts);
+  const router = useRouter();
+  const [asking, setAsking] = useState(false);
+  const last = useRef(0);
+
+  const open = () => {
+    const now = Date.now();
+    if (now - last.current < AGAIN_MS) return;
+    last.current = now;
+    router.push('/onboarding?returning=1');
+  };
+
+  const question = asking && (
+    <InfoModal
+      visible
+      icon="flag"
+      title={t.resetTitle}
+      body={t.resetBody}
+      confirmLabel={t.reset}
+      cancelLabel={t.cancel}
+      onClose={() => setAsking(false)}
+      onConfirm={() => {
+        setAsking(false);
+        open();
+      }}
+    />
+  );
+  return { open, ask: () => setAsking(true), question };
+}
+
+const styles = StyleSheet.create({
+  cards: {
+    marginTop: -Radius.sheet,
+    borderTopLeftRadius: Radius.sheet,
+    borderTopRightRadius: Radius.sheet,
+    padding: 20,
+    // The floating button must not cover the last card.
+    paddingBottom: 96,
+    gap: 16,
+  },
+});

@@ -1,0 +1,60 @@
+import type { Ref } from 'react';
+import { Image, StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { ChickAvatar } from '@/components/home/ChickAvatar';
+import { GoalPill } from '@/components/home/GoalPill';
+import { AppText } from '@/components/ui/AppText';
+import { BrandGradient } from '@/components/ui/BrandGradient';
+import { FitText } from '@/components/ui/FitText';
+import { Radius, Space } from '@/constants/theme';
+import { useTexts } from '@/hooks/useTexts';
+import type { ProfileRow } from '@/lib/tables/profile-row';
+
+interface Props {
+  profile: ProfileRow | null;
+  /** Stands in for the name of somebody who gave none. */
+  email?: string;
+  onGoal: () => void;
+  goalRef: Ref<View>;
+}
+
+/** Greets the user, beside their goal. */
+export function HomeHeader({ profile, email, onGoal, goalRef }: Props) {
+  const t = useTexts();
+  const { top } = useSafeAreaInsets();
+  const name = profile?.full_name || email?.split('@')[0] || t.defaultUser;
+  const [initial] = name.toUpperCase();
+  return (
+    <BrandGradient diagonal style={[styles.header, { paddingTop: top + Space.l }]}>
+      <View style={styles.line}>
+        {profile?.avatar_url ? (
+          <Image aria-hidden source={{ uri: profile.avatar_url }} style={styles.picture} />
+        ) : (
+          <ChickAvatar letter={initial} />
+        )}
+        <View style={styles.greeting}>
+          <AppText tone="onAccent" size="small">
+            {t.greeting.trim()}
+          </AppText>
+          <FitText role="heading" aria-level={1} tone="onAccent" size="headline">
+            {name}
+          </FitText>
+        </View>
+        {profile && <GoalPill goal={profile.health_goal} onPress={onGoal} anchorRef={goalRef} />}
+      </View>
+      <AppText tone="onAccent" size="small" numberOfLines={2} style={styles.slogan}>
+        {profile?.slogan || t.defaultSlogan}
+      </AppText>
+    </BrandGradient>
+  );
+}
+
+const styles = StyleSheet.create({
+  // The sheet of the cards lies over its lower edge, as far as the sheet's corners reach.
+  header: { paddingHorizontal: 20, paddingBottom: Space.m + Radius.sheet, gap: Space.s },
+  line: { flexDirection: 'row', alignItems: 'center', gap: Space.m },
+  picture: { width: 52, height: 52, borderRadius: 26 },
+  greeting: { flex: 1 },
+  slogan: { fontStyle: 'italic', opacity: 0.9 },
+});

@@ -1,0 +1,86 @@
+import { createRef, useEffect, useEffectEvent, useRef, useState } from 'react';
+import type { NativeScrollEvent, NativeSyntheticEvent, ScrollView, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import {
+  APP_EVENT_FOCUS_KEY_TARGETS,
+  APP_EVENT_REMINDER_TAP,
+  onAppEvent,
+  onAppEventWithPayload,
+  onScrollToTop,
+} from '@/lib/tab-events';
+
+/** Scrolled down less than this, the list counts as being at its top. */
+const TOP = 20;
+/** Between the status bar and a card that the list scrolls to. */
+const ABOVE_CARD = 72;
+/** A card has begun to open by then. */
+const OPENING_MS = 150;
+
+type FoldingCard = 'quickRecord' | 'supplements';
+
+const createAnchors = () => ({
+  goal: createRef<View>(),
+  quickRecord: createRef<View>(),
+  supplements: createRef<View>(),
+  hero: createRef<View>(),
+  quickActions: createRef<View>(),
+  water: createRef<View>(),
+  diet: createRef<View>(),
+  targets: createRef<View>(),
+  vitals: createRef<View>(),
+});
+
+/** The list of home's cards: where it is scrolled to, which cards are folded, and the views the tour points at. */
+export function useHomeList() {
+  const scroller = useRef<ScrollView>(null);
+  const scrollY = useRef(0);
+  const [folded, setFolded] = useState({ quickRecord: true, supplements: true });
+  const { top } = useSafeAreaInsets();
+  const [anchors] = useState(createAnchors);
+
+  const scrollTo = (y: number) => scroller.current?.scrollTo({ y, animated: true });
+
+  const toggle = (card: FoldingCard) => {
+    if (folded[card]) scrollTo(0);
+    setFolded({ ...folded, [card]: !folded[card] });
+  };
+
+  const pressedAgain = useEffectEvent(() => {
+    if (scrollY.current > TOP) return scrollTo(0);
+    const fold = !(folded.quickRecord && folded.supplements);
+    setFolded({ quickRecord: fold, supplements: fold });
+  });
+
+  const showTargets = useEffectEvent(() => {
+    anchors.targets.current?.measureInWindow((_x, y) =>
+      scrollTo(Math.max(0, scrollY.current + y - top - ABOVE_CARD)),
+    );
+  });
+
+  useEffect(() => {
+    let timer: ReturnType<typeof setTimeout> | undefined;
+    const stops = [
+      onScrollToTop('index', () => pressedAgain()),
+      onAppEvent(APP_EVENT_FOCUS_KEY_TARGETS, () => showTargets()),
+      onAppEventWithPayload(APP_EVENT_REMINDER_TAP, (tap) => {
+        const card: FoldingCard = tap.reminderType === 'supplement' ? 'supplements' : 'quickRecord';
+        setFolded((now) => ({ ...now, [card]: false }));
+        clearTimeout(timer);
+        timer = setTimeout(() => scroller.current?.scrollTo({ y: 0, animated: true }), OPENING_MS);
+      }),
+    ];
+    return () => {
+      clearTimeout(timer);
+      stops.forEach((stop) => stop());
+    };
+  }, []);
+
+  const onScroll = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
+    scrollY.current = nativeEvent.contentOffset.y;
+  };
+
+  return { scroller, scrollY, onScroll, anchors, folded, toggle };
+}
+
+export type HomeList = ReturnType<typeof useHomeList>;

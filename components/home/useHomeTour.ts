@@ -1,0 +1,62 @@
+import { useEffect, useEffectEvent, useState } from 'react';
+
+import type { HomeList } from '@/components/home/useHomeList';
+import { useCenterTabMode } from '@/hooks/useCenterTabMode';
+import { useTexts } from '@/hooks/useTexts';
+import { offerHomeTour } from '@/lib/home/tour-start';
+import {
+  getRegisteredTourTarget,
+  HOME_TOUR_STEP_KEYS,
+  type HomeTourStepKey,
+  isHomeTourSeen,
+  markHomeTourSeen,
+} from '@/lib/home-tour/flags';
+import { closeHomeTourOverlay, openHomeTour } from '@/lib/home-tour/host';
+import type { ProfileRow } from '@/lib/tables/profile-row';
+
+interface Props {
+  userId: string | null;
+  profile: ProfileRow | null;
+  focused: boolean;
+  list: HomeList;
+}
+
+/** Leads a new user through home's cards, once on each phone. */
+export function useHomeTour({ userId, profile, focused, list }: Props): void {
+  const { homeTour } = useTexts();
+  const mode = useCenterTabMode();
+  const [open, setOpen] = useState(false);
+  const finished = Boolean(profile?.onboarding_completed_at);
+  const welcomed = Boolean(profile?.welcome_shown_at);
+
+  useEffect(() => {
+    if (!focused || !userId || !finished || open || isHomeTourSeen(userId)) return;
+    return offerHomeTour({ isWelcomed: () => welcomed, open: () => setOpen(true) });
+  }, [focused, userId, finished, welcomed, open]);
+
+  const getTarget = useEffectEvent((key: HomeTourStepKey) => {
+    // The centre tab opens one of the two, the floating button the other.
+    if (key === 'ravo' || key === 'record') {
+      const inCentre = (key === 'ravo') === (mode === 'ravo');
+      return getRegisteredTourTarget(inCentre ? 'centerTab' : 'fab');
+    }
+    return list.anchors[key].current;
+  });
+
+  const { scroller, scrollY } = list;
+  useEffect(() => {
+    if (!open || !userId) return;
+    openHomeTour({
+      steps: HOME_TOUR_STEP_KEYS.map((key) => ({ key, ...homeTour.steps[key] })),
+      getTarget: (key) => getTarget(key),
+      scrollRef: scroller,
+      getScrollY: () => scrollY.current,
+      onClose: (reason) => {
+        setOpen(false);
+        if (reason === 'done') markHomeTourSeen(userId, reason);
+      },
+    });
+    return closeHomeTourOverlay;
+    // A step may point at another button after a change of the mode.
+  }, [open, userId, homeTour, mode, scroller, scrollY]);
+}

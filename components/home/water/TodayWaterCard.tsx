@@ -1,0 +1,150 @@
+import { useRouter } from 'expo-router';
+import type { Ref } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+
+import { TodayWaterCup } from '@/components/home/water/TodayWaterCup';
+import { WaterBar } from '@/components/home/water/WaterBar';
+import { WaterLegend } from '@/components/home/water/WaterLegend';
+import { AppText } from '@/components/ui/AppText';
+import { Card } from '@/components/ui/Card';
+import { Explanation } from '@/components/ui/Explanation';
+import { FitText } from '@/components/ui/FitText';
+import { Icon } from '@/components/ui/Icon';
+import { OverButton, RowButton } from '@/components/ui/RowButton';
+import { fmt } from '@/constants/i18n';
+import { fade, Space, Status } from '@/constants/theme';
+import { useLive, useWaterUnit } from '@/hooks/useLive';
+import { useTexts } from '@/hooks/useTexts';
+import { useColors } from '@/hooks/useTheme';
+import type { DailyInputRow } from '@/lib/tables/daily-row';
+import { useTodayMeals } from '@/lib/today/today-meals';
+import {
+  formatWater,
+  getHydrationStatus,
+  getNextWaterReminderTime,
+  HYDRATION_COLORS,
+  hydrationComposition,
+  recommendedWaterMl,
+  WATER_DEFAULT_TARGET_ML,
+} from '@/lib/water/hydration';
+
+interface Props {
+  userId: string | null;
+  /** Null while the day loads. */
+  nutrition: DailyInputRow | null;
+  /** The user sees the home tab. */
+  inFront: boolean;
+  anchorRef: Ref<View>;
+  /** Where the card's pointer stands, as a share of its width. */
+  linkAnchorRatio: number;
+}
+
+/** The day's water. A touch opens the water page. */
+export function TodayWaterCard({ userId, nutrition, inFront, anchorRef, linkAnchorRatio }: Props) {
+  const t = useTexts();
+  const colors = useColors();
+  const router = useRouter();
+  const unit = useWaterUnit();
+  const meals = useTodayMeals(userId);
+
+  const { intake_water_current: drunk, intake_water_target: target } = nutrition ?? {};
+  const status = getHydrationStatus(drunk, target || WATER_DEFAULT_TARGET_ML);
+  const { remaining, goalReached, overHydrated } = status;
+  const nextTime = useLive(() => getNextWaterReminderTime(), inFront);
+  const suggested = useLive(() => recommendedWaterMl(remaining), inFront);
+  if (!userId) return null;
+
+  // After midnight yesterday's meals are still there until today's were loaded.
+  const today = meals?.filter(({ date }) => date === nutrition?.date);
+  const composition = today ? hydrationComposition(today) : null;
+  const filled = composition && composition.total > 0 ? composition : null;
+
+  const color = overHydrated ? Status.bad : goalReached ? Status.good : HYDRATION_COLORS.plain;
+  const statusText = overHydrated
+    ? t.waterOverHydStat
+    : goalReached
+      ? t.waterGoalReached
+      : fmt(t.todayWaterRemaining, { amount: formatWater(remaining, unit) });
+  const next =
+    nextTime && remaining > 0
+      ? `${fmt(t.todayWaterNext, { time: nextTime })} · ${fmt(t.waterRecommendBadge, { amount: formatWater(suggested, unit) })}`
+      : '';
+  const amounts = `${formatWater(status.current, unit)} / ${formatWater(status.target, unit)}`;
+  const spoken = [t.todayWaterTitle, ...(nutrition ? [amounts, statusText, next] : [])];
+
+  return (
+    <View ref={anchorRef} collapsable={false}>
+      <View style={[styles.pointer, { left: `${linkAnchorRatio * 100}%`, backgroundColor: colors.card }]} />
+      <Card>
+        <View role="heading" aria-level={2} style={StyleSheet.absoluteFill}>
+          <RowButton label={spoken.filter(Boolean).join(', ')} onPress={() => router.push('/water')} />
+        </View>
+        <View style={styles.header}>
+          <OverButton style={styles.title}>
+            <FitText size="label">{t.todayWaterTitle}</FitText>
+          </OverButton>
+          <Explanation
+            about={t.todayWaterTitle}
+            info={{ title: t.todayWaterInfoTitle, body: t.todayWaterInfoBody }}
+          />
+          <Pressable
+            role="link"
+            hitSlop={8}
+            onPress={() => router.push('/reminder-settings?highlight=water')}
+            style={({ pressed }) => [styles.link, pressed && styles.pressed]}
+          >
+            <AppText tone="accent" size="caption" weight="medium">
+              {t.waterReminderLink}
+            </AppText>
+            <Icon name="angle-right" size={14} color={colors.tint} />
+          </Pressable>
+        </View>
+        <OverButton style={styles.body}>
+          <TodayWaterCup status={nutrition && status} inFront={inFront} />
+          {nutrition ? (
+            <View style={styles.info}>
+              <WaterBar {...{ status, unit, color, statusText, next, inFront }} composition={filled} />
+              {filled && <WaterLegend composition={filled} unit={unit} />}
+            </View>
+          ) : (
+            <View testID="loading" style={styles.info}>
+              <View style={[styles.block, { backgroundColor: fade(colors.placeholder, 0.25) }]} />
+              <View
+                style={[styles.block, styles.second, { backgroundColor: fade(colors.placeholder, 0.25) }]}
+              />
+            </View>
+          )}
+        </OverButton>
+      </Card>
+    </View>
+  );
+}
+
+const POINTER = 20;
+
+const styles = StyleSheet.create({
+  pointer: {
+    position: 'absolute',
+    top: -POINTER / 2,
+    marginLeft: -POINTER / 2,
+    width: POINTER,
+    height: POINTER,
+    borderRadius: 5,
+    transform: [{ rotate: '45deg' }],
+    pointerEvents: 'none',
+  },
+  header: { flexDirection: 'row', alignItems: 'center', gap: Space.s, pointerEvents: 'box-none' },
+  title: { flexShrink: 1 },
+  link: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'flex-end',
+    gap: Space.xs,
+    marginLeft: 'auto',
+  },
+  pressed: { opacity: 0.6 },
+  body: { flexDirection: 'row', alignItems: 'center', gap: 14 },
+  info: { flex: 1, gap: 10 },
+  block: { width: 96, height: 22, borderRadius: 11 },
+  second: { width: 140, height: 12, borderRadius: 6 },
+});

@@ -1,0 +1,111 @@
+import { LinearGradient } from 'expo-linear-gradient';
+import { useEffect, useState } from 'react';
+import { StyleSheet, View, type LayoutChangeEvent } from 'react-native';
+
+import { CrossFade } from '@/components/home/water/CrossFade';
+import { compositionStops } from '@/components/home/water/composition-stops';
+import { AppText } from '@/components/ui/AppText';
+import { ClippedBarText } from '@/components/ui/ClippedBarText';
+import { FitText } from '@/components/ui/FitText';
+import type { WaterUnit } from '@/lib/settings/units';
+import {
+  formatWaterNum,
+  type HydrationComposition,
+  type HydrationStatus,
+  waterUnitLabel,
+} from '@/lib/water/hydration';
+
+const TURN_MS = 3600;
+
+interface Props {
+  status: HydrationStatus;
+  composition: HydrationComposition | null;
+  unit: WaterUnit;
+  color: string;
+  /** How the day stands, in words. */
+  statusText: string;
+  /** When to drink next and how much; empty when there is nothing to say. */
+  next: string;
+  /** The texts take turns while the user can see them. */
+  inFront: boolean;
+}
+
+/** The day's water against its target. The text across the bar tells the amounts, the status and the next drink. */
+export function WaterBar({ status, composition, unit, color, statusText, next, inFront }: Props) {
+  const [width, setWidth] = useState(0);
+  const phases = next ? 3 : 2;
+  const phase = useTurns(phases, inFront) % phases;
+
+  const measure = ({ nativeEvent }: LayoutChangeEvent) => {
+    const measured = nativeEvent.layout.width;
+    // Anything less comes from rounding and would lay the bar out again and again.
+    if (Math.abs(measured - width) > 1) setWidth(measured);
+  };
+  const stops = composition ? compositionStops(composition, (width * Math.min(100, status.pct)) / 100) : [];
+
+  return (
+    <ClippedBarText
+      percent={status.pct}
+      color={color}
+      height={26}
+      onLayout={measure}
+      fill={stops.length > 1 && <Gradient stops={stops} />}
+    >
+      {({ value, accent, rest }) => (
+        <View style={styles.line}>
+          <AppText weight="bold" style={[styles.percent, { color: accent }]}>
+            {status.pct}%
+          </AppText>
+          <CrossFade index={phase}>
+            <FitText key="amounts" style={[styles.text, { color: rest }]}>
+              <AppText weight="bold" style={[styles.amount, { color: value }]}>
+                {formatWaterNum(status.current, unit)}
+              </AppText>
+              {` / ${formatWaterNum(status.target, unit)} ${waterUnitLabel(unit)}`}
+            </FitText>
+            <FitText key="status" weight="semiBold" style={[styles.text, { color: accent }]}>
+              {statusText}
+            </FitText>
+            <FitText key="next" style={[styles.text, { color: rest }]}>
+              {next}
+            </FitText>
+          </CrossFade>
+        </View>
+      )}
+    </ClippedBarText>
+  );
+}
+
+function Gradient({ stops }: { stops: { at: number; color: string }[] }) {
+  const [first, second, ...others] = stops;
+  return (
+    <LinearGradient
+      colors={[first.color, second.color, ...others.map(({ color }) => color)]}
+      locations={[first.at, second.at, ...others.map(({ at }) => at)]}
+      start={{ x: 0, y: 0 }}
+      end={{ x: 1, y: 0 }}
+      style={StyleSheet.absoluteFill}
+    />
+  );
+}
+
+/** Counts up every few seconds while `running`, and begins again at 0. */
+function useTurns(count: number, running: boolean): number {
+  const [turn, setTurn] = useState(0);
+  useEffect(() => {
+    if (!running) return;
+    const timer = setInterval(() => setTurn((last) => (last + 1) % count), TURN_MS);
+    return () => {
+      clearInterval(timer);
+      setTurn(0);
+    };
+  }, [running, count]);
+  return turn;
+}
+
+const styles = StyleSheet.create({
+  line: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 8 },
+  percent: { fontSize: 13, fontVariant: ['tabular-nums'] },
+  text: { fontSize: 12, textAlign: 'right' },
+  amount: { fontSize: 15 },
+});

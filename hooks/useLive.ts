@@ -1,0 +1,34 @@
+import { useSyncExternalStore } from 'react';
+
+import { onAppPhase, getAppPhase } from '@/lib/platform/app-state';
+import { getWaterUnit, type WaterUnit } from '@/lib/settings/units';
+import { APP_EVENT_WATER_UNIT_CHANGED, onAppEvent } from '@/lib/tab-events';
+
+const CHECK_MS = 10_000;
+
+function often(listener: () => void): () => void {
+  const timer = setInterval(listener, CHECK_MS);
+  return () => clearInterval(timer);
+}
+const never = () => () => {};
+
+/**
+ * What `read` makes of the clock and the stored settings. A view that reads them by itself keeps the first
+ * answer for good, since the compiler knows of no reason to ask again. `read` is called at each render and,
+ * while the view is in front, every few seconds; only another answer renders the view again.
+ */
+export const useLive = <T extends string | number>(read: () => T, inFront: boolean): T =>
+  useSyncExternalStore(inFront ? often : never, read, read);
+
+const minuteNow = () => Math.floor(Date.now() / 60_000);
+
+/** The time to the minute. */
+export const useMinute = (inFront: boolean): Date => new Date(useLive(minuteNow, inFront) * 60_000);
+
+const onWaterUnit = (listener: () => void) => onAppEvent(APP_EVENT_WATER_UNIT_CHANGED, listener);
+
+export const useWaterUnit = (): WaterUnit => useSyncExternalStore(onWaterUnit, getWaterUnit, getWaterUnit);
+
+/** Whether the app is in the foreground. */
+export const useAppActive = (): boolean =>
+  useSyncExternalStore(onAppPhase, getAppPhase, getAppPhase) === 'active';
