@@ -14,6 +14,8 @@ export const CameraColors = {
   amber: '#fbbf24',
   amberText: '#fde68a',
   button: 'rgba(0,0,0,0.35)',
+  /** Of texts over a picture. */
+  panel: 'rgba(10,10,26,0.5)',
   glass: 'rgba(255,255,255,0.12)',
   glassBorder: 'rgba(255,255,255,0.15)',
 } as const;

@@ -21,6 +21,7 @@ import { OverlaySamples } from '@/components/dev/overlay-samples';
 import { SharingSamples } from '@/components/dev/sharing-samples';
 import { SoundSamples } from '@/components/dev/sound-samples';
 import { SpeechInputSamples } from '@/components/dev/speech-input-samples';
+import { StageSamples } from '@/components/dev/stage-samples';
 import { AppText } from '@/components/ui/AppText';
 import { Button } from '@/components/ui/Button';
 import { IconButton } from '@/components/ui/IconButton';
@@ -148,6 +149,9 @@ function Page() {
         </Section>
         <Section title="Camera and photo library">
           <CameraSamples />
+        </Section>
+        <Section title="Stages of the food camera">
+          <StageSamples />
         </Section>
         <Section title="Speech recogniser">
           <SpeechInputSamples />

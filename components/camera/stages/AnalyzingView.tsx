@@ -1,0 +1,115 @@
+import { ActivityIndicator, StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { CollapsibleFoodName } from '@/components/camera/CollapsibleFoodName';
+import { CameraColors } from '@/components/camera/look';
+import { AiWait } from '@/components/camera/stages/AiWait';
+import { StageColumn } from '@/components/camera/stages/StageColumn';
+import { readFirstLook } from '@/components/camera/stages/first-look';
+import { MacroCards } from '@/components/camera/stages/MacroCards';
+import { NutritionTips, type Tip } from '@/components/camera/stages/NutritionTips';
+import { NutritionParsingStream } from '@/components/camera/stages/NutritionParsingStream';
+import { AppText } from '@/components/ui/AppText';
+import {
+  COMPACT_CONTENT_GAP,
+  PARSE_STREAM_ROWS,
+  PARSE_STREAM_TIP_LINES,
+  SMALL_SCREEN,
+  type Square,
+} from '@/constants/camera-layout';
+import { useTexts } from '@/hooks/useTexts';
+import type { RecognitionState } from '@/lib/food-recognition/types';
+
+interface Props extends Pick<
+  RecognitionState,
+  'recognitionText' | 'processingText' | 'resourceWaitSince' | 'step2Phase'
+> {
+  /** Where the photo stands, if there is one. */
+  photo: Square | null;
+  /** The result is there, and the card is about to take this view's place. */
+  done: boolean;
+  tips: readonly Tip[];
+}
+
+/** What the first look found, above what the full analysis is doing. */
+export function AnalyzingView({ recognitionText, processingText, photo, ...progress }: Props) {
+  const t = useTexts();
+  const { bottom } = useSafeAreaInsets();
+  const { names, portion, calories, macros } = readFirstLook(recognitionText);
+  return (
+    <StageColumn
+      top={photo ? photo.y + photo.size + COMPACT_CONTENT_GAP : undefined}
+      bottom={bottom + 10}
+      style={styles.column}
+    >
+      <CollapsibleFoodName
+        key={names}
+        text={names || processingText || t.analyzingNutrition}
+        moreLabel={t.showAllItems}
+        lessLabel={t.collapse}
+      />
+      {(calories !== null || portion !== '') && (
+        <View style={styles.estimate}>
+          {calories !== null && (
+            <AppText weight="bold" style={styles.calories}>
+              ~{calories}
+              <AppText style={styles.unit}> kcal</AppText>
+            </AppText>
+          )}
+          {portion !== '' && (
+            <AppText size="small" numberOfLines={2} style={styles.portion}>
+              {portion}
+            </AppText>
+          )}
+        </View>
+      )}
+      {macros && <MacroCards grams={macros} estimated />}
+      <Progress {...progress} withPhoto={photo !== null} />
+    </StageColumn>
+  );
+}
+
+interface ProgressProps extends Pick<Props, 'step2Phase' | 'resourceWaitSince' | 'done' | 'tips'> {
+  withPhoto: boolean;
+}
+
+/** Tells what really happens: the request waits for a free AI, is on its way, or is being worked on. */
+function Progress({ step2Phase, resourceWaitSince, done, tips, withPhoto }: ProgressProps) {
+  const t = useTexts();
+  if (step2Phase === 'queued') {
+    return (
+      <>
+        <AiWait since={resourceWaitSince} />
+        {tips.length > 0 && <NutritionTips tips={tips} lines={PARSE_STREAM_TIP_LINES} style={styles.tips} />}
+      </>
+    );
+  }
+  if (withPhoto && step2Phase !== 'analyzing') {
+    return (
+      <View role="status" style={styles.uploading}>
+        <ActivityIndicator aria-hidden size="small" color={CameraColors.lightAccent} />
+        <AppText size="small" style={styles.portion}>
+          {t.uploadingPhoto}
+        </AppText>
+      </View>
+    );
+  }
+  return (
+    <NutritionParsingStream
+      done={done}
+      tips={tips}
+      rows={PARSE_STREAM_ROWS}
+      tipLines={PARSE_STREAM_TIP_LINES}
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  column: { gap: SMALL_SCREEN ? 6 : 12 },
+  tips: { alignSelf: 'stretch', marginTop: 12 },
+  estimate: { alignItems: 'center' },
+  calories: { fontSize: 36, lineHeight: 42, color: CameraColors.lightAccent },
+  unit: { fontSize: 16 },
+  portion: { textAlign: 'center', color: CameraColors.muted },
+  uploading: { flexDirection: 'row', alignItems: 'center', gap: 8, marginTop: 14 },
+});

@@ -1,0 +1,113 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { CameraColors } from '@/components/camera/look';
+import { texts } from '@/components/camera/stages/texts';
+import { AppText } from '@/components/ui/AppText';
+import { Button } from '@/components/ui/Button';
+import { IconButton } from '@/components/ui/IconButton';
+import { TextField } from '@/components/ui/TextField';
+import { fade } from '@/constants/theme';
+import { useTexts } from '@/hooks/useTexts';
+import { dismissKeyboard } from '@/lib/platform/keyboard';
+
+interface Props {
+  name: string;
+  /** What the AI corrected itself. */
+  correctionText: string;
+  onCorrect: (name: string) => void;
+  onVoice: () => void;
+  onKeyboard: () => void;
+}
+
+/** Another name for the food, typed here or told in one's own words, has it analysed again. */
+export function CorrectionPanel({ name, correctionText, onCorrect, onVoice, onKeyboard }: Props) {
+  const t = useTexts(texts);
+  const [draft, setDraft] = useState(name);
+  const wanted = draft.trim();
+
+  const submit = () => {
+    if (!wanted) return;
+    dismissKeyboard();
+    onCorrect(wanted);
+  };
+  return (
+    <View style={styles.panel}>
+      {correctionText !== '' && (
+        <AppText size="small" weight="medium" style={styles.correction}>
+          {correctionText}
+        </AppText>
+      )}
+      <AppText aria-hidden size="small" style={styles.quiet}>
+        {t.editFoodName}
+      </AppText>
+      <View style={styles.row}>
+        <TextField
+          compact
+          aria-label={t.editFoodName}
+          placeholder={t.foodNamePlaceholder}
+          value={draft}
+          onChangeText={setDraft}
+          onSubmitEditing={submit}
+          selectTextOnFocus
+          returnKeyType="done"
+          style={styles.field}
+        />
+        <Button small disabled={!wanted} label={t.reanalyze} onPress={submit} style={styles.send} />
+      </View>
+      <View style={styles.row}>
+        <View style={styles.line} />
+        <AppText size="caption" style={styles.quiet}>
+          {t.orSeparator}
+        </AppText>
+        <View style={styles.line} />
+      </View>
+      <View style={styles.row}>
+        <AppText size="small" style={styles.tell}>
+          {t.tellUsFood}
+        </AppText>
+        <IconButton
+          icon="microphone"
+          label={t.correctBySpeech}
+          color={CameraColors.text}
+          onPress={onVoice}
+          style={styles.round}
+        />
+        <IconButton
+          icon="keyboard-o"
+          label={t.correctByKeyboard}
+          color={CameraColors.text}
+          onPress={onKeyboard}
+          style={styles.round}
+        />
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  panel: {
+    padding: 14,
+    gap: 10,
+    alignItems: 'center',
+    borderRadius: 18,
+    borderWidth: 1.5,
+    borderColor: fade(CameraColors.lightAccent, 0.35),
+    backgroundColor: 'rgba(20,14,40,0.55)',
+  },
+  correction: { textAlign: 'center', color: CameraColors.amber },
+  quiet: { color: CameraColors.muted },
+  row: { alignSelf: 'stretch', flexDirection: 'row', alignItems: 'center', gap: 10 },
+  field: { flex: 1, minWidth: 0 },
+  send: { minHeight: 44 },
+  line: { flex: 1, height: StyleSheet.hairlineWidth, backgroundColor: CameraColors.muted },
+  tell: { flex: 1 },
+  round: {
+    width: 44,
+    height: 44,
+    borderRadius: 22,
+    borderWidth: 1,
+    borderColor: CameraColors.glassBorder,
+    backgroundColor: CameraColors.glass,
+  },
+});

@@ -1,0 +1,53 @@
+import { StyleSheet, View } from 'react-native';
+
+import { CameraColors } from '@/components/camera/look';
+import { AppText } from '@/components/ui/AppText';
+import { FitText } from '@/components/ui/FitText';
+import { fade, Radius } from '@/constants/theme';
+import { useTexts } from '@/hooks/useTexts';
+
+const MACROS = [
+  { field: 'protein', label: 'proteinShort', color: CameraColors.errorText },
+  { field: 'carbs', label: 'carbsShort', color: '#fcd34d' },
+  { field: 'fat', label: 'fatShort', color: CameraColors.lightAccent },
+] as const;
+
+interface Props {
+  grams: Readonly<Record<'protein' | 'carbs' | 'fat', number>>;
+  /** The first look only estimates. */
+  estimated?: boolean;
+}
+
+export function MacroCards({ grams, estimated = false }: Props) {
+  const t = useTexts();
+  return (
+    <View style={styles.row}>
+      {MACROS.map(({ field, label, color }) => (
+        <View key={field} style={[styles.card, { borderColor: fade(color, 0.3) }]}>
+          <FitText weight="bold" style={[styles.value, { color }]}>
+            {`${estimated ? '~' : ''}${grams[field]}g`}
+          </FitText>
+          <AppText size="caption" style={styles.label}>
+            {t[label]}
+          </AppText>
+        </View>
+      ))}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { alignSelf: 'stretch', flexDirection: 'row', gap: 10 },
+  card: {
+    flex: 1,
+    minWidth: 0,
+    alignItems: 'center',
+    paddingHorizontal: 6,
+    paddingVertical: 8,
+    borderWidth: 1,
+    borderRadius: Radius.control,
+    backgroundColor: CameraColors.panel,
+  },
+  value: { fontSize: 19, lineHeight: 25 },
+  label: { color: CameraColors.muted },
+});

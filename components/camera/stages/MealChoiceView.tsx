@@ -1,0 +1,82 @@
+import { Pressable, StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { CameraColors, TOP_BAR } from '@/components/camera/look';
+import { MealTypeIcon } from '@/components/camera/MealTypeIcon';
+import { MealReview } from '@/components/camera/stages/MealReview';
+import { StageColumn } from '@/components/camera/stages/StageColumn';
+import { AppText } from '@/components/ui/AppText';
+import { FitText } from '@/components/ui/FitText';
+import { MEAL_TYPES, type MealType } from '@/constants/meal-types';
+import { Radius } from '@/constants/theme';
+import { useTexts } from '@/hooks/useTexts';
+
+interface Props {
+  adviceText: string;
+  onSelectMeal: (mealType: MealType) => void;
+}
+
+/** Asks which meal it was, below the review. The review has a place of its own, so that it never moves the buttons. */
+export function MealChoiceView({ adviceText, onSelectMeal }: Props) {
+  const t = useTexts();
+  const { top, bottom } = useSafeAreaInsets();
+  return (
+    <StageColumn top={top + TOP_BAR.top} bottom={bottom + 12} style={styles.page}>
+      <AppText role="heading" size="title" style={styles.title}>
+        {t.selectMealType}
+      </AppText>
+      <MealReview text={adviceText} />
+      <MealGrid onSelect={onSelectMeal} />
+    </StageColumn>
+  );
+}
+
+function MealGrid({ onSelect }: { onSelect: (mealType: MealType) => void }) {
+  const t = useTexts();
+  return (
+    <View style={styles.section}>
+      <AppText size="caption" weight="semiBold" style={styles.label}>
+        {t.mealTimeTitle}
+      </AppText>
+      <View style={styles.grid}>
+        {MEAL_TYPES.map(({ type }) => (
+          <Pressable
+            key={type}
+            role="button"
+            onPress={() => onSelect(type)}
+            style={({ pressed }) => [styles.meal, pressed && styles.pressed]}
+          >
+            <MealTypeIcon type={type} size={21} badge />
+            <FitText size="small" weight="medium">
+              {t.mealTypes[type]}
+            </FitText>
+          </Pressable>
+        ))}
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { alignItems: 'stretch', justifyContent: 'center', paddingHorizontal: 16, gap: 14 },
+  // Beside the close button.
+  title: { height: TOP_BAR.button, lineHeight: TOP_BAR.button, textAlign: 'center', marginHorizontal: 44 },
+  section: { gap: 8 },
+  label: { letterSpacing: 1.5, textTransform: 'uppercase', color: CameraColors.lightAccent },
+  grid: { flexDirection: 'row', flexWrap: 'wrap', gap: 10 },
+  meal: {
+    flexGrow: 1,
+    flexBasis: '28%',
+    maxWidth: '32%',
+    height: 70,
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 4,
+    paddingHorizontal: 4,
+    borderRadius: Radius.row,
+    borderWidth: 1,
+    borderColor: CameraColors.glassBorder,
+    backgroundColor: CameraColors.panel,
+  },
+  pressed: { backgroundColor: CameraColors.glass },
+});

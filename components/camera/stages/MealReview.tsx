@@ -1,0 +1,49 @@
+import { ScrollView, StyleSheet, View } from 'react-native';
+
+import { CameraColors } from '@/components/camera/look';
+import { AppText } from '@/components/ui/AppText';
+import { FadeInText } from '@/components/ui/FadeInText';
+import { Radius, TextSizes } from '@/constants/theme';
+import { useLanguage, useTexts } from '@/hooks/useTexts';
+
+/** The AI's review of the meal, typed as it arrives. Its box keeps its height; a long review scrolls in it. */
+export function MealReview({ text }: { text: string }) {
+  const t = useTexts();
+  const language = useLanguage();
+  return (
+    <View style={styles.section}>
+      <AppText size="caption" weight="semiBold" style={styles.label}>
+        {t.mealAdviceTitle}
+      </AppText>
+      <ScrollView style={styles.box} contentContainerStyle={styles.content}>
+        {text ? (
+          <FadeInText
+            text={text}
+            locale={language}
+            caretColor={CameraColors.lightAccent}
+            style={styles.text}
+          />
+        ) : (
+          <AppText size="body" style={styles.waiting}>
+            {t.mealAdviceLoading}
+          </AppText>
+        )}
+      </ScrollView>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  section: { flexShrink: 1, height: 300, gap: 8 },
+  label: { letterSpacing: 1.5, textTransform: 'uppercase', color: CameraColors.lightAccent },
+  box: {
+    flex: 1,
+    borderRadius: Radius.row,
+    borderWidth: StyleSheet.hairlineWidth,
+    borderColor: CameraColors.glassBorder,
+    backgroundColor: CameraColors.panel,
+  },
+  content: { paddingHorizontal: 14, paddingVertical: 12 },
+  text: { ...TextSizes.body, color: CameraColors.text },
+  waiting: { color: CameraColors.muted },
+});

@@ -1,0 +1,187 @@
+import { useEffect, useEffectEvent, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import Animated, { cubicBezier, useReducedMotion } from 'react-native-reanimated';
+
+import { CameraColors } from '@/components/camera/look';
+import { NutritionTips, type Tip } from '@/components/camera/stages/NutritionTips';
+import {
+  FIRST_NAME_MS,
+  fitStream,
+  nextNameMs,
+  NUTRITION_PARSE_ITEMS,
+  panelHeight,
+  ROW_HEIGHT,
+  rowOpacity,
+  streamHeight,
+} from '@/components/camera/stages/parse-stream';
+import { texts } from '@/components/camera/stages/texts';
+import { ThinkingWave } from '@/components/camera/ThinkingWave';
+import { AppText } from '@/components/ui/AppText';
+import { fmt } from '@/constants/i18n';
+import { fade, Radius } from '@/constants/theme';
+import { useLanguage, useTexts } from '@/hooks/useTexts';
+
+interface Props {
+  /** The result is there: the names still to come run out quickly. */
+  done: boolean;
+  tips: readonly Tip[];
+  /** The most rows and lines that are shown; a low place shows fewer. */
+  rows?: number;
+  tipLines?: number;
+}
+
+const ALL = NUTRITION_PARSE_ITEMS.length;
+
+/** Ticks off the nutrients while the AI analyses a meal, at a pace of its own, with tips to read below. */
+export function NutritionParsingStream({ done, tips, rows = 6, tipLines = 3 }: Props) {
+  const t = useTexts(texts);
+  const shown = useNamesShown(done);
+  const compact = rows < 6 || tipLines < 3;
+  const gap = compact ? 12 : 34;
+  const wanted = { rows, tipLines: tips.length > 0 ? tipLines : 0 };
+  const wantedHeight = streamHeight(wanted, gap);
+  const [height, setHeight] = useState(wantedHeight);
+  const fitting = fitStream(height, wanted, gap);
+  return (
+    <View
+      style={[styles.stream, { height: wantedHeight, marginTop: compact ? 10 : 22 }]}
+      onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height)}
+    >
+      <View style={[styles.panel, { height: panelHeight(fitting.rows) }]}>
+        <AppText weight="medium" style={styles.counter}>
+          {fmt(t.parsingCount, { n: shown, all: ALL })}
+        </AppText>
+        <Rows shown={shown} rows={fitting.rows} />
+        {shown === ALL && !done && <Finalizing />}
+      </View>
+      {fitting.tipLines > 0 && (
+        <NutritionTips tips={tips} lines={fitting.tipLines} style={{ marginTop: gap }} />
+      )}
+    </View>
+  );
+}
+
+function useNamesShown(done: boolean): number {
+  const [shown, setShown] = useState(0);
+  const wait = useEffectEvent(() => (shown === 0 ? FIRST_NAME_MS : nextNameMs(done, Math.random())));
+  useEffect(() => {
+    if (shown === ALL) return;
+    const timer = setTimeout(() => setShown(shown + 1), wait());
+    return () => clearTimeout(timer);
+  }, [shown]);
+  return shown;
+}
+
+/**
+ * The last names, the newest at the bottom. The next one already waits below the window, and the one that has
+ * left it stays for a moment: so each step moves whole rows.
+ */
+function Rows({ shown, rows }: { shown: number; rows: number }) {
+  const first = Math.max(0, shown - rows - 1);
+  return (
+    <View aria-hidden style={[styles.window, { height: rows * ROW_HEIGHT }]}>
+      {NUTRITION_PARSE_ITEMS.slice(first, shown + 1).map((_, index) => (
+        <Row key={first + index} index={first + index} above={shown - 1 - first - index} rows={rows} />
+      ))}
+    </View>
+  );
+}
+
+const easeOut = cubicBezier(0.25, 0.46, 0.45, 0.94);
+
+/** `above`: how many places over the newest row; -1 for the one that comes next. */
+function Row({ index, above, rows }: { index: number; above: number; rows: number }) {
+  const t = useTexts(texts);
+  const language = useLanguage();
+  const still = useReducedMotion();
+  const working = above <= 0 && index < ALL - 1;
+  return (
+    <Animated.View
+      style={[
+        styles.row,
+        {
+          opacity: rowOpacity(above),
+          transform: [{ translateY: (rows - 1 - above) * ROW_HEIGHT }],
+          transitionProperty: ['transform', 'opacity'],
+          transitionDuration: still ? 0 : 170,
+          transitionTimingFunction: easeOut,
+        },
+      ]}
+    >
+      <AppText weight="bold" style={styles.marker}>
+        {working ? '▸' : '✓'}
+      </AppText>
+      <AppText numberOfLines={1} style={styles.name}>
+        {NUTRITION_PARSE_ITEMS[index][language]}
+      </AppText>
+      <AppText style={styles.status}>{working ? t.parsing : t.parsed}</AppText>
+    </Animated.View>
+  );
+}
+
+const pulse = {
+  animationName: { from: { opacity: 1 }, to: { opacity: 0.4 } },
+  animationDuration: 700,
+  animationDirection: 'alternate',
+  animationIterationCount: 'infinite',
+} as const;
+
+/** All names are ticked off, but the AI is still at work: this may take a minute. */
+function Finalizing() {
+  const t = useTexts(texts);
+  const still = useReducedMotion();
+  return (
+    <View style={styles.finalizing}>
+      <ThinkingWave />
+      <Animated.View style={!still && pulse}>
+        <AppText weight="medium" style={styles.finalizingText}>
+          {t.finalizing}
+        </AppText>
+      </Animated.View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  // May give way to what stands above it.
+  stream: { flexShrink: 1, minHeight: 0, width: '100%', maxWidth: 340, overflow: 'hidden' },
+  panel: {
+    paddingHorizontal: 16,
+    paddingTop: 10,
+    borderRadius: Radius.card,
+    borderWidth: 1,
+    borderColor: fade(CameraColors.accent, 0.28),
+    backgroundColor: CameraColors.panel,
+    overflow: 'hidden',
+  },
+  counter: {
+    fontSize: 13,
+    lineHeight: 18,
+    marginBottom: 8,
+    textAlign: 'center',
+    color: CameraColors.lightAccent,
+  },
+  window: { overflow: 'hidden' },
+  row: {
+    position: 'absolute',
+    left: 0,
+    right: 0,
+    height: ROW_HEIGHT,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 8,
+  },
+  marker: { width: 14, fontSize: 13, textAlign: 'center', color: CameraColors.success },
+  name: { flex: 1, fontSize: 14, color: CameraColors.text },
+  status: { fontSize: 11.5, color: CameraColors.text, opacity: 0.85 },
+  finalizing: {
+    ...StyleSheet.absoluteFill,
+    flexDirection: 'row',
+    gap: 10,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: 'rgba(10,10,26,0.72)',
+    pointerEvents: 'none',
+  },
+  finalizingText: { fontSize: 15, color: CameraColors.amber },
+});

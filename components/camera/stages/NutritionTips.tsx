@@ -1,0 +1,80 @@
+import { useEffect, useState } from 'react';
+import { StyleSheet, type StyleProp, type ViewStyle } from 'react-native';
+import Animated from 'react-native-reanimated';
+
+import { CameraColors } from '@/components/camera/look';
+import { texts } from '@/components/camera/stages/texts';
+import { AppText } from '@/components/ui/AppText';
+import type { AppLocale } from '@/constants/i18n';
+import { fade, Radius } from '@/constants/theme';
+import { useLanguage, useTexts } from '@/hooks/useTexts';
+
+export type Tip = Readonly<Record<AppLocale, string>>;
+
+const TIP_MS = 10_000;
+const FADE_OUT_MS = 300;
+const FADE_IN_MS = 420;
+
+/** Shows the tips in turn. A single one stays. */
+export function NutritionTips({
+  tips,
+  lines,
+  style,
+}: {
+  tips: readonly Tip[];
+  lines: number;
+  style?: StyleProp<ViewStyle>;
+}) {
+  const t = useTexts(texts);
+  const language = useLanguage();
+  const [position, setPosition] = useState(0);
+  const [visible, setVisible] = useState(true);
+  const turning = tips.length > 1;
+
+  useEffect(() => {
+    if (!turning) return;
+    const timer = setInterval(() => setVisible(false), TIP_MS);
+    return () => clearInterval(timer);
+  }, [turning, tips.length]);
+
+  useEffect(() => {
+    if (visible) return;
+    const timer = setTimeout(() => {
+      setPosition((current) => current + 1);
+      setVisible(true);
+    }, FADE_OUT_MS);
+    return () => clearTimeout(timer);
+  }, [visible]);
+
+  return (
+    <Animated.View
+      style={[
+        styles.tip,
+        style,
+        {
+          opacity: visible ? 1 : 0,
+          transitionProperty: 'opacity',
+          transitionDuration: visible ? FADE_IN_MS : FADE_OUT_MS,
+        },
+      ]}
+    >
+      <AppText weight="semiBold" style={styles.title}>
+        {t.nutritionTip}
+      </AppText>
+      <AppText numberOfLines={lines} style={styles.text}>
+        {tips[position % tips.length][language]}
+      </AppText>
+    </Animated.View>
+  );
+}
+
+const styles = StyleSheet.create({
+  tip: {
+    paddingHorizontal: 16,
+    paddingVertical: 12,
+    borderRadius: Radius.card,
+    backgroundColor: fade(CameraColors.accent, 0.14),
+  },
+  title: { fontSize: 13, lineHeight: 19, marginBottom: 5, color: CameraColors.lightAccent },
+  text: { fontSize: 14.5, lineHeight: 23, color: CameraColors.text },
+});

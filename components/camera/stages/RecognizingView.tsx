@@ -1,0 +1,52 @@
+import { StyleSheet, View } from 'react-native';
+
+import { CameraColors } from '@/components/camera/look';
+import { AiWait } from '@/components/camera/stages/AiWait';
+import { StageColumn } from '@/components/camera/stages/StageColumn';
+import { ThinkingWave } from '@/components/camera/ThinkingWave';
+import { AppText } from '@/components/ui/AppText';
+import type { Square } from '@/constants/camera-layout';
+import { fade } from '@/constants/theme';
+import { useTexts } from '@/hooks/useTexts';
+import type { RecognitionState } from '@/lib/food-recognition/types';
+
+interface Props extends Pick<RecognitionState, 'processingText' | 'resourceWaitSince'> {
+  /** Where the photo stands, if there is one. */
+  photo: Square | null;
+}
+
+/** While a photo is uploaded and named. */
+export function RecognizingView({ processingText, resourceWaitSince, photo }: Props) {
+  const t = useTexts();
+  return (
+    <StageColumn top={photo ? photo.y + photo.size + 22 : undefined}>
+      <AppText role="status" size="title" style={styles.title}>
+        {processingText || t.recognizing}
+      </AppText>
+      <View style={styles.badge}>
+        <ThinkingWave />
+        <AppText size="small" weight="medium" style={styles.hint}>
+          {t.recognizingHint}
+        </AppText>
+      </View>
+      {resourceWaitSince !== null && <AiWait since={resourceWaitSince} />}
+    </StageColumn>
+  );
+}
+
+const styles = StyleSheet.create({
+  title: { textAlign: 'center' },
+  badge: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 7,
+    marginTop: 4,
+    paddingHorizontal: 14,
+    paddingVertical: 7,
+    borderRadius: 20,
+    borderWidth: 1,
+    borderColor: fade(CameraColors.accent, 0.3),
+    backgroundColor: fade(CameraColors.accent, 0.15),
+  },
+  hint: { color: CameraColors.lightAccent },
+});

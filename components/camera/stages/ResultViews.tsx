@@ -1,0 +1,87 @@
+import { ActivityIndicator, StyleSheet, View } from 'react-native';
+
+import { CameraColors } from '@/components/camera/look';
+import { StageColumn } from '@/components/camera/stages/StageColumn';
+import { AppText } from '@/components/ui/AppText';
+import { Button } from '@/components/ui/Button';
+import { Icon } from '@/components/ui/Icon';
+import { fade } from '@/constants/theme';
+import { useTexts } from '@/hooks/useTexts';
+import type { CameraProps } from '@/lib/food-recognition/types';
+
+export function RecordingView() {
+  const t = useTexts();
+  return (
+    <StageColumn>
+      <ActivityIndicator aria-hidden size="large" color={CameraColors.accent} />
+      <AppText role="status" size="title">
+        {t.recording}
+      </AppText>
+    </StageColumn>
+  );
+}
+
+export function SuccessView({ successText, onClose }: Pick<CameraProps, 'successText' | 'onClose'>) {
+  const t = useTexts();
+  return (
+    <StageColumn>
+      <Icon name="check-circle" size={64} color={CameraColors.success} />
+      <AppText role="status" size="headline" style={styles.recorded}>
+        {t.recorded}
+      </AppText>
+      <AppText balanced size="body" style={[styles.text, styles.meal]}>
+        {successText}
+      </AppText>
+      <Button label={t.done} onPress={onClose} style={styles.main} />
+    </StageColumn>
+  );
+}
+
+type ErrorProps = Pick<CameraProps, 'error' | 'errorKind' | 'onRetry' | 'onClose'>;
+
+export function ErrorView({ error, errorKind, onRetry, onClose }: ErrorProps) {
+  const t = useTexts();
+  const notFood = errorKind === 'not_food';
+  return (
+    <StageColumn>
+      {notFood ? (
+        <View style={styles.notFood}>
+          <Icon name="camera" size={30} color={CameraColors.lightAccent} />
+        </View>
+      ) : (
+        <Icon name="exclamation-circle" size={48} color={CameraColors.error} />
+      )}
+      <AppText
+        role="alert"
+        balanced
+        size="body"
+        style={[styles.text, { color: notFood ? CameraColors.text : CameraColors.errorText }]}
+      >
+        {error}
+      </AppText>
+      <View style={styles.buttons}>
+        <Button label={notFood ? t.retakePhoto : t.retry} onPress={onRetry} style={styles.main} />
+        <Button kind="outline" label={t.close} onPress={onClose} style={styles.second} />
+      </View>
+    </StageColumn>
+  );
+}
+
+const styles = StyleSheet.create({
+  text: { textAlign: 'center' },
+  recorded: { color: CameraColors.success },
+  meal: { color: CameraColors.lightAccent },
+  notFood: {
+    width: 72,
+    height: 72,
+    borderRadius: 36,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderWidth: 1,
+    borderColor: fade(CameraColors.accent, 0.35),
+    backgroundColor: fade(CameraColors.accent, 0.16),
+  },
+  buttons: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center', gap: 12, marginTop: 8 },
+  main: { minWidth: 120 },
+  second: { minWidth: 100, backgroundColor: CameraColors.glass },
+});

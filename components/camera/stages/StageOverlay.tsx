@@ -1,0 +1,156 @@
+import { StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { TOP_BAR } from '@/components/camera/look';
+import { AnalyzingView } from '@/components/camera/stages/AnalyzingView';
+import { CapturedPhoto } from '@/components/camera/stages/CapturedPhoto';
+import { FoodMosaic } from '@/components/camera/stages/FoodMosaic';
+import { FoodPicture } from '@/components/camera/stages/FoodPicture';
+import { LabelScanningView } from '@/components/camera/stages/LabelScanningView';
+import { MealChoiceView } from '@/components/camera/stages/MealChoiceView';
+import type { Tip } from '@/components/camera/stages/NutritionTips';
+import { NutritionCardView } from '@/components/camera/stages/NutritionCardView';
+import { RecognizingView } from '@/components/camera/stages/RecognizingView';
+import { ErrorView, RecordingView, SuccessView } from '@/components/camera/stages/ResultViews';
+import { useNutritionTips } from '@/components/camera/stages/useNutritionTips';
+import { RoundButton } from '@/components/camera/TopBar';
+import { compactFrame, type Square } from '@/constants/camera-layout';
+import { useTexts } from '@/hooks/useTexts';
+import type { CameraProps, RecognitionStage } from '@/lib/food-recognition/types';
+
+export interface StageOverlayProps extends CameraProps {
+  /** The stage whose view is shown: the card waits until the analysis has run out. */
+  displayedStage: RecognitionStage;
+  /** The analysis has its result and is about to give way to the card. */
+  handoverDone: boolean;
+  /** Where the photo was taken. */
+  captureFrame: Square;
+  /** Open the input sheet for a correction of the card. */
+  onCorrectionVoice: () => void;
+  onCorrectionKeyboard: () => void;
+}
+
+/** Covers the camera from the shutter to the recorded meal. */
+export function StageOverlay(props: StageOverlayProps) {
+  // Asked for as soon as the camera opens, since the first analysis shows them.
+  const tips = useNutritionTips();
+  if (props.stage === 'idle' || props.stage === 'label_camera') return null;
+  return (
+    <View style={styles.overlay}>
+      <Background {...props} />
+      <StageView {...props} tips={tips} />
+      <Close {...props} />
+    </View>
+  );
+}
+
+type Place = Pick<
+  StageOverlayProps,
+  'stage' | 'displayedStage' | 'backgroundImage' | 'previewUri' | 'captureFrame'
+>;
+
+function Background({ stage, displayedStage, backgroundImage, previewUri, captureFrame }: Place) {
+  const { top } = useSafeAreaInsets();
+  const pictured = stage === 'analyzing' || stage === 'confirming' || stage === 'selecting_meal';
+  const analysing = displayedStage === 'analyzing';
+  return (
+    <>
+      {(stage === 'recognizing' || (stage === 'analyzing' && !backgroundImage)) && <FoodMosaic />}
+      {backgroundImage && pictured && <FoodPicture uri={backgroundImage} />}
+      {previewUri && (displayedStage === 'recognizing' || analysing) && (
+        <CapturedPhoto
+          uri={previewUri}
+          frame={captureFrame}
+          compact={analysing ? compactFrame(top) : undefined}
+        />
+      )}
+    </>
+  );
+}
+
+/** Each view gets only what it shows: while the review streams in, the card is not rendered again. */
+function StageView(props: StageOverlayProps & { tips: readonly Tip[] }) {
+  const { displayedStage, previewUri, foodData } = props;
+  const { top } = useSafeAreaInsets();
+  switch (displayedStage) {
+    case 'recognizing':
+      return (
+        <RecognizingView
+          processingText={props.processingText}
+          resourceWaitSince={props.resourceWaitSince}
+          photo={previewUri ? props.captureFrame : null}
+        />
+      );
+    case 'analyzing':
+      return (
+        <AnalyzingView
+          recognitionText={props.recognitionText}
+          processingText={props.processingText}
+          resourceWaitSince={props.resourceWaitSince}
+          step2Phase={props.step2Phase}
+          photo={previewUri ? compactFrame(top) : null}
+          done={props.handoverDone}
+          tips={props.tips}
+        />
+      );
+    case 'confirming':
+      return (
+        foodData && (
+          <NutritionCardView
+            food={foodData}
+            correctionText={props.correctionText}
+            error={props.error}
+            labelSource={props.labelSource}
+            inference={props.inference}
+            onAdjust={props.onAdjust}
+            onCorrectFood={props.onCorrectFood}
+            onStartLabelScan={props.onStartLabelScan}
+            onRevertLabel={props.onRevertLabel}
+            onConfirm={props.onConfirm}
+            onCorrectionVoice={props.onCorrectionVoice}
+            onCorrectionKeyboard={props.onCorrectionKeyboard}
+          />
+        )
+      );
+    case 'label_scanning':
+      return <LabelScanningView />;
+    case 'selecting_meal':
+      return <MealChoiceView adviceText={props.adviceText} onSelectMeal={props.onSelectMeal} />;
+    case 'recording':
+      return <RecordingView />;
+    case 'success':
+      return <SuccessView successText={props.successText} onClose={props.onClose} />;
+    case 'error':
+      return (
+        <ErrorView
+          error={props.error}
+          errorKind={props.errorKind}
+          onRetry={props.onRetry}
+          onClose={props.onClose}
+        />
+      );
+    default:
+      return null;
+  }
+}
+
+/** From the card it leads back to the viewfinder, else out of the camera. */
+function Close({ displayedStage, onSkip, onClose }: StageOverlayProps) {
+  const t = useTexts();
+  const { top } = useSafeAreaInsets();
+  if (displayedStage === 'recording') return null;
+  return (
+    <View style={[styles.close, { top: top + TOP_BAR.top }]}>
+      <RoundButton
+        icon="times"
+        label={t.close}
+        onPress={displayedStage === 'confirming' ? onSkip : onClose}
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  overlay: { ...StyleSheet.absoluteFill, backgroundColor: '#000000', overflow: 'hidden' },
+  close: { position: 'absolute', left: TOP_BAR.side },
+});
