@@ -1,8 +1,8 @@
 import { Pressable, StyleSheet } from 'react-native';
 
 import { CameraColors } from '@/components/camera/look';
-import { AppText } from '@/components/ui/AppText';
 import { BrandGradient } from '@/components/ui/BrandGradient';
+import { FitText } from '@/components/ui/FitText';
 import { Icon, type IconName } from '@/components/ui/Icon';
 
 const GROUNDS = {
@@ -30,9 +30,9 @@ export function CaptureButton({ kind, icon, label, disabled = false, onPress }: 
     >
       <BrandGradient colors={GROUNDS[kind]} style={styles.ground}>
         <Icon name={icon} size={18} color={INK} />
-        <AppText size="label" weight="bold" style={styles.label}>
+        <FitText size="label" weight="bold" style={styles.label}>
           {label}
-        </AppText>
+        </FitText>
       </BrandGradient>
     </Pressable>
   );
@@ -50,7 +50,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
     gap: 10,
-    paddingHorizontal: 28,
+    paddingHorizontal: 24,
     paddingVertical: 10,
     borderRadius: 24,
   },

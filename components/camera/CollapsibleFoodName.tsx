@@ -1,10 +1,11 @@
 import { useState } from 'react';
 import { Pressable, StyleSheet, View, type LayoutChangeEvent } from 'react-native';
-import Animated, { cubicBezier, useReducedMotion } from 'react-native-reanimated';
+import Animated, { cubicBezier } from 'react-native-reanimated';
 
 import { CameraColors } from '@/components/camera/look';
 import { AppText } from '@/components/ui/AppText';
 import { Icon } from '@/components/ui/Icon';
+import { useReduceMotion } from '@/hooks/useReduceMotion';
 import { unitLength } from '@/lib/utils/text-width';
 
 const LINES = 2;
@@ -25,7 +26,7 @@ export function nameSize(text: string): { fontSize: number; lineHeight: number }
 
 /** The name of the analysed food. One of more than two lines is folded, and unfolds at a tap. */
 export function CollapsibleFoodName({ text, moreLabel, lessLabel }: Props) {
-  const still = useReducedMotion();
+  const still = useReduceMotion();
   const [fullHeight, setFullHeight] = useState(0);
   const [expanded, setExpanded] = useState(false);
   const size = nameSize(text);

@@ -179,6 +179,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
     gap: 4,
+    paddingHorizontal: 6,
     borderRadius: 10,
     borderWidth: 1.5,
     borderStyle: 'dashed',

@@ -1,9 +1,10 @@
 import { StyleSheet, View } from 'react-native';
-import Animated, { cubicBezier, useReducedMotion } from 'react-native-reanimated';
+import Animated, { cubicBezier } from 'react-native-reanimated';
 import Svg, { G, Line, Path, Rect } from 'react-native-svg';
 
 import { CameraColors } from '@/components/camera/look';
 import { fade } from '@/constants/theme';
+import { useReduceMotion } from '@/hooks/useReduceMotion';
 
 /** Each drawing stays for 2.2 s and takes half a second to become the other one. */
 const crossFade = (from: 0 | 1) =>
@@ -24,7 +25,7 @@ const [labelFade, packageFade] = [crossFade(1), crossFade(0)];
 
 /** What to point the label camera at: a nutrition label or an opened package. */
 export function LabelScanIcon() {
-  const still = useReducedMotion();
+  const still = useReduceMotion();
   return (
     <View aria-hidden style={styles.icon}>
       <Animated.View style={[StyleSheet.absoluteFill, !still && labelFade]}>

@@ -1,10 +1,11 @@
 import { Pressable, StyleSheet, View } from 'react-native';
-import Animated, { cubicBezier, useReducedMotion } from 'react-native-reanimated';
+import Animated, { cubicBezier } from 'react-native-reanimated';
 
 import { CameraColors } from '@/components/camera/look';
 import { texts } from '@/components/camera/texts';
 import { Icon } from '@/components/ui/Icon';
 import { fade } from '@/constants/theme';
+import { useReduceMotion } from '@/hooks/useReduceMotion';
 import { useTexts } from '@/hooks/useTexts';
 
 const TONES = ['#818cf8', '#a78bfa', '#c084fc', '#a5b4fc'];
@@ -36,7 +37,7 @@ const BARS = Array.from({ length: 20 }, (_, bar) => {
 
 /** Shows that the app listens. It does not measure the voice. */
 export function ListeningMeter({ active }: { active: boolean }) {
-  const still = useReducedMotion();
+  const still = useReduceMotion();
   return (
     <View aria-hidden style={styles.meter}>
       {BARS.map(({ tone, dance }, bar) => (
@@ -73,7 +74,7 @@ const innerPulse = {
 
 export function MicrophoneButton({ listening, onPress }: { listening: boolean; onPress: () => void }) {
   const t = useTexts(texts);
-  const still = useReducedMotion();
+  const still = useReduceMotion();
   const moves = listening && !still;
   return (
     <View style={styles.place}>

@@ -56,6 +56,7 @@ export function PhotoCamera(props: Props) {
     if (uri) send(uri, 0, 0);
   };
 
+  const typing = inputMode === 'text';
   const taking = shutter.taking || sending;
   const seeing = access === 'granted' && !shutter.unavailable;
   return (
@@ -64,20 +65,22 @@ export function PhotoCamera(props: Props) {
         {...{ access, openSettings }}
         preview={shutter.preview}
         unavailable={shutter.unavailable}
-        typing={inputMode === 'text'}
+        typing={typing}
       />
-      {seeing && <Viewfinder frame={frame} taking={taking} />}
+      {seeing && !typing && <Viewfinder frame={frame} taking={taking} />}
       <TopBar
         title={t.cameraTitle}
         left={<RoundButton icon="times" label={t.close} onPress={onClose} />}
         right={
           <>
             <RoundButton icon="image" label={t.photoLibrary} onPress={pick} />
-            <RoundButton
-              icon={expanded ? 'compress' : 'expand'}
-              label={expanded ? t.shrinkViewfinder : t.enlargeViewfinder}
-              onPress={onExpand}
-            />
+            {seeing && (
+              <RoundButton
+                icon={expanded ? 'compress' : 'expand'}
+                label={expanded ? t.shrinkViewfinder : t.enlargeViewfinder}
+                onPress={onExpand}
+              />
+            )}
           </>
         }
       />

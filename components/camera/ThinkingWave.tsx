@@ -1,7 +1,8 @@
 import { StyleSheet, View } from 'react-native';
-import Animated, { cubicBezier, useReducedMotion } from 'react-native-reanimated';
+import Animated, { cubicBezier } from 'react-native-reanimated';
 
 import { CameraColors } from '@/components/camera/look';
+import { useReduceMotion } from '@/hooks/useReduceMotion';
 
 const low = { opacity: 0.35, transform: [{ scaleY: 0.15 }] };
 const high = { opacity: 1, transform: [{ scaleY: 0.88 }] };
@@ -28,7 +29,7 @@ const BARS = [
 
 /** Four bouncing bars: the AI is at work. */
 export function ThinkingWave() {
-  const still = useReducedMotion();
+  const still = useReduceMotion();
   return (
     <View aria-hidden style={styles.wave}>
       {BARS.map(({ color, bounce }, index) => (

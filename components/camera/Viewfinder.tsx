@@ -1,10 +1,11 @@
 import { Dimensions, StyleSheet } from 'react-native';
-import Animated, { cubicBezier, useReducedMotion } from 'react-native-reanimated';
+import Animated, { cubicBezier } from 'react-native-reanimated';
 
 import { OVER_PICTURE, VIEWFINDER_RADIUS } from '@/components/camera/look';
 import { ViewfinderGlow } from '@/components/camera/ViewfinderGlow';
 import { AppText } from '@/components/ui/AppText';
 import type { Square } from '@/constants/camera-layout';
+import { useReduceMotion } from '@/hooks/useReduceMotion';
 import { useTexts } from '@/hooks/useTexts';
 
 const { width, height } = Dimensions.get('screen');
@@ -14,7 +15,7 @@ const DARK = Math.max(width, height);
 /** The bright square that is analysed. It stands still while its picture is being taken. */
 export function Viewfinder({ frame, taking }: { frame: Square; taking: boolean }) {
   const t = useTexts();
-  const still = useReducedMotion();
+  const still = useReduceMotion();
   const side = frame.size + 2 * DARK;
   return (
     <Animated.View

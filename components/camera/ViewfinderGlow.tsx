@@ -1,8 +1,9 @@
 import { StyleSheet, View } from 'react-native';
-import Animated, { cubicBezier, useReducedMotion } from 'react-native-reanimated';
+import Animated, { cubicBezier } from 'react-native-reanimated';
 
 import { CameraColors, VIEWFINDER_RADIUS } from '@/components/camera/look';
 import { fade } from '@/constants/theme';
+import { useReduceMotion } from '@/hooks/useReduceMotion';
 
 const pulse = {
   animationName: { from: { opacity: 0.2 }, to: { opacity: 1 } },
@@ -14,7 +15,7 @@ const pulse = {
 
 /** The pulsing edge of the viewfinder, which it fills. */
 export function ViewfinderGlow() {
-  const still = useReducedMotion();
+  const still = useReduceMotion();
   return (
     <Animated.View aria-hidden style={[styles.glow, !still && pulse]}>
       <View style={styles.border} />

@@ -14,7 +14,7 @@ export function sidewaysCrop(viewfinder: Square, window: Size, picture: Size): C
   // The preview covered the window, with the picture's width upright.
   const scale = Math.min(picture.height / window.width, picture.width / window.height);
   const offMiddle = Math.abs(viewfinder.y + viewfinder.size / 2 - window.height / 2);
-  const side = Math.floor(Math.min(picture.height, (viewfinder.size + 2 * offMiddle) * scale));
+  const side = Math.ceil(Math.min(picture.height, (viewfinder.size + 2 * offMiddle) * scale));
   return {
     originX: Math.floor((picture.width - side) / 2),
     originY: Math.floor((picture.height - side) / 2),
