@@ -1,86 +1,53 @@
-import { useRouter } from 'expo-router';
-import { useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { useLocalSearchParams } from 'expo-router';
+import { useEffect, useEffectEvent, useState } from 'react';
+import { ActivityIndicator, StyleSheet, View } from 'react-native';
 
-import { texts } from '@/components/onboarding/texts';
-import { AppText } from '@/components/ui/AppText';
-import { Button } from '@/components/ui/Button';
-import { Icon } from '@/components/ui/Icon';
-import { Space } from '@/constants/theme';
+import { Wizard } from '@/components/onboarding/Wizard';
+import { useTokens } from '@/components/onboarding/kit';
+import { ServerUnreachable } from '@/components/startup/ServerUnreachable';
+import { isWaiting } from '@/components/startup/auth-route';
+import { useServerWait } from '@/components/startup/useServerWait';
+import { Colors } from '@/constants/theme';
 import { useAuthContext } from '@/hooks/useAuth';
-import { useTexts } from '@/hooks/useTexts';
-import { useColors } from '@/hooks/useTheme';
-import { alert } from '@/lib/platform/dialog';
-import { createTodayNutrition } from '@/lib/records/ledger';
-import { resetTo } from '@/lib/startup/reset-to';
-import type { ProfileRow } from '@/lib/tables/profile-row';
+import { beginRun, type Run } from '@/lib/onboarding/run';
 
-/** Average answers, which give roughly the right targets until users can enter their own. */
-const ANSWERS = {
-  gender: 'other',
-  birthday: '1990-01-01',
-  height: 168,
-  weight: 65,
-  activity_level: 'light',
-  health_goal: 'maintain',
-  reproductive_mode: 'none',
-  onboarding_version: 1,
-} satisfies Partial<ProfileRow>;
-
-/** The set-up for now: one page that stores average answers. The wizard with its questions will replace it. */
+/**
+ * The set-up. The auth gate lets it through before anybody knows the user, so it waits by itself: without the
+ * profile the answers would begin with somebody else's height and weight. Once a run has begun, it stays, also
+ * while a sign-in loads.
+ */
 export function OnboardingScreen() {
-  const { isAuthenticated, profile, updateProfile } = useAuthContext();
-  const router = useRouter();
-  const colors = useColors();
-  const t = useTexts(texts);
-  const [saving, setSaving] = useState(false);
+  const { returning } = useLocalSearchParams<{ returning?: string }>();
+  const auth = useAuthContext();
+  const { session, profile } = auth;
+  const { bg } = useTokens();
+  const [run, setRun] = useState<Run | null>(null);
+  const waiting = !run && isWaiting(auth);
+  const { timedOut, retrying, retry } = useServerWait(waiting);
 
-  const finish = async ({ id, onboarding_completed_at }: ProfileRow) => {
-    setSaving(true);
-    try {
-      // Users can open this page again later. What they have entered stays.
-      if (!onboarding_completed_at) {
-        await updateProfile({ ...ANSWERS, onboarding_completed_at: new Date().toISOString() });
-      }
-      const today = await createTodayNutrition(id);
-      if (!today.success) throw new Error(today.error);
-      resetTo(router, '/(tabs)');
-    } catch (error) {
-      console.warn('[onboarding] not saved:', error);
-      void alert(t.saveFailed, t.serverUnreachableBody);
-    }
-    setSaving(false);
-  };
+  const userId = session?.user.id;
+  const known = !isWaiting(auth) && (!userId || profile !== null);
+  const begin = useEffectEvent(() => beginRun(userId ? { id: userId, profile } : null, returning === '1'));
+  useEffect(() => {
+    if (run || !known) return;
+    let gone = false;
+    void begin().then((next) => {
+      if (!gone) setRun(next);
+    });
+    return () => {
+      gone = true;
+    };
+  }, [run, known, userId]);
 
+  if (run) return <Wizard run={run} onEnd={() => setRun(null)} />;
+  if (timedOut || retrying || (!waiting && !known)) {
+    return <ServerUnreachable retrying={retrying} onRetry={retry} />;
+  }
   return (
-    <View style={[styles.page, { backgroundColor: colors.background }]}>
-      <Icon name="leaf" size={44} color={colors.tint} />
-      <AppText role="heading" size="headline" style={styles.text}>
-        {t.title}
-      </AppText>
-      <AppText tone="muted" size="body" balanced style={styles.text}>
-        {isAuthenticated ? t.body : t.guestBody}
-      </AppText>
-      {isAuthenticated ? (
-        <Button
-          label={t.start}
-          busy={saving || !profile}
-          onPress={() => profile && void finish(profile)}
-          style={styles.button}
-        />
-      ) : (
-        <Button
-          label={t.signIn}
-          onPress={() => router.push('/login?from=onboarding')}
-          style={styles.button}
-        />
-      )}
+    <View style={[styles.center, { backgroundColor: bg }]}>
+      <ActivityIndicator size="large" color={Colors.light.tint} />
     </View>
   );
 }
 
-const styles = StyleSheet.create({
-  page: { flex: 1, alignItems: 'center', justifyContent: 'center', padding: Space.xxl, gap: Space.l },
-  text: { textAlign: 'center', maxWidth: 340 },
-  button: { marginTop: 12, minWidth: 220 },
-});
+const styles = StyleSheet.create({ center: { flex: 1, alignItems: 'center', justifyContent: 'center' } });

@@ -4,11 +4,15 @@ import { Pressable, StyleSheet, View } from 'react-native';
 import { DismissKeyboardView } from '@/components/auth/DismissKeyboardView';
 import { AppText } from '@/components/ui/AppText';
 import { Icon } from '@/components/ui/Icon';
-import { AppFonts, fade } from '@/constants/theme';
+import { AppFonts, Colors, fade } from '@/constants/theme';
 import { useColorScheme } from '@/hooks/useTheme';
 
 /** Marks what is selected, and tints the icons. */
 export const ACCENT = '#0ea5e9';
+/** Of the buttons that lead on: the light theme's in both themes, since white words are easier to read on it. */
+export const BRAND = [Colors.light.gradientStart, Colors.light.gradientEnd] as const;
+/** Of the first page, which is dark in both themes. */
+export const WELCOME_GROUND = '#06030f';
 
 const LIGHT = {
   bg: '#FAFAF8',
@@ -43,6 +47,7 @@ export type Tokens = typeof LIGHT;
 
 /** The palette of the set-up, which has colours of its own. */
 export const tokens = (isDark: boolean): Tokens => (isDark ? DARK : LIGHT);
+export const useTokens = (): Tokens => tokens(useColorScheme() === 'dark');
 
 const channels = (hex: string): number[] => {
   const digits = hex.replace('#', '');
@@ -67,11 +72,11 @@ interface LayoutProps {
 
 /** The frame of a question page: title and subtitle stay in place, `children` get the rest. */
 export function QuizLayout({ title, subtitle, children, dismissKeyboardOnTap = false }: LayoutProps) {
-  const t = tokens(useColorScheme() === 'dark');
+  const t = useTokens();
   const page = (
     <View style={[styles.page, dismissKeyboardOnTap ? styles.grow : styles.fill]}>
       <View style={styles.header}>
-        <AppText role="heading" style={[titleStyles.title, { color: t.text }]}>
+        <AppText role="heading" balanced style={[titleStyles.title, { color: t.text }]}>
           {title}
         </AppText>
         {subtitle && <AppText style={[titleStyles.subtitle, { color: t.sub }]}>{subtitle}</AppText>}

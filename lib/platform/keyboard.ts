@@ -1,4 +1,6 @@
-import { Keyboard } from 'react-native';
+import { Keyboard, TextInput } from 'react-native';
+
+import { wait } from '@/lib/utils/wait';
 
 /** Props for a field that Enter submits without leaving it. */
 export const staysOnSubmit = { submitBehavior: 'submit' } as const;
@@ -9,6 +11,16 @@ export const corrected = (correct: (text: string) => string, onText: (text: stri
 });
 
 export const dismissKeyboard = (): void => Keyboard.dismiss();
+
+/** For fields that store their text when they lose the focus: the system reports that a moment later. */
+const BLUR_MS = 100;
+
+/** Takes the focus from the field in use. Resolves once that field has stored its text. */
+export async function leaveField(): Promise<void> {
+  if (!TextInput.State.currentlyFocusedInput()) return;
+  Keyboard.dismiss();
+  await wait(BLUR_MS);
+}
 
 /** Calls back with how far the on-screen keyboard reaches above the system's bar at the bottom edge, 0 when it hides. */
 export function onKeyboardHeight(listener: (height: number) => void): () => void {

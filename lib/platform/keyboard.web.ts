@@ -20,6 +20,11 @@ export function dismissKeyboard(): void {
   (document.activeElement as HTMLElement | null)?.blur();
 }
 
+/** Leaves the focus on a button, from where people go on by keyboard. */
+export async function leaveField(): Promise<void> {
+  if (document.activeElement?.matches('input, textarea')) dismissKeyboard();
+}
+
 /** The browser tells nothing of its keyboard but a smaller visible part of the page. */
 export function onKeyboardHeight(listener: (height: number) => void): () => void {
   const viewport = typeof window === 'undefined' ? null : window.visualViewport;

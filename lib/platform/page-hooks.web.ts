@@ -1,3 +1,5 @@
+import type { HealthStoreStatus } from './health-store';
+
 /**
  * What a browser test can set: things that come from outside the app on a phone. Absent in normal use.
  */
@@ -10,6 +12,8 @@ export interface PageHooks {
   quickActions?: { id: string; title: string }[];
   /** The notification tap that launched the app. */
   launchTap?: { identifier: string; title?: string; body?: string; data: Record<string, unknown> };
+  /** The phone's store of health data, and whether the user lets the app read it. */
+  healthStore?: { status: HealthStoreStatus; grants: boolean };
 }
 
 declare global {

@@ -7,6 +7,9 @@ export interface Store<T> {
   subscribe(listener: (value: T) => void): () => void;
 }
 
+/** For those who may only read it. */
+export type ReadableStore<T> = Pick<Store<T>, 'get' | 'subscribe'>;
+
 /** A piece of state for the whole process, with its listeners. */
 export function createStore<T>(initial: T): Store<T> {
   let value = initial;
@@ -29,6 +32,6 @@ export function createStore<T>(initial: T): Store<T> {
 }
 
 /** Renders the calling view again whenever the store changes. */
-export function useStore<T>(store: Store<T>): T {
+export function useStore<T>(store: ReadableStore<T>): T {
   return useSyncExternalStore(store.subscribe, store.get, store.get);
 }

@@ -1,0 +1,32 @@
+import { StyleSheet, View } from 'react-native';
+
+import { BRAND, useTokens } from '@/components/onboarding/kit';
+import { texts } from '@/components/onboarding/texts';
+import { Button } from '@/components/ui/Button';
+import { useTexts } from '@/hooks/useTexts';
+import type { Run } from '@/lib/onboarding/run';
+import { canProceed, type Step } from '@/lib/onboarding/steps';
+import { useStore } from '@/lib/utils/store';
+
+/** Below the questions: the way to the next one, as soon as this one is answered. */
+export function ContinueBar({ step, run, onPress }: { step: Step; run: Run; onPress: () => void }) {
+  const t = useTexts(texts);
+  const { border } = useTokens();
+  const answers = useStore(run.answers);
+  return (
+    <View style={[styles.bar, { borderColor: border }]}>
+      <Button
+        large
+        colors={BRAND}
+        label={t.continue}
+        endIcon="chevron-right"
+        disabled={!canProceed(step, answers)}
+        onPress={onPress}
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  bar: { paddingHorizontal: 24, paddingVertical: 12, borderTopWidth: StyleSheet.hairlineWidth },
+});

@@ -1,0 +1,108 @@
+import { useRouter } from 'expo-router';
+import { useEffect, useEffectEvent } from 'react';
+import { KeyboardAvoidingView, StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { ContinueBar } from '@/components/onboarding/ContinueBar';
+import { StepLayer } from '@/components/onboarding/StepLayer';
+import { WizardHeader } from '@/components/onboarding/WizardHeader';
+import { useTokens, WELCOME_GROUND } from '@/components/onboarding/kit';
+import { texts } from '@/components/onboarding/texts';
+import { InfoModal } from '@/components/ui/InfoModal';
+import { useAuthContext } from '@/hooks/useAuth';
+import { useLanguage, useTexts } from '@/hooks/useTexts';
+import type { Run } from '@/lib/onboarding/run';
+import {
+  canGoBack,
+  canProceed,
+  hasHeader,
+  isQuestion,
+  nextStep,
+  previousStep,
+  STEP,
+} from '@/lib/onboarding/steps';
+import { onBackKey } from '@/lib/platform/back-key';
+import { leaveField } from '@/lib/platform/keyboard';
+import { resetTo } from '@/lib/startup/reset-to';
+import { useStore } from '@/lib/utils/store';
+
+interface Props {
+  run: Run;
+  /** The answers belong to somebody who is no longer signed in. */
+  onEnd: () => void;
+}
+
+/** The pages of the set-up one after the other, with what stands above and below them. */
+export function Wizard({ run, onEnd }: Props) {
+  const { user, profile } = useAuthContext();
+  const { step, next, direction, mounted } = useStore(run.place);
+  const exists = useStore(run.exists);
+  const { top, bottom } = useSafeAreaInsets();
+  const router = useRouter();
+  const language = useLanguage();
+  const t = useTexts(texts);
+  const { bg } = useTokens();
+
+  const userId = user?.id ?? null;
+  const end = useEffectEvent(onEnd);
+  useEffect(() => {
+    if (!run.goOnFor(userId)) return end();
+    return run.keepDraft(userId, language);
+  }, [run, userId, language]);
+
+  const goOn = async () => {
+    await leaveField();
+    const answers = run.answers.get();
+    if (!canProceed(step, answers)) return;
+    if (step === STEP.goalDetails && user) void run.savePlan({ id: user.id, profile });
+    run.place.goTo(nextStep(step, answers, user !== null));
+  };
+  const goBack = async () => {
+    await leaveField();
+    run.place.goTo(previousStep(step, run.answers.get()));
+  };
+
+  const onBack = useEffectEvent(() => {
+    if (canGoBack(step)) void goBack();
+    return canGoBack(step);
+  });
+  useEffect(() => onBackKey(() => onBack()), []);
+
+  // The first page is a picture from edge to edge.
+  const framed = step !== STEP.welcome;
+  return (
+    <KeyboardAvoidingView
+      behavior="height"
+      style={[
+        styles.fill,
+        { backgroundColor: framed ? bg : WELCOME_GROUND },
+        framed && { paddingTop: top, paddingBottom: bottom },
+      ]}
+    >
+      {hasHeader(step) && (
+        <WizardHeader step={step} run={run} onBack={canGoBack(step) ? () => void goBack() : undefined} />
+      )}
+      <View style={styles.pages}>
+        {mounted.map((id) => (
+          <StepLayer
+            key={id}
+            id={id}
+            run={run}
+            phase={id !== step ? 'hidden' : next === null ? 'shown' : 'leaving'}
+            direction={direction}
+          />
+        ))}
+      </View>
+      {isQuestion(step) && <ContinueBar step={step} run={run} onPress={() => void goOn()} />}
+      <InfoModal
+        visible={exists}
+        title={t.existsTitle}
+        body={t.existsBody}
+        ctaLabel={t.ok}
+        onClose={() => resetTo(router, '/(tabs)')}
+      />
+    </KeyboardAvoidingView>
+  );
+}
+
+const styles = StyleSheet.create({ fill: { flex: 1 }, pages: { flex: 1, overflow: 'hidden' } });

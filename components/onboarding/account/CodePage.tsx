@@ -1,0 +1,46 @@
+import { useRef, useState } from 'react';
+import type { TextInput } from 'react-native';
+
+import { OtpBoxes } from '@/components/auth/OtpBoxes';
+import { SmsFromNumberNotice } from '@/components/auth/SmsFromNumberNotice';
+import { VoiceCallRow } from '@/components/auth/VoiceCallRow';
+import { PageTitle, Problem } from '@/components/onboarding/account/parts';
+import { signUpTexts } from '@/components/onboarding/account/texts';
+import type { SentCode, SignUp } from '@/components/onboarding/account/useSignUp';
+import { BRAND } from '@/components/onboarding/kit';
+import { Button } from '@/components/ui/Button';
+import { TextLink } from '@/components/ui/TextLink';
+import { useSupportedDials } from '@/hooks/useSupportedDials';
+import { useLanguage, useTexts } from '@/hooks/useTexts';
+import { useVoiceOtp, voiceTexts } from '@/hooks/useVoiceOtp';
+
+/** Asks for the code that was sent. */
+export function CodePage({ signUp, sent }: { signUp: SignUp; sent: SentCode }) {
+  const t = useTexts(signUpTexts);
+  const [code, setCode] = useState('');
+  const boxes = useRef<TextInput>(null);
+  const byPhone = sent.by === 'phone';
+  const { fromNumberForIso } = useSupportedDials();
+  const voice = useVoiceOtp(byPhone ? sent.target : null, useLanguage(), voiceTexts(t));
+  const verify = () => void signUp.verify(sent, code);
+  return (
+    <>
+      <PageTitle title={byPhone ? t.verifyPhone : t.verifyEmail} subtitle={`${t.sentTo}\n${sent.target}`} />
+      {byPhone && <SmsFromNumberNotice fromNumber={fromNumberForIso(signUp.form.iso)} />}
+      <OtpBoxes
+        ref={boxes}
+        value={code}
+        onSubmit={verify}
+        onChangeText={(digits) => {
+          setCode(digits);
+          if (digits) voice.dismissVoiceBanner();
+        }}
+      />
+      <Problem text={signUp.error} />
+      <Button large colors={BRAND} icon="check" label={t.verify} busy={signUp.busy} onPress={verify} />
+      <TextLink label={t.resend} onPress={() => void signUp.resend(sent)} />
+      {byPhone && <VoiceCallRow voice={voice} onCall={() => boxes.current?.focus()} />}
+      <TextLink label={byPhone ? t.changePhone : t.changeEmail} onPress={signUp.changeTarget} />
+    </>
+  );
+}

@@ -1,0 +1,120 @@
+import { useEffect, useState } from 'react';
+import { ScrollView, StyleSheet, View } from 'react-native';
+
+import { ConsentRow } from '@/components/legal/ConsentRow';
+import { texts as legalTexts } from '@/components/legal/texts';
+import { ScrollHint } from '@/components/onboarding/account/ScrollHint';
+import { termsTexts } from '@/components/onboarding/account/texts';
+import { BRAND, useTokens } from '@/components/onboarding/kit';
+import { AppText } from '@/components/ui/AppText';
+import { Button } from '@/components/ui/Button';
+import { useLanguage, useTexts } from '@/hooks/useTexts';
+import { acceptLegalVersions, fetchLegalDocs, fetchLegalVersions } from '@/lib/auth/legal';
+import { alert } from '@/lib/platform/dialog';
+
+interface Props {
+  /** Null for guests: the completion stores their consent with the new account. */
+  userId: string | null;
+  onAccepted: () => void;
+}
+
+/** So close to the end of the text the hint to scroll has done its work. */
+const NEAR_END = 40;
+
+export function StepTerms({ userId, onAccepted }: Props) {
+  const t = useTexts(legalTexts);
+  const { read } = useTexts(termsTexts);
+  const look = useTokens();
+  const published = usePublishedTerms();
+  const [terms, setTerms] = useState(false);
+  const [privacy, setPrivacy] = useState(false);
+  const [saving, setSaving] = useState(false);
+  const [endReached, setEndReached] = useState(false);
+  const ready = terms && privacy;
+
+  const accept = async () => {
+    if (!userId) return onAccepted();
+    setSaving(true);
+    const versions = await fetchLegalVersions();
+    const stored = versions !== null && (await acceptLegalVersions(userId, versions));
+    setSaving(false);
+    if (stored) onAccepted();
+    else void alert(t.saveFailed, t.checkConnection);
+  };
+
+  return (
+    <View style={styles.page}>
+      <AppText style={[styles.intro, { color: look.sub }]}>{read}</AppText>
+      <ScrollView
+        style={styles.page}
+        contentContainerStyle={styles.content}
+        showsVerticalScrollIndicator={false}
+        scrollEventThrottle={16}
+        onScroll={({ nativeEvent: { layoutMeasurement, contentOffset, contentSize } }) => {
+          if (layoutMeasurement.height + contentOffset.y >= contentSize.height - NEAR_END)
+            setEndReached(true);
+        }}
+      >
+        <View style={[styles.card, look.cardShadow, { backgroundColor: look.surface }]}>
+          <AppText style={[styles.document, { color: look.text }]}>{published ?? t.document}</AppText>
+        </View>
+        <View style={[styles.consent, { backgroundColor: look.surface, borderColor: look.border }]}>
+          <ConsentRow label={t.agreeToTerms} checked={terms} onChange={setTerms} />
+          <View style={[styles.hairline, { backgroundColor: look.border }]} />
+          <ConsentRow label={t.agreeToPrivacy} checked={privacy} onChange={setPrivacy} />
+        </View>
+      </ScrollView>
+      <View style={[styles.bar, { borderColor: look.border }]}>
+        <Button
+          large
+          kind={ready ? 'main' : 'outline'}
+          colors={BRAND}
+          label={t.accept}
+          disabled={!ready}
+          busy={saving}
+          onPress={() => void accept()}
+        />
+        <AppText size="caption" balanced style={[styles.thanks, { color: look.sub }]}>
+          {t.thanks}
+        </AppText>
+      </View>
+      {!endReached && <ScrollHint />}
+    </View>
+  );
+}
+
+/** The server's text of the terms; null where it has none, which the app's own then replaces. */
+function usePublishedTerms(): string | null {
+  const language = useLanguage();
+  const [text, setText] = useState<string | null>(null);
+  useEffect(() => {
+    let gone = false;
+    void fetchLegalDocs().then((docs) => {
+      const terms = docs?.find(({ doc_type }) => doc_type === 'terms');
+      const own = terms && { zh: terms.content_zh, en: terms.content_en }[language];
+      if (own && !gone) setText(own);
+    });
+    return () => {
+      gone = true;
+    };
+  }, [language]);
+  return text;
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1 },
+  intro: { fontSize: 13.5, lineHeight: 20, paddingHorizontal: 24, paddingTop: 14, paddingBottom: 10 },
+  content: { paddingHorizontal: 20, paddingBottom: 20, gap: 14 },
+  card: { borderRadius: 14, padding: 16 },
+  document: { fontSize: 13.5, lineHeight: 24 },
+  consent: { borderRadius: 14, borderWidth: 1 },
+  hairline: { height: StyleSheet.hairlineWidth },
+  bar: {
+    paddingHorizontal: 24,
+    paddingTop: 12,
+    paddingBottom: 8,
+    gap: 8,
+    borderTopWidth: StyleSheet.hairlineWidth,
+  },
+  thanks: { textAlign: 'center' },
+});

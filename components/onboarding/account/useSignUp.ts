@@ -1,0 +1,126 @@
+import { useState } from 'react';
+
+import { refusalText } from '@/components/auth/login/refusals';
+import { checkPhone } from '@/components/auth/login/login-state';
+import { signUpTexts } from '@/components/onboarding/account/texts';
+import { useAuthContext } from '@/hooks/useAuth';
+import { useRateLimitCountdown } from '@/hooks/useRateLimitCountdown';
+import { useLanguage, useTexts } from '@/hooks/useTexts';
+import { CODE_LENGTH } from '@/lib/auth/code-digits';
+import type { IdentityType } from '@/lib/auth/types';
+import { isSetUpAlready, resendEmailCode, signUpByEmail, verifyEmailCode } from '@/lib/onboarding/sign-up';
+import { alert } from '@/lib/platform/dialog';
+
+interface Outcomes {
+  /** The user is signed in with an account that is not set up yet. */
+  onVerified: () => void;
+  /** A Google account has been set up before. */
+  onExistingAccount: () => void;
+}
+
+/** The code that was sent last. */
+export interface SentCode {
+  by: IdentityType;
+  target: string;
+}
+
+/** Makes the account under which the answers are stored. Nothing typed gets lost when a step fails. */
+export function useSignUp({ onVerified, onExistingAccount }: Outcomes) {
+  const auth = useAuthContext();
+  const t = useTexts(signUpTexts);
+  const language = useLanguage();
+  const [form, setForm] = useState({ email: '', password: '', iso: '', phone: '' });
+  const [method, setMethod] = useState<IdentityType>('email');
+  const [sent, setSent] = useState<SentCode | null>(null);
+  const [busy, setBusy] = useState(false);
+  const [problem, setProblem] = useState<string | null>(null);
+  const { displayError, active } = useRateLimitCountdown(problem ?? auth.error, language);
+
+  /** Runs one step at a time and shows what it answers, unless that is null. */
+  const step = (work: () => Promise<string | null>) => async () => {
+    if (busy) return;
+    setProblem(null);
+    setBusy(true);
+    setProblem(await work());
+    setBusy(false);
+  };
+
+  const email = form.email.trim();
+
+  const signUp = step(async () => {
+    if (!email || !form.password) return t.enterBoth;
+    const outcome = await signUpByEmail(email, form.password);
+    if (outcome === 'taken') return t.emailTaken;
+    if (outcome === 'signedIn') onVerified();
+    else if (outcome === 'codeSent') setSent({ by: 'email', target: email });
+    else return outcome.error;
+    return null;
+  });
+
+  const sendPhoneCode = step(async () => {
+    const { e164, problem: fault } = checkPhone(form.iso, form.phone);
+    if (fault) return { noRegion: t.noRegion, blank: t.blankPhone, invalid: t.invalidPhone }[fault];
+    if (await auth.checkAccountExists('phone', e164)) return t.phoneTaken;
+    const { ok, error } = await auth.signInWithPhone(e164);
+    if (!ok) return error || t.notSent;
+    setSent({ by: 'phone', target: e164 });
+    return null;
+  });
+
+  return {
+    form,
+    change: (patch: Partial<typeof form>) => setForm((current) => ({ ...current, ...patch })),
+    method,
+    chooseMethod: (next: IdentityType) => {
+      setProblem(null);
+      setMethod(next);
+    },
+    sent,
+    busy,
+    error: displayError && refusalText(displayError, language),
+    /** The service sends no further code before the countdown in `error` has ended. */
+    mustWait: active,
+
+    submit: method === 'email' ? signUp : sendPhoneCode,
+
+    verify: ({ by, target }: SentCode, code: string) =>
+      step(async () => {
+        if (code.length < CODE_LENGTH) return t.shortCode;
+        if (by === 'email') {
+          const error = await verifyEmailCode(target, code);
+          if (error !== null) return error;
+        } else {
+          if (!(await auth.verifyPhoneOtp(target, code))) return t.wrongCode;
+          if (await isSetUpAlready()) return t.phoneHasAccount;
+        }
+        onVerified();
+        return null;
+      })(),
+
+    resend: async ({ by, target }: SentCode) => {
+      setProblem(null);
+      const error =
+        by === 'email' ? await resendEmailCode(target) : ((await auth.resendPhoneOtp(target)).error ?? null);
+      setProblem(error);
+      if (error === null) void alert(t.resent, by === 'email' ? t.checkInbox : t.checkMessages);
+    },
+
+    /** Back to the form, to correct the address or number. */
+    changeTarget: () => {
+      setSent(null);
+      setProblem(null);
+      auth.cancelPhoneVerification();
+    },
+
+    withGoogle: async () => {
+      setProblem(null);
+      const { ok, isExistingAccount } = await auth.signInWithGoogle();
+      if (!ok) return;
+      // An account that was made earlier but never set up needs these answers.
+      if (isExistingAccount && (await isSetUpAlready())) onExistingAccount();
+      else onVerified();
+    },
+  };
+}
+
+export type SignUp = ReturnType<typeof useSignUp>;

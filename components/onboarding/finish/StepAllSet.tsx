@@ -1,0 +1,72 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import Animated from 'react-native-reanimated';
+
+import { allSetTexts } from '@/components/onboarding/finish/texts';
+import { ACCENT, BRAND, useTokens } from '@/components/onboarding/kit';
+import { AppText } from '@/components/ui/AppText';
+import { Button } from '@/components/ui/Button';
+import { Icon } from '@/components/ui/Icon';
+import { useFadeIn } from '@/components/ui/useFadeIn';
+import { fade } from '@/constants/theme';
+import { useTexts } from '@/hooks/useTexts';
+
+interface Props {
+  /** Opens the app as soon as the answers are stored. */
+  onOpenDashboard: () => Promise<void>;
+}
+
+export function StepAllSet({ onOpenDashboard }: Props) {
+  const t = useTexts(allSetTexts);
+  const look = useTokens();
+  const fadeIn = useFadeIn(600);
+  const [opening, setOpening] = useState(false);
+  const open = async () => {
+    setOpening(true);
+    await onOpenDashboard();
+    setOpening(false);
+  };
+  return (
+    <Animated.View style={[styles.page, fadeIn]}>
+      <View style={styles.center}>
+        <View style={styles.disc}>
+          <Icon name="check" size={40} color="#ffffff" />
+        </View>
+        <AppText weight="bold" style={styles.kicker}>
+          {t.complete}
+        </AppText>
+        <AppText role="heading" weight="xBold" style={[styles.title, { color: look.text }]}>
+          {t.title}
+        </AppText>
+        <AppText size="body" balanced style={[styles.body, { color: look.sub }]}>
+          {t.body}
+        </AppText>
+      </View>
+      <Button
+        large
+        colors={BRAND}
+        label={t.open}
+        endIcon="arrow-right"
+        busy={opening}
+        onPress={() => void open()}
+      />
+    </Animated.View>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, paddingHorizontal: 24, paddingBottom: 20 },
+  center: { flex: 1, alignItems: 'center', justifyContent: 'center' },
+  disc: {
+    width: 104,
+    height: 104,
+    borderRadius: 52,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: ACCENT,
+    boxShadow: `0 10px 24px ${fade(ACCENT, 0.3)}`,
+  },
+  kicker: { marginTop: 32, fontSize: 11, letterSpacing: 2.5, color: ACCENT },
+  title: { marginTop: 10, fontSize: 36, lineHeight: 46, textAlign: 'center' },
+  body: { marginTop: 12, textAlign: 'center' },
+});

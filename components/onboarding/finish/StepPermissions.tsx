@@ -1,0 +1,132 @@
+import { ScrollView, StyleSheet, View } from 'react-native';
+import Animated from 'react-native-reanimated';
+
+import { LockGlyph } from '@/components/auth/glyphs';
+import { PermSvgIcon } from '@/components/onboarding/finish/PermSvgIcon';
+import { permissionTexts } from '@/components/onboarding/finish/texts';
+import {
+  type Permission,
+  type PermissionStatus,
+  usePermissionPages,
+} from '@/components/onboarding/finish/usePermissionPages';
+import { ACCENT, blendOpaque, BRAND, titleStyles, useTokens } from '@/components/onboarding/kit';
+import { useSlide } from '@/components/onboarding/useSlide';
+import { AppText } from '@/components/ui/AppText';
+import { Button } from '@/components/ui/Button';
+import { Icon } from '@/components/ui/Icon';
+import { fade, Status } from '@/constants/theme';
+import { useTexts } from '@/hooks/useTexts';
+import { useColorScheme } from '@/hooks/useTheme';
+import { openAndroidHealthSettings } from '@/lib/health/health-connect';
+
+/** Says what the app needs from the phone, and then lets the system ask. */
+export function StepPermissions({ onComplete }: { onComplete: () => void }) {
+  const t = useTexts(permissionTexts);
+  const look = useTokens();
+  const { page, cards, status, phase, next } = usePermissionPages(onComplete);
+  const first = page === 0;
+  const slide = useSlide(phase === 'leaving', first && phase !== 'leaving' ? null : 1);
+  const title = first ? t.dataTitle : t.featuresTitle;
+  return (
+    <View style={styles.fill}>
+      <Animated.View key={page} needsOffscreenAlphaCompositing style={[styles.fill, slide]}>
+        <ScrollView showsVerticalScrollIndicator={false} contentContainerStyle={styles.content}>
+          <View>
+            <AppText role="heading" style={[titleStyles.title, { color: look.text }]}>
+              {title}
+            </AppText>
+            <AppText style={[titleStyles.subtitle, { color: look.sub }]}>
+              {first ? t.dataSubtitle : t.featuresSubtitle}
+            </AppText>
+          </View>
+          {cards.map((kind) => (
+            <Card key={kind} kind={kind} status={status[kind]} />
+          ))}
+          <View style={[styles.privacy, { backgroundColor: fade(ACCENT, 0.06) }]}>
+            <LockGlyph color={ACCENT} />
+            <AppText size="caption" style={[styles.fill, { color: look.sub }]}>
+              {t.privacy}
+            </AppText>
+          </View>
+        </ScrollView>
+      </Animated.View>
+      <View style={styles.bar}>
+        <Button
+          large
+          colors={BRAND}
+          label={first ? t.next : t.continue}
+          endIcon="arrow-right"
+          busy={phase === 'asking'}
+          disabled={phase === 'pausing' || phase === 'leaving'}
+          onPress={() => void next()}
+        />
+      </View>
+    </View>
+  );
+}
+
+/** How strongly a result tints its card, in the light and in the dark theme. */
+const TINTS = { granted: { light: 0.039, dark: 0.063 }, denied: { light: 0.05, dark: 0.08 } };
+
+function Card({ kind, status }: { kind: Permission; status: PermissionStatus }) {
+  const t = useTexts(permissionTexts);
+  const look = useTokens();
+  const scheme = useColorScheme() ?? 'light';
+  const tinted = status === 'granted' || status === 'denied';
+  const color = status === 'denied' ? Status.bad : ACCENT;
+  return (
+    <View
+      style={[
+        styles.card,
+        look.cardShadow,
+        {
+          backgroundColor: tinted ? blendOpaque(color, TINTS[status][scheme], look.surface) : look.surface,
+        },
+      ]}
+    >
+      <View style={[styles.tile, { backgroundColor: fade(ACCENT, 0.08) }]}>
+        <PermSvgIcon type={kind} color={ACCENT} />
+      </View>
+      <View style={styles.fill}>
+        <AppText size="body" weight="bold" style={{ color: look.text }}>
+          {t[kind]}
+        </AppText>
+        <AppText size="small" style={{ color: look.sub }}>
+          {t[`${kind}Use`]}
+        </AppText>
+        {status === 'missing' && (
+          <AppText weight="medium" style={styles.note}>
+            {t.healthMissing}
+          </AppText>
+        )}
+      </View>
+      {tinted && (
+        <View role="img" aria-label={t[status]}>
+          <Icon
+            name={status === 'granted' ? 'check-circle' : 'times-circle'}
+            size={20}
+            color={status === 'granted' ? Status.good : Status.bad}
+          />
+        </View>
+      )}
+      {status === 'missing' && (
+        <Button
+          small
+          colors={[ACCENT, ACCENT]}
+          label={t.install}
+          onPress={() => void openAndroidHealthSettings()}
+        />
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  fill: { flex: 1 },
+  content: { paddingHorizontal: 24, paddingTop: 24, paddingBottom: 16, gap: 12 },
+  card: { flexDirection: 'row', alignItems: 'center', gap: 14, padding: 16, borderRadius: 20 },
+  tile: { width: 48, height: 48, borderRadius: 14, alignItems: 'center', justifyContent: 'center' },
+  note: { marginTop: 8, fontSize: 12.5, lineHeight: 18, color: ACCENT },
+  privacy: { flexDirection: 'row', gap: 10, padding: 14, borderRadius: 14 },
+  bar: { paddingHorizontal: 24, paddingVertical: 12 },
+});

@@ -1,0 +1,92 @@
+import { useRouter } from 'expo-router';
+import type { ComponentType } from 'react';
+
+import { StepSignUp } from '@/components/onboarding/account/StepSignUp';
+import { StepTerms } from '@/components/onboarding/account/StepTerms';
+import { StepAllSet } from '@/components/onboarding/finish/StepAllSet';
+import { StepFinalizingLoader } from '@/components/onboarding/finish/StepFinalizingLoader';
+import { StepNotificationPrefs } from '@/components/onboarding/finish/StepNotificationPrefs';
+import { StepPermissions } from '@/components/onboarding/finish/StepPermissions';
+import { type PageProps, QUESTION_PAGES } from '@/components/onboarding/question-pages';
+import { useExit } from '@/components/onboarding/useExit';
+import { useFinish } from '@/components/onboarding/useFinish';
+import { StepIntro } from '@/components/onboarding/welcome/StepIntro';
+import { StepWelcome } from '@/components/onboarding/welcome/StepWelcome';
+import { useAuthContext } from '@/hooks/useAuth';
+import { removeDraft } from '@/lib/onboarding/draft';
+import { type Step, STEP } from '@/lib/onboarding/steps';
+import { resetTo } from '@/lib/startup/reset-to';
+
+function Welcome({ run }: PageProps) {
+  const { user } = useAuthContext();
+  const router = useRouter();
+  const { savedStep, place } = run;
+  return (
+    <StepWelcome
+      onStart={() => {
+        removeDraft(user?.id ?? null);
+        place.goTo(STEP.intro);
+      }}
+      onResume={savedStep >= STEP.gender ? () => place.goTo(savedStep) : undefined}
+      onLogin={user ? undefined : () => router.replace('/login?from=onboarding')}
+      onExit={useExit()}
+    />
+  );
+}
+
+const Intro = ({ run }: PageProps) => (
+  <StepIntro onContinue={() => run.place.goTo(run.again ? STEP.gender : STEP.terms)} />
+);
+
+function Terms({ run }: PageProps) {
+  const { user } = useAuthContext();
+  return <StepTerms userId={user?.id ?? null} onAccepted={() => run.place.goTo(STEP.gender)} />;
+}
+
+const SignUp = ({ run }: PageProps) => (
+  <StepSignUp onVerified={() => run.place.goTo(STEP.permissions)} onExistingAccount={run.giveUp} />
+);
+
+const Permissions = ({ run }: PageProps) => (
+  <StepPermissions onComplete={() => run.place.goTo(STEP.reminders)} />
+);
+
+const Reminders = ({ run }: PageProps) => (
+  <StepNotificationPrefs onComplete={() => run.place.goTo(STEP.finalizing)} />
+);
+
+function Finalizing({ run }: PageProps) {
+  const finish = useFinish(run);
+  return (
+    <StepFinalizingLoader
+      onDone={() => {
+        void finish();
+        run.place.goTo(STEP.allSet);
+      }}
+    />
+  );
+}
+
+function AllSet({ run }: PageProps) {
+  const finish = useFinish(run);
+  const router = useRouter();
+  return (
+    <StepAllSet
+      onOpenDashboard={async () => {
+        if (await finish()) resetTo(router, '/(tabs)');
+      }}
+    />
+  );
+}
+
+export const PAGES: Record<Step, ComponentType<PageProps>> = {
+  ...QUESTION_PAGES,
+  [STEP.welcome]: Welcome,
+  [STEP.intro]: Intro,
+  [STEP.terms]: Terms,
+  [STEP.signUp]: SignUp,
+  [STEP.permissions]: Permissions,
+  [STEP.reminders]: Reminders,
+  [STEP.finalizing]: Finalizing,
+  [STEP.allSet]: AllSet,
+};

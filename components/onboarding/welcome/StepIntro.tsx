@@ -1,0 +1,138 @@
+import { useState, type ReactNode } from 'react';
+import { ScrollView, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
+import Animated, { useReducedMotion } from 'react-native-reanimated';
+import Svg, { Circle, Path, Rect } from 'react-native-svg';
+
+import { ACCENT, BRAND, useTokens } from '@/components/onboarding/kit';
+import { FloatingFruit } from '@/components/onboarding/welcome/FloatingFruit';
+import { introTexts } from '@/components/onboarding/welcome/texts';
+import { AppText } from '@/components/ui/AppText';
+import { Button } from '@/components/ui/Button';
+import { fade } from '@/constants/theme';
+import { useTexts } from '@/hooks/useTexts';
+import { useColorScheme } from '@/hooks/useTheme';
+
+/** Says what the set-up is for. Its parts appear one after the other, or all at once at the first touch. */
+export function StepIntro({ onContinue }: { onContinue: () => void }) {
+  const t = useTexts(introTexts);
+  const look = useTokens();
+  const still = useReducedMotion();
+  const [touched, setTouched] = useState(false);
+  const dark = useColorScheme() === 'dark';
+  const skipped = still || touched;
+  return (
+    <View
+      style={styles.fill}
+      // Only looks on: the touch goes to what it hits.
+      onStartShouldSetResponderCapture={() => {
+        setTouched(true);
+        return false;
+      }}
+    >
+      <FloatingFruit />
+      <ScrollView
+        showsVerticalScrollIndicator={false}
+        style={styles.fill}
+        contentContainerStyle={styles.content}
+      >
+        <AppText role="heading" weight="xBold" style={[styles.title, { color: look.text }]}>
+          {t.title}
+        </AppText>
+        <AppText weight="medium" style={styles.subtitle}>
+          {t.subtitle}
+        </AppText>
+        <Reveal delay={400} rises skipped={skipped} style={styles.card}>
+          <AppText style={[styles.text, { color: look.text }]}>{t.setup}</AppText>
+        </Reveal>
+      </ScrollView>
+      <Reveal
+        delay={3200}
+        skipped={skipped}
+        style={[styles.privacy, { backgroundColor: fade('#ffffff', dark ? 0.06 : 0.5) }]}
+      >
+        <Padlock />
+        <AppText size="small" style={[styles.privacyText, { color: look.text }]}>
+          {t.privacy}
+        </AppText>
+      </Reveal>
+      <Reveal delay={5500} skipped={skipped} style={[styles.bar, { backgroundColor: look.bg }]}>
+        <Button large colors={BRAND} endIcon="arrow-right" label={t.start} onPress={onContinue} />
+      </Reveal>
+    </View>
+  );
+}
+
+const appear = { from: { opacity: 0 }, to: { opacity: 1 } };
+const rise = {
+  from: { opacity: 0, transform: [{ translateY: 10 }] },
+  to: { opacity: 1, transform: [{ translateY: 0 }] },
+};
+
+interface RevealProps {
+  /** Milliseconds since the page was mounted */
+  delay: number;
+  rises?: boolean;
+  skipped: boolean;
+  style: StyleProp<ViewStyle>;
+  children: ReactNode;
+}
+
+function Reveal({ delay, rises = false, skipped, style, children }: RevealProps) {
+  return (
+    <Animated.View
+      style={[
+        style,
+        skipped
+          ? { opacity: 1, transitionProperty: 'opacity', transitionDuration: 200 }
+          : {
+              opacity: 0,
+              animationName: rises ? rise : appear,
+              animationDelay: delay,
+              animationDuration: 700,
+              animationFillMode: 'both',
+            },
+      ]}
+    >
+      {children}
+    </Animated.View>
+  );
+}
+
+const Padlock = () => (
+  <View style={styles.badge}>
+    <Svg width={22} height={22} viewBox="0 0 24 24" fill="none" aria-hidden>
+      <Path d="M7.5 11V7.5A4.5 4.5 0 0 1 16.5 7.5V11" stroke={ACCENT} strokeWidth={2} strokeLinecap="round" />
+      <Rect x={4.5} y={10.5} width={15} height={11} rx={3} fill={ACCENT} />
+      <Circle cx={12} cy={15} r={1.5} fill="#ffffff" />
+      <Path d="M12 15.5V18" stroke="#ffffff" strokeWidth={1.6} strokeLinecap="round" />
+    </Svg>
+  </View>
+);
+
+const styles = StyleSheet.create({
+  fill: { flex: 1 },
+  content: { flexGrow: 1, justifyContent: 'center', paddingHorizontal: 28, paddingVertical: 24 },
+  title: { fontSize: 30, lineHeight: 38, letterSpacing: -0.6, marginBottom: 10 },
+  subtitle: { fontSize: 15, letterSpacing: 0.3, marginBottom: 32, color: ACCENT },
+  card: { padding: 22, marginBottom: 16, borderRadius: 20, backgroundColor: fade(ACCENT, 0.05) },
+  text: { fontSize: 17, lineHeight: 30, letterSpacing: -0.1 },
+  privacy: {
+    alignItems: 'center',
+    gap: 8,
+    marginHorizontal: 24,
+    marginBottom: 4,
+    paddingVertical: 14,
+    paddingHorizontal: 18,
+    borderRadius: 18,
+  },
+  privacyText: { textAlign: 'center' },
+  badge: {
+    width: 40,
+    height: 40,
+    borderRadius: 20,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: fade(ACCENT, 0.08),
+  },
+  bar: { paddingHorizontal: 24, paddingTop: 12, paddingBottom: 8 },
+});

@@ -1,0 +1,138 @@
+import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { Backdrop } from '@/components/onboarding/welcome/Backdrop';
+import { Features } from '@/components/onboarding/welcome/Features';
+import { Rings } from '@/components/onboarding/welcome/Rings';
+import { SignInChip } from '@/components/onboarding/welcome/SignInChip';
+import { welcomeTexts } from '@/components/onboarding/welcome/texts';
+import { AppText } from '@/components/ui/AppText';
+import { BrandGradient } from '@/components/ui/BrandGradient';
+import { Button } from '@/components/ui/Button';
+import { FitText } from '@/components/ui/FitText';
+import { IconButton } from '@/components/ui/IconButton';
+import { TwoWaveMark, useWaveSweep } from '@/components/ui/TwoWaveMark';
+import { AppFonts, fade, Fonts } from '@/constants/theme';
+import { useTexts } from '@/hooks/useTexts';
+
+interface Props {
+  onStart: () => void;
+  /** Given when an earlier run was left in the middle. */
+  onResume?: () => void;
+  /** Given to people who are signed out. */
+  onLogin?: () => void;
+  /** Given to people who can do without another run. */
+  onExit?: () => void;
+}
+
+const WHITE = '#ffffff';
+const BLUE_TO_VIOLET = ['#4f8eff', '#a855f7'] as const;
+
+/** What the product does, and the ways into it. Dark in both themes. */
+export function StepWelcome({ onStart, onResume, onLogin, onExit }: Props) {
+  const t = useTexts(welcomeTexts);
+  const { top, bottom } = useSafeAreaInsets();
+  const { width, height } = useWindowDimensions();
+  const corner = top + 14;
+  return (
+    <View style={styles.fill}>
+      <Backdrop />
+      <ScrollView
+        showsVerticalScrollIndicator={false}
+        contentContainerStyle={[styles.content, { paddingTop: corner }]}
+      >
+        <Wordmark tagline={t.tagline} />
+        <View style={styles.rings}>
+          <Rings size={Math.min(width - 44, 0.22 * height)} />
+        </View>
+        <FitText role="heading" minimumFontScale={0.7} style={styles.headline}>
+          {t.headline1}
+        </FitText>
+        <FitText role="heading" minimumFontScale={0.7} style={[styles.headline, styles.second]}>
+          {t.headline2}
+        </FitText>
+        <AppText style={styles.cycle}>{t.cycle}</AppText>
+        <Features />
+      </ScrollView>
+      <View style={[styles.bottom, { paddingBottom: Math.max(bottom, 16) + 4 }]}>
+        <AppText size="caption" balanced style={styles.duration}>
+          {t.duration}
+        </AppText>
+        <Button
+          large
+          colors={BLUE_TO_VIOLET}
+          label={onResume ? t.resume : t.start}
+          endIcon="arrow-right"
+          onPress={onResume ?? onStart}
+        />
+        {onResume && <Button kind="plain" color={fade(WHITE, 0.6)} label={t.startOver} onPress={onStart} />}
+      </View>
+      <View style={[styles.corner, { top: corner }]}>
+        {onLogin && <SignInChip onPress={onLogin} />}
+        {onExit && (
+          <IconButton
+            icon="times"
+            size={17}
+            color={WHITE}
+            label={t.exit}
+            onPress={onExit}
+            style={styles.exit}
+          />
+        )}
+      </View>
+    </View>
+  );
+}
+
+function Wordmark({ tagline }: { tagline: string }) {
+  const sweep = useWaveSweep();
+  return (
+    <View style={styles.brand}>
+      <BrandGradient diagonal colors={['#4f8eff', '#a855f7', '#f43f5e']} style={styles.tile}>
+        <TwoWaveMark bold width={26} height={26} dashOffsets={sweep} />
+      </BrandGradient>
+      <View>
+        <View style={styles.name}>
+          <AppText style={styles.product}>Zuruvuz</AppText>
+          <AppText aria-hidden style={styles.suffix}>
+            .app
+          </AppText>
+        </View>
+        <AppText style={styles.tagline}>{tagline}</AppText>
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  fill: { flex: 1 },
+  content: { flexGrow: 1, paddingHorizontal: 22, paddingBottom: 20 },
+  brand: { flexDirection: 'row', alignItems: 'center', gap: 12, marginBottom: 10 },
+  tile: {
+    width: 44,
+    height: 44,
+    borderRadius: 13,
+    alignItems: 'center',
+    justifyContent: 'center',
+    boxShadow: '0 8px 18px rgba(168,85,247,0.7)',
+  },
+  name: { flexDirection: 'row', alignItems: 'baseline', gap: 2 },
+  product: { color: WHITE, fontSize: 26, lineHeight: 30, letterSpacing: -0.5, fontFamily: AppFonts.xBold },
+  suffix: { color: fade(WHITE, 0.32), fontSize: 12, fontFamily: Fonts.mono },
+  tagline: { color: fade(WHITE, 0.6), fontSize: 10, letterSpacing: 2.5, fontFamily: AppFonts.semiBold },
+  rings: { flexGrow: 1, alignItems: 'center', justifyContent: 'center', marginVertical: 6 },
+  headline: { color: WHITE, fontSize: 26, lineHeight: 36, letterSpacing: -0.5, fontFamily: AppFonts.xBold },
+  second: { marginTop: 12, textAlign: 'right' },
+  cycle: {
+    color: fade(WHITE, 0.6),
+    fontSize: 14,
+    lineHeight: 22,
+    letterSpacing: 0.2,
+    marginTop: 18,
+    marginBottom: 22,
+  },
+  bottom: { paddingHorizontal: 24, paddingTop: 8, gap: 10 },
+  duration: { color: fade(WHITE, 0.6), textAlign: 'center' },
+  corner: { position: 'absolute', right: 20, flexDirection: 'row', alignItems: 'center', gap: 10 },
+  exit: { width: 38, height: 38, borderRadius: 19, backgroundColor: fade(WHITE, 0.18) },
+});

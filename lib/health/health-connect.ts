@@ -1,0 +1,87 @@
+import { HEALTH_STORE_PACKAGE, healthStore, type HealthStoreStatus } from '@/lib/platform/health-store';
+import { sendIntent } from '@/lib/platform/intents';
+import { openUrl } from '@/lib/platform/links';
+import { errorMessage } from '@/lib/utils/error-message';
+
+/** Access to Health Connect for screens that ask for it without the data. Nothing here throws. */
+
+const READ = [
+  'Steps',
+  'ActiveCaloriesBurned',
+  'ExerciseSession',
+  'Distance',
+  'HeartRate',
+  'RestingHeartRate',
+  'HeartRateVariabilityRmssd',
+  'BloodGlucose',
+  'BloodPressure',
+  'OxygenSaturation',
+  'SleepSession',
+  'Weight',
+  'BodyFat',
+  'BodyTemperature',
+  'RespiratoryRate',
+];
+
+/** As it was last read. */
+let lastStatus: HealthStoreStatus = 'absent';
+
+async function readStatus(): Promise<HealthStoreStatus> {
+  lastStatus = await healthStore.status();
+  return lastStatus;
+}
+
+const AVAILABILITY = {
+  available: 'available',
+  outdated: 'needs_install',
+  unavailable: 'unsupported',
+  absent: 'n/a',
+} as const;
+
+export type HealthConnectAvailability = (typeof AVAILABILITY)[HealthStoreStatus];
+
+export const checkHealthConnectAvailability = (): Promise<HealthConnectAvailability> =>
+  readStatus().then(
+    (status) => AVAILABILITY[status],
+    () => 'unsupported',
+  );
+
+/** True when the user lets the app read at least one kind of data. */
+export async function requestHealthConnectPermission(): Promise<boolean> {
+  try {
+    return (await readStatus()) === 'available' && (await healthStore.requestRead(READ));
+  } catch (error) {
+    console.warn('[HealthConnect] standalone 授权失败:', errorMessage(error));
+    return false;
+  }
+}
+
+export const isHealthConnectProviderMissing = (): boolean =>
+  lastStatus === 'outdated' || lastStatus === 'unavailable';
+
+const openStorePage = async () =>
+  (await openUrl(`market://details?id=${HEALTH_STORE_PACKAGE}`)) ||
+  openUrl(`https://play.google.com/store/apps/details?id=${HEALTH_STORE_PACKAGE}`);
+
+function openStoreSettings(): boolean {
+  try {
+    healthStore.openSettings();
+    return true;
+  } catch {
+    return false;
+  }
+}
+
+/** Opens the page on which access can be given, or from which Health Connect can be installed. */
+export async function openAndroidHealthSettings(): Promise<void> {
+  if (lastStatus === 'absent') return;
+  if (isHealthConnectProviderMissing()) return void (await openStorePage());
+  // Which of them exists depends on the version of Android.
+  void (
+    (await sendIntent('android.health.connect.action.MANAGE_HEALTH_PERMISSIONS')) ||
+    (await sendIntent('android.health.connect.action.HEALTH_HOME_SETTINGS')) ||
+    openStoreSettings() ||
+    (await sendIntent('androidx.health.ACTION_HEALTH_CONNECT_SETTINGS')) ||
+    (await openStorePage())
+  );
+}

@@ -1,0 +1,176 @@
+import type { AppLocale } from '@/constants/i18n/types';
+import type { DailyTargetsPatch } from '@/constants/nutrition-metrics';
+import { acceptLegalVersions, fetchLegalVersions } from '@/lib/auth/legal';
+import { updateProfile } from '@/lib/auth/profile-update';
+import { kv } from '@/lib/kv';
+import { buildFinalDailyTargets } from '@/lib/nutrition/daily-targets';
+import type { GoalTargets } from '@/lib/nutrition/goal-targets';
+import type { Answers } from '@/lib/onboarding/answers';
+import { readCompletedAt } from '@/lib/onboarding/finished';
+import { buildGoalRow } from '@/lib/onboarding/goal-plan';
+import type { PlanWriter } from '@/lib/onboarding/plan-writer';
+import { createTodayNutrition, updateTodayNutrition } from '@/lib/records/ledger';
+import {
+  GLUCOSE_UNIT_KEY,
+  glucoseFromCol,
+  HEIGHT_UNIT_KEY,
+  heightFromCol,
+  setWaterUnit,
+  waterFromCol,
+  WEIGHT_UNIT_KEY,
+  weightFromCol,
+} from '@/lib/settings/units';
+import { supabase } from '@/lib/supabase';
+import type { ProfileRow } from '@/lib/tables/profile-row';
+import { errorMessage } from '@/lib/utils/error-message';
+import { wait } from '@/lib/utils/wait';
+
+export interface Completion {
+  userId: string;
+  answers: Answers;
+  targets: GoalTargets;
+  locale: AppLocale;
+  /** The user has a finished profile already and has gone through the questions again. */
+  again: boolean;
+  /** The same at each attempt of a run: by it the run knows a profile that it has finished itself. */
+  completedAt: string;
+  writePlan: PlanWriter;
+}
+
+/**
+ * - exists: somebody has finished this account's set-up elsewhere, and nothing was written
+ * - unverified: whether that is so cannot be found out now, and nothing was written
+ * - failed: at least one write was refused; another attempt repeats them all
+ */
+export type CompletionOutcome = 'done' | 'exists' | 'unverified' | 'failed';
+
+/**
+ * Stores what the set-up has asked. The profile comes last: as long as it is unfinished, the app leads back
+ * here, so a finished one never lacks its plan, targets or consents.
+ */
+export async function completeSetup(run: Completion): Promise<CompletionOutcome> {
+  if (!run.again) {
+    const finished = await isFinishedElsewhere(run);
+    if (finished !== false) return finished === null ? 'unverified' : 'exists';
+  }
+  try {
+    const { userId, answers, targets, writePlan } = run;
+    expectStored(await writePlan(userId, 'active', buildGoalRow(answers, targets, new Date())), 'plan');
+    // Whoever goes through the set-up again was not shown the terms. A gate of its own asks for them.
+    if (!run.again) expectStored(await storeConsents(userId), 'consents');
+    expectStored(await retireTypedMemories(userId), 'memories');
+    expectStored(await storeTargets(userId, targetsOfDay(answers, targets)), 'targets');
+    await updateProfile(profilePatch(run));
+  } catch (error) {
+    console.warn('[onboarding] not saved:', errorMessage(error));
+    return 'failed';
+  }
+  keepUnits(run.answers);
+  return 'done';
+}
+
+function expectStored(stored: boolean, what: string): void {
+  if (!stored) throw new Error(`${what} refused`);
+}
+
+const RETRY_MS = 600;
+
+/** Null when it cannot be found out. */
+async function isFinishedElsewhere({ userId, completedAt }: Completion): Promise<boolean | null> {
+  const read = async () => {
+    const at = await readCompletedAt(userId);
+    return at !== null && Date.parse(at) !== Date.parse(completedAt);
+  };
+  return read()
+    .catch(() => wait(RETRY_MS).then(read))
+    .catch(() => null);
+}
+
+async function storeConsents(userId: string): Promise<boolean> {
+  const versions = await fetchLegalVersions();
+  // Without versions there is nothing to consent to; the gate of the terms asks as soon as there are.
+  return versions === null || acceptLegalVersions(userId, versions);
+}
+
+/** What people typed about their goals, illnesses and diet gives way to the new answers. */
+async function retireTypedMemories(userId: string): Promise<boolean> {
+  const { error } = await supabase
+    .from('ai_memories')
+    .update({ is_active: false })
+    .eq('user_id', userId)
+    .eq('source', 'manual')
+    .in('category', ['goal', 'health_condition', 'dietary']);
+  return !error;
+}
+
+/** Through the ledger, which first puts yesterday's row away. */
+async function storeTargets(userId: string, targets: DailyTargetsPatch): Promise<boolean> {
+  const today = await createTodayNutrition(userId);
+  return today.success && (await updateTodayNutrition(userId, targets, today.data.id)).success;
+}
+
+/** Empty texts are questions that were not asked; the columns hold dates. */
+const pregnancyOf = (answers: Answers) => ({
+  due_date: answers.dueDate || null,
+  pre_pregnancy_weight: answers.prePregnancyWeight,
+  fetus_count: answers.fetusCount,
+  pregnancy_complications: answers.pregnancyComplications,
+});
+const nursingOf = (answers: Answers) => ({
+  baby_birth_date: answers.babyBirthDate || null,
+  feeding_type: answers.feedingType,
+});
+
+export function targetsOfDay(answers: Answers, targets: GoalTargets): DailyTargetsPatch {
+  const { reproductiveMode, weight, gender, ckdEgfr, ckdAcr } = answers;
+  const pregnancyProfile = {
+    reproductive_mode: reproductiveMode,
+    gender: 'female' as const,
+    ...pregnancyOf(answers),
+    ...nursingOf(answers),
+  };
+  return buildFinalDailyTargets({
+    calc: targets,
+    conditions: answers.healthConditions,
+    ...{ ckdEgfr, ckdAcr, weight, gender },
+    pregnancyProfile: reproductiveMode === 'none' ? null : pregnancyProfile,
+  });
+}
+
+function profilePatch({ answers, locale, completedAt }: Completion): Partial<ProfileRow> {
+  const { reproductiveMode } = answers;
+  const hasKidneyDisease = answers.healthConditions.includes('kidney_disease');
+  return {
+    gender: answers.gender || null,
+    birthday: answers.birthday || null,
+    height: answers.height,
+    weight: answers.weight,
+    activity_level: answers.activityLevel,
+    focus_areas: answers.focusAreas,
+    health_goal: answers.goalMode,
+    health_conditions: answers.healthConditions,
+    dietary_restrictions: answers.dietaryRestrictions,
+    onboarding_completed_at: completedAt,
+    onboarding_version: 1,
+    height_unit: answers.heightUnit,
+    weight_unit: answers.weightUnit,
+    volume_unit: answers.volumeUnit,
+    glucose_unit: answers.glucoseUnit,
+    language: locale,
+    reproductive_mode: reproductiveMode,
+    ckd_egfr: hasKidneyDisease ? answers.ckdEgfr : null,
+    ckd_acr: hasKidneyDisease ? answers.ckdAcr : null,
+    ...(reproductiveMode === 'pregnant' && pregnancyOf(answers)),
+    ...(reproductiveMode === 'breastfeeding' && nursingOf(answers)),
+  };
+}
+
+/** The same choices under the keys that the screens read. */
+function keepUnits({ glucoseUnit, heightUnit, weightUnit, volumeUnit }: Answers): void {
+  const [glucose, height] = [glucoseFromCol(glucoseUnit), heightFromCol(heightUnit)];
+  const [weight, water] = [weightFromCol(weightUnit), waterFromCol(volumeUnit)];
+  if (glucose) kv.set(GLUCOSE_UNIT_KEY, glucose);
+  if (height) kv.set(HEIGHT_UNIT_KEY, height);
+  if (weight) kv.set(WEIGHT_UNIT_KEY, weight);
+  if (water) setWaterUnit(water);
+}

@@ -1,0 +1,83 @@
+import { calculateAge } from '@/lib/nutrition/energy';
+import {
+  calcEatingEnd,
+  calculateGoalTargets,
+  type GoalTargets,
+  type GoalTargetsInput,
+} from '@/lib/nutrition/goal-targets';
+import { getNutritionRules } from '@/lib/nutrition/rules';
+import type { Answers } from '@/lib/onboarding/answers';
+import { getHardStops, getSoftWarnings } from '@/lib/onboarding/choices';
+import { clampTargetWeight } from '@/lib/onboarding/flex-loss';
+import type { FastingProtocol, UserGoalRow } from '@/lib/tables/profile-row';
+
+/** The protocol to store and reckon with: keto alone is named by its type. */
+export function effectiveFastingProtocol(answers: Answers): FastingProtocol | null {
+  if (answers.goalMode !== 'cellular_repair') return null;
+  if (answers.fastingSubMode !== 'keto') return answers.fastingProtocol;
+  return answers.ketoType === 'cyclical' ? 'keto_cyclical' : 'keto';
+}
+
+/** The target as the page shows it: the answer may be older than the weight and height. */
+const targetWeightOf = ({ targetWeight, weight, height }: Answers): number | null =>
+  targetWeight === null ? null : clampTargetWeight(targetWeight, weight, height);
+
+const AGE_IF_UNKNOWN = 30;
+
+/** What the answers come to in daily energy and nutrients; null while they lack something. */
+export function calculatePlan(answers: Answers, bodyFatPct: number | null, now: Date): GoalTargets | null {
+  const { goalMode: mode, weight, height, birthday } = answers;
+  if (!mode || !weight || !height) return null;
+  const input: GoalTargetsInput = {
+    mode,
+    weight,
+    height,
+    age: birthday ? calculateAge(birthday, now) : AGE_IF_UNKNOWN,
+    gender: answers.gender,
+    activityLevel: answers.activityLevel,
+    reproductiveMode: answers.reproductiveMode,
+    bodyFatPct,
+    ...(mode === 'flexible_loss' && {
+      targetWeight: targetWeightOf(answers) ?? undefined,
+      targetDate: answers.targetDate || undefined,
+    }),
+    ...(mode === 'cellular_repair' && { fastingProtocol: effectiveFastingProtocol(answers) ?? undefined }),
+  };
+  return calculateGoalTargets(input, getNutritionRules(), now);
+}
+
+const REVIEW_AFTER_DAYS = 60;
+
+/** The plan as a row of `user_goals`, with the columns of its own goal only. */
+export function buildGoalRow(answers: Answers, targets: GoalTargets, now: Date): Partial<UserGoalRow> {
+  const { goalMode, fastingSubMode, eatingStart, healthConditions: conditions } = answers;
+  const row = { goal_type: goalMode ?? 'maintain', initial_weight: answers.weight };
+  if (goalMode === 'flexible_loss') {
+    const review = new Date(now);
+    review.setDate(review.getDate() + REVIEW_AFTER_DAYS);
+    return {
+      ...row,
+      target_weight: targetWeightOf(answers),
+      target_date: answers.targetDate || null,
+      daily_cal_target: targets.calories,
+      daily_deficit: targets.dailyDeficit,
+      review_date: review.toISOString().slice(0, 10),
+    };
+  }
+  if (goalMode === 'cellular_repair') {
+    const protocol = effectiveFastingProtocol(answers);
+    const hasWindow = fastingSubMode === 'if' || fastingSubMode === 'trf_keto';
+    const consented = answers.consent1 && answers.consent2 && answers.consent3;
+    return {
+      ...row,
+      fasting_protocol: protocol,
+      eating_start: eatingStart,
+      eating_end: hasWindow ? calcEatingEnd(eatingStart, protocol) : null,
+      fasting_experience: answers.fastingExperience,
+      keto_type: answers.ketoType,
+      safety_consented_at: consented ? now.toISOString() : null,
+      safety_risk_conditions: [...getHardStops(conditions), ...getSoftWarnings(conditions)],
+    };
+  }
+  return row;
+}

@@ -1,0 +1,30 @@
+import { uuid } from '@/lib/platform/random';
+import { supabase } from '@/lib/supabase';
+import type { UserGoalRow } from '@/lib/tables/profile-row';
+
+/**
+ * A plan counts as soon as its row is "active". Somebody who already has a plan keeps it until the run is
+ * finished: until then the new one is only "pending", also when the app is closed in between.
+ */
+export type PlanStatus = 'active' | 'pending';
+
+export interface PlanWriter {
+  /** False when the row was not stored. */
+  (userId: string, status: PlanStatus, plan: Partial<UserGoalRow>): Promise<boolean>;
+}
+
+/** Writes the plan of one run. All writes go to the same row, one after the other. */
+export function createPlanWriter(): PlanWriter {
+  // Chosen here, so that a repeated write finds its row also when the answer to the first one got lost.
+  const id = uuid();
+  let turn: Promise<unknown> = Promise.resolve();
+  return (userId, status, plan) => {
+    const written = turn.then(async () => {
+      const { error } = await supabase.from('user_goals').upsert({ id, user_id: userId, ...plan, status });
+      return !error;
+    });
+    const answer = written.catch(() => false);
+    turn = answer;
+    return answer;
+  };
+}

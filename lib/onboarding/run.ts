@@ -1,0 +1,172 @@
+import type { AppLocale } from '@/constants/i18n/types';
+import { trackOnboardingComplete, trackOnboardingStep } from '@/lib/onboarding-funnel';
+import { type AnswerStore, createAnswerStore } from '@/lib/onboarding/answer-store';
+import { completeSetup } from '@/lib/onboarding/completion';
+import {
+  adoptGuestDraft,
+  isKnown,
+  readDraft,
+  removeDraft,
+  seedAnswers,
+  writeDraft,
+} from '@/lib/onboarding/draft';
+import { hasFinished } from '@/lib/onboarding/finished';
+import { buildGoalRow, calculatePlan } from '@/lib/onboarding/goal-plan';
+import { createPlace, type PlaceStore } from '@/lib/onboarding/place';
+import { createPlanWriter } from '@/lib/onboarding/plan-writer';
+import { findStart } from '@/lib/onboarding/start-check';
+import { type Step, STEP } from '@/lib/onboarding/steps';
+import type { ProfileRow } from '@/lib/tables/profile-row';
+import { createStore, type ReadableStore } from '@/lib/utils/store';
+
+/** Who goes through the set-up. The profile of a new account may still be on its way. */
+export interface Person {
+  id: string;
+  profile: ProfileRow | null;
+}
+
+/** Why an attempt to store everything came to nothing. "incomplete" means that no goal was chosen. */
+export type Problem = 'incomplete' | 'unverified' | 'failed';
+
+/** One way through the set-up, from its first page to the tabs: the same object for as long as it lasts. */
+export interface Run {
+  answers: AnswerStore;
+  place: PlaceStore;
+  /** The page on which an earlier run was left. */
+  savedStep: Step;
+  /** The user finished the set-up before. */
+  again: boolean;
+  /** Whether height and weight are answers, not yet the values that their pages start from. */
+  touched: Record<'height' | 'weight', { current: boolean }>;
+
+  /** Keeps the phone's copy of the run up to date until the returned function is called. */
+  keepDraft(userId: string | null, locale: AppLocale): () => void;
+  /** Takes over a change of user. False when the run ends with it, since its answers are somebody else's. */
+  goOnFor(userId: string | null): boolean;
+  /** Stores the plan ahead of the rest. */
+  savePlan(person: Person): Promise<void>;
+  /** True when the account turns out to be set up already. The answers are then given up. */
+  exists: ReadableStore<boolean>;
+  giveUp(): void;
+  /**
+   * Stores everything; true when the user can go on to the tabs. A call during an attempt waits for that one,
+   * whose problem is explained once.
+   */
+  complete(person: Person, locale: AppLocale, explain: (problem: Problem) => void): Promise<boolean>;
+}
+
+/** Opens the set-up where this person, or a guest, should go on. */
+export async function beginRun(person: Person | null, returning: boolean): Promise<Run> {
+  const profile = person?.profile ?? null;
+  const draft = readDraft(person?.id ?? null);
+  const seed = seedAnswers(draft, profile);
+  const again = returning && Boolean(profile?.onboarding_completed_at);
+  // Guests choose on the first page whether to go on with their draft.
+  const start = person && !again ? await findStart(person.id, draft.step, seed) : STEP.welcome;
+
+  const answers = createAnswerStore(seed);
+  const place = createPlace(start);
+  const writePlan = createPlanWriter();
+  const completedAt = new Date().toISOString();
+  let owner = person?.id ?? null;
+  let attempt: Promise<boolean> | null = null;
+  /** Nothing more is stored on the phone. */
+  let over = false;
+  const exists = createStore(false);
+
+  const end = () => {
+    over = true;
+    removeDraft(owner);
+  };
+  const giveUp = () => {
+    end();
+    exists.set(true);
+  };
+  const targetsFor = (of: Person) =>
+    calculatePlan(answers.get(), of.profile?.body_fat_percentage ?? null, new Date());
+
+  async function store(by: Person, locale: AppLocale): Promise<Problem | null> {
+    if (over) return null;
+    const targets = targetsFor(by);
+    if (!targets) return 'incomplete';
+    const given = { answers: answers.get(), targets, locale, again, completedAt, writePlan };
+    const outcome = await completeSetup({ userId: by.id, ...given });
+    switch (outcome) {
+      case 'exists':
+        giveUp();
+        return null;
+      case 'done':
+        end();
+        trackOnboardingComplete(by.id, locale);
+        return null;
+      default:
+        return outcome;
+    }
+  }
+
+  return {
+    answers,
+    place,
+    savedStep: draft.step,
+    again,
+    touched: {
+      height: { current: isKnown('height', draft, profile) },
+      weight: { current: isKnown('weight', draft, profile) },
+    },
+
+    keepDraft(userId, locale) {
+      let timer: ReturnType<typeof setTimeout> | undefined;
+      const store = () => {
+        const { step } = place.get();
+        // Also asked here, since the run may have ended while this write was waiting.
+        if (over || step === STEP.welcome) return;
+        writeDraft(userId, step, answers.get());
+        trackOnboardingStep(step, locale);
+      };
+      // One write for all changes of one press.
+      const schedule = () => {
+        clearTimeout(timer);
+        timer = setTimeout(store, 0);
+      };
+      schedule();
+      const stops = [answers.subscribe(schedule), place.subscribe(schedule)];
+      return () => {
+        clearTimeout(timer);
+        for (const stop of stops) stop();
+      };
+    },
+
+    goOnFor(userId) {
+      if (owner !== null || userId === null) return owner === userId;
+      if (place.get().step === STEP.welcome) {
+        // Signed in elsewhere meanwhile. The next run then finds what was answered here.
+        adoptGuestDraft(userId);
+        return false;
+      }
+      owner = userId;
+      return true;
+    },
+
+    async savePlan(of) {
+      if (!again && (await hasFinished(of.id))) return;
+      const targets = targetsFor(of);
+      if (!targets) return;
+      await writePlan(of.id, again ? 'pending' : 'active', buildGoalRow(answers.get(), targets, new Date()));
+    },
+
+    exists,
+    giveUp,
+
+    complete(by, locale, explain) {
+      attempt ??= store(by, locale)
+        .then((problem) => {
+          if (problem) explain(problem);
+          return !problem && !exists.get();
+        })
+        .finally(() => {
+          attempt = null;
+        });
+      return attempt;
+    },
+  };
+}

@@ -1,0 +1,39 @@
+import { sanitizeAuthError } from '@/lib/auth/errors';
+import { ask } from '@/lib/auth/sign-in';
+import { hasFinished } from '@/lib/onboarding/finished';
+import { supabase } from '@/lib/supabase';
+
+/**
+ * Making an account by e-mail in the middle of the set-up. Unlike the sign-in screen it leaves no pending code
+ * behind, which that screen would otherwise ask for later.
+ */
+const { auth } = supabase;
+
+/** "signedIn" where the service asks for no code. */
+export type SignUpOutcome = 'signedIn' | 'codeSent' | 'taken' | { error: string };
+
+export async function signUpByEmail(email: string, password: string): Promise<SignUpOutcome> {
+  const options = { data: { full_name: '' } };
+  const { data, error } = await ask(() => auth.signUp({ email, password, options }));
+  if (error !== null) {
+    return /already (been )?registered/i.test(error) ? 'taken' : { error: sanitizeAuthError(error) };
+  }
+  // To keep addresses secret the service answers for a registered one with a user that has no identity.
+  if (data.user?.identities?.length === 0) return 'taken';
+  return data.session ? 'signedIn' : 'codeSent';
+}
+
+const problemOf = ({ error }: { error: string | null }) => (error === null ? null : sanitizeAuthError(error));
+
+/** Resolves to what went wrong, else null. */
+export const verifyEmailCode = async (email: string, token: string): Promise<string | null> =>
+  problemOf(await ask(() => auth.verifyOtp({ email, token, type: 'signup' })));
+
+export const resendEmailCode = async (email: string): Promise<string | null> =>
+  problemOf(await ask(() => auth.resend({ type: 'signup', email })));
+
+/** Whether the account that has just signed in was set up before. Unknown counts as new. */
+export async function isSetUpAlready(): Promise<boolean> {
+  const { data } = await auth.getSession();
+  return data.session !== null && hasFinished(data.session.user.id);
+}
