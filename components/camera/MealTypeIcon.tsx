@@ -53,7 +53,7 @@ const GLYPHS: Record<MealType, (color: string) => ReactNode> = {
     <>
       <Circle cx={12} cy={12} r={5.2} />
       <Circle cx={12} cy={12} r={2.6} opacity={0.5} />
-      <Path d="M1.6 4.5 V7.6 A1.9 1.9 0 0 0 5.4 7.6 V4.5 M3.5 9.5 V19.5 M21.2 4.5 V19.5 M21.2 4.5 C18.4 5.6 18.2 10.4 18.9 12.4 H21.2" />
+      <Path d="M1.6 4.5 V7.6 A1.9 1.9 0 0 0 5.4 7.6 V4.5 M3.5 9.5 V19.5 M21.8 4.5 V19.5 M21.8 4.5 C19.7 5.6 19.3 9.2 19.6 11.2 H21.8" />
     </>
   ),
   // A moon with stars.

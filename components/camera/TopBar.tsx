@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { CameraColors, OVER_PICTURE, TOP_BAR } from '@/components/camera/look';
-import { AppText } from '@/components/ui/AppText';
+import { FitText } from '@/components/ui/FitText';
 import { IconButton } from '@/components/ui/IconButton';
 import type { IconName } from '@/components/ui/Icon';
 
@@ -20,9 +20,9 @@ export function TopBar({ title, left, right }: Props) {
   return (
     <View style={[styles.bar, { top: top + TOP_BAR.top }]}>
       {left}
-      <AppText role="heading" size="label" numberOfLines={1} style={styles.title}>
+      <FitText role="heading" size="label" style={styles.title}>
         {title}
-      </AppText>
+      </FitText>
       <View style={styles.column}>{right}</View>
     </View>
   );

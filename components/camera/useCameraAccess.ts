@@ -11,7 +11,8 @@ export function useCameraAccess() {
   useEffect(() => {
     let closed = false;
     const settle = (answer: AccessState) => {
-      if (!closed) setAccess(answer);
+      // Some browsers tell the state only in answer to a request.
+      if (!closed && answer !== 'undetermined') setAccess(answer);
     };
     permissions.request('camera').then(settle, () => settle('blocked'));
     // Perhaps from the settings, where it was allowed.
