@@ -1,0 +1,135 @@
+import { expect, type Page, test } from '@playwright/test';
+
+import { type Account, backend, openApp, pressEscape } from './fixtures';
+
+const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
+const camera = (page: Page) => page.getByRole('dialog', { name: 'Quick Scan' });
+
+async function openCamera(page: Page): Promise<Account> {
+  const account = await openApp(page, {
+    localKeys: { center_tab_mode: 'camera', photo_ai_consent_v1: 'true' },
+  });
+  await button(page, 'Quick Scan').click();
+  return account;
+}
+const shoot = (page: Page) => button(page, 'Quick Food Scan').click();
+
+async function record(page: Page, mealType: string) {
+  await button(page, 'Record Meal').click();
+  await button(page, mealType).click();
+}
+
+const mealsOf = ({ user }: Account) =>
+  backend.sql<{ food_name: string; meal_type: string; calories: number; image_path: string | null }>(
+    'select food_name, meal_type, calories, image_path from meal_records where user_id = $1',
+    [user.id],
+  );
+async function totalOf({ user }: Account): Promise<number | undefined> {
+  const [day] = await backend.sql<{ total: number }>(
+    'select intake_calories_current::float as total from daily_input where user_id = $1',
+    [user.id],
+  );
+  return day?.total;
+}
+
+test('from the shutter to the day: a photo becomes a card, and the card a lunch', async ({ page }) => {
+  const account = await openCamera(page);
+  await shoot(page);
+  await record(page, 'Lunch');
+  await expect(camera(page).getByText('Recorded', { exact: true })).toBeVisible();
+
+  const [meal, ...others] = await mealsOf(account);
+  expect(others).toEqual([]);
+  expect(meal).toMatchObject({ meal_type: 'lunch', image_path: expect.stringMatching(/_compressed\.jpg$/) });
+  await expect(camera(page).getByText(`${meal.food_name}，${meal.calories} kcal`)).toBeVisible();
+  expect(await totalOf(account)).toBe(meal.calories);
+  await button(page, 'Done').click();
+  await expect(camera(page)).toBeHidden();
+});
+
+test('from a typed line to the day', async ({ page }) => {
+  const account = await openCamera(page);
+  await button(page, 'Describe by typing').click();
+  await page.getByPlaceholder('Type your content here...').fill('two eggs and a glass of milk');
+  await button(page, 'Send').click();
+  await record(page, 'Breakfast');
+  await expect(camera(page).getByText('Recorded', { exact: true })).toBeVisible();
+  const [meal] = await mealsOf(account);
+  expect(meal).toMatchObject({ meal_type: 'breakfast', image_path: null });
+  expect(meal.food_name).toMatch(/egg/i);
+  expect(await totalOf(account)).toBe(meal.calories);
+});
+
+test('a photo whose upload was refused is analysed all the same, and stored with its meal', async ({
+  page,
+}) => {
+  const account = await openCamera(page);
+  const upload = { user: account.user.id, method: 'POST', path: 'storage/v1/object/food-images' };
+  await backend.addFault({ ...upload, status: 500 });
+  const refused = page.waitForResponse(
+    (answer) => answer.status() === 500 && answer.url().includes(upload.path),
+  );
+  await shoot(page);
+  await refused;
+  await record(page, 'Lunch');
+  await expect(camera(page).getByText('Recorded', { exact: true })).toBeVisible();
+  expect(await mealsOf(account)).toMatchObject([{ image_path: expect.stringMatching(/_compressed\.jpg$/) }]);
+});
+
+test('while the AI is busy the camera says so, and then shows the card', async ({ page }) => {
+  const account = await openCamera(page);
+  await backend.scriptAi({ user: account.user.id, mode: 'photo_analysis', busyMs: 1500, times: 2 });
+  await shoot(page);
+  await expect(page.getByText(/Waiting for an available inference slot/)).toBeVisible();
+  await expect(button(page, 'Record Meal')).toBeVisible({ timeout: 15_000 });
+});
+
+test('a camera closed halfway forgets the photo, but not the meal that is being recorded', async ({
+  page,
+}) => {
+  const account = await openCamera(page);
+  await backend.scriptAi({ user: account.user.id, mode: 'photo_analysis', delayMs: 1500 });
+  await shoot(page);
+  await page.getByText(/Parsing \d+/).waitFor();
+  await pressEscape(page);
+  await expect(camera(page)).toBeHidden();
+  await page.waitForTimeout(400);
+  await button(page, 'Quick Scan').click();
+  await expect(button(page, 'Quick Food Scan')).toBeVisible();
+  // The answer to the first photo comes now.
+  await page.waitForTimeout(1500);
+  await expect(button(page, 'Quick Food Scan')).toBeVisible();
+  expect(await mealsOf(account)).toEqual([]);
+
+  await shoot(page);
+  await backend.addFault({
+    user: account.user.id,
+    method: 'POST',
+    path: 'rest/v1/meal_records',
+    delayMs: 1500,
+  });
+  await record(page, 'Dinner');
+  await camera(page).getByText('Recording...').waitFor();
+  await pressEscape(page);
+  await expect(camera(page)).toBeHidden();
+  await expect.poll(() => mealsOf(account)).toMatchObject([{ meal_type: 'dinner' }]);
+});
+
+test('a meal that could not be recorded is still on its card', async ({ page }) => {
+  const account = await openCamera(page);
+  await shoot(page);
+  await backend.addFault({
+    user: account.user.id,
+    method: 'POST',
+    path: 'rest/v1/meal_records',
+    status: 500,
+  });
+  await record(page, 'Lunch');
+  await camera(page).getByText('Record failed').waitFor();
+  await button(page, 'Retry').click();
+  await record(page, 'Lunch');
+  await expect(camera(page).getByText('Recorded', { exact: true })).toBeVisible();
+  const [meal, ...others] = await mealsOf(account);
+  expect(others).toEqual([]);
+  await expect.poll(() => totalOf(account)).toBe(meal.calories);
+});
