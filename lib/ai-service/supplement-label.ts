@@ -73,10 +73,12 @@ const NO_NAME = /^(?:untitled|unknown|无名|未命名|未知|(?:n\/a|na)(?![\p{
 
 const FIRST_NUMBER = new RegExp(`[+-]?(?:${PRINTED_DIGITS}(?:\\.\\d+)?|\\.\\d+)`);
 
-/** An amount as labels print it: "25 mg", "1,000 IU". What is no amount, or below 0, counts as 0. */
+const MOST_IN_A_DOSE = 1e6;
+
+/** An amount as labels print it: "25 mg", "1,000 IU". What can be no amount of a dose counts as 0. */
 function readAmount(value: unknown): number {
   const amount = typeof value === 'string' ? readPrinted(FIRST_NUMBER.exec(value)?.[0]) : value;
-  return typeof amount === 'number' && Number.isFinite(amount) && amount >= 0 ? amount : 0;
+  return typeof amount === 'number' && amount >= 0 && amount <= MOST_IN_A_DOSE ? amount : 0;
 }
 
 const printable = (value: unknown): string =>

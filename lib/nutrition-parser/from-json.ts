@@ -1,7 +1,7 @@
 import { isWholeNumber, NUTRITION_METRICS, type NutrientField } from '@/constants/nutrition-metrics';
 import { flattenScene, isSceneReply } from '@/lib/nutrition-parser/scene';
 import { NUTRIENT_WORDS } from '@/lib/nutrition-parser/vocabulary';
-import type { FoodData, FoodItem } from '@/lib/nutrition/food-record';
+import { type FoodData, type FoodItem, isPossible } from '@/lib/nutrition/food-record';
 import { isRecord, parseJson, type JsonRecord } from '@/lib/utils/json';
 import { balancedEnd, fencedText } from '@/lib/utils/json-finder';
 import { round } from '@/lib/utils/round';
@@ -36,7 +36,11 @@ function toNumber(value: unknown): number {
   return typeof value === 'string' && value.trim() ? Number(value) : NaN;
 }
 
-const finiteOr0 = (value: number) => (Number.isFinite(value) ? value : 0);
+/** What can be no amount counts as 0. */
+function amountOf(value: unknown, unit: string): number {
+  const amount = toNumber(value);
+  return amount >= 0 && isPossible(amount, unit) ? amount : 0;
+}
 
 const firstPresent = (record: JsonRecord, keys: readonly string[]): unknown =>
   keys.map((key) => record[key]).find((value) => value !== undefined && value !== null);
@@ -71,17 +75,17 @@ function toItems(value: unknown): FoodItem[] | undefined {
 
 function toFood(record: JsonRecord): FoodData | null {
   const calories = firstPresent(record, NUTRIENT_WORDS.calories.json);
-  if (typeof calories !== 'number' || !Number.isFinite(calories)) return null;
+  if (typeof calories !== 'number' || !isPossible(calories, 'kcal')) return null;
 
   const nutrients = Object.fromEntries(
-    NUTRITION_METRICS.map(({ key, field }) => {
+    NUTRITION_METRICS.map(({ key, field, unit }) => {
       const keys = field === 'gi' ? ['gi', 'glycemic_index'] : NUTRIENT_WORDS[field].json;
-      const amount = finiteOr0(toNumber(firstPresent(record, keys)));
+      const amount = amountOf(firstPresent(record, keys), unit);
       return [field, round(amount, isWholeNumber(key) ? 0 : 2)];
     }),
   ) as Record<NutrientField, number>;
 
-  const isWaterOnly = calories === 0 && toNumber(record.water) > 0;
+  const isWaterOnly = calories <= 0 && amountOf(record.water, 'ml') > 0;
   const food: FoodData = {
     name: firstText(record.food_name, record.name) || (isWaterOnly ? '饮水' : 'AI识别的食物'),
     portion: firstText(record.portion, record.serving_size),

@@ -1,7 +1,7 @@
 import { NUTRITION_METRICS, type NutrientField } from '@/constants/nutrition-metrics';
 import { extractGIValue } from '@/lib/nutrition-parser/glycemic-index';
 import { NUTRIENT_WORDS } from '@/lib/nutrition-parser/vocabulary';
-import type { FoodData } from '@/lib/nutrition/food-record';
+import { type FoodData, isPossible } from '@/lib/nutrition/food-record';
 import { PRINTED_DIGITS, readPrinted } from '@/lib/utils/printed-number';
 
 const UNITS: Record<string, string> = { kcal: 'kcal|千卡', μg: 'ug|mcg|μg' };
@@ -16,6 +16,7 @@ const PATTERNS = NUTRITION_METRICS.flatMap(({ field, unit }) => {
   const number = `(${PRINTED_DIGITS}${decimals})`;
   return {
     field,
+    unit,
     patterns: [
       new RegExp(`\\|\\s*(?:${cell.join('|')})\\s*\\|\\s*${ABOUT}${number}`, 'i'),
       new RegExp(`(?:${text.join('|')})[：:\\s]*${ABOUT}${number}\\s*(?:${UNITS[unit] ?? unit})`, 'i'),
@@ -48,10 +49,10 @@ export function extractFoodDataFromResponse(reply: string): FoodData | null {
   const text = reply.replaceAll('**', '');
 
   const found = new Map<NutrientField, number>([['gi', extractGIValue(text)]]);
-  for (const { field, patterns } of PATTERNS) {
+  for (const { field, unit, patterns } of PATTERNS) {
     const match = patterns[0].exec(text) ?? patterns[1].exec(text);
     const amount = readPrinted(match?.[1]);
-    if (Number.isFinite(amount)) found.set(field, amount);
+    if (isPossible(amount, unit)) found.set(field, amount);
   }
 
   const calories = found.get('calories');

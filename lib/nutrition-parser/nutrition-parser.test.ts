@@ -80,6 +80,13 @@ describe('a flat JSON reply', () => {
     expect(extractFoodData(reply, 'zh')?.calories).toBe(calories);
   });
 
+  it('counts amounts that cannot be as 0, and is no food with such calories', () => {
+    const reply = { ...rice, calories: -5, sodium: -1, protein: 20_000, water: 1e308 };
+    expect(read(reply)).toMatchObject({ calories: 0, sodium: 0, protein: 0, water: 0, isWaterOnly: false });
+    expect(read({ ...rice, calories: 1e308 })).toBeNull();
+    expect(extractFoodData(`| 热量 | ${'9'.repeat(12)} |`, 'zh')).toBeNull();
+  });
+
   it.each([
     [25, undefined],
     [30, 30],
@@ -348,7 +355,7 @@ describe('whatever a model writes', () => {
       return random(3) ? `{${members.join()}}` : `[${value(depth - 1)},${value(depth - 1)}]`;
     };
     let records = 0;
-    for (let run = 0; run < 5000; run++) {
+    for (let run = 0; run < 6000; run++) {
       const members = Array.from({ length: 8 }, () => `"${[...keys, ...more][random(16)]}":${value(3)}`);
       const food = extractFoodData(fence(`{${members.join()}}`), 'zh');
       if (!food) continue;

@@ -2,6 +2,7 @@ import {
   CORE_METRICS,
   type CoreNutrientField,
   type LaterNutrientField,
+  NUTRITION_METRICS,
   type NutrientField,
 } from '@/constants/nutrition-metrics';
 
@@ -35,8 +36,17 @@ export type FoodData = {
 } & Record<CoreNutrientField, number> &
   Partial<Record<LaterNutrientField, number>>;
 
-/** How much of a nutrient the food has; what its record does not tell counts as 0. */
-export const nutrientOf = (food: FoodData, field: NutrientField): number => food[field] ?? 0;
+/** How much of a nutrient the food has; what its record does not tell counts as 0, as does an amount below. */
+export const nutrientOf = (food: FoodData, field: NutrientField): number => Math.max(0, food[field] ?? 0);
+
+/** More than any meal or dose can have, by unit. The GI has none. */
+const MOST: Record<string, number> = { kcal: 50_000, g: 10_000, ml: 10_000, mg: 1e6, μg: 1e6, '': 1000 };
+
+/** False for an amount that must be a mistake. A day would not get over it. */
+export const isPossible = (amount: number, unit: string): boolean => amount <= MOST[unit];
+
+export const isPossibleFood = (food: FoodData): boolean =>
+  NUTRITION_METRICS.every(({ field, unit }) => isPossible(nutrientOf(food, field), unit));
 
 const NOTHING = Object.fromEntries(CORE_METRICS.map(({ field }) => [field, 0])) as Record<
   CoreNutrientField,

@@ -1,11 +1,11 @@
 import { type DailyTargetsPatch, NUTRITION_METRICS } from '@/constants/nutrition-metrics';
 import { getLocalDateString } from '@/lib/dates/local-date';
 import { callTable, failed, firstRow } from '@/lib/http/table';
-import { kv } from '@/lib/kv';
 import { buildTargetsForProfile } from '@/lib/nutrition/daily-targets';
 import { readActiveGoal } from '@/lib/records/goal';
 import type { DailyInputPatch } from '@/lib/records/ledger-math';
 import { oweSync, settleOwedDays } from '@/lib/records/ledger-settle';
+import { readUnsent, saveUnsent } from '@/lib/records/ledger-store';
 import type { DailyInputHistoryRow, DailyInputRow } from '@/lib/tables/daily-row';
 import type { ProfileRow } from '@/lib/tables/profile-row';
 import { isRecord } from '@/lib/utils/json';
@@ -69,7 +69,7 @@ export async function readToday(userId: string): Promise<Result<DailyInputRow | 
 async function rollOver(live: DailyInputRow, today: string): Promise<Result<DailyInputRow>> {
   console.log(`📅 新的一天: ${live.date} → ${today}`);
   // Another device may still add to the old day while it is archived, or have started the new one already.
-  oweSync(live.user_id, live.date, today);
+  oweSync(live.user_id, 'archived', live.date, today);
   const archived = await archiveDailyInput(live);
   return archived
     ? resetDailyInputForNewDay(live, today)
@@ -87,11 +87,8 @@ const sendArchive = (body: ArchiveBody) =>
     label: 'archiveDailyInput',
   });
 
-/** Past days that the server has not accepted yet, by date. */
-const keptKey = (userId: string) => `ledger_kept_archives_v1::${userId}`;
-
 function keptArchives(userId: string): Record<string, ArchiveBody> {
-  const stored = kv.getJson(keptKey(userId));
+  const stored = readUnsent('kept', userId);
   const days = Object.entries(isRecord(stored) ? stored : {});
   return Object.fromEntries(days.filter((day): day is [string, ArchiveBody] => isRecord(day[1])));
 }
@@ -104,17 +101,16 @@ async function archiveDailyInput(row: DailyInputRow): Promise<boolean> {
   if (!result.success) result = await sendArchive(body);
   if (result.success) return true;
   console.warn('⚠️ 归档失败: ', result.error);
-  return kv.setJson(keptKey(row.user_id), { ...keptArchives(row.user_id), [row.date]: body });
+  return saveUnsent('kept', row.user_id, { ...keptArchives(row.user_id), [row.date]: body });
 }
 
-async function sendKeptArchives(userId: string): Promise<void> {
+export async function sendKeptArchives(userId: string): Promise<void> {
   const kept = keptArchives(userId);
   for (const [date, body] of Object.entries(kept)) {
     if (!(await sendArchive(body)).success) continue;
-    oweSync(userId, date);
+    oweSync(userId, 'archived', date);
     delete kept[date];
-    if (Object.keys(kept).length > 0) kv.setJson(keptKey(userId), kept);
-    else kv.remove(keptKey(userId));
+    saveUnsent('kept', userId, kept);
   }
 }
 

@@ -28,7 +28,7 @@ const without = (row: DailyInputRow, record: NutrientRecord): DailyInputPatch =>
   Object.fromEntries(
     SUMMED_METRICS.map(({ key, currentField }) => [
       currentField,
-      Math.max(0, total(row, currentField) - (Number(record[key]) || 0)),
+      Math.max(0, total(row, currentField) - Math.max(0, Number(record[key]) || 0)),
     ]),
   );
 

@@ -122,6 +122,27 @@ describe('at midnight', () => {
     });
   });
 
+  it('a past day keeps totals that no record explains, unless its last meal is deleted', async () => {
+    const totals = createNutritionTotals(user);
+    await totals.addJuice('apple');
+    at('2027-03-06', '08:00');
+    await today();
+    const past = async (date: string) => {
+      const day = await ai.getHistoryNutrition(user, date);
+      return day.success && day.data.intake_calories_current;
+    };
+    expect(await past('2027-03-05')).toBe(120);
+
+    const meal = await eat(food(500));
+    at('2027-03-07', '08:00');
+    // The archive takes the day only after the deletion.
+    bench.fault({ path: 'daily_input_history', status: 503, times: 2 });
+    await today();
+    await ai.deleteMealRecord(user, meal!.id, meal!);
+    await today();
+    expect(await past('2027-03-06')).toBe(0);
+  });
+
   it('a day that the archive refuses is kept until it takes it', async () => {
     await eat(food(500));
     at('2027-03-06', '08:00');
@@ -133,6 +154,22 @@ describe('at midnight', () => {
       { date: '2027-03-05', intake_calories_current: 500 },
     ]);
   });
+});
+
+it('no meal takes the day below what was eaten, nor beyond all measure', async () => {
+  await eat(food(300));
+  await eat(food(-500));
+  expect(await today()).toMatchObject({ intake_calories_current: 300 });
+  const feast = food(1e308);
+  expect(await createNutritionTotals(user).recordMeal(feast)).toMatchObject({ ok: false });
+  expect(await list(feast, 'ai_chat')).toMatchObject({ success: false });
+  expect(await today()).toMatchObject({ intake_calories_current: 300 });
+  // An older app has stored it.
+  await bench.sql('update public.meal_records set calories = -500 where user_id = $1 and calories = 0', [
+    user,
+  ]);
+  await ai.syncDailyInputFromMeals(user);
+  expect(await today()).toMatchObject({ intake_calories_current: 300 });
 });
 
 describe('deleting a meal', () => {

@@ -63,6 +63,10 @@ export type ChangeOutcome =
 
 type Change = (row: DailyInputRow) => DailyInputPatch | null;
 
+/** The day whose totals each user has changed last. The meal is listed a moment later, perhaps past midnight. */
+const lastChanged = new Map<string, string>();
+export const lastChangedDay = (userId: string): string | undefined => lastChanged.get(userId);
+
 /** Another device can write between our read and our write; then we read again. */
 const MAX_TRIES = 5;
 
@@ -81,13 +85,15 @@ export async function changeToday(userId: string, change: Change): Promise<Chang
 
     const unchanged = { id: `eq.${row.id}`, user_id: `eq.${userId}`, updated_at: `eq.${row.updated_at}` };
     const written = await patchRow(unchanged, patch);
-    if (written.success) {
-      if (written.data) return { success: true, data: written.data };
-      continue;
+    if (!written.success) {
+      // The answer may have been lost after the server accepted the write.
+      oweSync(userId, 'changed', row.date);
+      return { ...written, at: 'write' };
     }
-    // The answer may have been lost after the server accepted the write.
-    oweSync(userId, row.date);
-    return { ...written, at: 'write' };
+    if (written.data) {
+      lastChanged.set(userId, row.date);
+      return { success: true, data: written.data };
+    }
   }
   return { ...failed(NO_ROW), at: 'write' };
 }

@@ -1,5 +1,5 @@
-import { kv } from '@/lib/kv';
 import { uuid } from '@/lib/platform/random';
+import { readUnsent, saveUnsent } from '@/lib/records/ledger-store';
 import { isRecord } from '@/lib/utils/json';
 
 /**
@@ -15,7 +15,6 @@ interface Attempt {
   at: number;
 }
 
-const keyOf = (userId: string) => `meal_attempts_v1::${userId}`;
 /** Who logs the same a day later means another meal. */
 const MEMORY_MS = 86_400_000;
 /** Ids of attempts without a result yet. An equal meal logged meanwhile is a second one. */
@@ -25,14 +24,11 @@ const isAttempt = (value: unknown): value is Attempt =>
   isRecord(value) && typeof value.id === 'string' && Number(value.at) > Date.now() - MEMORY_MS;
 
 function openAttempts(userId: string): Attempt[] {
-  const stored = kv.getJson(keyOf(userId));
+  const stored = readUnsent('attempts', userId);
   return Array.isArray(stored) ? stored.filter(isAttempt) : [];
 }
 
-function save(userId: string, attempts: Attempt[]): void {
-  if (attempts.length > 0) kv.setJson(keyOf(userId), attempts);
-  else kv.remove(keyOf(userId));
-}
+const save = (userId: string, attempts: Attempt[]) => saveUnsent('attempts', userId, attempts);
 
 const without = (userId: string, ids: readonly string[]) =>
   openAttempts(userId).filter(({ id }) => !ids.includes(id));

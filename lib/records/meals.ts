@@ -1,10 +1,10 @@
 import { isWholeNumber, NUTRITION_METRICS, type NutrientKey } from '@/constants/nutrition-metrics';
 import { getLocalDateString } from '@/lib/dates/local-date';
 import { callTable, failed, firstRow } from '@/lib/http/table';
-import { type FoodData, nutrientOf } from '@/lib/nutrition/food-record';
+import { type FoodData, isPossibleFood, nutrientOf } from '@/lib/nutrition/food-record';
 import { updateChatMessageFoodRecorded } from '@/lib/records/chat-history';
 import { invalidateEvaluationCache } from '@/lib/records/evaluation-cache';
-import { changeToday, syncDailyInputFromMeals } from '@/lib/records/ledger';
+import { changeToday, lastChangedDay, syncDailyInputFromMeals } from '@/lib/records/ledger';
 import { removeMeal } from '@/lib/records/ledger-math';
 import { inTurn } from '@/lib/records/ledger-queue';
 import { beginAttempt, endAttempt, failedAttempts, forgetAttempts } from '@/lib/records/meal-attempts';
@@ -59,6 +59,11 @@ const nutrientColumns = (food: FoodData) =>
     }),
   );
 
+export const IMPOSSIBLE_AMOUNTS = {
+  zh: '营养数据有误，未记录',
+  en: 'These amounts cannot be right, so nothing was recorded',
+};
+
 const toRow = (input: MealRecordInput) => ({
   source: input.source,
   meal_type: input.mealType || null,
@@ -79,8 +84,9 @@ export async function insertMealRecord(
   input: MealRecordInput,
   createdAt?: string,
 ): Promise<Result<MealRecordRow>> {
-  const date = getLocalDateString();
   const { source, foodName, foodData } = input;
+  if (!isPossibleFood(foodData)) return failed(IMPOSSIBLE_AMOUNTS);
+  const date = getLocalDateString();
   const attempt = beginAttempt(userId, JSON.stringify([source, foodName, foodData, createdAt]), date);
   const row = {
     ...toRow(input),
@@ -93,11 +99,9 @@ export async function insertMealRecord(
   const stored = result.success ? firstRow(result) : null;
   endAttempt(userId, attempt.id, stored !== null);
   // Also after a failure: the totals must not keep the nutrients of a meal that is not listed.
-  void syncDailyInputFromMeals(userId, date);
-  // The first attempt may have stored the meal on another day, from which it has moved to today.
-  if (attempt.earlier && attempt.earlier.date !== date) {
-    void syncDailyInputFromMeals(userId, attempt.earlier.date);
-  }
+  // Past midnight they may have been raised on the day before, or a first attempt may have stored the meal there.
+  const days = new Set([date, lastChangedDay(userId) ?? date, attempt.earlier?.date ?? date]);
+  for (const day of days) void syncDailyInputFromMeals(userId, day);
   return stored
     ? { success: true, data: stored }
     : failed(result.success ? '' : result.error, { zh: '插入记录失败', en: 'The meal could not be saved' });

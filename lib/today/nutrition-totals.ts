@@ -10,8 +10,9 @@ import {
 } from '@/lib/ai-service';
 import { getLocalDateString, getLocalTimeString } from '@/lib/dates/local-date';
 import { failed } from '@/lib/http/table';
-import { type FoodData, foodWith } from '@/lib/nutrition/food-record';
+import { type FoodData, foodWith, isPossibleFood } from '@/lib/nutrition/food-record';
 import { addFood, addWater } from '@/lib/records/ledger-math';
+import { IMPOSSIBLE_AMOUNTS } from '@/lib/records/meals';
 import { refreshWaterProgress } from '@/lib/reminders/water-progress';
 import { APP_EVENT_DAY_CHANGED, APP_EVENT_MEALS_CHANGED, onAppEvent } from '@/lib/tab-events';
 import { createLatest } from '@/lib/utils/latest';
@@ -87,6 +88,7 @@ export function createNutritionTotals(userId: string | null | undefined) {
 
   async function recordMeal(food: FoodData): Promise<{ ok: true } | { ok: false; error: string }> {
     if (!userId) return { ok: false, error: 'no userId' };
+    if (!isPossibleFood(food)) return { ok: false, error: failed(IMPOSSIBLE_AMOUNTS).error };
     const result = await changeTodayNutrition(userId, (row) => addFood(row, food));
     if (!result.success) return { ok: false, error: errorOf(result) };
     show(result.data);

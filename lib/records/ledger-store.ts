@@ -1,0 +1,29 @@
+import { kv } from '@/lib/kv';
+
+/**
+ * What is still to be sent to the server for a user's ledger. It outlasts a sign-out, since the same user may come
+ * back, and goes when somebody else signs in.
+ */
+const KEYS = {
+  /** Days to re-sync because their records or totals have changed */
+  changed: 'ledger_owed_days_v1::',
+  /** Days to re-sync because they were archived */
+  archived: 'ledger_archived_days_v1::',
+  /** Past days that the server has not accepted yet */
+  kept: 'ledger_kept_archives_v1::',
+  /** Meals that are not known to be stored */
+  attempts: 'meal_attempts_v1::',
+};
+type Name = keyof typeof KEYS;
+
+export const readUnsent = (name: Name, userId: string): unknown => kv.getJson(KEYS[name] + userId);
+
+/** False when the store is full. */
+export const saveUnsent = (name: Name, userId: string, value: object): boolean =>
+  Object.keys(value).length > 0 ? kv.setJson(KEYS[name] + userId, value) : kv.remove(KEYS[name] + userId);
+
+export function forgetUnsentOfOthers(userId: string): void {
+  const isOthers = (key: string) =>
+    Object.values(KEYS).some((start) => key.startsWith(start) && key !== start + userId);
+  for (const key of kv.keys().filter(isOthers)) kv.remove(key);
+}
