@@ -1,6 +1,7 @@
-import { afterAll, afterEach, beforeAll, expect, it, vi } from 'vitest';
+import { afterAll, afterEach, beforeAll, describe, expect, it, vi } from 'vitest';
 
 import { startWorld, type World } from '@/backend/test-device';
+import { getLocalDateString } from '@/lib/dates/local-date';
 
 let world: World;
 beforeAll(async () => {
@@ -59,6 +60,55 @@ it('does not sign itself out when its marker could not be written, and writes it
   await vi.waitFor(() => expect(restarted.state().profile).not.toBeNull());
   expect(await markerOf(anna.id)).toBe(restarted.kv.get('device_session_id'));
   expect(restarted.state().session).not.toBeNull();
+});
+
+describe('the day’s totals', () => {
+  const date = getLocalDateString();
+  const total = async (id: string) =>
+    (await world.sql('select intake_calories_current from public.daily_input where user_id = $1', [id]))[0]
+      .intake_calories_current;
+  async function personWithMeal() {
+    const anna = await world.person();
+    await world.sql(
+      `insert into public.meal_records (user_id, date, source, calories) values ($1, $2, 'ai_chat', 100)`,
+      [anna.id, date],
+    );
+    await world.sql(
+      'insert into public.daily_input (user_id, date, intake_calories_current) values ($1, $2, 1000)',
+      [anna.id, date],
+    );
+    return anna;
+  }
+
+  it('are added up again at a sign-in, since another phone may have left them wrong', async () => {
+    const anna = await personWithMeal();
+    const phone = await world.phone();
+    await phone.enter(anna.email);
+    await vi.waitFor(async () => expect(await total(anna.id)).toBe(100));
+  });
+
+  it('that are still owed are sent at the sign-out, or kept for this user alone', async () => {
+    const [anna, ben] = [await personWithMeal(), await world.person()];
+    const phone = await world.phone();
+    await phone.settled();
+    world.fail('sync_daily_input', { status: 503 });
+    await phone.enter(anna.email);
+    const owed = `ledger_owed_days_v1::${anna.id}`;
+    await vi.waitFor(() => expect(phone.kv.get(owed)).toContain(date));
+    await phone.signOut();
+    expect(await total(anna.id)).toBe(100);
+    expect(phone.stored()).toEqual({});
+
+    await phone.enter(anna.email);
+    phone.kv.set(owed, JSON.stringify([date]));
+    phone.kv.set(`ledger_kept_archives_v1::${anna.id}`, JSON.stringify({ '2025-03-05': { date } }));
+    world.fail('/rest/v1/', { times: 100, cut: true });
+    await phone.signOut();
+    expect(Object.keys(phone.stored())).toHaveLength(2);
+    world.heal();
+    await phone.enter(ben.email);
+    expect(JSON.stringify(phone.stored())).not.toContain(anna.id);
+  });
 });
 
 it('keeps the session over a restart, and does not take that for a sign-in', async () => {

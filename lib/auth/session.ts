@@ -10,6 +10,8 @@ import { clearUserCaches } from '@/lib/auth/user-cache';
 import { setAiServiceAccessToken } from '@/lib/http/access-token';
 import { kv } from '@/lib/kv';
 import { onForeground } from '@/lib/platform/app-state';
+import { settleLedger, syncDailyInputFromMeals } from '@/lib/records/ledger';
+import { forgetUnsentOfOthers } from '@/lib/records/ledger-store';
 import { forgetFailedRenewal, supabase } from '@/lib/supabase';
 import { restorePrefsFromServer, setPrefsUser } from '@/lib/user-prefs';
 import { errorMessage } from '@/lib/utils/error-message';
@@ -21,8 +23,8 @@ import { withTimeout } from '@/lib/utils/wait';
  */
 const OWNER_KEY = 'local_data_owner';
 
-/** How long a sign-out waits for the server to forget this device. */
-const MARKER_MS = 3_000;
+/** How long a sign-out waits for what is still to be sent. */
+const FAREWELL_MS = 3_000;
 
 let stopWatching: (() => void) | null = null;
 
@@ -87,6 +89,9 @@ function follow(event: AuthChangeEvent, session: Session | null): void {
   if (signIn) {
     noteSignIn(user);
     renewMarker();
+    forgetUnsentOfOthers(user.id);
+    // Another phone may have left the totals wrong, and what it owes waits there.
+    void syncDailyInputFromMeals(user.id);
   }
   void period.inBackground(() => catchUp(period));
   void restorePrefsFromServer(user.id);
@@ -149,8 +154,8 @@ export async function signOut(): Promise<void> {
   patchAuth({ error: null });
   const period = currentPeriod();
   if (period) {
-    const write = supabase.from('profiles').update({ current_session_id: null }).eq('id', period.userId);
-    await withTimeout(MARKER_MS, write);
+    const marker = supabase.from('profiles').update({ current_session_id: null }).eq('id', period.userId);
+    await withTimeout(FAREWELL_MS, Promise.all([marker, settleLedger(period.userId)]));
   }
   await endSession();
 }

@@ -1,9 +1,9 @@
 import { getLocalDateString } from '@/lib/dates/local-date';
 import { callTable, failed, firstRow } from '@/lib/http/table';
-import { openToday, readToday } from '@/lib/records/ledger-day';
+import { openToday, readToday, sendKeptArchives } from '@/lib/records/ledger-day';
 import type { DailyInputPatch } from '@/lib/records/ledger-math';
 import { inTurn } from '@/lib/records/ledger-queue';
-import { oweSync, settleDay } from '@/lib/records/ledger-settle';
+import { oweSync, settleDay, settleOwedDays } from '@/lib/records/ledger-settle';
 import type { DailyInputHistoryRow, DailyInputRow } from '@/lib/tables/daily-row';
 import type { Result } from '@/lib/utils/result';
 
@@ -97,6 +97,13 @@ export async function changeToday(userId: string, change: Change): Promise<Chang
   }
   return { ...failed(NO_ROW), at: 'write' };
 }
+
+/** Sends what the phone still owes the server for this user. */
+export const settleLedger = (userId: string): Promise<void> =>
+  inTurn(userId, async () => {
+    await sendKeptArchives(userId);
+    await settleOwedDays(userId);
+  });
 
 /** Adds the day's totals up again from its records. Never fails; a failed attempt is repeated later. */
 export async function syncDailyInputFromMeals(userId: string, date = getLocalDateString()): Promise<void> {
