@@ -42,7 +42,7 @@ export function CaptureButton({ kind, icon, label, disabled = false, onPress }: 
 const INK = '#0f1021';
 
 const styles = StyleSheet.create({
-  button: { borderRadius: 24, boxShadow: '0 6px 18px rgba(0,0,0,0.45)' },
+  button: { maxWidth: '100%', borderRadius: 24, boxShadow: '0 6px 18px rgba(0,0,0,0.45)' },
   pressed: { opacity: 0.75, transform: [{ scale: 0.95 }] },
   ground: {
     minHeight: 48,
