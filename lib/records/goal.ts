@@ -16,6 +16,22 @@ const GOAL_COLUMNS = [
 
 export type ActiveGoal = Pick<UserGoalRow, (typeof GOAL_COLUMNS)[number]>;
 
+const LOSS = { daily_deficit: null, daily_cal_target: null, target_weight: null, target_date: null };
+const FASTING = {
+  fasting_protocol: null,
+  eating_start: null,
+  eating_end: null,
+  keto_type: null,
+  fasting_experience: null,
+};
+
+/** A plan changed to another goal keeps the columns of the one before: they no longer hold. */
+const ofItsGoal = (goal: ActiveGoal): ActiveGoal => ({
+  ...goal,
+  ...(goal.goal_type !== 'flexible_loss' && LOSS),
+  ...(goal.goal_type !== 'cellular_repair' && FASTING),
+});
+
 /** Null means that the user has no goal; a failed read fails. */
 export async function readActiveGoal(
   userId: string,
@@ -32,7 +48,9 @@ export async function readActiveGoal(
     silent: true,
     label: 'getActiveGoal',
   });
-  return result.success ? { success: true, data: firstRow(result) } : { success: false };
+  if (!result.success) return { success: false };
+  const goal = firstRow(result);
+  return { success: true, data: goal && ofItsGoal(goal) };
 }
 
 /** The goal in force: earlier ones stay active, the newest counts. */

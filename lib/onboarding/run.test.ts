@@ -1,0 +1,222 @@
+import { afterAll, afterEach, beforeAll, describe, expect, it, vi } from 'vitest';
+
+import { startWorld, type World } from '@/backend/test-device';
+import type { Answers } from '@/lib/onboarding/answers';
+import { STEP } from '@/lib/onboarding/steps';
+
+let world: World;
+beforeAll(async () => {
+  world = await startWorld();
+}, 60_000);
+afterEach(() => world.heal());
+afterAll(() => world.end());
+
+const LOSS: Partial<Answers> = {
+  goalMode: 'flexible_loss',
+  gender: 'male',
+  birthday: '1990-05-04',
+  height: 180,
+  weight: 80,
+  targetWeight: 76,
+  targetDate: '2099-01-01',
+  healthConditions: ['gout'],
+  weightUnit: 'lb',
+  glucoseUnit: 'mg_dl',
+};
+const FINISHED = { onboarding_completed_at: '2026-01-01T00:00:00Z', weight: 70, height: 170, gender: 'male' };
+
+/** A signed-in person in front of the set-up. */
+async function enter(profile: Record<string, unknown> = {}, { returning = false, draft = {} } = {}) {
+  const { id, email } = await world.person(profile);
+  const phone = await world.phone({ [`onboarding_draft_v2::${id}`]: JSON.stringify(draft) });
+  await phone.enter(email);
+  const { beginRun } = await import('@/lib/onboarding/run');
+  const person = { id, profile: phone.state().profile };
+  const run = await beginRun(person, returning);
+  const answer = (answers: Partial<Answers>) => {
+    for (const [key, value] of Object.entries(answers)) run.answers.set[key as keyof Answers](value as never);
+  };
+  const explain = vi.fn();
+  const rows = <Row>(table: string, columns = '*') =>
+    world.sql<Row>(`select ${columns} from public.${table} where user_id = $1`, [id]);
+  return {
+    ...{ phone, run, person, answer, explain, rows },
+    complete: () => run.complete(person, 'en', explain),
+    draft: () => phone.kv.get(`onboarding_draft_v2::${id}`),
+  };
+}
+
+describe('the completion', () => {
+  it('stores what the preview shows: profile, one plan, the targets of the day, two consents', async () => {
+    const { phone, run, person, answer, complete, draft, rows } = await enter();
+    const stop = run.keepDraft(person.id, 'en');
+    answer(LOSS);
+    await run.savePlan(person);
+    run.place.goTo(STEP.allSet);
+    await vi.waitFor(() => expect(draft()).toContain('"step":21'));
+
+    // A change in the same moment: its write must not bring the draft back.
+    const completed = complete();
+    expect(await completed).toBe(true);
+    answer({ focusAreas: ['sleep'] });
+    await new Promise((done) => setTimeout(done, 20));
+    expect(draft()).toBeNull();
+    stop();
+
+    expect(phone.state().profile).toMatchObject({
+      ...{ gender: 'male', birthday: '1990-05-04', weight: 80, health_goal: 'flexible_loss' },
+      ...{ health_conditions: ['gout'], language: 'en', onboarding_version: 1 },
+      onboarding_completed_at: expect.any(String),
+    });
+    expect([phone.kv.get('unit_weight'), phone.kv.get('unit_glucose')]).toEqual(['lb', 'mg/dL']);
+
+    const { calculatePlan } = await import('@/lib/onboarding/goal-plan');
+    const { targetsOfDay } = await import('@/lib/onboarding/completion');
+    const plan = calculatePlan(run.answers.get(), null, new Date())!;
+    expect(await rows('user_goals')).toMatchObject([
+      { goal_type: 'flexible_loss', status: 'active', target_weight: 76, daily_deficit: plan.dailyDeficit },
+    ]);
+    expect(await rows('daily_input')).toMatchObject([targetsOfDay(run.answers.get(), plan)]);
+    expect(await rows('user_agreements')).toHaveLength(2);
+  });
+
+  it.each([
+    ['user_goals', 'POST'],
+    ['user_agreements', 'POST'],
+    ['ai_memories', 'PATCH'],
+    ['daily_input', 'PATCH'],
+    ['profiles', 'PATCH'],
+  ])(
+    'says so when the write to %s is refused, and makes good for it the second time',
+    async (table, method) => {
+      const { phone, run, person, answer, complete, explain, draft, rows } = await enter();
+      const stop = run.keepDraft(person.id, 'en');
+      answer(LOSS);
+      run.place.goTo(STEP.allSet);
+      await vi.waitFor(() => expect(draft()).toContain('"step":21'));
+      world.fail(`rest/v1/${table}`, { method, status: 400, body: { message: 'refused' } });
+      expect(await complete()).toBe(false);
+      expect(explain.mock.calls).toEqual([['failed']]);
+      expect(phone.state().profile?.onboarding_completed_at).toBeNull();
+      expect(draft()).not.toBeNull();
+
+      expect(await complete()).toBe(true);
+      expect(draft()).toBeNull();
+      expect(phone.state().profile?.onboarding_completed_at).toBeTruthy();
+      for (const [stored, count] of [
+        ['user_goals', 1],
+        ['daily_input', 1],
+        ['user_agreements', 2],
+      ] as const) {
+        expect(await rows(stored)).toHaveLength(count);
+      }
+      stop();
+    },
+  );
+
+  it('knows the profile again that it has finished itself, when only the answer got lost', async () => {
+    const { answer, complete, run } = await enter();
+    answer(LOSS);
+    world.fail('rest/v1/profiles', { method: 'PATCH', lost: true });
+    expect(await complete()).toBe(false);
+    expect(await complete()).toBe(true);
+    expect(run.exists.get()).toBe(false);
+  });
+
+  it('leaves an account alone that was set up elsewhere meanwhile', async () => {
+    const { person, answer, complete, run, rows } = await enter();
+    answer(LOSS);
+    await world.sql('update public.profiles set onboarding_completed_at = $2, weight = 99 where id = $1', [
+      person.id,
+      FINISHED.onboarding_completed_at,
+    ]);
+    expect(await complete()).toBe(false);
+    expect(run.exists.get()).toBe(true);
+    expect(await rows('user_goals')).toEqual([]);
+  });
+});
+
+describe('the plan', () => {
+  it('is one row, however quickly it is stored again, and forgets what its earlier goal needed', async () => {
+    const { run, person, answer, rows } = await enter();
+    answer(LOSS);
+    const first = run.savePlan(person);
+    answer({ goalMode: 'maintain' });
+    await Promise.all([first, run.savePlan(person)]);
+    expect(await rows('user_goals', 'goal_type')).toEqual([{ goal_type: 'maintain' }]);
+
+    answer(LOSS);
+    await run.savePlan(person);
+    answer({ goalMode: 'maintain' });
+    await run.savePlan(person);
+    const { getActiveGoal } = await import('@/lib/records/goal');
+    expect(await getActiveGoal(person.id)).toMatchObject({
+      data: { goal_type: 'maintain', daily_deficit: null, target_weight: null },
+    });
+  });
+
+  it('of another run counts only once that run is finished, and needs no consent', async () => {
+    const { run, person, answer, complete, rows } = await enter(FINISHED, { returning: true });
+    expect([run.again, run.place.get().step, run.answers.get().weight]).toEqual([true, STEP.welcome, 70]);
+    answer(LOSS);
+    await run.savePlan(person);
+    const { getActiveGoal } = await import('@/lib/records/goal');
+    expect(await getActiveGoal(person.id)).toMatchObject({ success: false });
+    expect(await complete()).toBe(true);
+    expect(await getActiveGoal(person.id)).toMatchObject({ data: { goal_type: 'flexible_loss' } });
+    expect(await rows('user_agreements')).toEqual([]);
+  });
+});
+
+describe('a run begins', () => {
+  const consent = async (id: string) => {
+    const { acceptLegalVersions, fetchLegalVersions } = await import('@/lib/auth/legal');
+    await acceptLegalVersions(id, (await fetchLegalVersions())!);
+  };
+  const begin = async (id: string, draft: object, returning = false) => {
+    const { kv } = await import('@/lib/kv');
+    const { beginRun } = await import('@/lib/onboarding/run');
+    kv.setJson(`onboarding_draft_v2::${id}`, draft);
+    return (await beginRun({ id, profile: null }, returning)).place.get().step;
+  };
+
+  it('with what is missing, and at the end when only the storing is left', async () => {
+    const { person, run, answer } = await enter();
+    const { id } = person;
+    const draft = { step: STEP.dietary, gender: 'female' };
+    expect(await begin(id, draft)).toBe(STEP.terms);
+    // Asking for another run makes no difference to a profile that was never finished.
+    expect(await begin(id, draft, true)).toBe(STEP.terms);
+    await consent(id);
+    expect(await begin(id, draft)).toBe(STEP.goal);
+    expect(await begin(id, { step: STEP.goal })).toBe(STEP.gender);
+    answer(LOSS);
+    await run.savePlan(person);
+    expect(await begin(id, draft)).toBe(STEP.dietary);
+    expect(await begin(id, { ...draft, step: STEP.signUp })).toBe(STEP.permissions);
+    await world.sql('delete from public.user_goals where user_id = $1', [id]);
+    expect(await begin(id, { ...draft, step: STEP.allSet })).toBe(STEP.finalizing);
+  });
+
+  it('with the answers of the draft, then of the profile, and none that the pages cannot show', async () => {
+    const draft = { step: 4, weight: null, height: 160, activityLevel: 'extreme', healthConditions: [7] };
+    const profile = { weight: 71, height: 170, health_conditions: ['gout'], glucose_unit: 'mg_dl' };
+    const { run } = await enter(profile, { draft });
+    expect(run.answers.get()).toMatchObject({
+      ...{ weight: 71, height: 160, activityLevel: 'moderate', healthConditions: ['gout'] },
+      ...{ glucoseUnit: 'mg_dl', goalMode: null },
+    });
+    expect(run.touched).toEqual({ height: { current: true }, weight: { current: true } });
+  });
+
+  it('goes on for whoever signs up in its middle, and for nobody else', async () => {
+    const { beginRun } = await import('@/lib/onboarding/run');
+    const guest = await beginRun(null, false);
+    guest.place.goTo(STEP.preview);
+    await vi.waitFor(() => expect(guest.place.get().step).toBe(STEP.preview));
+    expect(guest.goOnFor(null)).toBe(true);
+    expect(guest.goOnFor('anna')).toBe(true);
+    expect(guest.goOnFor(null)).toBe(false);
+    expect(guest.goOnFor('ben')).toBe(false);
+  });
+});
