@@ -21,18 +21,24 @@ interface TableCall extends FetchJsonOptions {
   body?: unknown;
 }
 
+let timeouts = 0;
+/** How many calls have timed out so far. */
+export const timeoutCount = (): number => timeouts;
+
 /** One call to a table or procedure. The call's label is also its name in the log. */
-export function callTable<T = unknown>(
+export async function callTable<T = unknown>(
   method: 'GET' | 'POST' | 'PATCH' | 'DELETE',
   path: string,
   { query, prefer, body, ...options }: TableCall,
 ): Promise<FetchResult<T>> {
   const headers = { ...getHeaders(), ...(prefer && { Prefer: prefer }) };
-  return fetchJson<T>(
+  const result = await fetchJson<T>(
     restUrl(path, query),
     { method, headers, body: body === undefined ? undefined : JSON.stringify(body) },
     options,
   );
+  if (!result.success && result.errorType === 'timeout') timeouts++;
+  return result;
 }
 
 export function failed(reason: string | Message | undefined, fallback = NETWORK_ERROR) {

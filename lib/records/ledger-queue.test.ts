@@ -1,8 +1,13 @@
 import { afterEach, expect, it, vi } from 'vitest';
 
+import { addWater } from '@/lib/records/ledger-math';
 import { inTurn } from '@/lib/records/ledger-queue';
+import { changeTodayNutrition, getTodayNutrition } from '@/lib/records/ledger';
 
-afterEach(() => vi.useRealTimers());
+afterEach(() => {
+  vi.useRealTimers();
+  vi.unstubAllGlobals();
+});
 
 /** A job that notes its begin and ends when told. */
 function job(log: string[], name: string) {
@@ -50,4 +55,22 @@ it('goes on when an answer never ends', async () => {
   const next = inTurn('dora', async () => 'next');
   await vi.advanceTimersByTimeAsync(60_000);
   expect(await next).toBe('next');
+});
+
+it('does not let three drinks and a read wait one after the other for a network that is gone', async () => {
+  vi.useFakeTimers();
+  const hang = vi.fn(
+    (_: string, { signal }: RequestInit) =>
+      new Promise((_resolve, reject) => signal?.addEventListener('abort', () => reject(new Error('cut')))),
+  );
+  vi.stubGlobal('fetch', hang);
+  const drink = () => changeTodayNutrition('emil', (row) => addWater(row, 250));
+  const drinks = Promise.all([drink(), drink(), drink(), getTodayNutrition('emil')]);
+  await vi.advanceTimersByTimeAsync(30_000);
+  expect((await drinks).map(({ success }) => success)).toEqual([false, false, false, false]);
+  expect(hang).toHaveBeenCalledTimes(1);
+  // The next one tries again.
+  void drink();
+  await vi.advanceTimersByTimeAsync(1);
+  expect(hang).toHaveBeenCalledTimes(2);
 });

@@ -99,13 +99,16 @@ export async function changeToday(userId: string, change: Change): Promise<Chang
 }
 
 /** Sends what the phone still owes the server for this user. */
-export const settleLedger = (userId: string): Promise<void> =>
-  inTurn(userId, async () => {
+export async function settleLedger(userId: string): Promise<void> {
+  await inTurn(userId, async () => {
     await sendKeptArchives(userId);
     await settleOwedDays(userId);
   });
+}
 
 /** Adds the day's totals up again from its records. Never fails; a failed attempt is repeated later. */
 export async function syncDailyInputFromMeals(userId: string, date = getLocalDateString()): Promise<void> {
-  if (userId) await inTurn(userId, () => settleDay(userId, date), `sync ${date}`);
+  if (!userId) return;
+  const notRun = await inTurn(userId, () => settleDay(userId, date), `sync ${date}`);
+  if (notRun) oweSync(userId, 'changed', date);
 }

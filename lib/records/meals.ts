@@ -119,10 +119,14 @@ async function storeOnce(row: { user_id: string; attempt_id: string }, isRepeate
   return isClear ? result : ((await findRecord(row.user_id, row.attempt_id)) ?? result);
 }
 
+/** Others wait for their turn meanwhile. Without an answer the meal can be sent again. */
+const LOOKUP_MS = 5_000;
+
 async function findRecord(userId: string, attemptId: string) {
   const result = await callTable<MealRecordRow[]>('GET', 'meal_records', {
     query: { user_id: `eq.${userId}`, attempt_id: `eq.${attemptId}`, select: '*' },
     silent: true,
+    timeout: LOOKUP_MS,
     label: 'insertMealRecord.find',
   });
   return result.success && firstRow(result) ? result : null;
