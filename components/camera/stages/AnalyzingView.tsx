@@ -108,7 +108,11 @@ const styles = StyleSheet.create({
   column: { gap: SMALL_SCREEN ? 6 : 12 },
   tips: { alignSelf: 'stretch', marginTop: 12 },
   estimate: { alignItems: 'center' },
-  calories: { fontSize: 36, lineHeight: 42, color: CameraColors.lightAccent },
+  calories: {
+    fontSize: SMALL_SCREEN ? 30 : 36,
+    lineHeight: SMALL_SCREEN ? 34 : 42,
+    color: CameraColors.lightAccent,
+  },
   unit: { fontSize: 16 },
   portion: { textAlign: 'center', color: CameraColors.muted },
   uploading: { flexDirection: 'row', alignItems: 'center', gap: 8, marginTop: 14 },

@@ -43,7 +43,7 @@ const styles = StyleSheet.create({
     minWidth: 0,
     alignItems: 'center',
     paddingHorizontal: 6,
-    paddingVertical: 8,
+    paddingVertical: 6,
     borderWidth: 1,
     borderRadius: Radius.control,
     backgroundColor: CameraColors.panel,

@@ -44,7 +44,7 @@ export function NutritionParsingStream({ done, tips, rows = 6, tipLines = 3 }: P
   const fitting = fitStream(height, wanted, gap);
   return (
     <View
-      style={[styles.stream, { height: wantedHeight, marginTop: compact ? 10 : 22 }]}
+      style={[styles.stream, { height: wantedHeight, marginTop: compact ? 4 : 10 }]}
       onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height)}
     >
       <View style={[styles.panel, { height: panelHeight(fitting.rows) }]}>

@@ -1,3 +1,4 @@
+import { Activity } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
@@ -39,6 +40,7 @@ export function StageOverlay(props: StageOverlayProps) {
     <View style={styles.overlay}>
       <Background {...props} />
       <StageView {...props} tips={tips} />
+      <Card {...props} />
       <Close {...props} />
     </View>
   );
@@ -70,7 +72,7 @@ function Background({ stage, displayedStage, backgroundImage, previewUri, captur
 
 /** Each view gets only what it shows: while the review streams in, the card is not rendered again. */
 function StageView(props: StageOverlayProps & { tips: readonly Tip[] }) {
-  const { displayedStage, previewUri, foodData } = props;
+  const { displayedStage, previewUri } = props;
   const { top } = useSafeAreaInsets();
   switch (displayedStage) {
     case 'recognizing':
@@ -93,25 +95,6 @@ function StageView(props: StageOverlayProps & { tips: readonly Tip[] }) {
           tips={props.tips}
         />
       );
-    case 'confirming':
-      return (
-        foodData && (
-          <NutritionCardView
-            food={foodData}
-            correctionText={props.correctionText}
-            error={props.error}
-            labelSource={props.labelSource}
-            inference={props.inference}
-            onAdjust={props.onAdjust}
-            onCorrectFood={props.onCorrectFood}
-            onStartLabelScan={props.onStartLabelScan}
-            onRevertLabel={props.onRevertLabel}
-            onConfirm={props.onConfirm}
-            onCorrectionVoice={props.onCorrectionVoice}
-            onCorrectionKeyboard={props.onCorrectionKeyboard}
-          />
-        )
-      );
     case 'label_scanning':
       return <LabelScanningView />;
     case 'selecting_meal':
@@ -132,6 +115,29 @@ function StageView(props: StageOverlayProps & { tips: readonly Tip[] }) {
     default:
       return null;
   }
+}
+
+/** The card is rendered while the analysis before it runs out, so that it appears at once. */
+function Card({ stage, displayedStage, foodData, ...props }: StageOverlayProps) {
+  if (stage !== 'confirming' || !foodData) return null;
+  return (
+    <Activity mode={displayedStage === 'confirming' ? 'visible' : 'hidden'}>
+      <NutritionCardView
+        food={foodData}
+        correctionText={props.correctionText}
+        error={props.error}
+        labelSource={props.labelSource}
+        inference={props.inference}
+        onAdjust={props.onAdjust}
+        onCorrectFood={props.onCorrectFood}
+        onStartLabelScan={props.onStartLabelScan}
+        onRevertLabel={props.onRevertLabel}
+        onConfirm={props.onConfirm}
+        onCorrectionVoice={props.onCorrectionVoice}
+        onCorrectionKeyboard={props.onCorrectionKeyboard}
+      />
+    </Activity>
+  );
 }
 
 /** From the card it leads back to the viewfinder, else out of the camera. */
