@@ -1,3 +1,4 @@
+import { authStore, patchAuth } from '@/lib/auth/state';
 import { kv } from '@/lib/kv';
 import { mergeWithDefaults, saveReminderSettingsLocal } from '@/lib/reminders/settings';
 import { isAppLocale, setLocaleOverride } from '@/lib/settings/locale';
@@ -43,11 +44,20 @@ function keepUnit(key: string, unit: string | null): void {
   if (unit) kv.set(key, unit);
 }
 
-/** Brings the user's own settings to this device, and the device's time zone to the row, which it returns. */
-export function applyProfileSettings(row: ProfileRow): ProfileRow {
-  const zone = timeZoneChanges(row, deviceTimeZone());
-  if (Object.keys(zone).length > 0) void supabase.from('profiles').update(zone).eq('id', row.id).then();
+/**
+ * Brings the device's time zone to the profile. It runs when the profile is already shown: the first question
+ * for the zone loads the browser's calendar data, which takes a tenth of a second on a slow phone.
+ */
+export function followDeviceTimeZone(): void {
+  const { profile } = authStore.get();
+  const changes = profile ? timeZoneChanges(profile, deviceTimeZone()) : {};
+  if (!profile || Object.keys(changes).length === 0) return;
+  patchAuth({ profile: { ...profile, ...changes } });
+  void supabase.from('profiles').update(changes).eq('id', profile.id).then();
+}
 
+/** Brings the user's own settings to this device. */
+export function applyProfileSettings(row: ProfileRow): void {
   if (isAppLocale(row.language)) setLocaleOverride(row.language);
   keepUnit(GLUCOSE_UNIT_KEY, glucoseFromCol(row.glucose_unit));
   keepUnit(HEIGHT_UNIT_KEY, heightFromCol(row.height_unit));
@@ -59,5 +69,4 @@ export function applyProfileSettings(row: ProfileRow): ProfileRow {
   }
   const reminders = row.reminder_settings;
   if (reminders && typeof reminders === 'object') saveReminderSettingsLocal(mergeWithDefaults(reminders));
-  return { ...row, ...zone };
 }

@@ -9,11 +9,12 @@ import {
   isEchoOfCancellation,
 } from '@/lib/auth/deletion';
 import { sendKickedOutNotification } from '@/lib/auth/kicked-out';
-import { applyProfileSettings } from '@/lib/auth/profile-apply';
+import { applyProfileSettings, followDeviceTimeZone } from '@/lib/auth/profile-apply';
 import { isOtherDevice } from '@/lib/auth/session-marker';
 import type { SignedInPeriod } from '@/lib/auth/signed-in-period';
 import { authStore, patchAuth } from '@/lib/auth/state';
 import { type FetchResult, supaWrap } from '@/lib/http/fetch-json';
+import { scheduleStartupTask } from '@/lib/startup/startup-queue';
 import { endLocalSession, supabase } from '@/lib/supabase';
 import type { ProfileRow } from '@/lib/tables/profile-row';
 
@@ -85,7 +86,9 @@ async function takeRow(period: SignedInPeriod, loaded: ProfileRow): Promise<void
   // Before the session ends, since that clears the language of the notice.
   if (onOtherDevice) sendKickedOutNotification();
   if (row === null || onOtherDevice) return endSession();
-  showProfile(applyProfileSettings(row));
+  applyProfileSettings(row);
+  showProfile(row);
+  scheduleStartupTask(followDeviceTimeZone, 'time-zone');
 }
 
 interface LoadOptions {

@@ -34,6 +34,21 @@ it('signs in, shows the profile, brings its settings, and leaves nothing behind'
   expect(phone.stored()).toEqual({});
 });
 
+it('shows the profile, and then brings it the device’s time zone', async () => {
+  const anna = await world.person({ timezone: 'Pacific/Chatham' });
+  const phone = await world.phone();
+  await phone.enter(anna.email);
+  expect(phone.state().profile?.timezone).toBe('Pacific/Chatham');
+  const { startStartupQueue } = await import('@/lib/startup/startup-queue');
+  startStartupQueue(0);
+  const device = Intl.DateTimeFormat().resolvedOptions().timeZone;
+  const zones = { timezone: device, tz_resolved: device };
+  await vi.waitFor(() => expect(phone.state().profile).toMatchObject(zones));
+  const stored = () =>
+    world.sql('select timezone, tz_resolved from public.profiles where id = $1', [anna.id]);
+  await vi.waitFor(async () => expect(await stored()).toEqual([zones]));
+});
+
 it('signs the first phone out, with a notice, when a second one signs in', async () => {
   const anna = await world.person({ language: 'en' });
   const first = await world.phone();
@@ -157,6 +172,80 @@ it('keeps an expired session that cannot be renewed for want of a network', asyn
   await after.retryStartup();
   expect(after.state()).toMatchObject({ loading: false, profile: { id: anna.id } });
 }, 60_000);
+
+describe('the clocks of phone and server', () => {
+  it.each([
+    ['two hours ahead', -7200],
+    ['two hours behind', 7200],
+  ])('a phone %s signs in with one token and one profile', async (_, difference) => {
+    const anna = await world.person();
+    const phone = await world.phone();
+    await phone.settled();
+    const send = fetch;
+    const calls: string[] = [];
+    vi.stubGlobal('fetch', async (url: string, init?: RequestInit) => {
+      const answer = await send(url, init);
+      calls.push(`${init?.method} ${new URL(url).pathname}`);
+      if (!url.includes('/auth/v1/token')) return answer;
+      const session = await answer.json();
+      return Response.json({ ...session, expires_at: session.expires_at + difference });
+    });
+    await phone.enter(anna.email);
+    await phone.supabase.auth.getSession();
+    await new Promise((resolve) => setTimeout(resolve, 500));
+    vi.unstubAllGlobals();
+    const count = (call: string) => calls.filter((made) => made === call).length;
+    expect([count('POST /auth/v1/token'), count('GET /rest/v1/profiles')]).toEqual([1, 1]);
+  });
+
+  it('a renewed token brings no new profile', async () => {
+    const anna = await world.person({ slogan: 'old' });
+    const phone = await world.phone();
+    await phone.enter(anna.email);
+    await world.sql(`update public.profiles set slogan = 'new' where id = $1`, [anna.id]);
+    const token = phone.state().session?.access_token;
+    vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 2_000 });
+    await phone.supabase.auth.refreshSession();
+    expect(phone.state().session?.access_token).not.toBe(token);
+    await new Promise((resolve) => setTimeout(resolve, 500));
+    expect(phone.state().profile?.slogan).toBe('old');
+  });
+});
+
+describe('a session that cannot be renewed', () => {
+  /** An app started again an hour later, which has to renew its token. */
+  async function startLater(fault: { status: number; body?: unknown }) {
+    const anna = await world.person();
+    const before = await world.phone();
+    await before.enter(anna.email);
+    before.stop();
+    const stored = before.stored();
+    stored.auth_session = JSON.stringify({ ...JSON.parse(stored.auth_session), expires_at: 1 });
+    world.fail('auth/v1/token', { times: 100, ...fault });
+    const after = await world.phone(stored);
+    await new Promise((resolve) => setTimeout(resolve, 500));
+    world.heal();
+    return after;
+  }
+
+  it.each([
+    [429, { error_code: 'over_request_rate_limit' }],
+    [505, {}],
+    [409, { error_code: 'conflict' }],
+    [403, 'a page of the hotel'],
+  ])('goes on after %i %j', async (status, body) => {
+    const phone = await startLater({ status, body });
+    expect(phone.kv.get('auth_session')).not.toBeNull();
+    await phone.retryStartup();
+    await vi.waitFor(() => expect(phone.state().profile).not.toBeNull());
+  });
+
+  it('ends when the server no longer knows it', async () => {
+    const phone = await startLater({ status: 400, body: { error_code: 'refresh_token_not_found' } });
+    expect(phone.stored()).toEqual({});
+    expect(phone.state()).toMatchObject({ loading: false, session: null });
+  });
+});
 
 it('signs out without a network too', async () => {
   const anna = await world.person();
