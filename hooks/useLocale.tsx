@@ -11,12 +11,12 @@ import {
 export type { AppLocale } from '@/constants/i18n';
 export { resetLocaleOverride, resolveDeviceLocale, setLocaleOverride } from '@/lib/settings/locale';
 
-const I18nContext = createContext<I18nTable>(getI18n('zh'));
+const I18nContext = createContext<I18nTable | null>(null);
 
 /** Gives the screens below it the table passed as `value`. */
 export const I18nProvider = I18nContext.Provider;
 
-export const useI18n = (): I18nTable => useContext(I18nContext);
+export const useI18n = (): I18nTable => useContext(I18nContext) ?? getI18n('zh');
 
 /** The preferred language (the profile's), else the override, else the device's. */
 export function useLocale(preferred?: string | null): AppLocale {

@@ -1,4 +1,4 @@
-import { type AppLocale, getI18n, type I18nTable } from '@/constants/i18n';
+import { type AppLocale, getI18n, type I18nTable, languageOf } from '@/constants/i18n';
 import { useI18n } from '@/hooks/useLocale';
 
 /** What the string table lacks: a view's own texts, in a `texts.ts` beside it. */
@@ -20,7 +20,7 @@ export function textsIn<Own extends OwnTexts>(locale: AppLocale, own: Own): Text
 }
 
 /** The language that a view is shown in. */
-export const useLanguage = (): AppLocale => (useI18n() === getI18n('en') ? 'en' : 'zh');
+export const useLanguage = (): AppLocale => languageOf(useI18n());
 
 /**
  * The texts of a view in the user's language: the string table and, with `own`, those beside the view.

@@ -1,7 +1,6 @@
 import { getI18n } from '@/constants/i18n';
 import type { AppLocale } from '@/constants/i18n/types';
 import type { NutrientKey } from '@/constants/nutrition-metrics';
-import { getActiveGoal, getProfileForContext, getTodayNutrition } from '@/lib/ai-service';
 import { kv } from '@/lib/kv';
 import {
   buildPersonalTargetRows,
@@ -12,6 +11,8 @@ import {
 import type { MetricStatus } from '@/lib/nutrition/scoring';
 import { onForeground } from '@/lib/platform/app-state';
 import { lockScreenActivity } from '@/lib/platform/lock-screen-activity';
+import { getActiveGoal, getProfileForContext } from '@/lib/records/goal';
+import { getTodayNutrition } from '@/lib/records/ledger';
 import { getQuickLocale } from '@/lib/settings/locale';
 import {
   APP_EVENT_DAY_CHANGED,

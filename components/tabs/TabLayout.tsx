@@ -16,7 +16,6 @@ import { useAuthContext, useUserLocale } from '@/hooks/useAuth';
 import { useCenterTabMode } from '@/hooks/useCenterTabMode';
 import { useTexts } from '@/hooks/useTexts';
 import { useColors } from '@/hooks/useTheme';
-import { syncStaticMemory } from '@/lib/ai-service';
 import { haptic } from '@/lib/platform/haptics';
 import { scheduleStartupTask } from '@/lib/startup/startup-queue';
 import { APP_EVENT_OPEN_CAMERA, emitAppEvent, emitScrollToTop, type ScrollableTab } from '@/lib/tab-events';
@@ -116,7 +115,10 @@ function useStaticMemory() {
   const locale = useUserLocale();
   const userId = user?.id;
   useEffect(() => {
-    if (userId && profile)
-      scheduleStartupTask(() => syncStaticMemory(userId, profile, locale), 'static-memory');
+    if (!userId || !profile) return;
+    scheduleStartupTask(async () => {
+      const { syncStaticMemory } = await import('@/lib/ai-context/goal-memory');
+      await syncStaticMemory(userId, profile, locale);
+    }, 'static-memory');
   }, [userId, profile, locale]);
 }

@@ -12,13 +12,20 @@ import { misc as zhMisc } from './zh/misc';
 
 export type { AppLocale, I18nTable } from './types';
 
-const zh: I18nTable = { ...zhCommon, ...zhAccount, ...zhFood, ...zhHealth, ...zhMisc };
-const en: I18nTable = { ...enCommon, ...enAccount, ...enFood, ...enHealth, ...enMisc };
+const build: Record<AppLocale, () => I18nTable> = {
+  zh: () => ({ ...zhCommon, ...zhAccount, ...zhFood, ...zhHealth, ...zhMisc }),
+  en: () => ({ ...enCommon, ...enAccount, ...enFood, ...enHealth, ...enMisc }),
+};
+/** Most users need one of the two, so each is built when it is first asked for. */
+const tables: Partial<Record<AppLocale, I18nTable>> = {};
 
 /** Chinese for anything but exactly "en". */
 export function getI18n(locale?: string | null): I18nTable {
-  return locale === 'en' ? en : zh;
+  const language = locale === 'en' ? 'en' : 'zh';
+  return (tables[language] ??= build[language]());
 }
+
+export const languageOf = (table: I18nTable): AppLocale => (table === tables.en ? 'en' : 'zh');
 
 /** Fills "{name}" with the value of that name. What has no value stays as it is. */
 export function fmt(template: string, values: Record<string, string | number>): string {

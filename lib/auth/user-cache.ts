@@ -1,4 +1,4 @@
-import { clearFoodImageCache } from '@/lib/ai-service';
+import { clearFoodImageCache } from '@/lib/ai-service/images';
 import { clearLocalSiriKey } from '@/lib/app-intents/shortcuts';
 import { clearKeyTargetsActivity } from '@/lib/key-targets-activity';
 import { kv } from '@/lib/kv';
