@@ -35,19 +35,14 @@ export function androidBoldTextEnabled(): boolean {
   return parseInt(files.readDocument(BOLD_TEXT_FILE) ?? '', 10) > 0;
 }
 
+/** Null where texts can be drawn at once. */
+const loading = registerFonts(androidBoldTextEnabled() ? HEAVIER : STANDARD, FontAwesome.font)?.catch(
+  (error) => console.warn('[fonts] load failed, falling back to system font', error),
+);
+
 /** True once the app's fonts are loaded or have failed to load. */
 export function useAppFonts(): boolean {
-  const [ready, setReady] = useState(false);
-  useEffect(() => {
-    let mounted = true;
-    registerFonts(androidBoldTextEnabled() ? HEAVIER : STANDARD, FontAwesome.font)
-      .catch((error) => console.warn('[fonts] load failed, falling back to system font', error))
-      .then(() => {
-        if (mounted) setReady(true);
-      });
-    return () => {
-      mounted = false;
-    };
-  }, []);
+  const [ready, setReady] = useState(!loading);
+  useEffect(() => void loading?.then(() => setReady(true)), []);
   return ready;
 }

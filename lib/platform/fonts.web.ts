@@ -7,7 +7,7 @@ type Faces = Record<string, string | number>;
  * Only names the typefaces: the browser loads a file when a text needs it. Waiting for all files would delay
  * the first screen.
  */
-export async function registerFonts(texts: Faces, icons: Faces): Promise<void> {
+export function registerFonts(texts: Faces, icons: Faces): null {
   // The icon views render nothing until this loader has registered their font.
   loadAsync(icons).catch(() => {});
   const faces = Object.entries(texts).map(([name, source]) =>
@@ -17,6 +17,7 @@ export async function registerFonts(texts: Faces, icons: Faces): Promise<void> {
   const sheet = document.createElement('style');
   sheet.textContent = [...faces, ...chineseBold(Object.keys(texts))].join('\n');
   document.head.append(sheet);
+  return null;
 }
 
 const face = (name: string, source: string, more: string) =>
