@@ -6,8 +6,8 @@ import { round } from '@/lib/utils/round';
 /** What a field for whole numbers keeps of what is typed. */
 export const onlyDigits = (typed: string): string => typed.replace(/\D/g, '');
 
-/** The same for decimals. Many keyboards have a comma for the decimal point. */
-export const onlyDecimals = (typed: string): string => typed.replaceAll(',', '.').replace(/[^\d.]/g, '');
+/** The same for decimals. Many keyboards have a comma for the decimal point, Chinese ones a wide one. */
+export const onlyDecimals = (typed: string): string => typed.replace(/[,，。]/g, '.').replace(/[^\d.]/g, '');
 
 /** The number at the start of a text, or null. */
 export function leadingNumber(text: string): number | null {

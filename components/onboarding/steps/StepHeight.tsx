@@ -18,7 +18,7 @@ import { numberItems } from '@/components/ui/WheelPicker';
 import type { HeightUnit } from '@/lib/onboarding/answers';
 import { feetAndInches, onlyDigits, typedCm, typedFeetAndInches } from '@/lib/onboarding/measures';
 import { inchesToCm } from '@/lib/onboarding/units';
-import { dismissKeyboard } from '@/lib/platform/keyboard';
+import { leaveField } from '@/lib/platform/keyboard';
 
 interface Props extends StepProps {
   heightCm: number;
@@ -65,13 +65,12 @@ export function StepHeight(props: Props) {
     const cm = unit === 'cm' ? typedCm(texts.cm) : typedFeetAndInches(texts, heightCm);
     if (cm !== null) setHeightCm(cm);
   };
-  const finish = () => {
-    dismissKeyboard();
-    commit();
+  const finish = async () => {
+    await leaveField();
     setEditing(false);
   };
-  const changeUnit = (next: HeightUnit) => {
-    commit();
+  const changeUnit = async (next: HeightUnit) => {
+    await leaveField();
     if (!touchedRef.current) setHeightCm(FIRST_GUESS[next]);
     setUnit(next);
   };
@@ -89,11 +88,15 @@ export function StepHeight(props: Props) {
     />
   );
   const figure = (part: keyof Typed) => <Figure isDark={isDark}>{texts[part]}</Figure>;
-  const mark = (text: string) => <UnitMark isDark={isDark}>{text}</UnitMark>;
+  const mark = (text: string) => (
+    <UnitMark isDark={isDark} raised={unit === 'ft_in'}>
+      {text}
+    </UnitMark>
+  );
 
   return (
     <QuizLayout title={t.title} subtitle={t.subtitle} dismissKeyboardOnTap>
-      <UnitSwitch zh={zh} units={UNITS} unit={unit} onUnit={changeUnit} />
+      <UnitSwitch zh={zh} units={UNITS} unit={unit} onUnit={(next) => void changeUnit(next)} />
       <MeasureCard
         isDark={isDark}
         label={`${t.height}: ${unit === 'cm' ? `${heightCm} cm` : `${feet}'${inches}"`}`}
@@ -115,7 +118,7 @@ export function StepHeight(props: Props) {
           )}
         </Figures>
         {editing ? (
-          <DoneButton zh={zh} onPress={finish} />
+          <DoneButton zh={zh} onPress={() => void finish()} />
         ) : (
           <QuickEditLink zh={zh} onPress={() => setEditing(true)} />
         )}

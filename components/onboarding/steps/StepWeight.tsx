@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
 
 import { QuizLayout } from '@/components/onboarding/kit';
 import {
@@ -11,6 +11,7 @@ import {
   QuickEditLink,
   UnitMark,
   UnitSwitch,
+  WEIGHT_UNITS,
 } from '@/components/onboarding/steps/measure';
 import { type StepProps, textsOf } from '@/components/onboarding/steps/page';
 import { quickEditTexts, weightTexts } from '@/components/onboarding/steps/texts';
@@ -20,7 +21,7 @@ import type { WeightUnit } from '@/lib/onboarding/answers';
 import { onlyDecimals, typedWeight, WEIGHT_LIMITS, weightIn } from '@/lib/onboarding/measures';
 import { lbToKg, lbToKgPrecise } from '@/lib/onboarding/units';
 import { haptic } from '@/lib/platform/haptics';
-import { dismissKeyboard } from '@/lib/platform/keyboard';
+import { leaveField } from '@/lib/platform/keyboard';
 import { round } from '@/lib/utils/round';
 
 interface Props extends StepProps {
@@ -35,37 +36,32 @@ interface Props extends StepProps {
 /** A weight nobody has set yet becomes a round one in the other unit, too. */
 const FIRST_GUESS: Record<WeightUnit, number> = { kg: 65, lb: lbToKg(160) };
 
-const UNITS = [
-  { key: 'kg', label: 'kg' },
-  { key: 'lb', label: 'lb' },
-] as const;
-
 export function StepWeight(props: Props) {
   const { zh, isDark, weightKg, setWeightKg, unit, setUnit, touchedRef } = props;
   const t = textsOf(zh, weightTexts);
   const [editing, setEditing] = useState(false);
   const field = useWeightField(props);
   const ruler = useRulerKey(weightKg);
+  // On a small phone the ruler would begin below the page's end.
+  const marginTop = useWindowDimensions().height < 700 ? 12 : 34;
 
   const startEditing = () => {
     haptic('selection');
-    field.reset();
     setEditing(true);
   };
-  const finish = () => {
-    dismissKeyboard();
-    field.commit();
+  const finish = async () => {
+    await leaveField();
     setEditing(false);
   };
-  const changeUnit = (next: WeightUnit) => {
-    if (field.isTyped) field.commit();
+  const changeUnit = async (next: WeightUnit) => {
+    await leaveField();
     if (!touchedRef.current) setWeightKg(FIRST_GUESS[next]);
     setUnit(next);
   };
 
   return (
     <QuizLayout title={t.title} subtitle={t.subtitle} dismissKeyboardOnTap>
-      <UnitSwitch zh={zh} units={UNITS} unit={unit} onUnit={changeUnit} />
+      <UnitSwitch zh={zh} units={WEIGHT_UNITS} unit={unit} onUnit={(next) => void changeUnit(next)} />
       <MeasureCard
         isDark={isDark}
         label={`${t.weight}: ${field.text} ${unit}. ${textsOf(zh, quickEditTexts).quickEdit}`}
@@ -89,9 +85,9 @@ export function StepWeight(props: Props) {
           )}
           <UnitMark isDark={isDark}>{unit}</UnitMark>
         </Figures>
-        {editing ? <DoneButton zh={zh} onPress={finish} /> : <QuickEditLink zh={zh} />}
+        {editing ? <DoneButton zh={zh} onPress={() => void finish()} /> : <QuickEditLink zh={zh} />}
       </MeasureCard>
-      <View style={styles.ruler}>
+      <View style={[styles.ruler, { marginTop }]}>
         <RulerSlider
           key={`${unit}-${ruler.key}`}
           label={t.weight}
@@ -111,39 +107,32 @@ export function StepWeight(props: Props) {
   );
 }
 
-/** The text of the weight, also while it is typed. It counts when the field loses the focus, and on "Done". */
+/** The text of the weight, also while it is typed. It counts when the field loses the focus. */
 function useWeightField({ weightKg, setWeightKg, unit, touchedRef }: Props) {
-  // A text stands for the weight over which it was typed: any other change of the weight replaces it.
-  const [draft, setDraft] = useState({ text: '', over: '', counts: false });
-  const over = (kg: number) => `${kg} ${unit}`;
-  const current = draft.over === over(weightKg) ? draft : null;
-  const text = current?.text ?? String(weightIn(unit, weightKg));
-
+  // Any other change of the weight replaces a text that was typed over it.
+  const over = `${weightKg} ${unit}`;
+  const [draft, setDraft] = useState({ text: '', over: '' });
+  const text = draft.over === over ? draft.text : String(weightIn(unit, weightKg));
   return {
     text,
-    /** On the phone another control can be pressed while the field keeps the focus. */
-    isTyped: current !== null && !current.counts,
-    reset: () => setDraft({ text: '', over: '', counts: false }),
     type(next: string) {
       touchedRef.current = true;
-      setDraft({ text: next, over: over(weightKg), counts: false });
+      setDraft({ text: next, over });
     },
     commit() {
-      // "Done" follows the loss of focus, with the text rounded by then.
-      if (current?.counts) return;
       const kg = typedWeight(text, unit);
       if (kg === null) {
-        const shown = unit === 'lb' ? round(weightIn(unit, weightKg)) : weightKg;
-        setDraft({ text: String(shown), over: over(weightKg), counts: true });
-        return;
+        const kept = unit === 'lb' ? round(weightIn(unit, weightKg)) : weightKg;
+        setDraft({ text: String(kept), over });
+      } else {
+        setDraft({ text: '', over: '' });
+        setWeightKg(kg);
       }
-      setWeightKg(kg);
-      setDraft({ text: String(weightIn(unit, kg)), over: over(kg), counts: true });
     },
   };
 }
 
 const styles = StyleSheet.create({
   // To the screen's edges.
-  ruler: { marginTop: 34, marginHorizontal: -24 },
+  ruler: { marginHorizontal: -24 },
 });

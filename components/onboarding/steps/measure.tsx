@@ -5,7 +5,7 @@ import { ACCENT, tokens } from '@/components/onboarding/kit';
 import { textsOf } from '@/components/onboarding/steps/page';
 import { quickEditTexts } from '@/components/onboarding/steps/texts';
 import { AppText } from '@/components/ui/AppText';
-import { Icon } from '@/components/ui/Icon';
+import { Icon, type IconName } from '@/components/ui/Icon';
 import { OverButton, RowButton } from '@/components/ui/RowButton';
 import { Segments } from '@/components/ui/Segments';
 import { AppFonts } from '@/constants/theme';
@@ -18,6 +18,11 @@ interface SwitchProps<Unit extends string> {
   unit: Unit;
   onUnit: (unit: Unit) => void;
 }
+
+export const WEIGHT_UNITS = [
+  { key: 'kg', label: 'kg' },
+  { key: 'lb', label: 'lb' },
+] as const;
 
 /** Two units to choose from. */
 export function UnitSwitch<Unit extends string>({ zh, units, unit, onUnit }: SwitchProps<Unit>) {
@@ -68,8 +73,15 @@ export const Figure = ({ isDark, children }: { isDark: boolean; children: ReactN
   <AppText style={[styles.figure, { color: tokens(isDark).text }]}>{children}</AppText>
 );
 
-export const UnitMark = ({ isDark, children }: { isDark: boolean; children: ReactNode }) => (
-  <AppText style={[styles.unit, { color: tokens(isDark).sub }]}>{children}</AppText>
+interface MarkProps {
+  isDark: boolean;
+  /** The signs for feet and inches stand at the top of their number. */
+  raised?: boolean;
+  children: ReactNode;
+}
+
+export const UnitMark = ({ isDark, raised = false, children }: MarkProps) => (
+  <AppText style={[styles.unit, raised && styles.raised, { color: tokens(isDark).sub }]}>{children}</AppText>
 );
 
 interface FieldProps {
@@ -102,22 +114,26 @@ export function FigureField({ isDark, label, onText, clean, maxLength, decimal, 
   );
 }
 
-/** A button of its own, or only the words for what the whole card does. */
-export function QuickEditLink({ zh, onPress }: { zh: boolean; onPress?: () => void }) {
+interface LinkProps {
+  icon: IconName;
+  label: string;
+  /** Without it these are only the words for what the whole card does. */
+  onPress?: () => void;
+}
+
+/** A small step in a card. */
+export function CardLink({ icon, label, onPress }: LinkProps) {
   const words = (
     <>
-      <Icon name="pencil" size={13} color={ACCENT} />
-      <AppText style={styles.linkText}>{textsOf(zh, quickEditTexts).quickEdit}</AppText>
+      <Icon name={icon} size={13} color={ACCENT} />
+      <AppText style={styles.linkText}>{label}</AppText>
     </>
   );
   return onPress ? (
     <Pressable
       role="button"
       hitSlop={8}
-      onPress={() => {
-        haptic('selection');
-        onPress();
-      }}
+      onPress={onPress}
       style={({ pressed }) => [styles.link, pressed && styles.pressed]}
     >
       {words}
@@ -125,6 +141,16 @@ export function QuickEditLink({ zh, onPress }: { zh: boolean; onPress?: () => vo
   ) : (
     <OverButton style={styles.link}>{words}</OverButton>
   );
+}
+
+export function QuickEditLink({ zh, onPress }: { zh: boolean; onPress?: () => void }) {
+  const press =
+    onPress &&
+    (() => {
+      haptic('selection');
+      onPress();
+    });
+  return <CardLink icon="pencil" label={textsOf(zh, quickEditTexts).quickEdit} onPress={press} />;
 }
 
 export const DoneButton = ({ zh, onPress }: { zh: boolean; onPress: () => void }) => (
@@ -139,18 +165,19 @@ export const DoneButton = ({ zh, onPress }: { zh: boolean; onPress: () => void }
 );
 
 const styles = StyleSheet.create({
-  units: { alignSelf: 'center', width: 200, marginBottom: 20 },
-  card: { alignItems: 'center', paddingVertical: 24, paddingHorizontal: 12, borderRadius: 22 },
+  units: { alignSelf: 'center', width: 200, marginBottom: 14 },
+  card: { alignItems: 'center', paddingVertical: 14, paddingHorizontal: 12, borderRadius: 22 },
   figures: { flexDirection: 'row', alignItems: 'baseline', justifyContent: 'center', gap: 6 },
   figure: {
     fontSize: 56,
-    lineHeight: 68,
+    lineHeight: 62,
     fontFamily: AppFonts.xBold,
     fontVariant: ['tabular-nums'],
   },
   unit: { fontSize: 22, fontFamily: AppFonts.bold },
+  raised: { alignSelf: 'flex-start', marginTop: 6, marginLeft: -4, fontSize: 26 },
   field: {
-    height: 68,
+    height: 62,
     padding: 0,
     textAlign: 'center',
     borderBottomWidth: 2,
@@ -165,13 +192,13 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     gap: 6,
     minHeight: 32,
-    marginTop: 8,
+    marginTop: 4,
     paddingHorizontal: 12,
   },
   linkText: { fontSize: 14, fontFamily: AppFonts.bold, color: ACCENT },
   done: {
     minHeight: 32,
-    marginTop: 8,
+    marginTop: 4,
     justifyContent: 'center',
     paddingHorizontal: 22,
     borderRadius: 16,

@@ -32,11 +32,13 @@ interface ScrollPageProps {
   title: string;
   subtitle?: string;
   isDark: boolean;
+  /** Of the title, in place of that of the page's text. */
+  titleColor?: string;
   children: ReactNode;
 }
 
 /** A long page, whose title scrolls away with the rest. */
-export function ScrollPage({ title, subtitle, isDark, children }: ScrollPageProps) {
+export function ScrollPage({ title, subtitle, isDark, titleColor, children }: ScrollPageProps) {
   const t = tokens(isDark);
   return (
     <ScrollView
@@ -46,7 +48,7 @@ export function ScrollPage({ title, subtitle, isDark, children }: ScrollPageProp
       contentContainerStyle={styles.page}
     >
       <View style={styles.header}>
-        <AppText role="heading" style={[titleStyles.title, { color: t.text }]}>
+        <AppText role="heading" balanced style={[titleStyles.title, { color: titleColor ?? t.text }]}>
           {title}
         </AppText>
         {subtitle && <AppText style={[titleStyles.subtitle, { color: t.sub }]}>{subtitle}</AppText>}
