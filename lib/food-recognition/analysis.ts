@@ -1,33 +1,37 @@
+import { getI18n } from '@/constants/i18n';
 import { type ChatReply, searchFoodImage, sendChatWithImage } from '@/lib/ai-service';
 import type { AnalysisContext } from '@/lib/food-recognition/ai-context';
 import type { Run, RunState, SentPhoto } from '@/lib/food-recognition/run-state';
 import type { RecognitionState } from '@/lib/food-recognition/types';
-import type { trackWaiting } from '@/lib/food-recognition/waiting';
-
-/** What the analysis, its failures and a correction have in common. */
+import type { Waiting } from '@/lib/food-recognition/waiting';
 
 /** These take a while; a second tap meanwhile does nothing. */
 export const isWorking = ({ store }: RunState): boolean =>
   ['recognizing', 'analyzing', 'label_scanning', 'recording'].includes(store.get().stage);
 
-export function showError({ show }: RunState, error: string): void {
+/**
+ * After a failed correction the card from `before` waits behind the error, and `retry` returns to it: by now the
+ * food may be eaten, so that it cannot be photographed again.
+ */
+export function showError({ show }: RunState, error: string, before?: RecognitionState): void {
+  if (before) {
+    const { foodData, recognitionText, correctionText, backgroundImage, previewUri, inference } = before;
+    show({ foodData, recognitionText, correctionText, backgroundImage, previewUri, inference });
+  }
   show({ stage: 'error', error, processingText: '' });
 }
 
-/**
- * For a correction that has failed: its card waits behind the error until the user returns to it. By now the
- * food may be eaten, so that it cannot be photographed again.
- */
-export function showErrorBeforeCard(state: RunState, error: string, card: RecognitionState): void {
-  const { foodData, recognitionText, correctionText, backgroundImage, previewUri, inference } = card;
-  state.show({ foodData, recognitionText, correctionText, backgroundImage, previewUri, inference });
-  showError(state, error);
+/** Ends the run: what it still waits for no longer matters. */
+export function showNotFood(state: RunState, text: string | undefined): void {
+  state.runs.cancel();
+  state.show({ errorKind: 'not_food', step2Phase: 'idle', resourceWaitSince: null });
+  showError(state, text || getI18n(state.host.locale).notFoodRetake);
 }
 
 interface PhotoRequest {
   photo: SentPhoto;
   context: AnalysisContext;
-  waiting: ReturnType<typeof trackWaiting>;
+  waiting: Waiting;
   /** The server waits for the first look at the same photo, which is under way. */
   awaitFirstLook: boolean;
 }

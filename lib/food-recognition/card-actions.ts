@@ -2,7 +2,7 @@ import { getI18n } from '@/constants/i18n';
 import { sendLabelImage } from '@/lib/ai-service';
 import { extractAdvice } from '@/lib/food-recognition/advice';
 import { correctionContext } from '@/lib/food-recognition/ai-context';
-import { analysePhoto, isWorking, showErrorBeforeCard, showPictureOf } from '@/lib/food-recognition/analysis';
+import { analysePhoto, isWorking, showError, showPictureOf } from '@/lib/food-recognition/analysis';
 import { hiddenChat, keep, uploadLater } from '@/lib/food-recognition/keepsake';
 import { requestPhotoAIConsent } from '@/lib/food-recognition/photo-ai-consent';
 import { failureText, inferenceOf, isNameless, withName } from '@/lib/food-recognition/replies';
@@ -22,7 +22,7 @@ export async function correctCard(state: RunState, text: string): Promise<void> 
 
   const t = getI18n(host.locale);
   const run = state.runs.begin();
-  const fail = (error: string) => showErrorBeforeCard(state, error, before);
+  const fail = (error: string) => showError(state, error, before);
   show({
     stage: 'analyzing',
     error: '',

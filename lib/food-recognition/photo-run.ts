@@ -2,11 +2,17 @@ import { Dimensions } from 'react-native';
 
 import { type Square, VIEWFINDER_LAYOUT } from '@/constants/camera-layout';
 import { getI18n } from '@/constants/i18n';
-import { recognizeFoodImage, uploadFoodImage, uploadFoodImageFile } from '@/lib/ai-service';
-import { getSystemPrompt } from '@/lib/ai-system-prompt';
+import { uploadFoodImage, uploadFoodImageFile } from '@/lib/ai-service';
 import { extractAdvice } from '@/lib/food-recognition/advice';
 import { analysisContext } from '@/lib/food-recognition/ai-context';
-import { analysePhoto, isWorking, showError, showPictureOf } from '@/lib/food-recognition/analysis';
+import {
+  analysePhoto,
+  isWorking,
+  showError,
+  showNotFood,
+  showPictureOf,
+} from '@/lib/food-recognition/analysis';
+import { startFirstLook } from '@/lib/food-recognition/first-look';
 import { keepPhoto } from '@/lib/food-recognition/keepsake';
 import { requestPhotoAIConsent } from '@/lib/food-recognition/photo-ai-consent';
 import { failureText, inferenceOf, isNameless, withName } from '@/lib/food-recognition/replies';
@@ -20,9 +26,6 @@ import { withTimeout } from '@/lib/utils/wait';
 const UPLOAD_MS = 20_000;
 /** Without an upload, both requests carry the photo. The smaller one gets this much of a head start. */
 const FIRST_LOOK_MS = 4_000;
-
-/** The server can switch the first look off, until the app starts again. */
-let firstLookOff = false;
 
 export interface Shot {
   uri: string;
@@ -84,73 +87,32 @@ async function preparePhoto(state: RunState, run: Run, shot: Shot): Promise<Sent
   return state.photo;
 }
 
-/** The first look names the food within seconds, while the full analysis is under way. */
 async function analyse(state: RunState, run: Run, photo: SentPhoto): Promise<void> {
   const { host, show, userId } = state;
-  const { locale } = host;
-  const t = getI18n(locale);
+  const t = getI18n(host.locale);
   const waiting = trackWaiting(state, run);
-  let names = '';
-  let analysed = false;
-
-  const notFood = (text: string | undefined) => {
-    state.runs.cancel();
-    show({ errorKind: 'not_food', step2Phase: 'idle', resourceWaitSince: null });
-    showError(state, text || t.notFoodRetake);
-  };
-  const showAnalysing = (recognitionText: string) => {
-    if (!analysed) show({ stage: 'analyzing', recognitionText, processingText: t.analyzingFood });
-  };
-
-  const lookFirst = async () => {
-    const look = await recognizeFoodImage(
-      photo.base64,
-      photo.mediaType,
-      locale,
-      getSystemPrompt('food_recognition_step1', locale) ?? undefined,
-      waiting.firstLookSent,
-      photo.path,
-    );
-    waiting.firstLookEnded();
-    if (look.step1_disabled) firstLookOff = true;
-    if (!run.isCurrent()) return;
-    if (look.step1_disabled) return showAnalysing('');
-    if (look.not_food) {
-      // A card that shows already is not taken away again.
-      if (!analysed) notFood(look.message);
-      return;
-    }
-    names = look.foodNames ?? '';
-    const shown = names || (locale === 'en' ? 'food' : '食物');
-    showAnalysing(look.foodSummary ? `${shown}\n${look.foodSummary}` : shown);
-    void showPictureOf(shown, state, run);
-  };
-  const firstLook = firstLookOff ? null : lookFirst();
-  if (!firstLook) showAnalysing('');
-  else if (!photo.path) await withTimeout(FIRST_LOOK_MS, firstLook);
+  const look = startFirstLook(state, run, { photo, waiting });
+  if (look && !photo.path) await withTimeout(FIRST_LOOK_MS, look.ended);
   if (!run.isCurrent()) return;
 
-  const reply = await analysePhoto(state, {
-    photo,
-    context: analysisContext(state),
-    waiting,
-    awaitFirstLook: firstLook !== null,
-  });
+  const context = analysisContext(state);
+  const reply = await analysePhoto(state, { photo, context, waiting, awaitFirstLook: look !== null });
   if (!run.isCurrent()) return;
-  analysed = true;
+  if (look) look.overtaken = true;
   show({ inference: inferenceOf(reply) });
-  if (reply.not_food) return notFood(reply.error);
+  if (reply.not_food) return showNotFood(state, reply.error);
   const { message } = reply;
   if (!reply.success || !message) {
-    return showError(state, failureText(reply, locale, t.nutritionAnalysisFailed));
+    return showError(state, failureText(reply, host.locale, t.nutritionAnalysisFailed));
   }
 
   const kept = keepPhoto(userId ?? '', photo, { label: t.quickPhotoLabel, analysis: message });
-  const found = extractFoodData(message, locale);
+  const found = extractFoodData(message, host.locale);
   if (!found) return showError(state, t.cannotParseNutrition);
-  if (isNameless(found)) await firstLook;
+  if (isNameless(found)) await look?.ended;
   if (!run.isCurrent()) return;
 
+  const names = look?.names ?? '';
   const food = withName(found, names, t);
   state.card = { kept, review: startReview(state, message, extractAdvice(message)) };
   show({

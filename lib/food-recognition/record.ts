@@ -1,16 +1,10 @@
 import { getI18n } from '@/constants/i18n';
 import type { MealType } from '@/constants/meal-types';
-import {
-  insertMealRecord,
-  invalidateEvaluationCache,
-  syncDailyInputFromMeals,
-  updateChatMessageFoodRecorded,
-} from '@/lib/ai-service';
-import { getLocalDateString } from '@/lib/dates/local-date';
+import { insertMealRecord, invalidateEvaluationCache, updateChatMessageFoodRecorded } from '@/lib/ai-service';
 import type { CardFile, RunState } from '@/lib/food-recognition/run-state';
 import { callTable } from '@/lib/http/table';
 import { NetToast } from '@/lib/net-toast';
-import type { FoodData } from '@/lib/nutrition/food-record';
+import { type FoodData, isPossibleFood } from '@/lib/nutrition/food-record';
 import { APP_EVENT_MEALS_CHANGED, emitAppEvent } from '@/lib/tab-events';
 import type { Done } from '@/lib/utils/result';
 import { withTimeout } from '@/lib/utils/wait';
@@ -40,8 +34,10 @@ export async function recordCard(state: RunState, mealType: MealType): Promise<v
   const result = await storeMeal(state, { userId, food, mealType, card });
   if (!result.success) {
     console.log('[useFoodRecognition] selectMealType error:', result.error);
-    if (run.isCurrent()) show({ stage: 'error', error: t.recordFailed });
-    else NetToast.error(`${t.recordFailed}: ${food.name}`);
+    // Only what is wrong with the food itself is told; other errors are for the log: "HTTP 500".
+    const error = isPossibleFood(food) ? t.recordFailed : result.error;
+    if (run.isCurrent()) show({ stage: 'error', error });
+    else NetToast.error(`${food.name}: ${error}`);
   } else if (run.isCurrent()) {
     show({ stage: 'success', successText: `${food.name}，${food.calories} kcal` });
   }
@@ -51,7 +47,6 @@ async function storeMeal({ totals }: RunState, { userId, food, mealType, card }:
   const { kept, review } = card;
   await withTimeout(PHOTO_MS, kept.stored);
 
-  const day = getLocalDateString();
   const counted = await totals.recordMeal(food);
   if (!counted.ok) return { success: false, error: counted.error };
   const reviewed = review.finished;
@@ -65,8 +60,6 @@ async function storeMeal({ totals }: RunState, { userId, food, mealType, card }:
     imagePath: kept.imagePath,
     mealReview: (reviewed && review.text.trim()) || null,
   });
-  // Midnight has passed since the totals were raised: yesterday must not keep a meal of today.
-  if (getLocalDateString() !== day) void syncDailyInputFromMeals(userId, day);
   if (!inserted.success) return inserted;
   if (!reviewed) void addReview(inserted.data.id, userId, review.whole);
 

@@ -2,7 +2,7 @@ import { getI18n } from '@/constants/i18n';
 import { sendChatMessage } from '@/lib/ai-service';
 import { extractAdvice } from '@/lib/food-recognition/advice';
 import { analysisContext } from '@/lib/food-recognition/ai-context';
-import { isWorking, showError, showErrorBeforeCard, showPictureOf } from '@/lib/food-recognition/analysis';
+import { isWorking, showError, showPictureOf } from '@/lib/food-recognition/analysis';
 import { hiddenChat, keep } from '@/lib/food-recognition/keepsake';
 import { failureText, withName } from '@/lib/food-recognition/replies';
 import { startReview } from '@/lib/food-recognition/review';
@@ -34,7 +34,7 @@ export async function recognizeText(state: RunState, text: string): Promise<void
     processingText: understanding,
     recognitionText: understanding,
   });
-  const fail = (error: string) => showErrorBeforeCard(state, error, before);
+  const fail = (error: string) => showError(state, error, before);
 
   // Stored in any case, and before the answer. The analysis does not wait for it.
   const chat = hiddenChat(userId);

@@ -65,7 +65,6 @@ beforeEach(() => {
   vi.mocked(ai.insertMealRecord).mockResolvedValue(stored(7));
   vi.mocked(ai.invalidateEvaluationCache).mockResolvedValue({ success: true });
   vi.mocked(ai.updateChatMessageFoodRecorded).mockResolvedValue({ success: true });
-  vi.mocked(ai.syncDailyInputFromMeals).mockResolvedValue();
   vi.mocked(table.callTable).mockResolvedValue({ success: true });
   vi.mocked(prompts.getSystemPrompt).mockReturnValue('Analyse.');
   unit = createFoodRecognition('u');
@@ -361,7 +360,7 @@ describe('recording', () => {
     await cardOf();
     unit.actions.selectMealType('lunch');
     unit.actions.reset();
-    await vi.waitFor(() => expect(toasts).toEqual(['Record failed: Noodles']));
+    await vi.waitFor(() => expect(toasts).toEqual(['Noodles: Record failed']));
     expect(shown().stage).toBe('idle');
   });
 
@@ -380,18 +379,6 @@ describe('recording', () => {
     unit.actions.confirmRecord();
     unit.actions.selectMealType('lunch');
     await reaches({ stage: 'success' });
-  });
-
-  it('takes the nutrients out of yesterday when midnight passes between total and meal', async () => {
-    vi.useFakeTimers({ now: new Date('2027-03-05T23:59:59'), toFake: ['Date'] });
-    vi.mocked(ai.insertMealRecord).mockImplementation(async () => {
-      vi.setSystemTime(new Date('2027-03-06T00:00:01'));
-      return stored(7);
-    });
-    await cardOf();
-    unit.actions.selectMealType('late_night');
-    await reaches({ stage: 'success' });
-    expect(ai.syncDailyInputFromMeals).toHaveBeenCalledWith('u', '2027-03-05');
   });
 });
 
@@ -479,4 +466,14 @@ it('a serving is changed from what the card shows, with rounding each time', asy
   expect(shown().foodData).toMatchObject({ calories: 601, protein: 14.1, gi: 60, totalWeightG: 460 });
   unit.actions.adjust(0.85);
   expect(shown().foodData).toMatchObject({ calories: 511, protein: 12, items: [{ weightG: 1 }] });
+});
+
+it('photos are analysed without a first look once the server has switched it off', async () => {
+  vi.mocked(ai.recognizeFoodImage).mockResolvedValue({ success: true, step1_disabled: true });
+  await cardOf('a');
+  unit.actions.reset();
+  // The last test here, since this holds until the app starts again.
+  await cardOf('b');
+  expect(ai.recognizeFoodImage).toHaveBeenCalledTimes(1);
+  expect(vi.mocked(ai.sendChatWithImage).mock.calls.map((call) => call[14])).toEqual([true, false]);
 });

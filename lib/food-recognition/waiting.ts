@@ -50,3 +50,5 @@ export function trackWaiting({ store, show }: RunState, run: Run) {
     },
   };
 }
+
+export type Waiting = ReturnType<typeof trackWaiting>;
