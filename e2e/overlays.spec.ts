@@ -268,7 +268,7 @@ test('a sheet stays with its screen; the camera opens above any', async ({ page 
   await expect(page.getByRole('dialog', { name: 'Note' })).toBeVisible();
 
   await page.goto('/');
-  await expect(page.getByRole('heading', { name: 'Home' })).toBeVisible();
+  await expect(page.getByText('Hello,')).toBeVisible();
   await quickAction('open_ravo');
   await expect(page).toHaveURL(/ravo/);
   await quickAction('quick_recognize');

@@ -1,0 +1,100 @@
+// @vitest-environment jsdom
+import { act, cleanup, renderHook } from '@testing-library/react';
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+
+import { useHomeDay } from '@/components/home/useHomeDay';
+import { carryWeight } from '@/lib/home/weight-carry';
+import { getActiveGoal } from '@/lib/records/goal';
+import { getTodayNutrition } from '@/lib/records/ledger';
+import { APP_EVENT_DAY_CHANGED, APP_EVENT_MEALS_CHANGED, emitAppEvent } from '@/lib/tab-events';
+import type { DailyInputRow } from '@/lib/tables/daily-row';
+import type { ProfileRow } from '@/lib/tables/profile-row';
+
+vi.mock('@/lib/records/ledger', () => ({ getTodayNutrition: vi.fn(), NO_DAY: '' }));
+vi.mock('@/lib/records/goal', () => ({ getActiveGoal: vi.fn() }));
+vi.mock('@/lib/home/weight-carry', () => ({ carryWeight: vi.fn() }));
+
+const profile = { gender: 'male', height: 180, weight: 80, birthday: '1990-05-01' } as ProfileRow;
+const row = { date: '2026-03-08', intake_calories_current: 2100, intake_calories_target: 2000 };
+const answer = () => ({ success: true as const, data: { ...row } as DailyInputRow });
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  vi.setSystemTime(new Date('2026-03-08T22:00'));
+  vi.spyOn(console, 'log').mockImplementation(() => {});
+  vi.mocked(getTodayNutrition).mockImplementation(async () => answer());
+  vi.mocked(getActiveGoal).mockResolvedValue({ success: false, data: null });
+});
+afterEach(() => {
+  cleanup();
+  vi.useRealTimers();
+  vi.resetAllMocks();
+});
+
+async function openHome() {
+  let renders = 0;
+  const home = renderHook(
+    ({ focused }) => {
+      renders++;
+      return useHomeDay({ userId: 'anna', profile, focused, inFront: focused });
+    },
+    { initialProps: { focused: true } },
+  );
+  return { ...home, rendered: () => renders, day: () => home.result.current };
+}
+const settle = () => act(() => vi.advanceTimersByTimeAsync(0));
+
+it('asks for the day alone, and for the rest when the numbers stand', async () => {
+  let reply: (result: ReturnType<typeof answer>) => void = () => {};
+  vi.mocked(getTodayNutrition).mockReturnValue(new Promise((done) => (reply = done)));
+  const { day } = await openHome();
+  await settle();
+  expect(
+    [getTodayNutrition, getActiveGoal, carryWeight].map((call) => vi.mocked(call).mock.calls.length),
+  ).toEqual([1, 0, 0]);
+  reply(answer());
+  await settle();
+  expect(day().consumed).toBe(2100);
+  expect(
+    [getTodayNutrition, getActiveGoal, carryWeight].map((call) => vi.mocked(call).mock.calls.length),
+  ).toEqual([1, 1, 1]);
+});
+
+it('reads the day once for a return to the tab and once for a logged meal; the same day renders nothing', async () => {
+  const { rerender, rendered } = await openHome();
+  await settle();
+  rerender({ focused: false });
+  rerender({ focused: true });
+  const before = rendered();
+  await settle();
+  expect(getTodayNutrition).toHaveBeenCalledTimes(2);
+  act(() => emitAppEvent(APP_EVENT_MEALS_CHANGED));
+  await settle();
+  expect(getTodayNutrition).toHaveBeenCalledTimes(3);
+  expect(getActiveGoal).toHaveBeenCalledTimes(1);
+  expect(rendered()).toBe(before);
+});
+
+it('begins a new day by itself, also without a network', async () => {
+  const { day, rerender } = await openHome();
+  await settle();
+  const late = day().energy?.total ?? 0;
+  vi.mocked(getTodayNutrition).mockResolvedValue({ success: false, error: 'offline' });
+  rerender({ focused: false });
+  vi.setSystemTime(new Date('2026-03-09T07:00'));
+  rerender({ focused: true });
+  act(() => emitAppEvent(APP_EVENT_DAY_CHANGED));
+  await settle();
+  expect(day().row).toMatchObject({ intake_calories_current: 0, intake_calories_target: 2000 });
+  expect(day().consumed).toBe(0);
+  expect(day().energy?.total).toBeLessThan(late / 2);
+  expect(carryWeight).toHaveBeenCalledTimes(2);
+});
+
+it('burns on while the user looks', async () => {
+  const { day } = await openHome();
+  await settle();
+  const before = day().energy?.total ?? 0;
+  await act(() => vi.advanceTimersByTimeAsync(30 * 60_000));
+  expect(day().energy?.total).toBeGreaterThan(before + 30);
+});

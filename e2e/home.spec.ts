@@ -1,0 +1,63 @@
+import { expect, test, type Page } from '@playwright/test';
+
+import { backend, openApp, type Account } from './fixtures';
+
+const tab = (page: Page, name: string) => page.getByRole('tab', { name });
+const water = (page: Page) => page.getByRole('button', { name: /^Today's Hydration Log/ });
+
+const drink = ({ user }: Account, ml: number) =>
+  backend.sql('update daily_input set intake_water_current = $2, updated_at = now() where user_id = $1', [
+    user.id,
+    ml,
+  ]);
+
+/** What the page asks the backend from now on: "GET daily_input". */
+function listRequests(page: Page): string[] {
+  const requests: string[] = [];
+  page.on('request', (request) => {
+    const table = /\/rest\/v1\/([^?]+)/.exec(request.url());
+    if (table) requests.push(`${request.method()} ${table[1]}`);
+  });
+  return requests;
+}
+
+test('home greets with the goal and the day, and follows what was drunk elsewhere', async ({ page }) => {
+  const account = await openApp(page, {
+    as: { profile: { full_name: 'anna', health_goal: 'maintain' } },
+  });
+  await expect(page.getByRole('heading', { name: 'anna' })).toBeVisible();
+  await expect(page.getByText('A', { exact: true })).toBeVisible();
+  await expect(water(page)).toHaveAccessibleName(/, 0 ml \/ \d+ ml, \d+ ml to go/);
+  await backend.sql('update daily_input set intake_water_target = 2000 where user_id = $1', [
+    account.user.id,
+  ]);
+  await drink(account, 1250);
+
+  await page.waitForTimeout(3500); // The start-up tasks have their own requests.
+  await tab(page, 'Learn').click();
+  const requests = listRequests(page);
+  await tab(page, 'Home').click();
+  await expect(water(page)).toHaveAccessibleName(/, 1250 ml \/ 2000 ml, 750 ml to go/);
+  await page.waitForTimeout(500);
+  // Where the user is, is noted at each change of page.
+  expect(requests.filter((request) => request !== 'POST user_activity')).toEqual(['GET daily_input']);
+
+  await page.getByRole('button', { name: 'Goal: Maintain & Optimize' }).click();
+  await page.getByRole('dialog', { name: 'Reset Goals' }).getByRole('button', { name: 'Reset' }).click();
+  await expect(page).toHaveURL(/\/onboarding\?returning=1$/);
+});
+
+test('the next morning begins at nothing, though the network is gone', async ({ page }) => {
+  await page.clock.install({ time: new Date(new Date().setHours(22, 0, 0, 0)) });
+  const account = await openApp(page);
+  await expect(water(page)).toHaveAccessibleName(/, 0 ml \//);
+  await drink(account, 1900);
+  await tab(page, 'Learn').click();
+  await tab(page, 'Home').click();
+  await expect(water(page)).toHaveAccessibleName(/, 1900 ml \//);
+
+  await page.context().setOffline(true);
+  await page.clock.fastForward('09:00:00');
+  await expect(water(page)).toHaveAccessibleName(/, 0 ml \//);
+  await expect(page.getByTestId('loading')).toHaveCount(0);
+});
