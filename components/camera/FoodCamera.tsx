@@ -14,9 +14,8 @@ export interface CameraOpening {
   image?: string;
 }
 
-/** The camera slides in before the analysis starts, and out before the recognition is reset. */
+/** The camera slides in before the analysis starts. */
 const SLIDE_IN_MS = 350;
-const SLIDE_OUT_MS = 300;
 
 interface FoodCameraProps {
   /** A new object for each opening. */
@@ -35,22 +34,20 @@ export function FoodCamera({ opening, visible, onClose }: FoodCameraProps) {
   const t = useTexts();
   const recognition = useFoodRecognition(user?.id, profile?.full_name ?? undefined, locale);
 
-  const reset = useEffectEvent(() => recognition.reset());
   const start = useEffectEvent((mealType: MealType | undefined) => {
     recognition.reset();
     if (mealType) recognition.setPreselectedMealType(mealType);
   });
   const analyse = useEffectEvent((image: string) => recognition.processImage(image, 0, 0));
+  const reset = useEffectEvent(() => recognition.reset());
 
   useEffect(() => {
-    let timer: ReturnType<typeof setTimeout>;
-    if (visible) {
-      const { image, mealType } = opening;
-      start(mealType);
-      if (image) timer = setTimeout(() => analyse(image), SLIDE_IN_MS);
-    } else {
-      timer = setTimeout(() => reset(), SLIDE_OUT_MS);
-    }
+    // At once: a recording that fails from now on is told by a notice, not on the closed camera.
+    if (!visible) return reset();
+    const { image, mealType } = opening;
+    start(mealType);
+    if (!image) return;
+    const timer = setTimeout(() => analyse(image), SLIDE_IN_MS);
     return () => clearTimeout(timer);
   }, [opening, visible]);
 
