@@ -1,4 +1,4 @@
-import { isAuthSessionMissingError } from '@supabase/supabase-js';
+import { isAuthRetryableFetchError, isAuthSessionMissingError } from '@supabase/supabase-js';
 
 import {
   cancelDeletionOnServer,
@@ -34,6 +34,9 @@ export async function validateSessionOrSignOut(): Promise<boolean> {
   const { error } = await supabase.auth.getUser().catch(() => ({ error: null }));
   if (!error || !(error.status === 401 || error.status === 403 || isAuthSessionMissingError(error)))
     return true;
+  // The token may merely be older than this phone's clock says.
+  const renewal = await supabase.auth.refreshSession();
+  if (!renewal.error || isAuthRetryableFetchError(renewal.error)) return true;
   await endSession();
   return false;
 }

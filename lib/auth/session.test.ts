@@ -198,6 +198,21 @@ describe('the clocks of phone and server', () => {
     expect([count('POST /auth/v1/token'), count('GET /rest/v1/profiles')]).toEqual([1, 1]);
   });
 
+  it('a phone whose clock was set back after the sign-in goes on with a new token', async () => {
+    const anna = await world.person();
+    const before = await world.phone();
+    world.set({ accessTokenSeconds: 1 });
+    await before.enter(anna.email);
+    world.set({ accessTokenSeconds: 3600 });
+    before.stop();
+    const stored = before.stored();
+    stored.auth_session = JSON.stringify({ ...JSON.parse(stored.auth_session), expires_at: 4e9 });
+    await new Promise((resolve) => setTimeout(resolve, 1_100));
+    const after = await world.phone(stored);
+    await after.settled();
+    await vi.waitFor(() => expect(after.state().profile).not.toBeNull(), 2_000);
+  });
+
   it('a renewed token brings no new profile', async () => {
     const anna = await world.person({ slogan: 'old' });
     const phone = await world.phone();

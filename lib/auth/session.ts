@@ -49,6 +49,8 @@ function enter(userId: string): SignedInPeriod {
   return period;
 }
 
+const owesServer = (userId: string): boolean => isMarkerUnwritten() || isCancellationDue(userId);
+
 /** Sends what a sign-in owes the server: the cancelled deletion and this device's marker. */
 async function catchUp(period: SignedInPeriod): Promise<void> {
   const { user } = authStore.get();
@@ -85,6 +87,9 @@ function follow(event: AuthChangeEvent, session: Session | null): void {
   if (reading && !signIn) return;
   endStartup();
   const period = enter(user.id);
+  // A renewed token says nothing new of the profile.
+  const isKnown = authStore.get().profile?.id === user.id && !owesServer(user.id);
+  if (event === 'TOKEN_REFRESHED' && isKnown) return;
   patchAuth({ error: null });
   if (signIn) {
     noteSignIn(user);
@@ -128,7 +133,8 @@ async function readStored(): Promise<void> {
   const period = enter(userId);
   void period.inBackground(() => catchUp(period));
   void restorePrefsFromServer(userId);
-  void loadProfile(period, { silent: true, reply });
+  const isSameToken = current.access_token === session.access_token;
+  void loadProfile(period, { silent: true, reply: isSameToken ? reply : undefined });
   endStartup();
 }
 
@@ -178,7 +184,7 @@ function followClient(): () => void {
   const { data } = supabase.auth.onAuthStateChange(follow);
   const stopListening = onForeground(() => {
     const period = currentPeriod();
-    if (!period || !(isMarkerUnwritten() || isCancellationDue(period.userId))) return;
+    if (!period || !owesServer(period.userId)) return;
     void period.inBackground(() => catchUp(period));
     void loadProfile(period, { silent: true });
   });

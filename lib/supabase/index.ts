@@ -3,19 +3,12 @@ import { createClient } from '@supabase/supabase-js';
 import { SUPABASE_ANON_KEY, SUPABASE_URL } from '@/lib/config';
 import { setAiServiceAccessToken } from '@/lib/http/access-token';
 import { forgetRefreshedToken } from '@/lib/http/fetch-json';
-import { timedFetch } from '@/lib/http/timed-fetch';
 import { onAppPhase } from '@/lib/platform/app-state';
 import { sessionStore } from '@/lib/platform/session-store';
+import { clientFetch } from '@/lib/supabase/client-fetch';
 
-const TIMEOUT_MS = 30_000;
 /** The session's key in the session store. */
 export const SESSION_KEY = 'auth_session';
-
-/** Token calls have no time-out: one that is cut off halfway can cost the user the session. */
-const clientFetch: typeof fetch = (input, init) =>
-  typeof input === 'string' && input.includes('/auth/v1/token')
-    ? fetch(input, init)
-    : timedFetch(input, init, TIMEOUT_MS);
 
 /** The one client of the backend: accounts, tables, procedures, functions, storage, live changes. */
 export const supabase = createClient(
