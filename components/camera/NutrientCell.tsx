@@ -7,7 +7,7 @@ import { AppText } from '@/components/ui/AppText';
 export function NutrientCell({ label, value }: { label: string; value: string }) {
   return (
     <View style={styles.cell}>
-      <AppText style={styles.value}>{value}</AppText>
+      <AppText style={[styles.value, value.length > 9 && styles.long]}>{value}</AppText>
       <AppText style={styles.label}>{label}</AppText>
     </View>
   );
@@ -16,5 +16,7 @@ export function NutrientCell({ label, value }: { label: string; value: string })
 const styles = StyleSheet.create({
   cell: { width: '33.33%', paddingVertical: 6, alignItems: 'center' },
   value: { fontSize: 16, lineHeight: 21, minHeight: 21, color: CameraColors.text },
+  // Keeps its distance from the next cell.
+  long: { fontSize: 13 },
   label: { fontSize: 11, marginTop: 1, textAlign: 'center', color: CameraColors.muted },
 });

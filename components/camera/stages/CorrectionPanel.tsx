@@ -87,6 +87,7 @@ export function CorrectionPanel({ name, correctionText, onCorrect, onVoice, onKe
 
 const styles = StyleSheet.create({
   panel: {
+    marginTop: 10,
     padding: 14,
     gap: 10,
     alignItems: 'center',

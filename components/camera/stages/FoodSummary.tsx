@@ -35,12 +35,9 @@ export function FoodSummary({ food, open, onToggle }: Props) {
         onPress={onToggle}
       />
       <OverButton style={styles.head}>
-        <View style={styles.name}>
-          <AppText weight="bold" numberOfLines={3} style={[styles.nameText, cardNameSize(name)]}>
-            {name}
-          </AppText>
-          <Shimmer />
-        </View>
+        <AppText weight="bold" numberOfLines={3} style={[styles.name, cardNameSize(name)]}>
+          {name}
+        </AppText>
         {weight !== '' && (
           <AppText size="small" style={styles.quiet}>
             {weight}
@@ -63,6 +60,7 @@ export function FoodSummary({ food, open, onToggle }: Props) {
           </AppText>
         )
       )}
+      <Shimmer />
     </View>
   );
 }
@@ -88,7 +86,7 @@ function Items({ items }: { items: readonly FoodItem[] }) {
   );
 }
 
-const LIGHT = fade('#ffffff', 0.22);
+const LIGHT = fade('#ffffff', 0.1);
 const SWEEP_MS = 3500;
 const REST_MS = 2500;
 const slanted = (x: number) => ({ transform: [{ translateX: x }, { skewX: '-25deg' }] });
@@ -104,7 +102,7 @@ const sweep = {
   animationIterationCount: 'infinite',
 } as const;
 
-/** A light that runs over the name from time to time. */
+/** A light that runs over the summary from time to time: there is something to tap. */
 function Shimmer() {
   const still = useReducedMotion();
   if (still) return null;
@@ -158,11 +156,17 @@ const styles = StyleSheet.create({
     gap: 8,
   },
   head: { alignItems: 'center' },
-  // As wide as the card, so that the light comes from its edge and leaves over the other.
-  name: { alignSelf: 'stretch', marginHorizontal: -16, paddingVertical: 2, overflow: 'hidden' },
   // Clear of the close button.
-  nameText: { textAlign: 'center', marginHorizontal: 48, color: CameraColors.text },
-  shimmer: { position: 'absolute', left: 0, top: 0, bottom: 0, width: 120, ...slanted(-140) },
+  name: { textAlign: 'center', marginHorizontal: 32, color: CameraColors.text },
+  shimmer: {
+    pointerEvents: 'none',
+    position: 'absolute',
+    left: 0,
+    top: 0,
+    bottom: 0,
+    width: 120,
+    ...slanted(-140),
+  },
   quiet: { color: CameraColors.muted },
   portion: { textAlign: 'center', pointerEvents: 'none' },
   energy: { alignSelf: 'stretch', alignItems: 'center', paddingHorizontal: HINT + 10 },

@@ -32,7 +32,9 @@ export function SuccessView({ successText, onClose }: Pick<CameraProps, 'success
       <AppText balanced size="body" style={[styles.text, styles.meal]}>
         {successText}
       </AppText>
-      <Button label={t.done} onPress={onClose} style={styles.main} />
+      <View style={styles.buttons}>
+        <Button label={t.done} onPress={onClose} style={styles.main} />
+      </View>
     </StageColumn>
   );
 }
