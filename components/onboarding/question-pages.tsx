@@ -3,17 +3,26 @@ import type { ComponentType, ReactNode } from 'react';
 import { QuizLayout } from '@/components/onboarding/kit';
 import { StepActivity } from '@/components/onboarding/steps/StepActivity';
 import { StepBirthday } from '@/components/onboarding/steps/StepBirthday';
+import { StepDietary } from '@/components/onboarding/steps/StepDietary';
 import { StepGender } from '@/components/onboarding/steps/StepGender';
 import { StepGlucoseUnit } from '@/components/onboarding/steps/StepGlucoseUnit';
 import { StepGoal } from '@/components/onboarding/steps/StepGoal';
+import { StepHealthConditions } from '@/components/onboarding/steps/StepHealthConditions';
 import { StepHeight } from '@/components/onboarding/steps/StepHeight';
+import { StepPregnancy } from '@/components/onboarding/steps/StepPregnancy';
+import { StepPreview } from '@/components/onboarding/steps/StepPreview';
+import { StepSafety } from '@/components/onboarding/steps/StepSafety';
 import { StepWaterUnit } from '@/components/onboarding/steps/StepWaterUnit';
 import { StepWeight } from '@/components/onboarding/steps/StepWeight';
 import { useAnswers } from '@/components/onboarding/useAnswers';
+import { useAuthContext } from '@/hooks/useAuth';
 import { useLanguage } from '@/hooks/useTexts';
 import { useColorScheme } from '@/hooks/useTheme';
+import { useToday } from '@/hooks/useToday';
+import { parseLocalDate } from '@/lib/dates/local-date';
 import type { AnswerStore } from '@/lib/onboarding/answer-store';
 import type { Answers } from '@/lib/onboarding/answers';
+import { calculatePlan, effectiveFastingProtocol } from '@/lib/onboarding/goal-plan';
 import type { Run } from '@/lib/onboarding/run';
 import { type Step, STEP } from '@/lib/onboarding/steps';
 
@@ -27,16 +36,37 @@ interface Question {
   answers: Answers;
   set: AnswerStore['set'];
   run: Run;
-  look: { zh: boolean; isDark: boolean };
+  look: ReturnType<typeof useLook>;
 }
 
 /** Gives a question page its answers, and the functions that change them. */
 const page = (draw: (question: Question) => ReactNode) =>
   function QuestionPage({ run, active }: PageProps) {
     const answers = useAnswers(run, active);
-    const look = { zh: useLanguage() === 'zh', isDark: useColorScheme() === 'dark' };
-    return draw({ answers, set: run.answers.set, run, look });
+    return draw({ answers, set: run.answers.set, run, look: useLook() });
   };
+
+const useLook = () => ({ zh: useLanguage() === 'zh', isDark: useColorScheme() === 'dark' });
+
+function Preview({ run, active }: PageProps) {
+  const answers = useAnswers(run, active);
+  const { profile } = useAuthContext();
+  const look = useLook();
+  const now = parseLocalDate(useToday());
+  const { goalMode } = answers;
+  if (!goalMode || !now) return null;
+  return (
+    <StepPreview
+      {...look}
+      {...answers}
+      goalMode={goalMode}
+      calc={calculatePlan(answers, profile?.body_fat_percentage ?? null, now)}
+      conditions={answers.healthConditions}
+      dietary={answers.dietaryRestrictions}
+      fastingProtocol={effectiveFastingProtocol(answers)}
+    />
+  );
+}
 
 const untitled = (title: string) => page(() => <QuizLayout title={title}>{null}</QuizLayout>);
 
@@ -52,7 +82,27 @@ export const QUESTION_PAGES = {
       onSelect={set.goalMode}
     />
   )),
-  [STEP.pregnancy]: untitled('Pregnancy'),
+  [STEP.pregnancy]: page(({ answers, set, look }) => (
+    <StepPregnancy
+      {...look}
+      weightUnit={answers.weightUnit}
+      setWeightUnit={set.weightUnit}
+      reproductiveMode={answers.reproductiveMode}
+      setReproductiveMode={set.reproductiveMode}
+      dueDate={answers.dueDate}
+      setDueDate={set.dueDate}
+      prePregnancyWeight={answers.prePregnancyWeight}
+      setPrePregnancyWeight={set.prePregnancyWeight}
+      fetusCount={answers.fetusCount}
+      setFetusCount={set.fetusCount}
+      babyBirthDate={answers.babyBirthDate}
+      setBabyBirthDate={set.babyBirthDate}
+      feedingType={answers.feedingType}
+      setFeedingType={set.feedingType}
+      pregnancyComplications={answers.pregnancyComplications}
+      setPregnancyComplications={set.pregnancyComplications}
+    />
+  )),
   [STEP.birthday]: page(({ answers, set, look }) => (
     <StepBirthday {...look} value={answers.birthday} onChange={set.birthday} />
   )),
@@ -86,8 +136,32 @@ export const QUESTION_PAGES = {
     <StepGlucoseUnit {...look} value={answers.glucoseUnit} onChange={set.glucoseUnit} />
   )),
   [STEP.goalDetails]: untitled('Goal details'),
-  [STEP.healthConditions]: untitled('Health conditions'),
-  [STEP.dietary]: untitled('Dietary'),
-  [STEP.safety]: untitled('Safety'),
-  [STEP.preview]: untitled('Preview'),
+  [STEP.healthConditions]: page(({ answers, set, look }) => (
+    <StepHealthConditions
+      {...look}
+      conditions={answers.healthConditions}
+      setConditions={set.healthConditions}
+      ckdEgfr={answers.ckdEgfr}
+      setCkdEgfr={set.ckdEgfr}
+      ckdAcr={answers.ckdAcr}
+      setCkdAcr={set.ckdAcr}
+    />
+  )),
+  [STEP.dietary]: page(({ answers, set, look }) => (
+    <StepDietary {...look} dietary={answers.dietaryRestrictions} setDietary={set.dietaryRestrictions} />
+  )),
+  [STEP.safety]: page(({ answers, set, run, look }) => (
+    <StepSafety
+      {...look}
+      conditions={answers.healthConditions}
+      consent1={answers.consent1}
+      setConsent1={set.consent1}
+      consent2={answers.consent2}
+      setConsent2={set.consent2}
+      consent3={answers.consent3}
+      setConsent3={set.consent3}
+      onSwitchMode={() => run.place.goTo(STEP.goal)}
+    />
+  )),
+  [STEP.preview]: Preview,
 } satisfies Partial<Record<Step, ComponentType<PageProps>>>;

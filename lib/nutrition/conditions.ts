@@ -4,7 +4,7 @@ import type { GoalTargets } from '@/lib/nutrition/goal-targets';
 import { getNutritionRules } from '@/lib/nutrition/rules';
 import { round } from '@/lib/utils/round';
 
-type KidneyStage = 'G1' | 'G2' | 'G3a' | 'G3b' | 'G4' | 'G5';
+export type KidneyStage = 'G1' | 'G2' | 'G3a' | 'G3b' | 'G4' | 'G5';
 type AlbuminuriaStage = 'A1' | 'A2' | 'A3';
 
 /** eGFR in mL/min/1.73 m² */

@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { Pressable, StyleSheet, TextInput, View } from 'react-native';
+import { Pressable, StyleSheet, TextInput, View, type StyleProp, type ViewStyle } from 'react-native';
 
 import { ACCENT, tokens } from '@/components/onboarding/kit';
 import { textsOf } from '@/components/onboarding/steps/page';
@@ -17,6 +17,7 @@ interface SwitchProps<Unit extends string> {
   units: readonly { key: Unit; label: string }[];
   unit: Unit;
   onUnit: (unit: Unit) => void;
+  style?: StyleProp<ViewStyle>;
 }
 
 export const WEIGHT_UNITS = [
@@ -25,9 +26,9 @@ export const WEIGHT_UNITS = [
 ] as const;
 
 /** Two units to choose from. */
-export function UnitSwitch<Unit extends string>({ zh, units, unit, onUnit }: SwitchProps<Unit>) {
+export function UnitSwitch<Unit extends string>({ zh, units, unit, onUnit, style }: SwitchProps<Unit>) {
   return (
-    <View style={styles.units}>
+    <View style={[styles.units, style]}>
       <Segments
         items={units}
         selected={unit}

@@ -1,0 +1,155 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { tokens } from '@/components/onboarding/kit';
+import { kidneyTexts } from '@/components/onboarding/steps/health-texts';
+import { type StepProps, textsOf } from '@/components/onboarding/steps/page';
+import { AppText } from '@/components/ui/AppText';
+import { Button } from '@/components/ui/Button';
+import { Icon } from '@/components/ui/Icon';
+import { TextField } from '@/components/ui/TextField';
+import { AppFonts, fade, Notices, Status } from '@/constants/theme';
+import { getCKDAStage, getCKDGStage, type KidneyStage } from '@/lib/nutrition/conditions';
+import { typedAcr, typedEgfr } from '@/lib/onboarding/kidney-values';
+
+interface Props extends StepProps {
+  /** mL/min/1.73 m²; null when not known */
+  egfr: number | null;
+  setEgfr: (egfr: number | null) => void;
+  /** mg/g */
+  acr: number | null;
+  setAcr: (acr: number | null) => void;
+}
+
+/** Asks for two lab values, and says what they mean for the kidneys. */
+export function CKDPanel({ zh, isDark, egfr, setEgfr, acr, setAcr }: Props) {
+  const t = textsOf(zh, kidneyTexts);
+  const c = tokens(isDark);
+  const warning = isDark ? '#fca5a5' : Notices.bad.text;
+  return (
+    <View style={[styles.panel, { backgroundColor: c.soft }]}>
+      <View style={styles.disclaimer}>
+        <Icon name="stethoscope" size={15} color={warning} />
+        <AppText style={[styles.small, styles.words, { color: warning }]}>{t.disclaimer}</AppText>
+      </View>
+      <View>
+        <AppText role="heading" style={[styles.title, { color: c.text }]}>
+          {t.title}
+        </AppText>
+        <AppText style={[styles.small, { color: c.sub }]}>{t.subtitle}</AppText>
+      </View>
+      <LabValue
+        {...{ zh, isDark }}
+        label="eGFR (mL/min/1.73m²)"
+        example={t.egfrExample}
+        value={egfr}
+        onValue={setEgfr}
+        read={typedEgfr}
+      />
+      <LabValue
+        {...{ zh, isDark }}
+        label="ACR (mg/g)"
+        example={t.acrExample}
+        value={acr}
+        onValue={setAcr}
+        read={typedAcr}
+      />
+      {egfr ? <Stage {...{ zh, isDark, egfr, acr }} /> : null}
+    </View>
+  );
+}
+
+interface LabProps extends StepProps {
+  label: string;
+  example: string;
+  value: number | null;
+  onValue: (value: number | null) => void;
+  read: (text: string) => number | null;
+}
+
+/** The text stays as it was typed. It counts when the field loses the focus. */
+function LabValue({ zh, isDark, label, example, value, onValue, read }: LabProps) {
+  const { unknown } = textsOf(zh, kidneyTexts);
+  const { sub } = tokens(isDark);
+  const [text, setText] = useState(value === null ? '' : String(value));
+  return (
+    <View role="group" aria-label={label} style={styles.lab}>
+      <AppText aria-hidden style={[styles.labName, { color: sub }]}>
+        {label}
+      </AppText>
+      <View style={styles.entry}>
+        <TextField
+          compact
+          aria-label={label}
+          placeholder={example}
+          inputMode="decimal"
+          value={text}
+          onChangeText={setText}
+          onBlur={() => onValue(read(text))}
+          style={styles.words}
+          inputStyle={styles.number}
+        />
+        <Button
+          kind="outline"
+          small
+          label={unknown}
+          onPress={() => {
+            setText('');
+            onValue(null);
+          }}
+          style={styles.unknown}
+        />
+      </View>
+    </View>
+  );
+}
+
+const COLORS: Record<KidneyStage, string> = {
+  G1: Status.good,
+  G2: Status.good,
+  G3a: Status.attention,
+  G3b: Status.over,
+  G4: Status.bad,
+  G5: Status.bad,
+};
+
+/** Names the stage as doctors do. */
+function Stage({ zh, isDark, egfr, acr }: StepProps & { egfr: number; acr: number | null }) {
+  const t = textsOf(zh, kidneyTexts);
+  const c = tokens(isDark);
+  const stage = getCKDGStage(egfr);
+  const albumin = acr ? getCKDAStage(acr) : '';
+  const mild = stage === 'G1' || stage === 'G2';
+  const meaning = [t[stage], mild && t.water, mild && albumin !== 'A3' && t.protein].filter(Boolean);
+  return (
+    <View aria-live="polite" style={[styles.stage, { backgroundColor: c.soft }]}>
+      <View style={[styles.dot, { backgroundColor: COLORS[stage] }]} />
+      <View style={styles.words}>
+        <AppText style={[styles.stageName, { color: COLORS[stage] }]}>{`CKD ${stage}${albumin}`}</AppText>
+        <AppText style={[styles.small, { color: c.sub }]}>{meaning.join(' · ')}</AppText>
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  panel: { gap: 14, marginTop: 10, marginBottom: 6, padding: 14, borderRadius: 18 },
+  disclaimer: {
+    flexDirection: 'row',
+    gap: 10,
+    padding: 12,
+    borderRadius: 12,
+    backgroundColor: fade(Status.bad, 0.08),
+  },
+  words: { flex: 1 },
+  small: { fontSize: 12, lineHeight: 18 },
+  title: { fontSize: 13, lineHeight: 19, fontFamily: AppFonts.bold },
+  lab: { gap: 6 },
+  labName: { fontSize: 12, letterSpacing: 0.5, textTransform: 'uppercase', fontFamily: AppFonts.bold },
+  entry: { flexDirection: 'row', alignItems: 'center', gap: 8 },
+  number: { fontFamily: AppFonts.bold },
+  unknown: { minHeight: 44 },
+  stage: { flexDirection: 'row', gap: 10, padding: 12, borderRadius: 12 },
+  dot: { width: 8, height: 8, marginTop: 6, borderRadius: 4 },
+  stageName: { fontSize: 14, lineHeight: 20, fontFamily: AppFonts.bold },
+});

@@ -1,0 +1,71 @@
+import { Pressable, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
+
+import { ACCENT, tokens } from '@/components/onboarding/kit';
+import { AppText } from '@/components/ui/AppText';
+import { Icon } from '@/components/ui/Icon';
+import { AppFonts } from '@/constants/theme';
+
+interface RowProps {
+  isDark: boolean;
+  label: string;
+  checked: boolean;
+  onPress: () => void;
+  /** In place of that of the page's text. */
+  color?: string;
+  style?: StyleProp<ViewStyle>;
+}
+
+/** Something that applies or not. A press anywhere in the row ticks it. */
+export function CheckRow({ isDark, label, checked, onPress, color, style }: RowProps) {
+  const c = tokens(isDark);
+  return (
+    <Pressable
+      role="checkbox"
+      aria-checked={checked}
+      onPress={onPress}
+      style={({ pressed }) => [styles.row, style, pressed && styles.pressed]}
+    >
+      <View style={[styles.box, { backgroundColor: c.soft, borderColor: c.sub }, checked && styles.ticked]}>
+        {checked && <Icon name="check" size={13} color="#ffffff" />}
+      </View>
+      <AppText style={[styles.label, { color: color ?? c.text }]}>{label}</AppText>
+    </Pressable>
+  );
+}
+
+interface NoneProps {
+  isDark: boolean;
+  label: string;
+  keys: string[];
+  setKeys: (keys: string[]) => void;
+}
+
+/** The answer that nothing of a list applies: ticked while no key is chosen. */
+export function NoneCard({ isDark, label, keys, setKeys }: NoneProps) {
+  const c = tokens(isDark);
+  const checked = keys.length === 0;
+  return (
+    <CheckRow
+      {...{ isDark, label, checked }}
+      color={checked ? ACCENT : c.text}
+      onPress={() => setKeys([])}
+      style={[styles.card, c.cardShadow, { backgroundColor: checked ? c.selSurface : c.surface }]}
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center', gap: 12, minHeight: 48, paddingVertical: 8 },
+  card: { minHeight: 56, paddingHorizontal: 16, borderRadius: 20 },
+  pressed: { opacity: 0.78 },
+  box: {
+    width: 24,
+    height: 24,
+    borderRadius: 8,
+    borderWidth: 1,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+  ticked: { borderColor: ACCENT, backgroundColor: ACCENT },
+  label: { flex: 1, fontSize: 15, lineHeight: 21, fontFamily: AppFonts.bold },
+});

@@ -1,0 +1,70 @@
+import type { ReactNode } from 'react';
+import { Pressable, StyleSheet } from 'react-native';
+
+import { ACCENT, tokens } from '@/components/onboarding/kit';
+import { AppText } from '@/components/ui/AppText';
+import { FitText } from '@/components/ui/FitText';
+import { AppFonts, fade, Notices } from '@/constants/theme';
+import { haptic } from '@/lib/platform/haptics';
+
+interface Props {
+  isDark: boolean;
+  label: string;
+  chosen: boolean;
+  onPress: () => void;
+  /** One of several (radio), or any number of them (checkbox). */
+  role: 'radio' | 'checkbox';
+  look: 'blue' | 'green';
+  /** Stands above the label. */
+  icon?: (color: string) => ReactNode;
+  /** Shares its row evenly with the others. */
+  wide?: boolean;
+  /** Without the tap under the finger. */
+  quiet?: boolean;
+}
+
+/** A small card to choose. */
+export function ChoiceChip(props: Props) {
+  const { isDark, label, chosen, onPress, role, look, icon, wide = false, quiet = false } = props;
+  const c = tokens(isDark);
+  const selected =
+    look === 'blue'
+      ? { surface: c.selSurface, text: ACCENT }
+      : { surface: fade(c.selBorder, isDark ? 0.12 : 0.08), text: isDark ? c.selBorder : Notices.good.text };
+  const Label = wide ? FitText : AppText;
+  return (
+    <Pressable
+      role={role}
+      aria-checked={chosen}
+      onPress={() => {
+        if (!quiet) haptic('selection');
+        onPress();
+      }}
+      style={({ pressed }) => [
+        styles.chip,
+        c.cardShadow,
+        { backgroundColor: chosen ? selected.surface : c.surface },
+        wide && styles.wide,
+        pressed && styles.pressed,
+      ]}
+    >
+      {icon?.(chosen ? ACCENT : c.sub)}
+      <Label style={[styles.label, { color: chosen ? selected.text : c.text }]}>{label}</Label>
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  chip: {
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 6,
+    minHeight: 44,
+    paddingVertical: 10,
+    paddingHorizontal: 14,
+    borderRadius: 16,
+  },
+  wide: { flex: 1, minWidth: 0, minHeight: 48, paddingHorizontal: 6 },
+  pressed: { opacity: 0.78 },
+  label: { fontSize: 14, lineHeight: 20, fontFamily: AppFonts.bold },
+});

@@ -1,0 +1,135 @@
+import { useState } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+
+import { tokens } from '@/components/onboarding/kit';
+import { formerWeightTexts } from '@/components/onboarding/steps/health-texts';
+import {
+  CardLink,
+  DoneButton,
+  QuickEditLink,
+  UnitSwitch,
+  WEIGHT_UNITS,
+} from '@/components/onboarding/steps/measure';
+import { type StepProps, textsOf } from '@/components/onboarding/steps/page';
+import { WeightWheelModal } from '@/components/onboarding/steps/WeightWheelModal';
+import { AppText } from '@/components/ui/AppText';
+import { TextField } from '@/components/ui/TextField';
+import { AppFonts } from '@/constants/theme';
+import type { WeightUnit } from '@/lib/onboarding/answers';
+import { onlyDecimals, onlyDigits } from '@/lib/onboarding/measures';
+import { typedFormerWeight } from '@/lib/onboarding/pregnancy-answers';
+import { kgToLb } from '@/lib/onboarding/units';
+import { corrected, leaveField } from '@/lib/platform/keyboard';
+import { round } from '@/lib/utils/round';
+
+interface Props extends StepProps {
+  kg: number | null;
+  setKg: (kg: number) => void;
+  unit: WeightUnit;
+  setUnit: (unit: WeightUnit) => void;
+}
+
+/** Where the wheel and the field start from. It is no answer until somebody confirms it. */
+const FIRST_GUESS = 55;
+
+/** The weight before the pregnancy, chosen on wheels or typed. */
+export function FormerWeight({ zh, isDark, kg: answer, setKg, unit, setUnit }: Props) {
+  const t = textsOf(zh, formerWeightTexts);
+  const c = tokens(isDark);
+  const kg = answer ?? FIRST_GUESS;
+  const [picking, setPicking] = useState(false);
+  const [editing, setEditing] = useState(false);
+  // Null while nothing is typed that does not count yet.
+  const [typed, setTyped] = useState<string | null>(null);
+  const text = typed ?? String(unit === 'lb' ? round(kgToLb(kg)) : kg);
+
+  const commit = () => {
+    setTyped(null);
+    const weight = typedFormerWeight(text, unit);
+    if (weight !== null) setKg(weight);
+  };
+  const finish = async () => {
+    await leaveField();
+    commit();
+    setEditing(false);
+  };
+  const changeUnit = async (next: WeightUnit) => {
+    await leaveField();
+    setUnit(next);
+  };
+
+  return (
+    <View style={[styles.card, c.cardShadow, { backgroundColor: c.surface }]}>
+      <View style={styles.row}>
+        <AppText style={[styles.label, { color: c.text }]}>{t.title}</AppText>
+        {editing ? (
+          <View style={styles.entry}>
+            <TextField
+              compact
+              autoFocus
+              selectTextOnFocus
+              aria-label={t.title}
+              value={text}
+              {...corrected(unit === 'lb' ? onlyDigits : onlyDecimals, setTyped)}
+              onBlur={() => typed !== null && commit()}
+              inputMode={unit === 'lb' ? 'numeric' : 'decimal'}
+              maxLength={unit === 'lb' ? 3 : 5}
+              style={styles.field}
+            />
+            <AppText style={{ color: c.sub }}>{unit}</AppText>
+          </View>
+        ) : (
+          <Pressable role="button" hitSlop={8} onPress={() => setPicking(true)}>
+            <AppText style={[styles.value, { color: c.text }]}>
+              {unit === 'lb' ? kgToLb(kg).toFixed(1) : kg} {unit}
+            </AppText>
+          </Pressable>
+        )}
+      </View>
+      <UnitSwitch
+        zh={zh}
+        units={WEIGHT_UNITS}
+        unit={unit}
+        onUnit={(next) => void changeUnit(next)}
+        style={styles.units}
+      />
+      {editing ? (
+        <DoneButton zh={zh} onPress={() => void finish()} />
+      ) : (
+        <View style={styles.links}>
+          <CardLink icon="sliders" label={t.useWheel} onPress={() => setPicking(true)} />
+          <QuickEditLink zh={zh} onPress={() => setEditing(true)} />
+        </View>
+      )}
+      <WeightWheelModal
+        visible={picking}
+        title={t.title}
+        unit={unit}
+        valueKg={kg}
+        onConfirm={(weight) => {
+          setKg(weight);
+          setPicking(false);
+        }}
+        onClose={() => setPicking(false)}
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: { alignItems: 'flex-end', gap: 10, padding: 16, borderRadius: 20 },
+  row: {
+    alignSelf: 'stretch',
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    gap: 12,
+    minHeight: 44,
+  },
+  label: { flexShrink: 1, fontSize: 15, lineHeight: 21, fontFamily: AppFonts.bold },
+  entry: { flexDirection: 'row', alignItems: 'center', gap: 8 },
+  field: { width: 92 },
+  value: { fontSize: 17, lineHeight: 24 },
+  units: { alignSelf: 'flex-end', marginBottom: 0 },
+  links: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'flex-end' },
+});

@@ -1,0 +1,30 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { tokens } from '@/components/onboarding/kit';
+import { AppText } from '@/components/ui/AppText';
+import { AppFonts } from '@/constants/theme';
+
+/** Above the choices of a long list that belong together. */
+export function GroupTitle(props: { isDark: boolean; icon?: ReactNode; children: string }) {
+  const { isDark, icon, children } = props;
+  return (
+    <View style={styles.title}>
+      {icon}
+      <AppText role="heading" aria-level={2} style={[styles.text, { color: tokens(isDark).sub }]}>
+        {children}
+      </AppText>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  title: { flexDirection: 'row', alignItems: 'center', gap: 8, marginTop: 22, marginBottom: 8 },
+  text: {
+    fontSize: 12,
+    lineHeight: 18,
+    letterSpacing: 0.6,
+    textTransform: 'uppercase',
+    fontFamily: AppFonts.bold,
+  },
+});

@@ -1,0 +1,120 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { BRAND, tokens } from '@/components/onboarding/kit';
+import { CheckRow } from '@/components/onboarding/steps/CheckRow';
+import { safetyTexts } from '@/components/onboarding/steps/health-texts';
+import { ScrollPage, type StepProps, textsOf } from '@/components/onboarding/steps/page';
+import { AppText } from '@/components/ui/AppText';
+import { Button } from '@/components/ui/Button';
+import { Icon, type IconName } from '@/components/ui/Icon';
+import { fmt } from '@/constants/i18n';
+import { HEALTH_CONDITION_OPTIONS } from '@/constants/onboarding/health-conditions';
+import { SAFETY_NOTES_EN, SAFETY_NOTES_ZH } from '@/constants/onboarding/safety-notes';
+import { AppFonts, Status } from '@/constants/theme';
+import { getHardStops, getSoftWarnings } from '@/lib/onboarding/choices';
+import { haptic } from '@/lib/platform/haptics';
+
+interface Props extends StepProps {
+  conditions: string[];
+  consent1: boolean;
+  setConsent1: (given: boolean) => void;
+  consent2: boolean;
+  setConsent2: (given: boolean) => void;
+  consent3: boolean;
+  setConsent3: (given: boolean) => void;
+  /** Leads back to the choice of the goal. */
+  onSwitchMode: () => void;
+}
+
+/** Says what fasting risks under the user's conditions, or that they must not fast at all. */
+export const StepSafety = (props: Props) =>
+  getHardStops(props.conditions).length > 0 ? <Stop {...props} /> : <Confirmation {...props} />;
+
+function Stop({ zh, isDark, conditions, onSwitchMode }: Props) {
+  const t = textsOf(zh, safetyTexts);
+  return (
+    <ScrollPage title={t.stopTitle} subtitle={t.stopSubtitle} isDark={isDark} titleColor={Status.bad}>
+      {getHardStops(conditions).map((stop) => {
+        const condition = HEALTH_CONDITION_OPTIONS.find(({ key }) => key === stop);
+        return (
+          <Notice key={stop} icon="times-circle" colors={{ icon: Status.bad, ground: '#fef2f2' }}>
+            <AppText style={[styles.text, { color: '#dc2626' }]}>
+              {fmt(t.stop, { condition: (zh ? condition?.zh : condition?.en) ?? stop })}
+            </AppText>
+          </Notice>
+        );
+      })}
+      <Button large colors={[BRAND[0], BRAND[0]]} label={t.switchMode} onPress={onSwitchMode} />
+    </ScrollPage>
+  );
+}
+
+function Confirmation({ zh, isDark, conditions, ...consents }: Props) {
+  const t = textsOf(zh, safetyTexts);
+  const c = tokens(isDark);
+  const notes = zh ? SAFETY_NOTES_ZH : SAFETY_NOTES_EN;
+  const warnings = getSoftWarnings(conditions);
+  const amber = isDark
+    ? { icon: '#f59e0b', ground: '#1c1917', title: '#f59e0b', text: '#fcd34d' }
+    : { icon: '#f59e0b', ground: '#fffbeb', title: '#b45309', text: '#92400e' };
+  const green = isDark
+    ? { icon: '#22c55e', ground: '#052e16', text: '#86efac' }
+    : { icon: '#22c55e', ground: '#f0fdf4', text: '#166534' };
+  const consent = (label: string, given: boolean, setGiven: (given: boolean) => void) => (
+    <CheckRow
+      isDark={isDark}
+      label={label}
+      checked={given}
+      onPress={() => {
+        haptic('selection');
+        setGiven(!given);
+      }}
+    />
+  );
+  return (
+    <ScrollPage title={t.title} subtitle={t.subtitle} isDark={isDark}>
+      {warnings.map((key) => (
+        <Notice key={key} icon="warning" colors={amber}>
+          <AppText style={[styles.title, { color: amber.title }]}>⚠️ {notes[key].title}</AppText>
+          <AppText style={[styles.text, { color: amber.text }]}>{notes[key].body}</AppText>
+        </Notice>
+      ))}
+      {warnings.length === 0 && (
+        <Notice icon="check-circle" colors={green}>
+          <AppText style={[styles.text, { color: green.text }]}>{t.clear}</AppText>
+        </Notice>
+      )}
+      <View style={[styles.consents, c.cardShadow, { backgroundColor: c.surface }]}>
+        <AppText role="heading" aria-level={2} style={[styles.title, { color: c.text }]}>
+          {t.consent}
+        </AppText>
+        {consent(t.consent1, consents.consent1, consents.setConsent1)}
+        {consent(t.consent2, consents.consent2, consents.setConsent2)}
+        {consent(t.consent3, consents.consent3, consents.setConsent3)}
+      </View>
+    </ScrollPage>
+  );
+}
+
+interface NoticeProps {
+  icon: IconName;
+  colors: { icon: string; ground: string };
+  children: ReactNode;
+}
+
+const Notice = ({ icon, colors, children }: NoticeProps) => (
+  <View style={[styles.notice, { backgroundColor: colors.ground }]}>
+    <Icon name={icon} size={18} color={colors.icon} style={styles.icon} />
+    <View style={styles.words}>{children}</View>
+  </View>
+);
+
+const styles = StyleSheet.create({
+  notice: { flexDirection: 'row', gap: 12, marginBottom: 12, padding: 16, borderRadius: 18 },
+  icon: { width: 20, marginTop: 1, textAlign: 'center' },
+  words: { flex: 1, gap: 4 },
+  title: { fontSize: 15, lineHeight: 21, fontFamily: AppFonts.bold },
+  text: { fontSize: 14, lineHeight: 21 },
+  consents: { marginTop: 8, padding: 16, borderRadius: 22 },
+});
