@@ -4,11 +4,11 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { CollapsibleFoodName } from '@/components/camera/CollapsibleFoodName';
 import { CameraColors } from '@/components/camera/look';
 import { AiWait } from '@/components/camera/stages/AiWait';
-import { StageColumn } from '@/components/camera/stages/StageColumn';
 import { readFirstLook } from '@/components/camera/stages/first-look';
 import { MacroCards } from '@/components/camera/stages/MacroCards';
-import { NutritionTips, type Tip } from '@/components/camera/stages/NutritionTips';
 import { NutritionParsingStream } from '@/components/camera/stages/NutritionParsingStream';
+import { NutritionTips, type Tip } from '@/components/camera/stages/NutritionTips';
+import { StageColumn } from '@/components/camera/stages/StageColumn';
 import { AppText } from '@/components/ui/AppText';
 import {
   COMPACT_CONTENT_GAP,

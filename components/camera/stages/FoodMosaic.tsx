@@ -16,11 +16,11 @@ const TILES = Array.from({ length: 12 }, (_, tile) => {
   const at = (ms: number) => `${(100 * ms) / cycle}%` as const;
   return {
     animationName: {
-      from: { opacity: 0.1 },
+      '0%': { opacity: 0.1 },
       [at(wait)]: { opacity: 0.1 },
       [at(wait + RISE_MS)]: { opacity: 0.55 },
       [at(wait + RISE_MS + FALL_MS)]: { opacity: 0.1 },
-      to: { opacity: 0.1 },
+      '100%': { opacity: 0.1 },
     },
     animationDuration: cycle,
     animationIterationCount: 'infinite',

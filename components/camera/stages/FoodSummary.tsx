@@ -86,7 +86,7 @@ function Items({ items }: { items: readonly FoodItem[] }) {
   );
 }
 
-const LIGHT = fade('#ffffff', 0.1);
+const [DARK, LIGHT] = [fade('#ffffff', 0), fade('#ffffff', 0.1)];
 const SWEEP_MS = 3500;
 const REST_MS = 2500;
 const slanted = (x: number) => ({ transform: [{ translateX: x }, { skewX: '-25deg' }] });
@@ -109,7 +109,7 @@ function Shimmer() {
   return (
     <Animated.View style={[styles.shimmer, sweep]}>
       <LinearGradient
-        colors={['transparent', LIGHT, LIGHT, 'transparent']}
+        colors={[DARK, LIGHT, LIGHT, DARK]}
         locations={[0, 0.46, 0.54, 1]}
         start={{ x: 0, y: 0 }}
         end={{ x: 1, y: 0 }}

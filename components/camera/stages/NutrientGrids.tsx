@@ -67,10 +67,12 @@ function Title({ text }: { text: string }) {
   );
 }
 
-/** Where a cell's short name in the string table is not called like the nutrient. */
-const NAMES = { water: 'waterShort', gi: 'avgGI', calcium: 'calciumNutrient' } as const;
-const nameOf = <Field extends CardNutrient>(field: Field) =>
-  (field in NAMES ? NAMES[field as keyof typeof NAMES] : field) as Exclude<CardNutrient, keyof typeof NAMES>;
+/** The entry of the string table with the nutrient's short name. */
+function nameOf(field: CardNutrient) {
+  if (field === 'water') return 'waterShort';
+  if (field === 'gi') return 'avgGI';
+  return field === 'calcium' ? 'calciumNutrient' : field;
+}
 
 function Grid({ food, fields }: { food: FoodData; fields: readonly CardNutrient[] }) {
   const t = useTexts(texts);

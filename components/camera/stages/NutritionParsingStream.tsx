@@ -134,7 +134,7 @@ function Finalizing() {
     <View style={styles.finalizing}>
       <ThinkingWave />
       <Animated.View style={!still && pulse}>
-        <AppText weight="medium" style={styles.finalizingText}>
+        <AppText role="status" weight="medium" style={styles.finalizingText}>
           {t.finalizing}
         </AppText>
       </Animated.View>
