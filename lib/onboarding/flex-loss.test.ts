@@ -1,6 +1,13 @@
 import { expect, it } from 'vitest';
 
-import { clampTargetWeight, defaultTargetWeight, targetWeightLimits } from '@/lib/onboarding/flex-loss';
+import {
+  clampTargetWeight,
+  defaultTargetWeight,
+  kgOfLoss,
+  lossIn,
+  targetDateLimits,
+  targetWeightLimits,
+} from '@/lib/onboarding/flex-loss';
 
 it.each([
   ['a common weight', 70, 170, { bmiFloor: 54, lowest: 64, highest: 69.5 }, 66],
@@ -16,4 +23,16 @@ it('brings a target back that an older weight or height allowed', () => {
   expect(clampTargetWeight(60, 72.58, 170)).toBe(66.58);
   expect(clampTargetWeight(66.123, 70, 170)).toBe(66.12);
   expect(clampTargetWeight(64, 70, 190)).toBe(67);
+});
+
+it('stores the lowest mark of a scale in pounds as a healthy weight', () => {
+  expect(lossIn('lb', 57).toFixed(1)).toBe('125.7');
+  expect(clampTargetWeight(kgOfLoss('lb', 125.7), 58, 175)).toBe(57.02);
+});
+
+it('offers days from four weeks to five years ahead', () => {
+  expect(targetDateLimits(new Date('2026-02-10T12:00:00Z'))).toEqual({
+    minDate: '2026-03-10',
+    maxDate: '2031-02-10',
+  });
 });

@@ -1,3 +1,4 @@
+import type { WeightUnit } from '@/lib/onboarding/answers';
 import { minBMI185Weight } from '@/lib/onboarding/units';
 import { clamp } from '@/lib/utils/clamp';
 import { round } from '@/lib/utils/round';
@@ -22,3 +23,19 @@ export function clampTargetWeight(target: number, weight: number, height: number
 /** Where the target starts. */
 export const defaultTargetWeight = (weight: number, height: number): number =>
   clampTargetWeight(weight - 4, weight, height);
+
+/** This page's own factor; the other pages convert more coarsely. */
+const LB_PER_KG = 2.20462;
+
+export const lossIn = (unit: WeightUnit, kg: number): number => (unit === 'lb' ? kg * LB_PER_KG : kg);
+export const kgOfLoss = (unit: WeightUnit, value: number): number =>
+  unit === 'lb' ? value / LB_PER_KG : value;
+
+/** The days that a plan may aim at, counted in UTC. */
+export function targetDateLimits(now: Date) {
+  const [first, last] = [new Date(now), new Date(now)];
+  first.setDate(first.getDate() + 28);
+  last.setFullYear(last.getFullYear() + 5);
+  const dateOf = (at: Date) => at.toISOString().slice(0, 10);
+  return { minDate: dateOf(first), maxDate: dateOf(last) };
+}

@@ -19,19 +19,32 @@ interface Props {
   icon?: (color: string) => ReactNode;
   /** Shares its row evenly with the others. */
   wide?: boolean;
+  /** For longer words in a narrow chip: in a smaller size, and broken into lines. */
+  small?: boolean;
   /** Without the tap under the finger. */
   quiet?: boolean;
 }
 
 /** A small card to choose. */
 export function ChoiceChip(props: Props) {
-  const { isDark, label, chosen, onPress, role, look, icon, wide = false, quiet = false } = props;
+  const {
+    isDark,
+    label,
+    chosen,
+    onPress,
+    role,
+    look,
+    icon,
+    wide = false,
+    small = false,
+    quiet = false,
+  } = props;
   const c = tokens(isDark);
   const selected =
     look === 'blue'
       ? { surface: c.selSurface, text: ACCENT }
       : { surface: fade(c.selBorder, isDark ? 0.12 : 0.08), text: isDark ? c.selBorder : Notices.good.text };
-  const Label = wide ? FitText : AppText;
+  const Label = wide && !small ? FitText : AppText;
   return (
     <Pressable
       role={role}
@@ -49,7 +62,9 @@ export function ChoiceChip(props: Props) {
       ]}
     >
       {icon?.(chosen ? ACCENT : c.sub)}
-      <Label style={[styles.label, { color: chosen ? selected.text : c.text }]}>{label}</Label>
+      <Label style={[styles.label, small && styles.small, { color: chosen ? selected.text : c.text }]}>
+        {label}
+      </Label>
     </Pressable>
   );
 }
@@ -67,4 +82,5 @@ const styles = StyleSheet.create({
   wide: { flex: 1, minWidth: 0, minHeight: 48, paddingHorizontal: 6 },
   pressed: { opacity: 0.78 },
   label: { fontSize: 14, lineHeight: 20, fontFamily: AppFonts.bold },
+  small: { fontSize: 12, lineHeight: 16, textAlign: 'center' },
 });

@@ -139,3 +139,50 @@ export const methodTexts = {
   standards: { zh: '依据标准', en: 'Standards' },
   gotIt: { zh: '知道了', en: 'Got it' },
 };
+
+export const lossTexts = {
+  title: { zh: '设定减重目标', en: 'Set your weight loss goal' },
+  subtitle: { zh: 'AI 将为你计算每日安全热量缺口', en: 'AI will calculate your safe daily calorie gap' },
+  targetWeight: { zh: '目标体重', en: 'Target Weight' },
+  toLose: { zh: '减重跨度 −{amount} {unit}', en: 'Weight to lose: {amount} {unit}' },
+  limit: {
+    zh: '目标体重限定在当前体重 −6 kg（约 −13 lb）以内：小目标更容易坚持，达成后随时回来规划下一个。',
+    en: 'Target is limited to within 6 kg (~13 lb) below your current weight — small milestones are easier to stick to. Hit it, then come back and plan the next one.',
+  },
+  lowest: { zh: '最低体重限制：{weight}（BMI 18.5）', en: 'Min: {weight} (BMI 18.5)' },
+  targetDate: { zh: '目标日期', en: 'Target Date' },
+  completion: { zh: '目标完成日期', en: 'Completion date' },
+  select: { zh: '点击选择', en: 'Tap to select' },
+  selectDate: { zh: '选择目标完成日期', en: 'Select target date' },
+  cancel: { zh: '取消', en: 'Cancel' },
+  weekly: { zh: '每周减重', en: 'Weekly loss' },
+  calories: { zh: '每日热量目标', en: 'Daily calories' },
+  gap: { zh: '每日热量缺口', en: 'Daily gap' },
+  tooFast: {
+    zh: '您设置的减肥计划过于激进。为避免伤害您的身体，我们建议每周减重不超过 {weekly}。基于您当前的设置，我们将采用这一安全阈值。',
+    en: "Your weight-loss plan is too aggressive. To protect your health, we recommend losing no more than {weekly} per week. Based on your current settings, we'll apply this safe threshold.",
+  },
+  gentle: {
+    zh: '💛 温馨提示：孕期 / 哺乳期需要充足营养。为保护您和宝宝的健康，我们已将每周减重控制在 {weekly} 的温和范围内，建议在医生或营养师指导下进行。',
+    en: "💛 Gentle reminder: pregnancy / breastfeeding needs ample nutrition. To protect you and your baby, we've kept weekly loss within a gentle {weekly} — please proceed under your doctor's or dietitian's guidance.",
+  },
+};
+
+export const fastingTexts = {
+  title: { zh: '选择修复方案', en: 'Choose your protocol' },
+  subtitle: { zh: '根据你的经验和生活方式选择', en: 'Choose based on your experience and lifestyle' },
+  if: { zh: '间歇性断食', en: 'Intermittent Fasting' },
+  keto: { zh: '生酮饮食', en: 'Ketogenic Diet' },
+  trf_keto: { zh: 'TRF-Keto（最强组合）', en: 'TRF-Keto (Strongest)' },
+  chooseProtocol: { zh: '选择断食方案', en: 'Choose IF protocol' },
+  window: { zh: '进食窗口', en: 'Eating Window' },
+  start: { zh: '进食开始时间', en: 'Eating window start' },
+  eating: { zh: '进食窗口：{start} – {end}', en: 'Eating window: {start} – {end}' },
+  ketoType: { zh: '生酮类型', en: 'Keto Type' },
+  standard: { zh: '标准生酮', en: 'Standard Keto' },
+  cyclical: { zh: '循环生酮', en: 'Cyclical Keto' },
+  experience: { zh: '你的经验水平', en: 'Your experience level' },
+  first_time: { zh: '第一次尝试', en: 'First time' },
+  some_exp: { zh: '有一点经验', en: 'Some experience' },
+  experienced: { zh: '熟练使用者', en: 'Experienced' },
+};

@@ -1,0 +1,122 @@
+import { useEffect, useEffectEvent } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { ACCENT, tokens } from '@/components/onboarding/kit';
+import { GroupTitle } from '@/components/onboarding/steps/GroupTitle';
+import { LossPlan } from '@/components/onboarding/steps/LossPlan';
+import { ScrollPage, type StepProps, textsOf } from '@/components/onboarding/steps/page';
+import { TargetDateRow } from '@/components/onboarding/steps/TargetDateRow';
+import { lossTexts } from '@/components/onboarding/steps/texts';
+import { AppText } from '@/components/ui/AppText';
+import { RulerSlider } from '@/components/ui/RulerSlider';
+import { useRulerKey } from '@/components/ui/useRulerKey';
+import { fmt } from '@/constants/i18n';
+import { AppFonts, Status } from '@/constants/theme';
+import type { Answers } from '@/lib/onboarding/answers';
+import {
+  clampTargetWeight,
+  defaultTargetWeight,
+  kgOfLoss,
+  lossIn,
+  targetWeightLimits,
+} from '@/lib/onboarding/flex-loss';
+import { round } from '@/lib/utils/round';
+
+export interface FlexibleLossProps
+  extends
+    StepProps,
+    Pick<
+      Answers,
+      | 'reproductiveMode'
+      | 'weight'
+      | 'height'
+      | 'gender'
+      | 'activityLevel'
+      | 'birthday'
+      | 'weightUnit'
+      | 'targetWeight'
+      | 'targetDate'
+    > {
+  setTargetWeight: (kg: number) => void;
+  setTargetDate: (date: string) => void;
+}
+
+/** Asks for a weight to reach, and by when. */
+export function GoalDetailsFlexibleLoss(props: FlexibleLossProps) {
+  const { zh, isDark, weight, height, weightUnit: unit, targetWeight, targetDate, setTargetDate } = props;
+  const t = textsOf(zh, lossTexts);
+  const c = tokens(isDark);
+  const { bmiFloor } = targetWeightLimits(weight, height);
+  const suggested = defaultTargetWeight(weight, height);
+  const target = targetWeight === null ? suggested : clampTargetWeight(targetWeight, weight, height);
+
+  const storeSuggested = useEffectEvent(() => {
+    if (targetWeight === null) props.setTargetWeight(suggested);
+  });
+  useEffect(() => storeSuggested(), []);
+
+  const shown = (kg: number) => round(lossIn(unit, kg), 1).toFixed(1);
+  // A hundredth of a kilogram more is the same mark on a scale of tenths of a pound.
+  const isLowest = targetWeight !== null && target <= bmiFloor + 0.05;
+  return (
+    <ScrollPage title={t.title} subtitle={t.subtitle} isDark={isDark}>
+      <View style={styles.first}>
+        <GroupTitle isDark={isDark}>{t.targetWeight}</GroupTitle>
+      </View>
+      <View style={[styles.card, c.cardShadow, { backgroundColor: c.surface }]}>
+        <View style={styles.figures}>
+          <AppText style={[styles.figure, { color: c.text }]}>{shown(target)}</AppText>
+          <AppText style={[styles.unit, { color: c.sub }]}>{unit}</AppText>
+        </View>
+        <TargetRuler {...props} target={target} />
+        <AppText style={styles.toLose}>{fmt(t.toLose, { amount: shown(weight - target), unit })}</AppText>
+      </View>
+      <AppText style={[styles.note, { color: c.sub }]}>{t.limit}</AppText>
+      {isLowest && (
+        <AppText style={[styles.note, styles.lowest]}>
+          {fmt(t.lowest, { weight: unit === 'lb' ? `${shown(bmiFloor)} lb` : `${bmiFloor} kg` })}
+        </AppText>
+      )}
+      <GroupTitle isDark={isDark}>{t.targetDate}</GroupTitle>
+      <TargetDateRow {...{ zh, isDark }} date={targetDate} onDate={setTargetDate} />
+      {targetWeight !== null && targetDate !== '' && <LossPlan {...props} target={target} />}
+    </ScrollPage>
+  );
+}
+
+function TargetRuler(props: FlexibleLossProps & { target: number }) {
+  const { zh, isDark, weight, height, weightUnit: unit, target, setTargetWeight } = props;
+  const { lowest, highest } = targetWeightLimits(weight, height);
+  const ruler = useRulerKey(target);
+  const [min, max] = [lowest, highest].map((kg) => round(lossIn(unit, kg), 1));
+  return (
+    <RulerSlider
+      // The ends move with the weight and the height, which other pages ask for.
+      key={[unit, min, max, ruler.key].join()}
+      label={textsOf(zh, lossTexts).targetWeight}
+      initialValue={lossIn(unit, target)}
+      min={min}
+      max={max}
+      highlightFrom={max}
+      dark={isDark}
+      unitLabel={unit}
+      onChange={(value) => {
+        const kg = clampTargetWeight(kgOfLoss(unit, value), weight, height);
+        ruler.reported(kg);
+        setTargetWeight(kg);
+      }}
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  // The page's title keeps a distance of its own.
+  first: { marginTop: -20 },
+  card: { paddingTop: 14, paddingBottom: 16, borderRadius: 22, overflow: 'hidden' },
+  figures: { flexDirection: 'row', alignItems: 'baseline', justifyContent: 'center', gap: 6 },
+  figure: { fontSize: 42, lineHeight: 52, fontFamily: AppFonts.xBold, fontVariant: ['tabular-nums'] },
+  unit: { fontSize: 18, fontFamily: AppFonts.bold },
+  toLose: { marginTop: 8, textAlign: 'center', fontSize: 14, fontFamily: AppFonts.bold, color: ACCENT },
+  note: { marginTop: 10, fontSize: 12.5, lineHeight: 19 },
+  lowest: { marginTop: 4, color: Status.bad },
+});

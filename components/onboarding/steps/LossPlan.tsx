@@ -1,0 +1,82 @@
+import { StyleSheet, View } from 'react-native';
+
+import { tokens } from '@/components/onboarding/kit';
+import type { FlexibleLossProps } from '@/components/onboarding/steps/GoalDetailsFlexibleLoss';
+import { textsOf } from '@/components/onboarding/steps/page';
+import { lossTexts } from '@/components/onboarding/steps/texts';
+import { AppText } from '@/components/ui/AppText';
+import { Icon } from '@/components/ui/Icon';
+import { fmt } from '@/constants/i18n';
+import { AppFonts, fade, Notices, Status } from '@/constants/theme';
+import { useToday } from '@/hooks/useToday';
+import { parseLocalDate } from '@/lib/dates/local-date';
+import { calculateAge } from '@/lib/nutrition/energy';
+import { calculateGoalTargets } from '@/lib/nutrition/goal-targets';
+import { lossIn } from '@/lib/onboarding/flex-loss';
+
+/** What the target asks of each day. */
+export function LossPlan(props: FlexibleLossProps & { target: number }) {
+  const { zh, isDark, weightUnit: unit, reproductiveMode, birthday, target } = props;
+  const t = textsOf(zh, lossTexts);
+  const c = tokens(isDark);
+  const now = parseLocalDate(useToday()) ?? undefined;
+  const plan = calculateGoalTargets(
+    {
+      mode: 'flexible_loss',
+      weight: props.weight,
+      height: props.height,
+      age: birthday ? calculateAge(birthday, now) : 30,
+      gender: props.gender,
+      activityLevel: props.activityLevel,
+      reproductiveMode,
+      bodyFatPct: null,
+      targetWeight: target,
+      targetDate: props.targetDate,
+    },
+    undefined,
+    now,
+  );
+  const weekly =
+    unit === 'lb' ? `${lossIn(unit, plan.weeklyLossKg).toFixed(2)} lb` : `${plan.weeklyLossKg} kg`;
+  const monthly = plan.requestedMonthlyLossKg;
+  const rows = [
+    [t.weekly, weekly, monthly > 8 ? Status.bad : monthly > 4 ? Status.over : Status.good],
+    [t.calories, `${plan.calories} kcal`, c.text],
+    [t.gap, `${plan.dailyDeficit} kcal`, c.text],
+  ];
+  const withChild = reproductiveMode !== 'none';
+  const tone = WARNING[withChild ? 'gentle' : 'tooFast'][isDark ? 'dark' : 'light'];
+  return (
+    <View style={[styles.card, c.cardShadow, { backgroundColor: c.surface }]}>
+      {rows.map(([label, value, color]) => (
+        <View key={label} style={styles.row}>
+          <AppText style={{ color: c.sub }}>{label}</AppText>
+          <AppText weight="bold" style={{ color }}>
+            {value}
+          </AppText>
+        </View>
+      ))}
+      {plan.isCapped && (
+        <View style={[styles.warning, { backgroundColor: fade(tone, 0.08) }]}>
+          <Icon name={withChild ? 'heart' : 'exclamation-triangle'} size={14} color={tone} />
+          <AppText style={[styles.warningText, { color: tone }]}>
+            {fmt(withChild ? t.gentle : t.tooFast, { weekly })}
+          </AppText>
+        </View>
+      )}
+    </View>
+  );
+}
+
+/** Strong enough to be read on a tint of themselves. */
+const WARNING = {
+  gentle: { light: '#0369a1', dark: '#38bdf8' },
+  tooFast: { light: Notices.bad.text, dark: '#f87171' },
+};
+
+const styles = StyleSheet.create({
+  card: { marginTop: 14, padding: 16, gap: 12, borderRadius: 22 },
+  row: { flexDirection: 'row', justifyContent: 'space-between', gap: 12 },
+  warning: { flexDirection: 'row', gap: 10, padding: 12, borderRadius: 14 },
+  warningText: { flex: 1, fontSize: 12.5, lineHeight: 19, fontFamily: AppFonts.medium },
+});
