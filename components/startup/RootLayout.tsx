@@ -10,6 +10,7 @@ import { gates, managers, providers } from '@/components/startup/mounted';
 import { lazyView } from '@/components/ui/lazyView';
 import { AppThemeProvider, useColors, useColorScheme } from '@/hooks/useTheme';
 import { startSession } from '@/lib/auth/session';
+import { readDayAhead } from '@/lib/home/read-ahead';
 import { setSplashDone } from '@/lib/home-tour/flags';
 import { GestureRoot } from '@/lib/platform/gesture-root';
 import { getLaunchQuickAction } from '@/lib/platform/quick-actions';
@@ -23,6 +24,7 @@ import '@/lib/ai-service/session';
 enableSpaceKey();
 holdSplash();
 startSession();
+readDayAhead();
 
 const Overlays = lazyView(async () => (await import('@/components/startup/overlays')).Overlays);
 const GlobalOverlays = lazyView(async () => (await import('@/components/startup/overlays')).GlobalOverlays);

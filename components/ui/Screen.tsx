@@ -17,6 +17,7 @@ import { ScreenHeader } from '@/components/ui/ScreenHeader';
 import { Space } from '@/constants/theme';
 import { useGoBack } from '@/hooks/useGoBack';
 import { useColors } from '@/hooks/useTheme';
+import { hidesKeyboardOnDrag } from '@/lib/platform/keyboard';
 import { RefreshControl } from '@/lib/platform/refresh-control';
 import { onScrollToTop, type ScrollableTab } from '@/lib/tab-events';
 
@@ -109,7 +110,7 @@ export function ScreenBody({ header, refresh, tab, scrollRef, onScroll, children
         style={styles.fill}
         contentContainerStyle={styles.content}
         keyboardShouldPersistTaps="handled"
-        keyboardDismissMode="on-drag"
+        {...hidesKeyboardOnDrag}
         scrollEventThrottle={16}
         onScroll={onScroll}
         refreshControl={

@@ -2,7 +2,7 @@ import { beforeEach, expect, it, vi } from 'vitest';
 
 import { createTodayNutrition, getTodayNutrition, NO_DAY } from '@/lib/records/ledger';
 import type { DailyInputRow } from '@/lib/tables/daily-row';
-import { createTodayRow, rowOn } from '@/lib/today/today-row';
+import { createTodayRow, readTodayAhead, rowOn } from '@/lib/today/today-row';
 import type { Result } from '@/lib/utils/result';
 
 vi.mock('@/lib/records/ledger', async (original) => ({
@@ -49,6 +49,24 @@ it('opens the day of a user who has none yet', async () => {
   const day = createTodayRow('anna');
   expect(await day.load()).toBe(true);
   expect(day.store.get()).toEqual(row(0));
+});
+
+it.each([
+  { after: 5_000, by: 'anna', first: row(500), reads: 1 },
+  { after: 60_000, by: 'anna', first: null, reads: 2 },
+  { after: 5_000, by: 'ben', first: null, reads: 2 },
+])('begins with a day read ahead: $after ms later, for $by', async ({ after, by, first, reads }) => {
+  vi.useFakeTimers();
+  vi.mocked(getTodayNutrition).mockResolvedValue(read(row(500)));
+  readTodayAhead('anna');
+  await vi.advanceTimersByTimeAsync(after);
+  const day = createTodayRow(by);
+  expect(day.store.get()).toEqual(first);
+  await day.load();
+  expect(getTodayNutrition).toHaveBeenCalledTimes(reads);
+  await day.load();
+  expect(getTodayNutrition).toHaveBeenCalledTimes(reads + 1);
+  vi.useRealTimers();
 });
 
 it('counts the row of another date as a day that has just begun', () => {

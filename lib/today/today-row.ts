@@ -1,15 +1,51 @@
 import { createTodayNutrition, getTodayNutrition, NO_DAY } from '@/lib/records/ledger';
 import { NO_INTAKE } from '@/lib/records/ledger-day';
 import type { DailyInputRow } from '@/lib/tables/daily-row';
+import type { Result } from '@/lib/utils/result';
 import { createStore } from '@/lib/utils/store';
 
 /** The row as it counts on this date: on a new day nothing was eaten yet, and the targets stay. */
 export const rowOn = (row: DailyInputRow, date: string): DailyInputRow =>
   row.date === date ? row : { ...row, ...NO_INTAKE, date };
 
-/** A screen's copy of one user's day. Nothing is read before `load`. */
+interface Ahead {
+  userId: string;
+  since: number;
+  reply: Promise<Result<DailyInputRow>>;
+  row: DailyInputRow | null;
+}
+
+/** Older than this, a day that was read ahead may have changed since. */
+const AHEAD_MS = 10_000;
+let ahead: Ahead | null = null;
+
+/** Asks for the day while the screen that shows it still loads. The screen begins with the answer. */
+export function readTodayAhead(userId: string): void {
+  const reply = getTodayNutrition(userId);
+  const mine: Ahead = { userId, since: Date.now(), reply, row: null };
+  ahead = mine;
+  void reply.then((result) => {
+    if (result.success) mine.row = result.data;
+  });
+}
+
+const aheadFor = (userId: string | null | undefined): Ahead | null =>
+  ahead && ahead.userId === userId && Date.now() - ahead.since < AHEAD_MS ? ahead : null;
+
+async function readToday(userId: string): Promise<Result<DailyInputRow>> {
+  const early = aheadFor(userId);
+  ahead = null;
+  if (early) {
+    const known = await early.reply;
+    if (known.success) return known;
+  }
+  const result = await getTodayNutrition(userId);
+  return !result.success && result.error === NO_DAY ? createTodayNutrition(userId) : result;
+}
+
+/** A screen's copy of one user's day. It asks for nothing before `load`. */
 export function createTodayRow(userId: string | null | undefined) {
-  const store = createStore<DailyInputRow | null>(null);
+  const store = createStore<DailyInputRow | null>(aheadFor(userId)?.row ?? null);
   let begun = 0;
   let newest = 0;
 
@@ -20,8 +56,7 @@ export function createTodayRow(userId: string | null | undefined) {
     async load(): Promise<boolean> {
       if (!userId) return false;
       const mine = ++begun;
-      let result = await getTodayNutrition(userId);
-      if (!result.success && result.error === NO_DAY) result = await createTodayNutrition(userId);
+      const result = await readToday(userId);
       if (!result.success) return false;
       // An older load may be answered after a newer one.
       if (mine < newest) return true;
