@@ -1,0 +1,117 @@
+import { expect, test, type Page } from '@playwright/test';
+
+import { type Answers, DEFAULT_ANSWERS } from '@/lib/onboarding/answers';
+import { STEP } from '@/lib/onboarding/steps';
+
+import { openApp } from './fixtures';
+
+// The questions of the set-up where an answer meets one that was given earlier.
+
+const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
+
+/** Opens the set-up at a question, after these answers. */
+async function openAt(page: Page, step: keyof typeof STEP, answers: Partial<Answers>) {
+  const draft = {
+    step: STEP[step],
+    ...DEFAULT_ANSWERS,
+    gender: 'female',
+    birthday: '1990-04-01',
+    ...answers,
+  };
+  await openApp(page, {
+    path: '/onboarding',
+    as: null,
+    localKeys: { 'onboarding_draft_v2::guest': JSON.stringify(draft) },
+  });
+  await button(page, 'Resume Last Session').click();
+}
+
+async function goTo(page: Page, by: 'Continue' | 'Back', question: string) {
+  const title = page.getByRole('heading', { name: question });
+  while (!(await title.isVisible())) {
+    const before = await page.getByText(/^\d+ \/ \d+$/).innerText();
+    await button(page, by).click();
+    await expect(page.getByText(before, { exact: true })).toHaveCount(0);
+  }
+}
+
+/** Drags the scale, or only touches it, and waits until it rests. */
+async function drag(page: Page, ruler: string, x: number) {
+  const box = await page.getByRole('slider', { name: ruler }).boundingBox();
+  if (!box) throw new Error('no ruler');
+  const [left, top] = [box.x + box.width / 2, box.y + box.height / 2];
+  await page.mouse.move(left, top);
+  await page.mouse.down();
+  for (let step = 1; x !== 0 && step <= 20; step++) await page.mouse.move(left + (x * step) / 20, top);
+  // Held still, so that the scale is not flung.
+  await page.waitForTimeout(200);
+  await page.mouse.up();
+  await page.waitForTimeout(400);
+}
+
+test('a weight typed in a hurry counts, and the ruler follows it', async ({ page }) => {
+  await openAt(page, 'weight', { weight: 70 });
+  await page.getByRole('button', { name: /^Weight: 70 kg/ }).click();
+  await page.keyboard.type('72,5');
+  await button(page, 'Continue').click();
+  await goTo(page, 'Continue', 'How active are you?');
+  await goTo(page, 'Back', "What's your current weight?");
+  const ruler = page.getByRole('slider', { name: 'Weight' });
+  await expect(ruler).toHaveAttribute('aria-valuetext', '72.5 kg');
+  await drag(page, 'Weight', 0);
+  await expect(ruler).toHaveAttribute('aria-valuetext', '72.5 kg');
+
+  // One kilogram is 84 points wide; the gesture begins after the first few.
+  await drag(page, 'Weight', -92);
+  await expect(ruler).toHaveAttribute('aria-valuetext', /^73\.[4-6] kg$/);
+  await ruler.press('ArrowRight');
+  await ruler.press('Home');
+  await expect(ruler).toHaveAttribute('aria-valuetext', '30 kg');
+});
+
+test('a target weight moves with the weight from which it counts', async ({ page }) => {
+  await openAt(page, 'goalDetails', { goalMode: 'flexible_loss', weight: 70, height: 170, targetWeight: 64 });
+  await expect(page.getByText('Weight to lose: 6.0 kg')).toBeVisible();
+  await goTo(page, 'Back', "What's your current weight?");
+  await page.getByRole('button', { name: /^Weight/ }).click();
+  await page.keyboard.type('66');
+  await button(page, 'Done').click();
+  await goTo(page, 'Continue', 'Set your weight loss goal');
+  await expect(page.getByText('Weight to lose: 2.0 kg')).toBeVisible();
+  await goTo(page, 'Back', "What's your current weight?");
+  await page.getByRole('button', { name: /^Weight/ }).click();
+  await page.keyboard.type('90');
+  await goTo(page, 'Continue', 'Set your weight loss goal');
+  await expect(page.getByText('Weight to lose: 6.0 kg')).toBeVisible();
+  await drag(page, 'Target Weight', 0);
+  await expect(page.getByText('Weight to lose: 6.0 kg')).toBeVisible();
+});
+
+test('who must not fast cannot go on with it, nor with a protocol of another kind', async ({ page }) => {
+  const fasting = { goalMode: 'cellular_repair', fastingSubMode: 'if', fastingProtocol: '16:8' } as const;
+  await openAt(page, 'goal', { ...fasting, reproductiveMode: 'breastfeeding', babyBirthDate: '2026-05-01' });
+  await expect(page.getByRole('radio', { name: /Cellular Repair/ })).toBeDisabled();
+  await expect(button(page, 'Continue')).toBeDisabled();
+  await page.getByRole('radio', { name: /Maintain/ }).click();
+  await expect(button(page, 'Continue')).toBeEnabled();
+
+  await openAt(page, 'goalDetails', fasting);
+  await expect(page.getByText('Eating window: 12:00 – 20:00')).toBeVisible();
+  await page.getByRole('radio', { name: /TRF-Keto \(/ }).click();
+  await expect(button(page, 'Continue')).toBeDisabled();
+  await page.getByRole('radio', { name: '18:6 TRF-Keto' }).click();
+  await expect(page.getByText('Eating window: 12:00 – 18:00')).toBeVisible();
+  await expect(button(page, 'Continue')).toBeEnabled();
+});
+
+test('a height is typed in feet and inches', async ({ page }) => {
+  await openAt(page, 'height', { heightUnit: 'ft_in', height: 175 });
+  await button(page, 'Quick Edit').click();
+  await page.keyboard.type('6');
+  await page.keyboard.press('Tab');
+  await page.keyboard.type('1');
+  await button(page, 'Done').click();
+  await expect(page.getByRole('button', { name: `Height: 6'1"` })).toBeVisible();
+  await page.getByRole('tab', { name: 'cm' }).click();
+  await expect(page.getByRole('button', { name: 'Height: 185 cm' })).toBeVisible();
+});
