@@ -93,7 +93,7 @@ function follow(event: AuthChangeEvent, session: Session | null): void {
   patchAuth({ error: null });
   if (signIn) {
     noteSignIn(user);
-    renewMarker();
+    renewMarker(session.access_token);
     forgetUnsentOfOthers(user.id);
     // Another phone may have left the totals wrong, and what it owes waits there.
     void syncDailyInputFromMeals(user.id);

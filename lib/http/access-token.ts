@@ -23,7 +23,9 @@ export const apiHeaders = (bearer = authBearer()) => ({
 });
 
 /** The claims in a token, not verified; null when it cannot be read. */
-export function readTokenClaims(token: string): { sub?: unknown; exp?: unknown } | null {
+export function readTokenClaims(
+  token: string,
+): { sub?: unknown; exp?: unknown; session_id?: unknown } | null {
   try {
     const payload = token.split('.')[1].replace(/-/g, '+').replace(/_/g, '/');
     const claims: unknown = JSON.parse(atob(payload.padEnd(Math.ceil(payload.length / 4) * 4, '=')));

@@ -1,0 +1,64 @@
+import { randomUUID } from 'node:crypto';
+
+import { expect, test, type Page } from '@playwright/test';
+
+import { backend, openApp } from './fixtures';
+
+const password = 'Secret123!';
+
+const createAccount = () =>
+  backend.createAccount({
+    email: `${randomUUID()}@example.com`,
+    password,
+    onboarded: true,
+    profile: { language: 'en' },
+  });
+
+async function signIn(page: Page, email = '') {
+  await page.getByRole('textbox', { name: 'Email', exact: true }).fill(email);
+  await page.getByRole('textbox', { name: 'Password', exact: true }).fill(password);
+  await page.keyboard.press('Enter');
+}
+
+const inTheApp = (page: Page) => expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();
+
+test('a sign-in in one tab gives all tabs the marker that the profile has', async ({ page, context }) => {
+  const { user } = await createAccount();
+  await openApp(page, { as: null, path: '/login' });
+  const others = await Promise.all([context.newPage(), context.newPage()]);
+  for (const other of others) await other.goto('/login');
+  await signIn(page, user.email);
+  for (const tab of [page, ...others]) await inTheApp(tab);
+
+  const stored = () =>
+    page.evaluate(() => [
+      localStorage.getItem('device_session_id'),
+      localStorage.getItem('device_session_id_unwritten'),
+    ]);
+  await expect.poll(async () => (await stored())[1]).toBeNull();
+  const [{ marker }] = await backend.sql<{ marker: string }>(
+    'select current_session_id as marker from profiles where id = $1',
+    [user.id],
+  );
+  expect((await stored())[0]).toBe(marker);
+});
+
+for (const hours of [2, -2]) {
+  test(`a phone whose clock differs by ${hours} h asks once for a token and once for the profile`, async ({
+    page,
+  }) => {
+    const { user } = await createAccount();
+    await page.clock.install({ time: Date.now() + hours * 3_600_000 });
+    await openApp(page, { as: null, path: '/login' });
+    const calls = { tokens: 0, profiles: 0 };
+    page.on('request', (request) => {
+      if (request.url().includes('/auth/v1/token')) calls.tokens++;
+      if (request.method() === 'GET' && request.url().includes('/rest/v1/profiles?select=*'))
+        calls.profiles++;
+    });
+    await signIn(page, user.email);
+    await inTheApp(page);
+    await page.waitForTimeout(2_000);
+    expect(calls).toEqual({ tokens: 1, profiles: 1 });
+  });
+}
