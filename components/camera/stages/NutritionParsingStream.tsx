@@ -180,7 +180,7 @@ const styles = StyleSheet.create({
     gap: 10,
     alignItems: 'center',
     justifyContent: 'center',
-    backgroundColor: 'rgba(10,10,26,0.72)',
+    backgroundColor: 'rgba(10,10,26,0.88)',
     pointerEvents: 'none',
   },
   finalizingText: { fontSize: 15, color: CameraColors.amber },

@@ -61,7 +61,7 @@ export function NutritionTips({
       <AppText weight="semiBold" style={styles.title}>
         {t.nutritionTip}
       </AppText>
-      <AppText numberOfLines={lines} style={styles.text}>
+      <AppText numberOfLines={lines} style={[styles.text, lines < 3 && styles.small]}>
         {tips[position % tips.length][language]}
       </AppText>
     </Animated.View>
@@ -70,11 +70,13 @@ export function NutritionTips({
 
 const styles = StyleSheet.create({
   tip: {
-    paddingHorizontal: 16,
+    paddingHorizontal: 12,
     paddingVertical: 12,
     borderRadius: Radius.card,
     backgroundColor: fade(CameraColors.accent, 0.14),
   },
   title: { fontSize: 13, lineHeight: 19, marginBottom: 5, color: CameraColors.lightAccent },
   text: { fontSize: 14.5, lineHeight: 23, color: CameraColors.text },
+  // Two lines then hold the longest tip.
+  small: { fontSize: 13 },
 });
