@@ -5,6 +5,9 @@ import { wait } from '@/lib/utils/wait';
 /** Props for a field that Enter submits without leaving it. */
 export const staysOnSubmit = { submitBehavior: 'submit' } as const;
 
+/** Props for a list that a drag leaves without its keyboard. */
+export const hidesKeyboardOnDrag = { keyboardDismissMode: 'on-drag' } as const;
+
 /** Props for a field that changes what is typed, for instance to keep it short. */
 export const corrected = (correct: (text: string) => string, onText: (text: string) => void) => ({
   onChangeText: (text: string) => onText(correct(text)),

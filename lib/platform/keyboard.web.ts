@@ -2,6 +2,9 @@ import type { TextInputProps } from 'react-native';
 
 export const staysOnSubmit = { blurOnSubmit: false };
 
+/** None: here every scroll would count, also the browser's own, which follows the field while somebody types. */
+export const hidesKeyboardOnDrag = {};
+
 /** Unfinished pinyin stays as it is: it is longer than the characters it becomes. */
 export const corrected = (
   correct: (text: string) => string,
