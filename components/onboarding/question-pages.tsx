@@ -1,6 +1,5 @@
 import type { ComponentType, ReactNode } from 'react';
 
-import { QuizLayout } from '@/components/onboarding/kit';
 import { StepActivity } from '@/components/onboarding/steps/StepActivity';
 import { StepBirthday } from '@/components/onboarding/steps/StepBirthday';
 import { StepDietary } from '@/components/onboarding/steps/StepDietary';
@@ -8,6 +7,7 @@ import { StepGender } from '@/components/onboarding/steps/StepGender';
 import { StepGlucoseUnit } from '@/components/onboarding/steps/StepGlucoseUnit';
 import { StepGoal } from '@/components/onboarding/steps/StepGoal';
 import { StepHealthConditions } from '@/components/onboarding/steps/StepHealthConditions';
+import { StepGoalDetails } from '@/components/onboarding/steps/StepGoalDetails';
 import { StepHeight } from '@/components/onboarding/steps/StepHeight';
 import { StepPregnancy } from '@/components/onboarding/steps/StepPregnancy';
 import { StepPreview } from '@/components/onboarding/steps/StepPreview';
@@ -67,8 +67,6 @@ function Preview({ run, active }: PageProps) {
     />
   );
 }
-
-const untitled = (title: string) => page(() => <QuizLayout title={title}>{null}</QuizLayout>);
 
 export const QUESTION_PAGES = {
   [STEP.gender]: page(({ answers, set, look }) => (
@@ -135,7 +133,35 @@ export const QUESTION_PAGES = {
   [STEP.glucoseUnit]: page(({ answers, set, look }) => (
     <StepGlucoseUnit {...look} value={answers.glucoseUnit} onChange={set.glucoseUnit} />
   )),
-  [STEP.goalDetails]: untitled('Goal details'),
+  [STEP.goalDetails]: page(({ answers, set, look }) => (
+    <StepGoalDetails
+      {...look}
+      goalMode={answers.goalMode}
+      reproductiveMode={answers.reproductiveMode}
+      focusAreas={answers.focusAreas}
+      setFocusAreas={set.focusAreas}
+      weight={answers.weight}
+      height={answers.height}
+      gender={answers.gender}
+      activityLevel={answers.activityLevel}
+      birthday={answers.birthday}
+      weightUnit={answers.weightUnit}
+      targetWeight={answers.targetWeight}
+      setTargetWeight={set.targetWeight}
+      targetDate={answers.targetDate}
+      setTargetDate={set.targetDate}
+      fastingSubMode={answers.fastingSubMode}
+      setFastingSubMode={set.fastingSubMode}
+      fastingProtocol={answers.fastingProtocol}
+      setFastingProtocol={set.fastingProtocol}
+      eatingStart={answers.eatingStart}
+      setEatingStart={set.eatingStart}
+      fastingExp={answers.fastingExperience}
+      setFastingExp={set.fastingExperience}
+      ketoType={answers.ketoType}
+      setKetoType={set.ketoType}
+    />
+  )),
   [STEP.healthConditions]: page(({ answers, set, look }) => (
     <StepHealthConditions
       {...look}
