@@ -251,6 +251,17 @@ describe('a session', () => {
     expect(await lives(elsewhere)).toBe(false);
   });
 
+  it('ends elsewhere with a new password', async () => {
+    const { client: here, email, password } = await signedUp();
+    const elsewhere = backend.app();
+    await elsewhere.auth.signInWithPassword({ email, password });
+    await here.auth.updateUser({ data: { full_name: 'Ann' } });
+    expect((await elsewhere.auth.getUser()).error).toBeNull();
+    expect((await here.auth.updateUser({ password: 'another1' })).error).toBeNull();
+    expect((await elsewhere.auth.getUser()).data.user).toBeNull();
+    expect((await here.auth.refreshSession()).error).toBeNull();
+  });
+
   it('that was ended is answered with 403, as is a token of another maker', async () => {
     const { client } = await signedUp();
     const token = (await client.auth.getSession()).data.session?.access_token ?? '';

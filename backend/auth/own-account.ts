@@ -61,6 +61,8 @@ export const change: Route = async (backend, call) => {
          raw_user_meta_data = (raw_user_meta_data || $3::jsonb) - $4::text[], updated_at = now() where id = $1`,
       [user.id, passwordHash, data, Object.keys(data).filter((key) => data[key] === null)],
     );
+    // Whoever knows the old password may be signed in elsewhere.
+    if (passwordHash) await endSessions(sql, user.id, 'others', call.caller.claims.session_id);
     return { reply: publicUser((await findUser(sql, 'id', user.id)) ?? user), messages };
   });
   deliver(backend, ...messages);

@@ -85,6 +85,18 @@ describe('reading', () => {
     expect(counted).toMatchObject({ error: null, count: 4 });
   });
 
+  it('gives a thousand rows at most', async () => {
+    await server.sql(
+      `insert into public.meal_records (user_id, date, source)
+       select $1, '2020-01-01'::date + n, 'ai_chat' from generate_series(1, 1000) n`,
+      [ann.id],
+    );
+    for (const query of ['', '&limit=5000']) {
+      expect((await rest(`meal_records?select=id${query}`)).body).toHaveLength(1000);
+    }
+    expect((await rest('meal_records?select=id&offset=1000')).body).toHaveLength(4);
+  });
+
   it('gives one row alone, and refuses none or several', async () => {
     expect((await rest('meal_records?select=calories&food_name=eq.tea', { headers: ONE })).body).toEqual({
       calories: 0,

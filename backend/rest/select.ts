@@ -53,13 +53,15 @@ export function ordered(table: Table, text: string | null): string {
   return ` order by ${parts.join(', ')}`;
 }
 
+/** Like a hosted project, the server gives no more rows at once, and does not say that there are more. */
+const MOST_ROWS = 1000;
+
 export function paged(query: URLSearchParams): string {
-  return ['limit', 'offset']
-    .map((word) => {
-      const value = query.get(word);
-      if (value === null) return '';
-      if (!/^\d{1,9}$/.test(value)) throw restError(400, 'PGRST100', `failed to parse ${word} (${value})`);
-      return ` ${word} ${value}`;
-    })
-    .join('');
+  const read = (word: string, missing: number) => {
+    const value = query.get(word);
+    if (value === null) return missing;
+    if (!/^\d{1,9}$/.test(value)) throw restError(400, 'PGRST100', `failed to parse ${word} (${value})`);
+    return Number(value);
+  };
+  return ` limit ${Math.min(read('limit', MOST_ROWS), MOST_ROWS)} offset ${read('offset', 0)}`;
 }

@@ -1,5 +1,6 @@
 import { addDays, getLocalDateString } from '@/lib/dates/local-date';
 import { callTable, failed, firstRow, type Message } from '@/lib/http/table';
+import { readDates } from '@/lib/records/read-dates';
 import type { Done, Result } from '@/lib/utils/result';
 
 type Measure =
@@ -268,10 +269,6 @@ export async function getBodyWeightSeries(
 
 /** Newest first; a failed read gives none. */
 export async function getOutputHistoryDates(userId: string): Promise<{ success: true; dates: string[] }> {
-  const result = await callTable<{ date: string }[]>('GET', 'daily_output_history', {
-    query: { user_id: `eq.${userId}`, select: 'date', order: 'date.desc' },
-    label: 'getOutputHistoryDates',
-  });
-  const rows = result.success ? (result.data ?? []) : [];
-  return { success: true, dates: rows.map(({ date }) => date) };
+  const result = await readDates('daily_output_history', userId, 'getOutputHistoryDates');
+  return result.success ? result : { success: true, dates: [] };
 }

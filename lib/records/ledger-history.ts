@@ -1,4 +1,5 @@
 import { callTable, failed, firstRow } from '@/lib/http/table';
+import { readDates } from '@/lib/records/read-dates';
 import type { DailyInputHistoryRow } from '@/lib/tables/daily-row';
 import type { Result } from '@/lib/utils/result';
 
@@ -27,24 +28,16 @@ export async function getRecentNutritionHistory(
   return result.success ? { success: true, data: result.data ?? [] } : { ...failed(result.error), data: [] };
 }
 
-const readDates = (table: string, userId: string, label: string) =>
-  callTable<{ date: string }[]>('GET', table, {
-    query: { user_id: `eq.${userId}`, select: 'date', order: 'date.desc' },
-    label,
-  });
-
 /** The archived days, newest first. */
 export async function getAvailableHistoryDates(
   userId: string,
 ): Promise<{ success: boolean; dates: string[]; error?: string }> {
   const result = await readDates('daily_input_history', userId, 'getAvailableHistoryDates');
-  if (!result.success) return { ...failed(result.error), dates: [] };
-  return { success: true, dates: (result.data ?? []).map(({ date }) => date) };
+  return result.success ? result : { ...failed(result.error), dates: [] };
 }
 
 /** The days with a logged meal, newest first. */
 export async function getMealRecordDates(userId: string): Promise<{ success: boolean; dates: string[] }> {
   const result = await readDates('meal_records', userId, 'getMealRecordDates');
-  if (!result.success) return { success: false, dates: [] };
-  return { success: true, dates: [...new Set((result.data ?? []).map(({ date }) => date))] };
+  return result.success ? result : { success: false, dates: [] };
 }

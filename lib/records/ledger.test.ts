@@ -200,6 +200,21 @@ describe('deleting a meal', () => {
   });
 });
 
+it('lists every day with a meal, however many meals there are', async () => {
+  await bench.sql(
+    `insert into public.meal_records (user_id, date, source)
+     select $1, '2027-03-05'::date - n / 3, 'ai_chat' from generate_series(0, 2999) n`,
+    [user],
+  );
+  const { dates } = await ai.getMealRecordDates(user);
+  expect([dates.length, new Set(dates).size, dates[0], dates.at(-1)]).toEqual([
+    1000,
+    1000,
+    '2027-03-05',
+    '2024-06-09',
+  ]);
+});
+
 async function addSupplement(name: string): Promise<string> {
   const [{ id }] = await bench.sql<{ id: string }>(
     'insert into public.user_supplements (user_id, name, dosage) values ($1, $2, $3) returning id',
