@@ -8,10 +8,9 @@ import {
 } from '@/lib/nutrition/energy';
 import type { DailyOutputRow } from '@/lib/records/activity';
 import type { ProfileRow } from '@/lib/tables/profile-row';
-import { round } from '@/lib/utils/round';
 
 type Body = Pick<ProfileRow, 'gender' | 'height' | 'weight' | 'birthday' | 'body_fat_percentage'>;
-type Output = Pick<
+export type Output = Pick<
   DailyOutputRow,
   'steps_count' | 'exercise_calories_burned' | 'exercise_duration_minutes' | 'exercise_type'
 >;
@@ -50,18 +49,3 @@ export function energyOfToday({ profile, consumed, activity, now }: Day): TDEEBr
     now,
   );
 }
-
-/** The day's energy as the AI's evaluation gets it. */
-export function energyForEvaluation(energy: TDEEBreakdown, consumed: number) {
-  const { bmr, exercise, neat, tef, total, totalFull } = energy;
-  const projectedDeficit = round(totalFull - consumed);
-  return { bmr, exercise, neat, tef, total, deficit: total - consumed, projectedDeficit };
-}
-
-/** The same for what the phone has measured. */
-export const exerciseForEvaluation = (output: Output) => ({
-  steps: output.steps_count ?? 0,
-  activeCalories: output.exercise_calories_burned ?? 0,
-  durationMinutes: output.exercise_duration_minutes ?? 0,
-  exerciseType: output.exercise_type,
-});

@@ -1,9 +1,11 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 
-import { energyForEvaluation, energyOfToday, NO_ACTIVITY } from '@/lib/home/energy';
+import { energyOfToday, NO_ACTIVITY } from '@/lib/home/energy';
+import { energyForEvaluation, leaveForRavo } from '@/lib/home/evaluation';
 import { offerHomeTour } from '@/lib/home/tour-start';
 import { carryWeight } from '@/lib/home/weight-carry';
 import { setTourBlocker } from '@/lib/home-tour/flags';
+import { kv } from '@/lib/kv';
 import { recordTodayWeight } from '@/lib/records/activity';
 import { APP_EVENT_WELCOME_DONE, emitAppEvent } from '@/lib/tab-events';
 
@@ -58,6 +60,11 @@ describe("the day's energy", () => {
     expect([projected(energy.totalFull - 546.5), projected(energy.totalFull + 546.5)]).toEqual([547, -546]);
     expect(energyForEvaluation(energy, 900.5).deficit).toBe(-162.5);
   });
+});
+
+it('leaves Ravo an evaluation of which only the status has arrived', () => {
+  leaveForRavo({ status: 'Balanced' });
+  expect(kv.getJson('ravo_review_context')).toEqual({ text: '', status: 'Balanced' });
 });
 
 it('carries a weight once for each day and value, and again after a failure', async () => {
