@@ -258,7 +258,12 @@ describe('comments', () => {
     expect(error).toBeNull();
     const seen = async () =>
       (await ben.client.from('university_comments').select('id')).data?.map(({ id }) => id);
+    const names = async (who: Person) =>
+      (await who.client.from('public_profiles').select('full_name')).data?.map((row) => row.full_name);
     expect(await seen()).toEqual([]);
+    expect([await names(ann), await names(ben)]).toEqual([['Ann'], []]);
+    await server.sql(`update public.university_comments set moderation_status = 'rejected'`);
+    expect(await names(ben)).toEqual([]);
     expect((await ann.client.from('university_comments').select('id')).data).toEqual([{ id: data.id }]);
     await server.sql(`update public.university_comments set moderation_status = 'approved'`);
     expect(await seen()).toEqual([data.id]);

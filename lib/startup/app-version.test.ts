@@ -14,15 +14,22 @@ it.each([
   expect(Math.sign(compareVersions(b, a)) + sign).toBe(0);
 });
 
-const ask = (mode: string, min: string | null, current: string) =>
+const ask = (mode: string, min: string | null, current: string, url = 'https://example.com/app') =>
   getUpdateRequirement(
-    {
-      update_mode: mode as 'force',
-      update_min_version_android: min,
-      update_android_url: 'https://example.com/app',
-    },
+    { update_mode: mode as 'force', update_min_version_android: min, update_android_url: url },
     current,
   );
+
+it.each([
+  ['market://details?id=app', true],
+  ['HTTPS://example.com/app', true],
+  ['http://example.com/app', false],
+  ['javascript:alert(1)', false],
+  ['intent://x#Intent;end', false],
+  ['tel:+442079460000', false],
+])('leads to the store and to safe pages only: %s', (url, isSafe) => {
+  expect(ask('force', '2.0', '1.0', url)?.url).toBe(isSafe ? url : '');
+});
 
 it('asks for an update only below a well-formed minimum', () => {
   expect(ask('force', '2.0', '1.9.9')).toEqual({

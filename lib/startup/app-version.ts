@@ -6,7 +6,7 @@ export interface UpdateRequirement {
   /** The running version. */
   current: string;
   minVersion: string;
-  /** Where the update is found; empty when unknown. */
+  /** Where the update is found; empty when unknown or unsafe. */
   url: string;
 }
 
@@ -25,6 +25,9 @@ export function compareVersions(a: string, b: string): number {
   return 0;
 }
 
+/** Secure pages and the phone's store. Other addresses could call somebody or start another app. */
+const SAFE_ADDRESS = /^(https|market):\/\//i;
+
 /** The update that this version needs, or null. A minimum that is not a plain version number is ignored. */
 export function getUpdateRequirement(
   config: Pick<AppConfig, 'update_mode' | 'update_min_version_android' | 'update_android_url'>,
@@ -34,5 +37,5 @@ export function getUpdateRequirement(
   if (mode !== 'remind' && mode !== 'force') return null;
   if (!minVersion || !/^\d+(\.\d+){0,3}$/.test(minVersion)) return null;
   if (compareVersions(current, minVersion) >= 0) return null;
-  return { mode, current, minVersion, url: url || '' };
+  return { mode, current, minVersion, url: SAFE_ADDRESS.test(url) ? url : '' };
 }
