@@ -1,12 +1,8 @@
-import Animated, {
-  useAnimatedProps,
-  useReducedMotion,
-  useSharedValue,
-  type SharedValue,
-} from 'react-native-reanimated';
+import Animated, { useAnimatedProps, useSharedValue, type SharedValue } from 'react-native-reanimated';
 import Svg, { Path } from 'react-native-svg';
 
 import { useDecorativeFrame } from '@/components/ui/useDecorativeFrame';
+import { useReduceMotion } from '@/hooks/useReduceMotion';
 import { useColors } from '@/hooks/useTheme';
 
 const AnimatedPath = Animated.createAnimatedComponent(Path);
@@ -18,20 +14,22 @@ const DASH = 200;
 interface Props {
   width: number;
   height: number;
-  /** A worklet. While it returns true the waves do not move, since nobody sees them. */
+  /** Whether the user sees the button. */
+  inFront?: boolean;
+  /** A worklet. While it returns true the waves do not move, since something else is shown in their place. */
   isHidden?: () => boolean;
 }
 
 /** Three white waves that scroll sideways. With reduced motion they stand still and whole. */
-export function FabWaves({ width, height, isHidden }: Props) {
-  const still = useReducedMotion();
+export function FabWaves({ width, height, inFront = true, isHidden }: Props) {
+  const still = useReduceMotion();
   const offset = useSharedValue(DASH);
   useDecorativeFrame((ms) => {
     'worklet';
-    if (still) return;
+    if (isHidden?.()) return;
     const next = offset.get() - ms * SPEED;
     offset.set(next < -DASH ? DASH : next);
-  }, isHidden);
+  }, inFront && !still);
   return (
     <Svg width={width * 1.2} height={height} viewBox="0 0 200 60" aria-hidden>
       <Wave d="M0 16 Q50 4 100 16 T200 16" strokeWidth={7} strokeOpacity={0.95} offset={offset} lag={0} />
@@ -53,7 +51,7 @@ function Wave({
   lag: number;
 }) {
   const { onAccent } = useColors();
-  const still = useReducedMotion();
+  const still = useReduceMotion();
   const animatedProps = useAnimatedProps(() => ({ strokeDashoffset: offset.get() - lag }));
   return (
     <AnimatedPath

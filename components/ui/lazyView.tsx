@@ -1,8 +1,12 @@
 import { lazy, Suspense, type ComponentType } from 'react';
 
-/** A view that the first screen does not need: its code is loaded when it is first drawn. */
+/**
+ * A view that the first screen does not need: its code is loaded when it is first drawn. `Meanwhile` stands in
+ * for it until then.
+ */
 export function lazyView<Props extends object>(
   load: () => Promise<ComponentType<Props>>,
+  Meanwhile: ComponentType<Props> = () => null,
 ): ComponentType<Props> {
   const View = lazy(async () => {
     try {
@@ -10,12 +14,12 @@ export function lazyView<Props extends object>(
     } catch (error) {
       // Only in a browser, whose connection may be gone by now: the rest of the app goes on.
       console.warn('[lazyView] a view could not be loaded:', error);
-      return { default: (() => null) as ComponentType<Props> };
+      return { default: Meanwhile };
     }
   });
   return function LazyView(props: Props) {
     return (
-      <Suspense fallback={null}>
+      <Suspense fallback={<Meanwhile {...props} />}>
         <View {...props} />
       </Suspense>
     );

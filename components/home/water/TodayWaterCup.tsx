@@ -1,4 +1,21 @@
+import { StyleSheet, View } from 'react-native';
+
+import { CUP_SIZE, CupBack, CupFront, waterColors } from '@/components/home/water/cup-parts';
+import type { WaterProps } from '@/components/home/water/LivingWater';
+import { StillWater } from '@/components/home/water/StillWater';
+import { lazyView } from '@/components/ui/lazyView';
+import { useReduceMotion } from '@/hooks/useReduceMotion';
 import type { HydrationStatus } from '@/lib/water/hydration';
+
+/** The first picture does without the animation library. */
+const LivingWater = lazyView<WaterProps>(
+  () =>
+    import('@/components/home/water/LivingWater').then(
+      (module) => module.LivingWater,
+      () => Settled,
+    ),
+  Unfilled,
+);
 
 interface Props {
   /** Null while the day loads. */
@@ -7,7 +24,42 @@ interface Props {
   inFront: boolean;
 }
 
-/** The place of the cup that fills through the day. */
-export function TodayWaterCup(_props: Props) {
-  return null;
+/** A cup that fills through the day. */
+export function TodayWaterCup({ status, inFront }: Props) {
+  const still = useReduceMotion();
+  const colors = waterColors(status);
+  return (
+    <View style={styles.area}>
+      <View style={CUP_SIZE}>
+        <CupBack colors={colors} />
+        <LivingWater status={status} colors={colors} inFront={inFront} still={still}>
+          <CupFront />
+        </LivingWater>
+      </View>
+    </View>
+  );
 }
+
+/** Until the water can move. It rises from the bottom then, unless it is to keep still. */
+function Unfilled({ status, still, colors, children }: WaterProps) {
+  return (
+    <>
+      <StillWater level={still && status ? status.fill : 0} colors={colors} />
+      {children}
+    </>
+  );
+}
+
+/** For a browser that cannot load the rest. */
+function Settled({ status, colors, children }: WaterProps) {
+  return (
+    <>
+      <StillWater level={status?.fill ?? 0} colors={colors} />
+      {children}
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  area: { width: 70, height: 111, alignItems: 'center', justifyContent: 'center' },
+});

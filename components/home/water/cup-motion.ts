@@ -1,0 +1,80 @@
+import { HOME_CUP } from '@/lib/water/cup-geometry';
+
+const { fillTopY, fillBotY } = HOME_CUP;
+
+/** Radians that the waves move on by in a second. */
+export const WAVE_SPEED = 2.2;
+/** Height of the waves at rest, in units of the drawing. */
+export const CALM = 1.6;
+
+const frac = (value: number): number => {
+  'worklet';
+  return value - Math.floor(value);
+};
+
+/** The height of the water at a level from 0 to 1. */
+export function surfaceOf(level: number): number {
+  'worklet';
+  return fillBotY - level * (fillBotY - fillTopY);
+}
+
+export interface Wave {
+  surface: number;
+  amplitude: number;
+  phase: number;
+  /** Keeps two waves from moving alike. */
+  shift?: number;
+}
+
+/** The water below a wavy surface, down past the cup's bottom. */
+export function wavePath({ surface, amplitude, phase, shift = 0 }: Wave): string {
+  'worklet';
+  let path = '';
+  for (let x = 0; x <= 80; x += 4) {
+    const angle = (x / 24) * 2 * Math.PI + phase + shift;
+    const y = surface + amplitude * (Math.sin(angle) + 0.28 * Math.sin(2 * angle + Math.PI / 4));
+    path += `${x === 0 ? 'M' : 'L'}${x} ${y.toFixed(2)} `;
+  }
+  return `${path}L80 220 L0 220 Z`;
+}
+
+/** The second wave, behind the one in front. */
+export function behind({ surface, amplitude, phase }: Wave): Wave {
+  'worklet';
+  return { surface: surface + 1.6, amplitude: amplitude * 0.75, phase, shift: 1.3 };
+}
+
+/** The light that glides along the surface. */
+export const shimmerX = (phase: number): number => {
+  'worklet';
+  return 6 + frac(phase * 0.11) * 52;
+};
+
+export interface Bubble {
+  x: number;
+  /** Rises for each radian of the waves. */
+  speed: number;
+  offset: number;
+  r: number;
+}
+
+/** Where a bubble is on its way up to the surface. It fades before it gets there. */
+export function bubbleAt({ x, speed, offset }: Bubble, phase: number, surface: number) {
+  'worklet';
+  const span = fillBotY - 4 - surface;
+  const way = frac(phase * speed + offset);
+  return {
+    cx: x + 1.4 * Math.sin(2 * Math.PI * way + 6 * offset),
+    cy: fillBotY - 4 - way * span,
+    // The water is too low for bubbles at first.
+    opacity: span < 10 ? 0 : 0.7 * Math.min(1, (1 - way) / 0.15),
+  };
+}
+
+/** One of the sparks over the rim. Each starts a little after the one before. */
+export function sparkAt(index: number, y: number, progress: number) {
+  'worklet';
+  const way = Math.min(1, Math.max(0, progress * 1.15 - index * 0.08));
+  const glow = Math.sin(Math.PI * way);
+  return { cy: y - 16 * way, r: 1.6 + 0.6 * glow, opacity: 0.95 * glow };
+}

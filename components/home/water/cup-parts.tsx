@@ -1,0 +1,153 @@
+import { useId, type ReactNode } from 'react';
+import { StyleSheet } from 'react-native';
+import Svg, {
+  ClipPath,
+  Defs,
+  Ellipse,
+  G,
+  LinearGradient,
+  Path,
+  RadialGradient,
+  Rect,
+  Stop,
+  type SvgProps,
+} from 'react-native-svg';
+
+import { useColorScheme } from '@/hooks/useTheme';
+import {
+  CUP_CENTER_X,
+  CUP_FILL_STOPS,
+  CUP_RIM,
+  CUP_RIM_INNER,
+  CUP_STRAW_BEND_HL_PATH,
+  CUP_STRAW_BEND_PATH,
+  CUP_STRAW_COLOR,
+  CUP_STRAW_EDGE,
+  HOME_CUP,
+} from '@/lib/water/cup-geometry';
+import type { HydrationStatus } from '@/lib/water/hydration';
+
+/** Below the cup there is room for its shadow. */
+const BOX = { width: 80, height: HOME_CUP.height + 16 };
+const WIDTH = 56;
+export const CUP_SIZE = { width: WIDTH, height: Math.round((WIDTH * BOX.height) / BOX.width) };
+
+const WHITE = '#ffffff';
+
+/** The water's colours from its surface down. */
+export type WaterColors = readonly [top: string, middle: string, bottom: string];
+
+export function waterColors(status: HydrationStatus | null): WaterColors {
+  if (status?.overHydrated) return ['#fdba74', '#ef4444', '#991b1b'];
+  if (status?.goalReached) return ['#86efac', '#22c55e', '#15803d'];
+  return CUP_FILL_STOPS;
+}
+
+/** One of the drawings that lie upon each other. Apart, a wave does not have the whole cup drawn anew. */
+export function CupLayer({ children, ...props }: SvgProps & { children: ReactNode }) {
+  return (
+    <Svg
+      {...CUP_SIZE}
+      viewBox={`0 0 ${BOX.width} ${BOX.height}`}
+      aria-hidden
+      style={StyleSheet.absoluteFill}
+      {...props}
+    >
+      {children}
+    </Svg>
+  );
+}
+
+/** In the browser such names count for the whole page, so that two cups would take each other's colours. */
+function useDrawingId(): (name: string) => string {
+  const id = useId();
+  return (name) => `${name}${id}`;
+}
+
+/** The shadow and the glass, behind the water. */
+export function CupBack({ colors: [, middle] }: { colors: WaterColors }) {
+  const dark = useColorScheme() === 'dark';
+  const id = useDrawingId();
+  const shine = dark ? [0.16, 0.04, 0] : [0.9, 0.3, 0];
+  return (
+    <CupLayer>
+      <Defs>
+        <RadialGradient id={id('shadow')} cx="50%" cy="50%" r="50%">
+          <Stop offset={0} stopColor={middle} stopOpacity={0.32} />
+          <Stop offset={0.55} stopColor={middle} stopOpacity={0.12} />
+          <Stop offset={1} stopColor={middle} stopOpacity={0} />
+        </RadialGradient>
+        <LinearGradient id={id('shine')} x1={0} y1={0} x2={1} y2={0}>
+          <Stop offset={0} stopColor={WHITE} stopOpacity={shine[0]} />
+          <Stop offset={0.4} stopColor={WHITE} stopOpacity={shine[1]} />
+          <Stop offset={1} stopColor={WHITE} stopOpacity={shine[2]} />
+        </LinearGradient>
+      </Defs>
+      <Ellipse cx={CUP_CENTER_X} cy={HOME_CUP.height + 5} rx={32} ry={7} fill={`url(#${id('shadow')})`} />
+      <Ellipse
+        cx={CUP_CENTER_X}
+        cy={HOME_CUP.height + 2.5}
+        rx={19}
+        ry={2.6}
+        fill={middle}
+        opacity={dark ? 0.22 : 0.16}
+      />
+      <Path d={HOME_CUP.bodyPath} fill={dark ? '#16243a' : '#e0f2fe'} />
+      <Path d={HOME_CUP.bodyPath} fill={`url(#${id('shine')})`} />
+    </CupLayer>
+  );
+}
+
+/** What is seen through the glass: the water, drawn by `children` with the given fill, and the straw in it. */
+export function InGlass({
+  colors: [top, middle, bottom],
+  children,
+}: {
+  colors: WaterColors;
+  children: (fill: string) => ReactNode;
+}) {
+  const id = useDrawingId();
+  return (
+    <CupLayer>
+      <Defs>
+        <ClipPath id={id('glass')}>
+          <Path d={HOME_CUP.bodyPath} />
+        </ClipPath>
+        <LinearGradient id={id('water')} x1={0} y1={0} x2={0} y2={1}>
+          <Stop offset={0} stopColor={top} stopOpacity={0.95} />
+          <Stop offset={0.4} stopColor={middle} stopOpacity={0.95} />
+          <Stop offset={1} stopColor={bottom} stopOpacity={0.98} />
+        </LinearGradient>
+      </Defs>
+      <G clipPath={`url(#${id('glass')})`}>
+        {children(`url(#${id('water')})`)}
+        <Rect {...HOME_CUP.strawBody} fill={CUP_STRAW_COLOR} />
+        <Rect {...HOME_CUP.strawBodyHl} fill={WHITE} opacity={0.4} />
+      </G>
+    </CupLayer>
+  );
+}
+
+/** The rim, the straw's end and the light on the glass, before the water. */
+export function CupFront() {
+  const dark = useColorScheme() === 'dark';
+  const edge = dark ? '#475569' : '#94a3b8';
+  const glint = { fill: 'none', stroke: WHITE, strokeLinecap: 'round' } as const;
+  return (
+    <CupLayer>
+      <Path d={HOME_CUP.bodyPath} fill="none" stroke={edge} strokeWidth={1.5} />
+      <Ellipse {...CUP_RIM} fill={WHITE} fillOpacity={dark ? 0.12 : 0.6} stroke={edge} strokeWidth={1.4} />
+      <Ellipse {...CUP_RIM_INNER} fill={WHITE} opacity={dark ? 0.3 : 0.9} />
+      <Path
+        d={CUP_STRAW_BEND_PATH}
+        fill={CUP_STRAW_COLOR}
+        stroke={CUP_STRAW_EDGE}
+        strokeWidth={0.4}
+        strokeLinejoin="round"
+      />
+      <Path d={CUP_STRAW_BEND_HL_PATH} {...glint} strokeWidth={0.9} opacity={0.5} />
+      <Path d={HOME_CUP.highlightLeft} {...glint} strokeWidth={3} opacity={dark ? 0.35 : 0.7} />
+      <Path d={HOME_CUP.highlightRight} {...glint} strokeWidth={1.4} opacity={dark ? 0.15 : 0.45} />
+    </CupLayer>
+  );
+}
