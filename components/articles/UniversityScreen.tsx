@@ -1,5 +1,11 @@
+import { ComplementFAB } from '@/components/home/ComplementFAB';
 import { EmptyScreen } from '@/components/ui/EmptyScreen';
 
 export function UniversityScreen() {
-  return <EmptyScreen zh="学习" en="Learn" />;
+  return (
+    <>
+      <EmptyScreen zh="学习" en="Learn" />
+      <ComplementFAB />
+    </>
+  );
 }

@@ -1,4 +1,77 @@
-/** The place of the floating button that opens what the centre tab does not. */
+import { useIsFocused, useRouter } from 'expo-router';
+import { useEffect, useRef } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+
+import { ForkKnifeIcon } from '@/components/home/ForkKnifeIcon';
+import { RavoFabContent } from '@/components/ravo/RavoFabContent';
+import { AppText } from '@/components/ui/AppText';
+import { BrandGradient } from '@/components/ui/BrandGradient';
+import { Colors, fade } from '@/constants/theme';
+import { useCenterTabMode } from '@/hooks/useCenterTabMode';
+import { useAppActive } from '@/hooks/useLive';
+import { useTexts } from '@/hooks/useTexts';
+import { registerTourTarget } from '@/lib/home-tour/flags';
+import { haptic } from '@/lib/platform/haptics';
+import { APP_EVENT_OPEN_CAMERA, emitAppEvent } from '@/lib/tab-events';
+
+/** The floating button of a tab. It opens the camera or Ravo, whichever the centre tab does not. */
 export function ComplementFAB() {
-  return null;
+  const t = useTexts();
+  const router = useRouter();
+  const logsMeal = useCenterTabMode() === 'ravo';
+  const focused = useIsFocused();
+  const inFront = useAppActive() && focused;
+
+  // Each tab has such a button: the tour points at the one that is in view.
+  const place = useRef<View>(null);
+  useEffect(() => {
+    if (focused) return registerTourTarget('fab', place.current);
+  }, [focused]);
+
+  const press = () => {
+    haptic('light');
+    if (logsMeal) emitAppEvent(APP_EVENT_OPEN_CAMERA);
+    else router.navigate('/ravo');
+  };
+
+  return (
+    <View ref={place} collapsable={false} style={styles.place}>
+      <Pressable
+        role="button"
+        hitSlop={4}
+        onPress={press}
+        style={({ pressed }) => [styles.button, pressed && styles.pressed]}
+      >
+        <BrandGradient diagonal style={styles.pill}>
+          {logsMeal ? (
+            <ForkKnifeIcon />
+          ) : (
+            <RavoFabContent waveWidth={26} waveHeight={20} timeFontSize={13} inFront={inFront} />
+          )}
+          <AppText tone="onAccent" size="small" weight="semiBold" style={styles.label}>
+            {logsMeal ? t.fabLogMeal : 'Ravo'}
+          </AppText>
+        </BrandGradient>
+      </Pressable>
+    </View>
+  );
 }
+
+const styles = StyleSheet.create({
+  place: { position: 'absolute', right: 16, bottom: 20 },
+  button: {
+    borderRadius: 20,
+    opacity: 0.78,
+    boxShadow: `0 3px 8px ${fade(Colors.light.gradientStart, 0.35)}`,
+  },
+  pressed: { opacity: 0.75 },
+  pill: {
+    height: 40,
+    borderRadius: 20,
+    paddingHorizontal: 14,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 7,
+  },
+  label: { letterSpacing: 0.2 },
+});

@@ -1,5 +1,11 @@
+import { ComplementFAB } from '@/components/home/ComplementFAB';
 import { EmptyScreen } from '@/components/ui/EmptyScreen';
 
 export function TrackScreen() {
-  return <EmptyScreen zh="追踪" en="Track" />;
+  return (
+    <>
+      <EmptyScreen zh="追踪" en="Track" />
+      <ComplementFAB />
+    </>
+  );
 }

@@ -75,9 +75,13 @@ export const isWelcomeShowing = (): boolean => blockers.has('welcome');
 
 const targets = new Map<TourTargetKey, View>();
 
-export function registerTourTarget(key: TourTargetKey, view: View | null): void {
+/** Returns a function that takes the view away again, unless another one has its place by then. */
+export function registerTourTarget(key: TourTargetKey, view: View | null): () => void {
   if (view) targets.set(key, view);
   else targets.delete(key);
+  return () => {
+    if (targets.get(key) === view) targets.delete(key);
+  };
 }
 
 export const getRegisteredTourTarget = (key: TourTargetKey): View | null => targets.get(key) ?? null;
