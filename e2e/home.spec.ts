@@ -1,3 +1,5 @@
+import { randomUUID } from 'node:crypto';
+
 import { expect, test, type Page } from '@playwright/test';
 
 import { backend, openApp, type Account } from './fixtures';
@@ -60,4 +62,44 @@ test('the next morning begins at nothing, though the network is gone', async ({ 
   await page.clock.fastForward('09:00:00');
   await expect(water(page)).toHaveAccessibleName(/, 0 ml \//);
   await expect(page.getByTestId('loading')).toHaveCount(0);
+});
+
+test('whoever signs in next sees nothing of the day before, also while their own loads', async ({ page }) => {
+  const password = 'Secret123!';
+  const [first, next] = await Promise.all(
+    ['first', 'next'].map((name) =>
+      backend.createAccount({
+        email: `${name}-${randomUUID().slice(0, 8)}@example.com`,
+        password,
+        onboarded: true,
+        profile: { language: 'en' },
+      }),
+    ),
+  );
+  const signIn = async ({ user }: Account) => {
+    await page.getByRole('textbox', { name: 'Email', exact: true }).fill(user.email ?? '');
+    await page.getByRole('textbox', { name: 'Password', exact: true }).fill(password);
+    await page.keyboard.press('Enter');
+  };
+  const toured = Object.fromEntries(
+    [first, next].map(({ user }) => [`home_tour_seen_v3::${user.id}`, 'done']),
+  );
+  await openApp(page, { as: null, localKeys: { onboarding_seen: '1', ...toured } });
+  await signIn(first);
+  await expect(water(page)).toHaveAccessibleName(/, 0 ml \//);
+  await drink(first, 1900);
+  await tab(page, 'Learn').click();
+  await tab(page, 'Home').click();
+  await expect(water(page)).toHaveAccessibleName(/, 1900 ml \//);
+
+  // Another phone signs in with the first account.
+  await expect.poll(() => page.evaluate(() => localStorage.getItem('device_session_id'))).not.toBeNull();
+  await backend.sql(`update profiles set current_session_id = 'another phone' where id = $1`, [
+    first.user.id,
+  ]);
+  await expect(page).toHaveURL(/\/login$/);
+  await backend.addFault({ path: 'rest/v1/daily_input?', user: next.user.id, method: 'GET', delayMs: 3000 });
+  await signIn(next);
+  await expect(water(page)).toHaveAccessibleName("Today's Hydration Log");
+  await expect(water(page)).toHaveAccessibleName(/, 0 ml \//);
 });

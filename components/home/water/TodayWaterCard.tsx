@@ -89,7 +89,7 @@ export function TodayWaterCard({ userId, nutrition, inFront, anchorRef, linkAnch
           />
           <Pressable
             role="link"
-            hitSlop={8}
+            hitSlop={{ top: 14, bottom: 14, left: 8, right: 8 }}
             onPress={() => router.push('/reminder-settings?highlight=water')}
             style={({ pressed }) => [styles.link, pressed && styles.pressed]}
           >
