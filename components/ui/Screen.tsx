@@ -111,6 +111,7 @@ export function ScreenBody({ header, refresh, tab, scrollRef, onScroll, children
         contentContainerStyle={styles.content}
         keyboardShouldPersistTaps="handled"
         {...hidesKeyboardOnDrag}
+        showsVerticalScrollIndicator={!header}
         scrollEventThrottle={16}
         onScroll={onScroll}
         refreshControl={
