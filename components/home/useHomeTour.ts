@@ -2,6 +2,7 @@ import { useEffect, useEffectEvent, useState } from 'react';
 
 import type { HomeList } from '@/components/home/useHomeList';
 import { useCenterTabMode } from '@/hooks/useCenterTabMode';
+import { useScreensOnTop } from '@/hooks/useLayer';
 import { useTexts } from '@/hooks/useTexts';
 import { offerHomeTour } from '@/lib/home/tour-start';
 import {
@@ -25,6 +26,8 @@ interface Props {
 export function useHomeTour({ userId, profile, focused, list }: Props): void {
   const { homeTour } = useTexts();
   const mode = useCenterTabMode();
+  // The terms may be asked for after the tour has begun; another page may open from a notification.
+  const inView = useScreensOnTop() && focused;
   const [open, setOpen] = useState(false);
   const finished = Boolean(profile?.onboarding_completed_at);
   const welcomed = Boolean(profile?.welcome_shown_at);
@@ -45,7 +48,7 @@ export function useHomeTour({ userId, profile, focused, list }: Props): void {
 
   const { scroller, scrollY } = list;
   useEffect(() => {
-    if (!open || !userId) return;
+    if (!open || !userId || !inView) return;
     openHomeTour({
       steps: HOME_TOUR_STEP_KEYS.map((key) => ({ key, ...homeTour.steps[key] })),
       getTarget: (key) => getTarget(key),
@@ -58,5 +61,5 @@ export function useHomeTour({ userId, profile, focused, list }: Props): void {
     });
     return closeHomeTourOverlay;
     // A step may point at another button after a change of the mode.
-  }, [open, userId, homeTour, mode, scroller, scrollY]);
+  }, [open, userId, inView, homeTour, mode, scroller, scrollY]);
 }

@@ -70,40 +70,41 @@ export function TabLayout() {
 
   return (
     <>
-      <Tabs
-        screenOptions={{
-          headerShown: false,
-          tabBarActiveTintColor: colors.tabIconSelected,
-          tabBarInactiveTintColor: colors.tabIconDefault,
-          tabBarLabelPosition: 'below-icon',
-          tabBarLabelStyle: { fontFamily: AppFonts.medium, fontSize: 11 },
-          tabBarAllowFontScaling: false,
-          // The centre button rises above the bar.
-          tabBarStyle: {
-            height: BAR_HEIGHT + insets.bottom,
-            backgroundColor: colors.background,
-            borderTopColor: colors.border,
-            overflow: 'visible',
-          },
-        }}
-      >
-        {LEFT.map(plainTab)}
-        <Tabs.Screen
-          name="center"
-          options={{
-            title: mode === 'camera' ? t.quickRecognition : 'Ravo',
-            tabBarButton: () => (
-              <CenterTabButton
-                mode={mode}
-                onPress={mode === 'camera' ? openCamera : openRavo}
-                onLongPress={mode === 'camera' ? openRavo : openCamera}
-              />
-            ),
+      <HomeTourHost>
+        <Tabs
+          screenOptions={{
+            headerShown: false,
+            tabBarActiveTintColor: colors.tabIconSelected,
+            tabBarInactiveTintColor: colors.tabIconDefault,
+            tabBarLabelPosition: 'below-icon',
+            tabBarLabelStyle: { fontFamily: AppFonts.medium, fontSize: 11 },
+            tabBarAllowFontScaling: false,
+            // The centre button rises above the bar.
+            tabBarStyle: {
+              height: BAR_HEIGHT + insets.bottom,
+              backgroundColor: colors.background,
+              borderTopColor: colors.border,
+              overflow: 'visible',
+            },
           }}
-        />
-        {RIGHT.map(plainTab)}
-      </Tabs>
-      <HomeTourHost />
+        >
+          {LEFT.map(plainTab)}
+          <Tabs.Screen
+            name="center"
+            options={{
+              title: mode === 'camera' ? t.quickRecognition : 'Ravo',
+              tabBarButton: () => (
+                <CenterTabButton
+                  mode={mode}
+                  onPress={mode === 'camera' ? openCamera : openRavo}
+                  onLongPress={mode === 'camera' ? openRavo : openCamera}
+                />
+              ),
+            }}
+          />
+          {RIGHT.map(plainTab)}
+        </Tabs>
+      </HomeTourHost>
       <CameraHost />
     </>
   );

@@ -1,0 +1,82 @@
+import { useEffect } from 'react';
+import { useWindowDimensions } from 'react-native';
+import {
+  Easing,
+  useSharedValue,
+  withDelay,
+  withRepeat,
+  withSequence,
+  withTiming,
+} from 'react-native-reanimated';
+
+import { EASE_IN, EASE_OUT, Never, over } from '@/components/home/tour/timing';
+import type { Rect } from '@/lib/home-tour/spotlight';
+
+const GLIDE_MS = 380;
+/** The callout rises by so much into its place. */
+const RISE = 12;
+const STILL_RING = 0.8;
+
+/** What the tour moves: the lit hole, the darkness and the ring around it, and the callout. */
+export function useTourMotion(still: boolean) {
+  const { width, height } = useWindowDimensions();
+  const hole = useSharedValue<Rect>({ x: width / 2, y: height / 2, width: 0, height: 0 });
+  const dim = useSharedValue(0);
+  const ring = useSharedValue(0);
+  const callout = useSharedValue(0);
+  const offset = useSharedValue(RISE);
+
+  const brief = (ms: number) => (still ? Math.min(ms, 120) : ms);
+
+  useEffect(() => {
+    if (still) return ring.set(STILL_RING);
+    const swell = (opacity: number) => withTiming(opacity, over(900, Easing.inOut(Easing.sin)));
+    ring.set(0.55);
+    ring.set(withRepeat(withSequence(Never, swell(0.95), swell(0.45)), -1, true, undefined, Never));
+  }, [still, ring]);
+
+  /** Brings the callout up, after the hole has come near its place. */
+  const enter = (delay: number) => {
+    offset.set(RISE);
+    callout.set(withDelay(delay, withTiming(1, over(brief(280), EASE_OUT)), Never));
+    offset.set(withDelay(delay, withTiming(0, over(brief(300), EASE_OUT)), Never));
+  };
+
+  return {
+    hole,
+    dim,
+    ring,
+    callout,
+    offset,
+    brief,
+    open(first: Rect) {
+      hole.set(first);
+      dim.set(withTiming(1, over(brief(320), EASE_OUT)));
+      enter(180);
+    },
+    moveTo(next: Rect) {
+      hole.set(withTiming(next, over(brief(GLIDE_MS), EASE_OUT)));
+      enter(Math.round(0.45 * brief(GLIDE_MS)));
+    },
+    /** Returns how long that takes. */
+    hideCallout(): number {
+      const ms = brief(140);
+      callout.set(withTiming(0, over(ms, EASE_IN)));
+      offset.set(withTiming(-6, over(ms, EASE_IN)));
+      return ms;
+    },
+    bringBack() {
+      callout.set(withTiming(1, over(brief(200), EASE_OUT)));
+      offset.set(withTiming(0, over(brief(200), EASE_OUT)));
+    },
+    /** Returns how long that takes. */
+    close(): number {
+      ring.set(withTiming(0, over(brief(160))));
+      callout.set(withTiming(0, over(brief(160), EASE_IN)));
+      dim.set(withTiming(0, over(brief(240), EASE_IN)));
+      return brief(260);
+    },
+  };
+}
+
+export type TourMotion = ReturnType<typeof useTourMotion>;
