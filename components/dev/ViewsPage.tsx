@@ -13,7 +13,13 @@ import {
   TypedTextSample,
   WaveSample,
 } from '@/components/dev/content-samples';
-import { ChoiceSamples, FieldSamples, SliderSample, WheelSamples } from '@/components/dev/control-samples';
+import {
+  ChoiceSamples,
+  FieldSamples,
+  RulerSample,
+  SliderSample,
+  WheelSamples,
+} from '@/components/dev/control-samples';
 import { CardSamples, LoadStateSample, PageSamples } from '@/components/dev/frame-samples';
 import { IdentitySamples } from '@/components/dev/identity-samples';
 import { DialogSamples, SheetSamples } from '@/components/dev/layer-samples';
@@ -98,6 +104,9 @@ function Page() {
         </Section>
         <Section title="AmountSlider, ProgressBar">
           <SliderSample />
+        </Section>
+        <Section title="RulerSlider">
+          <RulerSample />
         </Section>
         <Section title="BirthdayPicker, TimeWheels, DateWheels">
           <WheelSamples />

@@ -9,14 +9,17 @@ import { Card } from '@/components/ui/Card';
 import { Chip } from '@/components/ui/Chip';
 import { DateWheels } from '@/components/ui/DateWheels';
 import { ProgressBar } from '@/components/ui/ProgressBar';
+import { RulerSlider } from '@/components/ui/RulerSlider';
 import { SearchField } from '@/components/ui/SearchField';
 import { Segments } from '@/components/ui/Segments';
 import { Switch } from '@/components/ui/Switch';
 import { TextField } from '@/components/ui/TextField';
 import { TextLink } from '@/components/ui/TextLink';
 import { TimeWheels } from '@/components/ui/TimeWheels';
+import { useRulerKey } from '@/components/ui/useRulerKey';
 import { Space, Status } from '@/constants/theme';
 import { useTexts } from '@/hooks/useTexts';
+import { useColorScheme } from '@/hooks/useTheme';
 
 const texts = {
   dish: { zh: '菜名', en: 'Dish' },
@@ -44,6 +47,7 @@ const texts = {
   noMilk: { zh: '不喝牛奶', en: 'No milk' },
   none: { zh: '都可以', en: 'Anything goes' },
   water: { zh: '饮水量', en: 'Water' },
+  targetWeight: { zh: '目标体重', en: 'Target weight' },
   waterToday: { zh: '今日饮水', en: 'Today’s water' },
 };
 
@@ -160,6 +164,35 @@ export function SliderSample() {
         {heard.slice(-60).join(' ')}
       </AppText>
       <ProgressBar label={t.waterToday} progress={amount / 355} height={8} />
+    </>
+  );
+}
+
+export function RulerSample() {
+  const t = useTexts(texts);
+  const dark = useColorScheme() === 'dark';
+  const [weight, setWeight] = useState(66);
+  const ruler = useRulerKey(weight);
+  return (
+    <>
+      <View style={styles.row}>
+        <AppText size="figure">{`${weight} kg`}</AppText>
+        <Button kind="outline" label="60 kg" onPress={() => setWeight(60)} />
+      </View>
+      <RulerSlider
+        key={ruler.key}
+        initialValue={weight}
+        min={30}
+        max={70}
+        highlightFrom={70}
+        dark={dark}
+        unitLabel="kg"
+        label={t.targetWeight}
+        onChange={(next) => {
+          ruler.reported(next);
+          setWeight(next);
+        }}
+      />
     </>
   );
 }
