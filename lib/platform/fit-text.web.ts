@@ -7,12 +7,12 @@ export function useFitText(smallest: number): { numberOfLines: number; ref: Ref<
   useLayoutEffect(() => {
     const element = ref.current as unknown as HTMLElement;
     const fit = () => {
-      element.style.zoom = '1';
+      if (element.style.zoom) element.style.zoom = '';
       // Both widths are rounded. One point to spare keeps the last letter from being cut off.
       const share = (element.clientWidth - 1) / element.scrollWidth;
       if (element.scrollWidth > element.clientWidth) element.style.zoom = String(Math.max(smallest, share));
     };
-    fit();
+    // Also calls at once, after the layout and before the picture: measuring costs least then.
     const observer = new ResizeObserver(fit);
     if (element.parentElement) observer.observe(element.parentElement);
     // The app's typeface may arrive after the first layout.
