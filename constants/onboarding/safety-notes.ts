@@ -37,15 +37,15 @@ export const SAFETY_NOTES_ZH: SafetyNotes = {
 export const SAFETY_NOTES_EN: SafetyNotes = {
   type1_diabetes: {
     title: 'Type 1 Diabetes',
-    body: "Fasting can cause hypoglycemia and ketoacidosis. Get your endocrinologist's explicit approval and monitor your glucose closely.",
+    body: "Fasting can cause low blood sugar and ketoacidosis. Get your endocrinologist's explicit approval and check your glucose often.",
   },
   type2_diabetes: {
     title: 'Type 2 Diabetes',
-    body: 'If you take sulfonylureas or insulin, fasting can cause hypoglycemia. Have your doctor adjust when you take them.',
+    body: 'With sulfonylureas or insulin, fasting can bring your blood sugar too low. Ask your doctor to adjust when you take them.',
   },
   heart_disease: {
     title: 'Heart Disease',
-    body: 'Hypoglycemia can trigger an arrhythmia. Get written clearance from your cardiologist before any major change of diet.',
+    body: "Low blood sugar can trigger an irregular heartbeat. Get your cardiologist's written clearance before any major diet change.",
   },
   kidney_disease: {
     title: 'Chronic Kidney Disease',
@@ -57,10 +57,10 @@ export const SAFETY_NOTES_EN: SafetyNotes = {
   },
   gout: {
     title: 'Gout',
-    body: 'Early in ketosis, ketones keep uric acid in the body and can set off acute gout. Drink plenty and have your doctor monitor it.',
+    body: 'Early in ketosis, ketones hold back uric acid and can set off a gout attack. Drink plenty and ask your doctor to check your levels.',
   },
   kidney_stones: {
     title: 'Kidney Stones',
-    body: 'Keto can cause calcium-oxalate stones. Drink over 2.5 L a day and have your urine pH monitored.',
+    body: 'Keto can cause calcium-oxalate stones. Drink over 2.5 L a day and ask your doctor to monitor your urine pH.',
   },
 };

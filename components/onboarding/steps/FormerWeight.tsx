@@ -128,7 +128,7 @@ const styles = StyleSheet.create({
   },
   label: { flexShrink: 1, fontSize: 15, lineHeight: 21, fontFamily: AppFonts.bold },
   entry: { flexDirection: 'row', alignItems: 'center', gap: 8 },
-  field: { width: 92 },
+  field: { width: 78 },
   value: { fontSize: 17, lineHeight: 24 },
   units: { alignSelf: 'flex-end', marginBottom: 0 },
   links: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'flex-end' },

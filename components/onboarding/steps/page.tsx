@@ -5,6 +5,7 @@ import { titleStyles, tokens } from '@/components/onboarding/kit';
 import { AppText } from '@/components/ui/AppText';
 import { Icon } from '@/components/ui/Icon';
 import { type OwnTexts, textsIn } from '@/hooks/useTexts';
+import { hidesKeyboardOnDrag } from '@/lib/platform/keyboard';
 
 /** What the wizard gives every question page. */
 export interface StepProps {
@@ -44,7 +45,7 @@ export function ScrollPage({ title, subtitle, isDark, titleColor, children }: Sc
     <ScrollView
       showsVerticalScrollIndicator={false}
       keyboardShouldPersistTaps="handled"
-      keyboardDismissMode="on-drag"
+      {...hidesKeyboardOnDrag}
       contentContainerStyle={styles.page}
     >
       <View style={styles.header}>
