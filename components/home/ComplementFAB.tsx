@@ -42,16 +42,15 @@ export function ComplementFAB() {
         onPress={press}
         style={({ pressed }) => [styles.button, pressed && styles.pressed]}
       >
-        <BrandGradient diagonal style={styles.pill}>
-          {logsMeal ? (
-            <ForkKnifeIcon />
-          ) : (
-            <RavoFabContent waveWidth={26} waveHeight={20} timeFontSize={13} inFront={inFront} />
-          )}
-          <AppText tone="onAccent" size="small" weight="semiBold" style={styles.label}>
-            {logsMeal ? t.fabLogMeal : 'Ravo'}
-          </AppText>
-        </BrandGradient>
+        <BrandGradient diagonal style={styles.back} />
+        {logsMeal ? (
+          <ForkKnifeIcon />
+        ) : (
+          <RavoFabContent waveWidth={26} waveHeight={20} timeFontSize={13} inFront={inFront} />
+        )}
+        <AppText tone="onAccent" size="small" weight="semiBold" style={styles.label}>
+          {logsMeal ? t.fabLogMeal : 'Ravo'}
+        </AppText>
       </Pressable>
     </View>
   );
@@ -60,18 +59,16 @@ export function ComplementFAB() {
 const styles = StyleSheet.create({
   place: { position: 'absolute', right: 16, bottom: 20 },
   button: {
-    borderRadius: 20,
-    opacity: 0.78,
-    boxShadow: `0 3px 8px ${fade(Colors.light.gradientStart, 0.35)}`,
-  },
-  pressed: { opacity: 0.75 },
-  pill: {
     height: 40,
     borderRadius: 20,
     paddingHorizontal: 14,
     flexDirection: 'row',
     alignItems: 'center',
     gap: 7,
+    boxShadow: `0 3px 8px ${fade(Colors.light.gradientStart, 0.35)}`,
   },
+  pressed: { opacity: 0.75 },
+  // The page shines through, but not through the words.
+  back: { ...StyleSheet.absoluteFill, borderRadius: 20, opacity: 0.78 },
   label: { letterSpacing: 0.2 },
 });
