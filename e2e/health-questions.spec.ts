@@ -64,7 +64,7 @@ test('a value still being typed counts when people go on', async ({ page }) => {
   await weight.pressSequentially('140');
   await pressWhileTyping(page, 'radio', 'Breastfeeding');
   await choose(page, 'Pregnant');
-  await expect(page.getByRole('button', { name: '140.0 lb' })).toBeVisible();
+  await expect(page.getByRole('button', { name: 'Pre-pregnancy Weight: 140.0 lb' })).toBeVisible();
 
   await press(page, 'Quick Edit');
   await weight.pressSequentially('150');

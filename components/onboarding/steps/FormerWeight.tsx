@@ -41,6 +41,7 @@ export function FormerWeight({ zh, isDark, kg: answer, setKg, unit, setUnit }: P
   const [editing, setEditing] = useState(false);
   // Null while nothing is typed that does not count yet.
   const [typed, setTyped] = useState<string | null>(null);
+  const shown = `${unit === 'lb' ? kgToLb(kg).toFixed(1) : kg} ${unit}`;
   const text = typed ?? String(unit === 'lb' ? round(kgToLb(kg)) : kg);
 
   const commit = () => {
@@ -79,10 +80,13 @@ export function FormerWeight({ zh, isDark, kg: answer, setKg, unit, setUnit }: P
             <AppText style={{ color: c.sub }}>{unit}</AppText>
           </View>
         ) : (
-          <Pressable role="button" hitSlop={8} onPress={() => setPicking(true)}>
-            <AppText style={[styles.value, { color: c.text }]}>
-              {unit === 'lb' ? kgToLb(kg).toFixed(1) : kg} {unit}
-            </AppText>
+          <Pressable
+            role="button"
+            aria-label={`${t.title}: ${shown}`}
+            hitSlop={8}
+            onPress={() => setPicking(true)}
+          >
+            <AppText style={[styles.value, { color: c.text }]}>{shown}</AppText>
           </Pressable>
         )}
       </View>
@@ -129,7 +133,7 @@ const styles = StyleSheet.create({
   label: { flexShrink: 1, fontSize: 15, lineHeight: 21, fontFamily: AppFonts.bold },
   entry: { flexDirection: 'row', alignItems: 'center', gap: 8 },
   field: { width: 78 },
-  value: { fontSize: 17, lineHeight: 24 },
+  value: { fontSize: 17, lineHeight: 28 },
   units: { alignSelf: 'flex-end', marginBottom: 0 },
   links: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'flex-end' },
 });
