@@ -152,7 +152,6 @@ test('terms that may be put off leave a reminder on the tabs, ahead of an update
 
 test('maintenance covers the app until the next check finds it over; a forced update stays', async ({
   page,
-  baseURL,
 }) => {
   let config: Partial<AppConfig> = { maintenance_enabled: true, maintenance_title_en: 'Back at noon' };
   await patchRows<AppConfig>(page, 'app_config', () => config);
@@ -167,7 +166,8 @@ test('maintenance covers the app until the next check finds it over; a forced up
   await page.keyboard.press('Tab');
   await expect(button(page, 'Check again')).toBeFocused();
 
-  const store = `${baseURL}/metadata.json`;
+  const store = 'https://example.com/app';
+  await page.context().route(store, (route) => route.fulfill({ body: 'The store' }));
   config = { update_mode: 'force', update_min_version_android: '99', update_android_url: store };
   await button(page, 'Check again').click();
   await expect(maintenance).toHaveCount(0);
