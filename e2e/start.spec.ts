@@ -18,28 +18,6 @@ const fromOutside = (page: Page, event: string, detail: object) =>
     detail,
   ] as const);
 
-test('a new account goes through the set-up into the tabs, once', async ({ page }) => {
-  await openApp(page, { as: { onboarded: false } });
-  await page.getByRole('button', { name: 'Get started' }).click();
-  await expect(tab(page, 'Home')).toBeVisible();
-  await page.reload();
-  await expect(tab(page, 'Home')).toBeVisible();
-});
-
-test('the set-up, opened again, leaves a finished profile alone and makes the row of the day', async ({
-  page,
-}) => {
-  const { user } = await openApp(page, { as: { profile: { weight: 82 } }, path: '/onboarding?returning=1' });
-  const rows = () =>
-    backend.sql<{ weight: number; days: number }>(
-      'select weight, (select count(*)::int from daily_input where user_id = profiles.id) as days from profiles where id = $1',
-      [user.id],
-    );
-  await page.getByRole('button', { name: 'Get started' }).click();
-  await expect(tab(page, 'Home')).toBeVisible();
-  expect(await rows()).toEqual([{ weight: 82, days: 1 }]);
-});
-
 test('who is signed out meets the set-up first, and the sign-in on a phone that has seen one', async ({
   page,
 }) => {
@@ -71,7 +49,7 @@ test('whoever signs in finds nothing beneath the tabs: not the set-up, not the l
   };
   await launchedBy(page, { launchTap: { identifier: 'drink', data: { reminderType: 'water' } } });
   await openApp(page, { as: null });
-  await page.getByRole('button', { name: 'Sign in or sign up' }).click();
+  await page.getByRole('button', { name: /Log In Here/ }).click();
   await signIn(first);
   const lunch = { identifier: 'lunch', title: 'Lunch', body: '', data: { reminderType: 'meal' } };
   await fromOutside(page, 'notification-arrival', lunch);
@@ -165,11 +143,15 @@ test('a reminder that launched the app waits for the tabs, opens its page, and d
 }) => {
   const data = { reminderType: 'water' };
   await launchedBy(page, { launchTap: { identifier: 'tap-1', title: 'Time to drink', data } });
-  await openApp(page, { as: { onboarded: false } });
-  await expect(page.getByRole('button', { name: 'Get started' })).toBeVisible();
-  await page.waitForTimeout(600);
+  const account = await backend.createAccount({ onboarded: false, profile: { language: 'en' } });
+  // All questions are answered; the answers could not be stored the last time.
+  const draft = JSON.stringify({ step: 21, gender: 'male', goalMode: 'maintain', birthday: '1990-01-01' });
+  await openApp(page, {
+    as: account,
+    localKeys: { [`onboarding_draft_v2::${account.user.id}`]: draft },
+  });
   await expect(page).toHaveURL(/\/onboarding$/);
-  await page.getByRole('button', { name: 'Get started' }).click();
+  await page.getByRole('button', { name: 'Open Zuruvuz' }).click({ timeout: 20_000 });
   await expect(page).toHaveURL(/\/water$/);
   const inbox = () => page.evaluate(() => JSON.parse(localStorage.getItem('app_notifications_v1') ?? '[]'));
   expect(await inbox()).toMatchObject([{ type: 'water', identifier: 'tap-1' }]);

@@ -1,0 +1,272 @@
+import { randomUUID } from 'node:crypto';
+
+import { expect, test, type Page } from '@playwright/test';
+
+import type { AppLocale } from '@/constants/i18n';
+import type { TargetColumn } from '@/constants/nutrition-metrics';
+import { TARGET_FIELD_LABELS, TARGET_FIELD_UNITS } from '@/constants/onboarding/target-fields';
+
+import { backend, openApp } from './fixtures';
+
+/** The set-up as people go through it, by the words that they read. */
+const WORDS = {
+  start: { en: 'Start Your Initialization', zh: '开始初始化设置' },
+  resume: { en: 'Resume Last Session', zh: '继续上次设置' },
+  introduced: { en: 'Get Started', zh: '开始设置' },
+  agree: { en: 'Agree & Continue', zh: '同意并继续' },
+  continue: { en: 'Continue', zh: '继续' },
+  back: { en: 'Back', zh: '返回' },
+  male: { en: 'Male', zh: '男' },
+  balance: { en: 'Maintain & Optimize', zh: '体重和营养均衡' },
+  birthday: { en: 'Tap to select', zh: '点击选择' },
+  confirm: { en: 'OK', zh: '确定' },
+  email: { en: 'Email', zh: '邮箱' },
+  password: { en: 'Password', zh: '密码' },
+  signUp: { en: 'Sign Up & Save', zh: '注册并保存数据' },
+  code: { en: 'Six-digit code', zh: '6 位验证码' },
+  verify: { en: 'Verify', zh: '验证' },
+  next: { en: 'Next', zh: '下一步' },
+  remind: { en: 'Finalize My Setup', zh: '完成初始化目标设置' },
+  open: { en: 'Open Zuruvuz', zh: '开始使用 Zuruvuz' },
+  home: { en: 'Home', zh: '首页' },
+} satisfies Record<string, Record<AppLocale, string>>;
+
+function wizard(page: Page, language: AppLocale) {
+  const word = (name: keyof typeof WORDS) => WORDS[name][language];
+  const press = (name: keyof typeof WORDS) =>
+    page.getByRole('button', { name: word(name), exact: true }).click();
+  const at = (place: string) => expect(page.getByText(place, { exact: true })).toBeVisible();
+  return {
+    word,
+    press,
+    /** Waits for the question with this number. */
+    at,
+    choose: (name: keyof typeof WORDS) =>
+      page.getByRole('radio', { name: new RegExp(`^${word(name)}`) }).click(),
+    async agreeToTerms() {
+      await page.getByRole('checkbox').first().waitFor();
+      for (const box of await page.getByRole('checkbox').all()) await box.click();
+      await press('agree');
+    },
+    /** Presses Continue on each question from one number to another. */
+    async pass(from: number, to: number, total = 12) {
+      for (let number = from; number <= to; number++) {
+        await at(`${number} / ${total}`);
+        await press('continue');
+      }
+    },
+  };
+}
+
+/** What was stored for the account with this address. */
+async function storedFor(email: string) {
+  const [{ id }] = await backend.sql<{ id: string }>('select id from auth.users where email = $1', [email]);
+  const rows = (table: string) =>
+    backend.sql<Record<string, unknown>>(`select * from ${table} where user_id = $1`, [id]);
+  const [profile] = await backend.sql<Record<string, unknown>>('select * from profiles where id = $1', [id]);
+  const [goals, days, agreements] = await Promise.all([
+    rows('user_goals'),
+    rows('daily_input'),
+    rows('user_agreements'),
+  ]);
+  return { id, profile, goals, days, agreements };
+}
+
+for (const language of ['en', 'zh'] as const) {
+  test(`a guest becomes a user with a plan (${language})`, async ({ page }) => {
+    test.setTimeout(90_000);
+    const { word, press, at, choose, agreeToTerms, pass } = wizard(page, language);
+    await openApp(page, { as: null, language });
+    await press('start');
+    await press('introduced');
+    await agreeToTerms();
+    await at('1 / 12');
+    await choose('male');
+    await press('continue');
+    await at('2 / 12');
+    await choose('balance');
+    await press('continue');
+    await press('birthday');
+    await press('confirm');
+    await pass(3, 4);
+
+    // The app is closed and opened again. The draft leads back to where it was.
+    await at('5 / 12');
+    await page.reload();
+    await press('resume');
+    await pass(5, 11);
+
+    await at('12 / 12');
+    const shown = await page
+      .getByRole('img', { name: /: [\d.]+/ })
+      .evaluateAll((tiles) => tiles.map((tile) => tile.getAttribute('aria-label') ?? ''));
+    expect(shown.length).toBeGreaterThan(5);
+    await press('continue');
+    const email = `guest-${randomUUID().slice(0, 8)}@example.com`;
+    await page.getByRole('textbox', { name: word('email') }).fill(email);
+    await page.getByRole('textbox', { name: word('password') }).fill('Secret123!');
+    await press('signUp');
+    await page.getByRole('textbox', { name: word('code') }).waitFor();
+    const [{ code }] = await backend.outbox(email);
+    await page.getByRole('textbox', { name: word('code') }).fill(code ?? '');
+    await press('verify');
+    await expect(page.getByRole('button', { name: word('next') })).toBeVisible();
+
+    // Closed once more: the new account has accepted no terms yet. All answers are still there.
+    await page.reload();
+    await agreeToTerms();
+    await pass(1, 12);
+    await press('next');
+    await press('continue');
+    await press('remind');
+    await backend.addFault({
+      path: 'rest/v1/daily_input',
+      user: (await storedFor(email)).id,
+      method: 'PATCH',
+      status: 400,
+      times: 1,
+    });
+    await page.getByRole('button', { name: 'OK' }).click({ timeout: 20_000 });
+    await press('open');
+    await expect(page.getByRole('tab', { name: word('home') })).toBeVisible();
+
+    const { profile, goals, days, agreements } = await storedFor(email);
+    expect(profile).toMatchObject({
+      gender: 'male',
+      height: 175,
+      weight: 65,
+      health_goal: 'maintain',
+      language,
+    });
+    expect(goals).toMatchObject([{ goal_type: 'maintain', status: 'active' }]);
+    expect(agreements).toHaveLength(2);
+    expect(days).toHaveLength(1);
+    const columns = Object.keys(TARGET_FIELD_LABELS) as TargetColumn[];
+    const stored = columns.map((column) =>
+      `${TARGET_FIELD_LABELS[column]?.[language]}: ${days[0][column]} ${TARGET_FIELD_UNITS[column] ?? ''}`.trim(),
+    );
+    expect(stored).toEqual(expect.arrayContaining(shown));
+  });
+}
+
+const ANSWERS = { gender: 'female', goalMode: 'maintain', birthday: '1990-01-01', height: 168, weight: 61 };
+
+/** Opens the page for signing up, as a guest who has answered everything. */
+async function openSignUp(page: Page) {
+  const draft = JSON.stringify({ step: 17, ...ANSWERS });
+  await openApp(page, { as: null, localKeys: { 'onboarding_draft_v2::guest': draft } });
+  await page.getByRole('button', { name: 'Resume Last Session' }).click();
+}
+
+const permissionsPage = (page: Page) => page.getByRole('heading', { name: 'Data Access' });
+
+for (const finished of [false, true]) {
+  test(`Google knows the account: its set-up is ${finished ? 'not repeated' : 'finished with these answers'}`, async ({
+    page,
+  }) => {
+    const email = `google-${randomUUID().slice(0, 8)}@example.com`;
+    const { user } = await backend.createAccount({ email, onboarded: finished, profile: { weight: 82 } });
+    await backend.sql(`update auth.users set created_at = now() - interval '1 day' where id = $1`, [user.id]);
+    const googleIdToken = await backend.googleToken(email);
+    await page.addInitScript((token) => (window.zuruvuzHooks = { googleIdToken: token }), googleIdToken);
+    await openSignUp(page);
+    await page.getByRole('button', { name: 'Google' }).click();
+    if (finished) {
+      await page.getByRole('dialog', { name: 'Account exists' }).getByRole('button', { name: 'OK' }).click();
+      await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();
+    } else {
+      await expect(permissionsPage(page)).toBeVisible();
+    }
+    const drafts = await page.evaluate((id) => localStorage.getItem(`onboarding_draft_v2::${id}`), user.id);
+    expect(drafts === null).toBe(finished);
+    expect(await backend.sql('select weight from profiles where id = $1', [user.id])).toEqual([
+      { weight: 82 },
+    ]);
+  });
+}
+
+test('a phone number can be corrected, and leaves no code behind for the sign-in', async ({ page }) => {
+  await openSignUp(page);
+  await sendCodeTo(page, ownNumber());
+  await page.getByRole('button', { name: 'Change phone number' }).click();
+  await page.getByRole('button', { name: 'Already have an account? Sign in' }).click();
+  await expect(page.getByRole('heading', { name: 'Welcome back' })).toBeVisible();
+});
+
+test('with an account by phone, the system is asked for permissions and the reminders are chosen', async ({
+  page,
+}) => {
+  await page.addInitScript(() => {
+    window.zuruvuzHooks = { healthStore: { status: 'outdated', grants: false } };
+  });
+  const number = ownNumber();
+  await openSignUp(page);
+  await sendCodeTo(page, number);
+  const code = page.getByRole('textbox', { name: 'Six-digit code' });
+  await code.fill('000000');
+  await page.getByRole('button', { name: 'Verify' }).click();
+  await expect(page.getByRole('alert')).toHaveText('Invalid or expired code');
+  const [sent] = await backend.outbox(`+1${number}`);
+  await code.fill(sent.code ?? '');
+  await page.getByRole('button', { name: 'Verify' }).click();
+
+  await expect(page.getByRole('button', { name: 'Install' })).toBeVisible();
+  await page.getByRole('button', { name: 'Next' }).click();
+  await expect(page.getByRole('img', { name: 'Allowed' })).toHaveCount(2);
+  await expect(page.getByRole('heading', { name: 'Features' })).toBeVisible();
+  await page.getByRole('button', { name: 'Continue' }).click();
+  await page.getByRole('switch', { name: 'Meal Reminders' }).click();
+  await page.getByRole('button', { name: 'Finalize My Setup' }).click();
+  const settings = await page.evaluate(() => localStorage.getItem('reminder_settings_v1'));
+  expect(JSON.parse(settings ?? '')).toMatchObject({
+    water: { enabled: true, liveActivity: true },
+    meals: { breakfast: { enabled: false, time: '08:30' } },
+    exercise: { enabled: true },
+  });
+});
+
+const ownNumber = () => `202555${Math.floor(1000 + Math.random() * 9000)}`;
+
+async function sendCodeTo(page: Page, number: string) {
+  await page.getByRole('tab', { name: 'Phone' }).click();
+  await page.getByRole('button', { name: 'Select region' }).click();
+  await page.getByRole('radio', { name: /United States/ }).click();
+  await page.getByRole('textbox', { name: 'Phone number' }).fill(`+1 ${number}`);
+  await page.getByRole('button', { name: 'Send code' }).click();
+  await expect(page.getByText(`+1${number}`)).toBeVisible();
+}
+
+test('another run waits for the profile, begins with it, and changes nothing when it is left', async ({
+  page,
+}) => {
+  const profile = { language: 'en', gender: 'male', weight: 82 } as const;
+  const account = await backend.createAccount({ onboarded: true, profile });
+  const { id } = account.user;
+  const plans = () => backend.sql(`select * from user_goals where user_id = $1 and status = 'active'`, [id]);
+  const before = await plans();
+  await backend.addFault({ path: 'rest/v1/profiles?', user: id, method: 'GET', times: 1, delayMs: 1500 });
+  await openApp(page, { as: account, path: '/onboarding?returning=1' });
+  const { press, choose, at, pass } = wizard(page, 'en');
+  await press('start');
+  await press('introduced');
+  // Without the terms, which another gate asks for.
+  await pass(1, 1);
+  await choose('balance');
+  await pass(2, 9);
+  await at('10 / 12');
+  const draft = await page.evaluate((user) => localStorage.getItem(`onboarding_draft_v2::${user}`), id);
+  expect(JSON.parse(draft ?? '')).toMatchObject({ weight: 82 });
+  await page.getByRole('button', { name: 'Exit' }).click();
+  await page.getByRole('dialog').getByRole('button', { name: 'Exit' }).click();
+  await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();
+  expect(await plans()).toEqual(before);
+});
+
+test('without the profile there are no questions, but another try', async ({ page }) => {
+  const account = await backend.createAccount({ onboarded: false, profile: { language: 'en' } });
+  const fault = { path: 'rest/v1/profiles?', user: account.user.id, method: 'GET', times: 1, status: 500 };
+  await backend.addFault(fault);
+  await openApp(page, { as: account, path: '/onboarding' });
+  await page.getByRole('button', { name: 'Retry' }).click();
+  await expect(page.getByRole('heading', { name: 'Terms & Privacy Policy' })).toBeVisible();
+});
