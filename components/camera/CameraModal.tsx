@@ -10,6 +10,7 @@ import { useCameraAccess } from '@/components/camera/useCameraAccess';
 import { useDisplayedStage } from '@/components/camera/useDisplayedStage';
 import { useMealInput } from '@/components/camera/useMealInput';
 import { Overlay } from '@/components/ui/Overlay';
+import { PressShield } from '@/components/ui/PressShield';
 import { VIEWFINDER_EXPANDED_SIZE, VIEWFINDER_LAYOUT, viewfinder } from '@/constants/camera-layout';
 import { useTexts } from '@/hooks/useTexts';
 import { AlwaysDark } from '@/hooks/useTheme';
@@ -75,6 +76,7 @@ function Camera(props: CameraProps) {
         onCorrectionVoice={() => input.speak('correct')}
         onCorrectionKeyboard={() => input.type('correct')}
       />
+      <PressShield key={displayedStage} />
       <CameraInputSheet
         inputMode={input.mode}
         isListening={input.listening}

@@ -26,7 +26,7 @@ export function CaptureButton({ kind, icon, label, disabled = false, onPress }: 
       aria-disabled={disabled}
       disabled={disabled}
       onPress={onPress}
-      style={({ pressed }) => [styles.button, pressed && styles.pressed]}
+      style={({ pressed }) => [styles.button, disabled && styles.disabled, pressed && styles.pressed]}
     >
       <BrandGradient colors={GROUNDS[kind]} style={styles.ground}>
         <Icon name={icon} size={18} color={INK} />
@@ -43,6 +43,7 @@ const INK = '#0f1021';
 
 const styles = StyleSheet.create({
   button: { maxWidth: '100%', borderRadius: 24, boxShadow: '0 6px 18px rgba(0,0,0,0.45)' },
+  disabled: { opacity: 0.6 },
   pressed: { opacity: 0.75, transform: [{ scale: 0.95 }] },
   ground: {
     minHeight: 48,

@@ -71,7 +71,7 @@ export function LabelCamera({
                 />
               ))}
               {photos.length < MOST_PHOTOS && (
-                <Pressable role="button" disabled={shutter.taking} onPress={shoot} style={styles.add}>
+                <Pressable role="button" disabled={!shutter.ready} onPress={shoot} style={styles.add}>
                   <Icon name="plus" size={16} color={CameraColors.lightAccent} />
                   <AppText style={styles.addText}>{t.addSecondImage}</AppText>
                 </Pressable>
@@ -85,7 +85,7 @@ export function LabelCamera({
               kind="label"
               icon="barcode"
               label={t.scanLabel}
-              disabled={shutter.taking}
+              disabled={!shutter.ready}
               onPress={shoot}
             />
           )

@@ -31,7 +31,8 @@ export function PhotoCamera(props: Props) {
   const { frame, expanded, onExpand, inputMode, access, openSettings, onCapture, onClose } = props;
   const t = useTexts(texts);
   const window = useWindowDimensions();
-  const shutter = useShutter();
+  const typing = inputMode === 'text';
+  const shutter = useShutter(typing);
   // The next stage takes a moment to come, in which a second photo would start a second analysis.
   const sent = useRef(false);
   const [sending, setSending] = useState(false);
@@ -56,7 +57,6 @@ export function PhotoCamera(props: Props) {
     if (uri) send(uri, 0, 0);
   };
 
-  const typing = inputMode === 'text';
   const taking = shutter.taking || sending;
   const seeing = access === 'granted' && !shutter.unavailable;
   return (
@@ -91,7 +91,7 @@ export function PhotoCamera(props: Props) {
               kind="food"
               icon="cutlery"
               label={t.quickRecognize}
-              disabled={taking}
+              disabled={taking || !shutter.ready}
               onPress={shoot}
             />
           )}

@@ -7,15 +7,16 @@ import type { CameraHandle, CameraState, TakenPicture } from '@/lib/platform/cam
 import { haptic } from '@/lib/platform/haptics';
 import { pickPhoto } from '@/lib/platform/photo-library';
 
-/** Takes one picture at a time, with the camera or from the library. */
-export function useShutter() {
+/** Takes one picture at a time, with the camera or from the library. `resting`: the preview is not rendered. */
+export function useShutter(resting = false) {
   const t = useTexts(texts);
   const camera = useRef<CameraHandle>(null);
-  const ready = useRef(false);
   // Drawn state alone would let a quick second tap through.
   const working = useRef(false);
   const [taking, setTaking] = useState(false);
   const [state, setState] = useState<CameraState | null>(null);
+  // It takes a moment to start again.
+  if (resting && state === 'ready') setState(null);
   const closed = useRef(false);
   useEffect(() => {
     closed.current = false;
@@ -23,19 +24,14 @@ export function useShutter() {
   }, []);
 
   return {
-    preview: {
-      ref: camera,
-      onState(next: CameraState) {
-        ready.current = next === 'ready';
-        setState(next);
-      },
-    },
+    preview: { ref: camera, onState: setState },
     unavailable: state === 'unavailable',
     taking,
+    ready: state === 'ready' && !taking,
 
     /** Answers null when there is nothing to send; people are told why. */
     async shoot(): Promise<TakenPicture | null> {
-      if (working.current || !ready.current) return null;
+      if (working.current) return null;
       working.current = true;
       setTaking(true);
       haptic('medium');

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { CameraModal } from '@/components/camera/CameraModal';
+import { FoodCamera } from '@/components/camera/FoodCamera';
 import { TermsTextSheet } from '@/components/legal/TermsTextSheet';
 import { WelcomeCelebration } from '@/components/overlays/welcome/WelcomeCelebration';
 import { AppText } from '@/components/ui/AppText';
@@ -23,6 +23,8 @@ const texts = {
   saved: { zh: '已保存', en: 'Saved' },
   note: { zh: '备注', en: 'Note' },
 };
+
+const CAMERA_OPENING = {};
 
 type Open = 'terms' | 'welcome' | 'sheet' | 'camera' | null;
 
@@ -76,7 +78,7 @@ export function OverlaySamples() {
           <Button kind="outline" label="Speak" onPress={readAloud} />
         </SheetBody>
       </BottomSheet>
-      {open === 'camera' && <CameraModal visible onClose={close} />}
+      {open === 'camera' && <FoodCamera opening={CAMERA_OPENING} visible onClose={close} />}
     </View>
   );
 }

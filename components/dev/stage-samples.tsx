@@ -9,6 +9,7 @@ import { NUTRITION_METRICS } from '@/constants/nutrition-metrics';
 import { useLanguage } from '@/hooks/useTexts';
 import { AlwaysDark } from '@/hooks/useTheme';
 import { scaleFood } from '@/lib/food-recognition/portion';
+import { START } from '@/lib/food-recognition/run-state';
 import type { CameraProps, RecognitionState } from '@/lib/food-recognition/types';
 import { foodWith, type FoodData } from '@/lib/nutrition/food-record';
 
@@ -58,23 +59,6 @@ const REVIEW = {
   en: 'Plenty of protein: about two thirds of your target for today. It is salty, so go easy on soy sauce tonight. ',
 };
 
-const idle: RecognitionState = {
-  stage: 'idle',
-  recognitionText: '',
-  foodData: null,
-  correctionText: '',
-  adviceText: '',
-  error: '',
-  errorKind: null,
-  successText: '',
-  backgroundImage: null,
-  previewUri: null,
-  processingText: '',
-  resourceWaitSince: null,
-  step2Phase: 'idle',
-  inference: null,
-  labelSource: 'ai',
-};
 const seen: Partial<RecognitionState> = { previewUri: photo, backgroundImage: picture('#fff', '#e0883f') };
 const card = (foodData: FoodData): Partial<RecognitionState> => ({ ...seen, stage: 'confirming', foodData });
 
@@ -128,10 +112,10 @@ const STATES = {
 
 /** Every stage of the food camera in states of its own. The card can be scaled, and the review arrives in pieces. */
 export function StageSamples() {
-  const [state, setState] = useState<RecognitionState>(idle);
+  const [state, setState] = useState<RecognitionState>(START);
   const language = useLanguage();
   const show = (next: Partial<RecognitionState>) => setState((current) => ({ ...current, ...next }));
-  const close = () => setState(idle);
+  const close = () => setState(START);
   const nothingHappens = () => {};
 
   /** As the review streams in: always the whole text so far. */

@@ -10,13 +10,18 @@ export const isWorking = ({ store }: RunState): boolean =>
   ['recognizing', 'analyzing', 'label_scanning', 'recording'].includes(store.get().stage);
 
 /**
- * After a failed correction the card from `before` waits behind the error, and `retry` returns to it: by now the
- * food may be eaten, so that it cannot be photographed again.
+ * After a failed correction its card and words wait behind the error, and `retry` returns to them: by now the food
+ * may be eaten, so that it cannot be photographed again.
  */
-export function showError({ show }: RunState, error: string, before?: RecognitionState): void {
-  if (before) {
-    const { foodData, recognitionText, correctionText, backgroundImage, previewUri, inference } = before;
+export function showError(
+  { show }: RunState,
+  error: string,
+  failed?: { card: RecognitionState; correction: string },
+): void {
+  if (failed) {
+    const { foodData, recognitionText, correctionText, backgroundImage, previewUri, inference } = failed.card;
     show({ foodData, recognitionText, correctionText, backgroundImage, previewUri, inference });
+    show({ failedCorrection: failed.correction });
   }
   show({ stage: 'error', error, processingText: '' });
 }

@@ -15,14 +15,15 @@ import { extractFoodData } from '@/lib/nutrition-parser';
 
 /** Analyses the photo again with the user's words about it; a card without a photo gets a new analysis of them. */
 export async function correctCard(state: RunState, text: string): Promise<void> {
-  const { card, host, photo, show, store } = state;
+  const { card, host, show, store } = state;
   const before = store.get();
   if (!card || before.stage !== 'confirming') return;
+  const { photo } = card;
   if (!photo) return recognizeText(state, text);
 
   const t = getI18n(host.locale);
   const run = state.runs.begin();
-  const fail = (error: string) => showError(state, error, before);
+  const fail = (error: string) => showError(state, error, { card: before, correction: text });
   show({
     stage: 'analyzing',
     error: '',
@@ -30,6 +31,7 @@ export async function correctCard(state: RunState, text: string): Promise<void> 
     backgroundImage: null,
     recognitionText: '',
     correctionText: '',
+    failedCorrection: '',
     processingText: t.analyzingFood,
     step2Phase: 'uploading',
     resourceWaitSince: null,

@@ -48,7 +48,7 @@ export function startFirstLook(
     if (reply.step1_disabled) return showAnalysing('');
     if (reply.not_food) {
       // A card that shows already is not taken away again.
-      if (!look.overtaken) showNotFood(state, reply.message);
+      if (!state.store.get().foodData) showNotFood(state, reply.message);
       return;
     }
     look.names = reply.foodNames ?? '';

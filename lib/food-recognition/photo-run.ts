@@ -37,54 +37,57 @@ export interface Shot {
 
 export async function recognizePhoto(state: RunState, shot: Shot): Promise<void> {
   if (isWorking(state)) return;
-  const t = getI18n(state.host.locale);
-  if (!state.userId) return showError(state, t.notLoggedIn);
+  if (!state.userId) return showError(state, getI18n(state.host.locale).notLoggedIn);
 
-  const run = state.runs.begin();
+  const asking = state.runs.begin();
   const consent = await requestPhotoAIConsent();
-  if (!run.isCurrent()) return;
+  if (!asking.isCurrent()) return;
   if (!consent) return state.show({ stage: 'idle' });
 
-  state.show({
-    stage: 'recognizing',
-    previewUri: shot.uri,
-    processingText: t.identifying,
-    recognitionText: '',
-    foodData: null,
-    backgroundImage: null,
-    error: '',
-    errorKind: null,
-    inference: null,
-    step2Phase: 'idle',
-    resourceWaitSince: null,
-  });
-  try {
-    const photo = await preparePhoto(state, run, shot);
-    if (photo) await analyse(state, run, photo);
-  } catch (error) {
-    console.error('[useFoodRecognition] processImage error:', error);
-    if (run.isCurrent()) showError(state, t.systemBusy);
+  // Prepared once, however often its analysis is tried.
+  let photo: SentPhoto | undefined;
+  async function attempt() {
+    const t = getI18n(state.host.locale);
+    const run = state.runs.begin();
+    state.show({
+      stage: 'recognizing',
+      previewUri: photo?.uri ?? shot.uri,
+      processingText: t.identifying,
+      recognitionText: '',
+      foodData: null,
+      backgroundImage: null,
+      error: '',
+      errorKind: null,
+      inference: null,
+      step2Phase: 'idle',
+      resourceWaitSince: null,
+    });
+    try {
+      photo ??= await compressImage(shot.uri, cropOf(shot));
+      if (!run.isCurrent()) return;
+      state.show({ previewUri: photo.uri, step2Phase: 'uploading', processingText: t.uploadingPhoto });
+      photo.path ??= await uploadPhoto(state, photo);
+      if (!run.isCurrent()) return;
+      state.show({ processingText: t.identifying });
+      await analyse(state, run, photo);
+    } catch (error) {
+      console.error('[useFoodRecognition] processImage error:', error);
+      if (run.isCurrent()) showError(state, t.systemBusy);
+    }
   }
+  state.again = () => void attempt();
+  await attempt();
 }
 
-/** Crops, reduces and uploads the photo. Null when the run has ended meanwhile. */
-async function preparePhoto(state: RunState, run: Run, shot: Shot): Promise<SentPhoto | null> {
-  const { uri, width, height, viewfinder = VIEWFINDER_LAYOUT } = shot;
-  const t = getI18n(state.host.locale);
-  const userId = state.userId ?? '';
-  const crop =
-    width && height ? calculateCropRect(viewfinder, Dimensions.get('window'), { width, height }) : undefined;
-  const { base64, mediaType, uri: file } = await compressImage(uri, crop);
-  if (!run.isCurrent()) return null;
-  state.show({ previewUri: file, step2Phase: 'uploading', processingText: t.uploadingPhoto });
+/** What the viewfinder showed, or all of it. */
+const cropOf = ({ width, height, viewfinder = VIEWFINDER_LAYOUT }: Shot) =>
+  width && height ? calculateCropRect(viewfinder, Dimensions.get('window'), { width, height }) : undefined;
 
-  const upload = file
-    ? await uploadFoodImageFile(userId, file, UPLOAD_MS)
-    : await uploadFoodImage(userId, base64, 'jpg', UPLOAD_MS);
-  if (!run.isCurrent()) return null;
-  state.show({ processingText: t.identifying });
-  state.photo = { base64, mediaType, path: upload.success ? upload.path : undefined };
-  return state.photo;
+async function uploadPhoto({ userId }: RunState, { uri, base64 }: SentPhoto): Promise<string | undefined> {
+  const upload = uri
+    ? await uploadFoodImageFile(userId ?? '', uri, UPLOAD_MS)
+    : await uploadFoodImage(userId ?? '', base64, 'jpg', UPLOAD_MS);
+  return upload.success ? upload.path : undefined;
 }
 
 async function analyse(state: RunState, run: Run, photo: SentPhoto): Promise<void> {
@@ -114,7 +117,7 @@ async function analyse(state: RunState, run: Run, photo: SentPhoto): Promise<voi
 
   const names = look?.names ?? '';
   const food = withName(found, names, t);
-  state.card = { kept, review: startReview(state, message, extractAdvice(message)) };
+  state.card = { photo, kept, review: startReview(state, message, extractAdvice(message)) };
   show({
     stage: 'confirming',
     foodData: food,

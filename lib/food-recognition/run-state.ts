@@ -6,11 +6,13 @@ import { createNutritionTotals } from '@/lib/today/nutrition-totals';
 import { createLatest } from '@/lib/utils/latest';
 import { createStore, type Store } from '@/lib/utils/store';
 
-const START: RecognitionState = {
+/** The viewfinder waits for a meal. */
+export const START: RecognitionState = {
   stage: 'idle',
   recognitionText: '',
   foodData: null,
   correctionText: '',
+  failedCorrection: '',
   adviceText: '',
   error: '',
   errorKind: null,
@@ -39,6 +41,8 @@ export interface SentPhoto {
   mediaType: string;
   /** Where it lies in the storage; absent when its upload failed. */
   path?: string;
+  /** The file on this device. */
+  uri: string;
 }
 
 /** What a background task stores of a photo or text and its analysis. */
@@ -59,6 +63,8 @@ export interface Review {
 
 /** What belongs to a card beside its food. Each card has its own, so that none is recorded with another's. */
 export interface CardFile {
+  /** What was analysed, for a correction to send it again. None for a meal told in words. */
+  photo: SentPhoto | null;
   kept: Keepsake;
   review: Review;
 }
@@ -66,13 +72,13 @@ export interface CardFile {
 /** What the unit keeps beside what it shows, until the next reset. */
 interface Held {
   card: CardFile | null;
-  /** The last photo that was analysed. A correction sends it again. */
-  photo: SentPhoto | null;
   /** The card to which the user returns from a label's data. */
   estimate: FoodData | null;
+  /** Analyses the same photo or words once more. */
+  again: (() => void) | null;
   preselectedMealType: MealType | null;
 }
-const NOTHING: Held = { card: null, photo: null, estimate: null, preselectedMealType: null };
+const NOTHING: Held = { card: null, estimate: null, again: null, preselectedMealType: null };
 
 /** What the runs of one recognition unit share. */
 export interface RunState extends Held {

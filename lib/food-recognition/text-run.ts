@@ -18,6 +18,7 @@ export async function recognizeText(state: RunState, text: string): Promise<void
   if (!userId) return showError(state, t.notLoggedIn);
 
   const run = state.runs.begin();
+  state.again = () => void recognizeText(state, text);
   const before = state.store.get();
   const understanding = locale === 'zh' ? '语义理解中...' : 'Understanding...';
   show({
@@ -31,10 +32,11 @@ export async function recognizeText(state: RunState, text: string): Promise<void
     resourceWaitSince: null,
     inference: null,
     correctionText: '',
+    failedCorrection: '',
     processingText: understanding,
     recognitionText: understanding,
   });
-  const fail = (error: string) => showError(state, error, before);
+  const fail = (error: string) => showError(state, error, { card: before, correction: text });
 
   // Stored in any case, and before the answer. The analysis does not wait for it.
   const chat = hiddenChat(userId);
@@ -59,8 +61,7 @@ export async function recognizeText(state: RunState, text: string): Promise<void
     const found = extractFoodData(message, locale);
     if (!found) return fail(t.cannotParseNutrition);
     const food = withName(found, '', t);
-    state.photo = null;
-    state.card = { kept, review: startReview(state, message, extractAdvice(message)) };
+    state.card = { photo: null, kept, review: startReview(state, message, extractAdvice(message)) };
     show({ stage: 'confirming', foodData: food, processingText: '', adviceText: '' });
     void showPictureOf(food.name, state, run);
   } catch (error) {

@@ -40,6 +40,8 @@ export interface RecognitionState {
   foodData: FoodData | null;
   /** "First name → final name", when the analysis named the food differently from the first look. */
   correctionText: string;
+  /** The user's own words about the food, when they could not be analysed. The card offers to send them again. */
+  failedCorrection: string;
   /** The meal's review, as much of it as has arrived. */
   adviceText: string;
   /** Also set beside the card, when a label could not be read. */
@@ -84,7 +86,10 @@ export interface RecognitionActions {
   /** The next `confirmRecord` records with this type without asking. */
   setPreselectedMealType(mealType: MealType): void;
 
-  /** Leaves the error: back to the card if there was one, else to the viewfinder. */
+  /**
+   * Leaves the error: back to the card if there was one, else the same photo or words are analysed again. Only a
+   * photo without food leads to the viewfinder.
+   */
   retry(): void;
   skipRecord(): void;
   /** Back to the viewfinder. Drops what is being analysed; a meal that is being recorded is still recorded. */

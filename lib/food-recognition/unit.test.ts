@@ -141,6 +141,8 @@ describe('a photo', () => {
     await settled();
     expect(shown()).toMatchObject({ stage: 'error', foodData: null });
     expect(ai.saveChatMessage).not.toHaveBeenCalled();
+    unit.actions.retry();
+    expect(shown()).toMatchObject({ stage: 'idle', error: '' });
   });
 
   it('keeps its card when the first look comes late and sees no food', async () => {
@@ -184,8 +186,12 @@ describe('a photo', () => {
     shoot();
     await reaches({ stage: 'error', errorKind: null });
     expect(shown().error).toContain(text);
+    // The photo is not asked for again, nor prepared or uploaded once more.
+    vi.mocked(ai.sendChatWithImage).mockResolvedValue(said({ food_name: 'Noodles' }));
     unit.actions.retry();
-    expect(shown()).toMatchObject({ stage: 'idle', error: '' });
+    await reaches({ stage: 'confirming', error: '', previewUri: 'small a' });
+    expect(compressImage).toHaveBeenCalledTimes(1);
+    expect(ai.uploadFoodImageFile).toHaveBeenCalledTimes(1);
   });
 
   it('tells where its request is, as the service reports it', async () => {
@@ -245,6 +251,11 @@ describe('typed words', () => {
     expect(vi.mocked(ai.saveChatMessage).mock.calls.map((call) => call.slice(1, 3))).toEqual([
       ['user', 'two eggs'],
     ]);
+
+    vi.mocked(ai.sendChatMessage).mockResolvedValue(said({ food_name: 'Eggs' }));
+    unit.actions.retry();
+    await reaches({ stage: 'confirming', failedCorrection: '' });
+    expect(vi.mocked(ai.sendChatMessage).mock.lastCall?.[0]).toEqual([{ role: 'user', content: 'two eggs' }]);
   });
 });
 
@@ -415,15 +426,20 @@ describe('a correction', () => {
     expect(systemOf(1)).toMatch(new RegExp(`^${start?.replace(/[[\]]/g, '\\$&')}`));
   });
 
-  it('that fails leads back to the card', async () => {
-    await cardOf();
-    const card = shown().foodData;
-    vi.mocked(ai.sendChatWithImage).mockResolvedValue({ success: false, model_busy: true });
-    unit.actions.correctFood('tofu');
-    await reaches({ stage: 'error' });
-    unit.actions.retry();
-    expect(shown()).toMatchObject({ stage: 'confirming', foodData: card, previewUri: 'small a' });
-  });
+  it.each(['a photo', 'words'])(
+    'that fails leads back to the card of %s, with what was said',
+    async (from) => {
+      if (from === 'words') unit.actions.processText('two eggs');
+      await (from === 'words' ? reaches({ stage: 'confirming' }) : cardOf());
+      const { foodData, previewUri } = shown();
+      vi.mocked(ai.sendChatWithImage).mockResolvedValue({ success: false, model_busy: true });
+      vi.mocked(ai.sendChatMessage).mockResolvedValue({ success: false, model_busy: true });
+      unit.actions.correctFood('tofu');
+      await reaches({ stage: 'error' });
+      unit.actions.retry();
+      expect(shown()).toMatchObject({ stage: 'confirming', foodData, previewUri, failedCorrection: 'tofu' });
+    },
+  );
 });
 
 describe('a label', () => {

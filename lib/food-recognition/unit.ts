@@ -47,7 +47,10 @@ export function createFoodRecognition(userId: string | null | undefined) {
     },
 
     retry() {
-      if (stage() === 'error' && store.get().foodData) show({ stage: 'confirming', error: '' });
+      const { foodData, errorKind } = store.get();
+      if (stage() !== 'error') return;
+      if (foodData) show({ stage: 'confirming', error: '' });
+      else if (state.again && !errorKind) state.again();
       else state.reset();
     },
     skipRecord: () => state.reset(),

@@ -23,6 +23,7 @@ import type { FoodData } from '@/lib/nutrition/food-record';
 interface Props extends Pick<
   CameraProps,
   | 'correctionText'
+  | 'failedCorrection'
   | 'error'
   | 'labelSource'
   | 'inference'
@@ -41,6 +42,7 @@ interface Props extends Pick<
 export function NutritionCardView({
   food,
   correctionText,
+  failedCorrection,
   error,
   labelSource,
   inference,
@@ -54,8 +56,8 @@ export function NutritionCardView({
 }: Props) {
   const t = useTexts();
   const { top, bottom } = useSafeAreaInsets();
-  // Each new card starts with a closed panel.
-  const [correcting, setCorrecting] = useState<FoodData | null>(null);
+  // Each new card starts with a closed panel, unless there is a correction to be sent again.
+  const [correcting, setCorrecting] = useState(failedCorrection ? food : null);
   const open = correcting === food;
   return (
     <ScrollView
@@ -70,7 +72,7 @@ export function NutritionCardView({
         <AnimatedCollapse expanded={open}>
           <CorrectionPanel
             key={food.name}
-            name={food.name}
+            name={failedCorrection || food.name}
             correctionText={correctionText}
             onCorrect={(name) => {
               setCorrecting(null);

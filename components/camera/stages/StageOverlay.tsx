@@ -125,6 +125,7 @@ function Card({ stage, displayedStage, foodData, ...props }: StageOverlayProps) 
       <NutritionCardView
         food={foodData}
         correctionText={props.correctionText}
+        failedCorrection={props.failedCorrection}
         error={props.error}
         labelSource={props.labelSource}
         inference={props.inference}
