@@ -21,10 +21,11 @@ const SAME = 0.0005;
 
 // This cup asks for the setting itself: the library would also skip the short movements that stay.
 const { Never } = ReduceMotion;
-const over = (duration: number, easing?: (t: number) => number) => {
-  'worklet';
-  return { duration, reduceMotion: Never, ...(easing && { easing }) };
-};
+const over = (duration: number, easing = Easing.inOut(Easing.quad)) => ({
+  duration,
+  easing,
+  reduceMotion: Never,
+});
 
 interface Props {
   status: HydrationStatus | null;
