@@ -1,4 +1,8 @@
-/** Two palettes with the same keys; views take the one in force from `useColors()`. */
+/**
+ * Two palettes with the same keys; views take the one in force from `useColors()`. `tint`, `error` and `success`
+ * are for shapes: words in these colours take `accentText`, `errorText` and `successText`, and white words stand
+ * on `accentFill` and `dangerFill`, so that everybody can read them.
+ */
 export const Colors = {
   light: {
     text: '#1f2937',
@@ -23,6 +27,11 @@ export const Colors = {
     onAccent: '#ffffff',
     track: '#eef0f4',
     page: '#f5f6fa',
+    accentText: '#4a5bc9',
+    errorText: '#c81e1e',
+    successText: '#15803d',
+    accentFill: '#5468d4',
+    dangerFill: '#dc2626',
   },
   dark: {
     text: '#ecedee',
@@ -47,10 +56,18 @@ export const Colors = {
     onAccent: '#ffffff',
     track: '#2c2c2e',
     page: '#111214',
+    accentText: '#8f99fa',
+    errorText: '#f87171',
+    successText: '#22c55e',
+    accentFill: '#5468d4',
+    dangerFill: '#dc2626',
   },
 } as const;
 
 export type Palette = Record<keyof (typeof Colors)['light'], string>;
+
+/** Beneath white words, in both themes: the dark theme's own brand colours are too light for them. */
+export const BRAND = [Colors.light.gradientStart, Colors.light.gradientEnd] as const;
 
 /** The names under which the root layout loads the DM Sans faces. Styles name a family, not a weight. */
 export const AppFonts = {

@@ -12,15 +12,13 @@ import { Button } from '@/components/ui/Button';
 import { Icon } from '@/components/ui/Icon';
 import { Overlay } from '@/components/ui/Overlay';
 import type { AppLocale } from '@/constants/i18n';
-import { Colors, Fonts, Radius, Space } from '@/constants/theme';
+import { BRAND, Colors, Fonts, Radius, Space } from '@/constants/theme';
 import { textsIn } from '@/hooks/useTexts';
 import { useColors } from '@/hooks/useTheme';
 import { acceptLegalVersions } from '@/lib/auth/legal';
 import { alert } from '@/lib/platform/dialog';
 import { haptic } from '@/lib/platform/haptics';
 
-/** The light theme's brand colours in both themes, since white texts are easier to read on them. */
-const BRAND = [Colors.light.gradientStart, Colors.light.gradientEnd] as const;
 const GREY = [Colors.light.icon, Colors.light.icon] as const;
 /** A lower window, as on a split screen, shows no greeting, so that there is room for the consent. */
 const ROOMY_HEIGHT = 520;

@@ -9,9 +9,10 @@ const TONES = {
   text: 'text',
   muted: 'icon',
   faint: 'placeholder',
-  accent: 'tint',
+  accent: 'accentText',
   onAccent: 'onAccent',
-  error: 'error',
+  error: 'errorText',
+  success: 'successText',
 } satisfies Record<string, keyof Palette>;
 
 export type TextTone = keyof typeof TONES;

@@ -3,7 +3,7 @@ import { ActivityIndicator, Pressable, StyleSheet, type StyleProp, type ViewStyl
 import { AppText } from '@/components/ui/AppText';
 import { BrandGradient } from '@/components/ui/BrandGradient';
 import { Icon, type IconName } from '@/components/ui/Icon';
-import { AppFonts, Radius, Space, TextSizes } from '@/constants/theme';
+import { AppFonts, BRAND, Radius, Space, TextSizes } from '@/constants/theme';
 import { useColors } from '@/hooks/useTheme';
 
 interface Props {
@@ -33,7 +33,7 @@ export function Button({
   label,
   onPress,
   kind = 'main',
-  colors,
+  colors = BRAND,
   color,
   icon,
   endIcon,
@@ -49,7 +49,7 @@ export function Button({
     main: palette.onAccent,
     danger: palette.onAccent,
     outline: palette.text,
-    plain: palette.tint,
+    plain: palette.accentText,
   };
   const ink = color ?? own[kind];
   return (
@@ -64,7 +64,7 @@ export function Button({
         styles.frame,
         small && styles.small,
         large && styles.large,
-        kind === 'danger' && { backgroundColor: palette.error },
+        kind === 'danger' && { backgroundColor: palette.dangerFill },
         kind === 'outline' && { borderWidth: 1, borderColor: palette.border },
         style,
         pressed && styles.pressed,

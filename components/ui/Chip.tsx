@@ -3,7 +3,7 @@ import { Pressable, StyleSheet, View } from 'react-native';
 import { AppText } from '@/components/ui/AppText';
 import { BrandGradient } from '@/components/ui/BrandGradient';
 import { Icon, type IconName } from '@/components/ui/Icon';
-import { fade } from '@/constants/theme';
+import { BRAND, fade } from '@/constants/theme';
 import { useColors } from '@/hooks/useTheme';
 
 interface Props {
@@ -57,7 +57,7 @@ export function Chip({
         disabled && styles.disabled,
       ]}
     >
-      {filled && !color && <BrandGradient style={styles.fill} />}
+      {filled && !color && <BrandGradient colors={BRAND} style={styles.fill} />}
       {icon && <Icon name={icon} size={14} color={outlined ? accent : shade} />}
       <View style={styles.words}>
         <AppText size="small" weight={selected ? 'semiBold' : 'medium'} style={{ color: shade }}>

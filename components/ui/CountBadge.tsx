@@ -1,7 +1,7 @@
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 
 import { AppText } from '@/components/ui/AppText';
-import { Status } from '@/constants/theme';
+import { useColors } from '@/hooks/useTheme';
 
 interface Props {
   /** Nothing is drawn for 0. */
@@ -13,9 +13,10 @@ interface Props {
 
 /** How many entries are new. Screen readers skip it: the label of the button beneath should say the number. */
 export function CountBadge({ count, max = 99, style }: Props) {
+  const { dangerFill } = useColors();
   if (count <= 0) return null;
   return (
-    <View aria-hidden style={[styles.badge, style]}>
+    <View aria-hidden style={[styles.badge, { backgroundColor: dangerFill }, style]}>
       <AppText tone="onAccent" weight="bold" style={styles.number}>
         {count > max ? `${max}+` : count}
       </AppText>
@@ -33,7 +34,6 @@ const styles = StyleSheet.create({
     paddingHorizontal: 5,
     alignItems: 'center',
     justifyContent: 'center',
-    backgroundColor: Status.bad,
     pointerEvents: 'none',
   },
   number: { fontSize: 11, lineHeight: 14 },

@@ -46,7 +46,7 @@ export function ListRow({
   destructive = false,
 }: Props) {
   const colors = useColors();
-  const color = destructive ? colors.error : colors.text;
+  const color = destructive ? colors.errorText : colors.text;
   const button = onPress !== undefined;
   return (
     <View style={[styles.row, { borderColor: colors.border }]}>

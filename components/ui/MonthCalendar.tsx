@@ -55,7 +55,6 @@ export function MonthCalendar({
   const today = useToday();
   const [ownMonth, setOwnMonth] = useState(() => monthOf(selected || today));
   const month = givenMonth ?? ownMonth;
-  const color = accent ?? colors.tint;
 
   const canTurn = (by: number) =>
     by < 0 ? !firstMonth || month > firstMonth : !lastMonth || month < lastMonth;
@@ -80,7 +79,7 @@ export function MonthCalendar({
       icon={by < 0 ? 'chevron-left' : 'chevron-right'}
       label={by < 0 ? t.previousMonth : t.nextMonth}
       size={15}
-      color={color}
+      color={accent ?? colors.tint}
       disabled={!canTurn(by)}
       onPress={() => turn(by)}
       style={styles.arrow}
@@ -117,8 +116,8 @@ export function MonthCalendar({
                     selected={date === selected}
                     disabled={(!!minDate && date < minDate) || (!!maxDate && date > maxDate)}
                     dot={marked.includes(date)}
-                    accent={color}
-                    color={date === today ? color : colors.text}
+                    fill={accent ?? colors.accentFill}
+                    color={date === today ? (accent ?? colors.accentText) : colors.text}
                     onPress={() => onSelect(date)}
                   />
                 ) : (
@@ -139,12 +138,12 @@ interface DayProps {
   selected: boolean;
   disabled: boolean;
   dot: boolean;
-  accent: string;
+  fill: string;
   color: string;
   onPress: () => void;
 }
 
-function Day({ date, name, selected, disabled, dot, accent, color, onPress }: DayProps) {
+function Day({ date, name, selected, disabled, dot, fill, color, onPress }: DayProps) {
   const colors = useColors();
   const number = selected ? colors.onAccent : disabled ? colors.placeholder : color;
   return (
@@ -161,7 +160,7 @@ function Day({ date, name, selected, disabled, dot, accent, color, onPress }: Da
         <View
           style={[
             styles.disc,
-            (selected || pressed) && { backgroundColor: selected ? accent : fade(accent, 0.13) },
+            (selected || pressed) && { backgroundColor: selected ? fill : fade(fill, 0.13) },
           ]}
         >
           <AppText weight={selected ? 'bold' : 'regular'} style={[styles.number, { color: number }]}>
@@ -174,7 +173,8 @@ function Day({ date, name, selected, disabled, dot, accent, color, onPress }: Da
   );
 }
 
-const ROW = 42;
+/** High enough to be hit safely. */
+const ROW = 44;
 
 const styles = StyleSheet.create({
   header: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', marginBottom: 4 },

@@ -124,7 +124,7 @@ function FooterToggle({ label, value, onToggle, onInfo, onText, offText }: Sheet
         <AppText style={styles.text}>{label}</AppText>
       </OverButton>
       {onInfo && <InfoButton about={label} onPress={onInfo} />}
-      <OverButton button style={[styles.pill, { backgroundColor: value ? colors.tint : colors.track }]}>
+      <OverButton button style={[styles.pill, { backgroundColor: value ? colors.accentFill : colors.track }]}>
         <AppText weight="bold" tone={value ? 'onAccent' : 'muted'}>
           {value ? (onText ?? t.toggleOn) : (offText ?? t.toggleOff)}
         </AppText>

@@ -5,7 +5,7 @@ import { BrandGradient } from '@/components/ui/BrandGradient';
 import { FitText } from '@/components/ui/FitText';
 import { Icon, type IconName } from '@/components/ui/Icon';
 import { useGlide } from '@/components/ui/useGlide';
-import { AppFonts, fade, Radius } from '@/constants/theme';
+import { AppFonts, BRAND, fade, Radius } from '@/constants/theme';
 import { useColors } from '@/hooks/useTheme';
 
 interface Segment<Key> {
@@ -54,7 +54,7 @@ export function Segments<Key extends string>({
               { backgroundColor: look === 'tinted' ? fade(accent, 0.12) : accent },
             ]}
           >
-            {look === 'filled' && !color && <BrandGradient style={StyleSheet.absoluteFill} />}
+            {look === 'filled' && !color && <BrandGradient colors={BRAND} style={StyleSheet.absoluteFill} />}
           </Animated.View>
         )}
         {items.map(({ key, label: name, icon }) => {

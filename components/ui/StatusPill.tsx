@@ -4,7 +4,7 @@ import { useSharedValue, withTiming } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { NoticePill } from '@/components/ui/NoticePill';
-import { Status } from '@/constants/theme';
+import { Notices, Status } from '@/constants/theme';
 import { useTexts } from '@/hooks/useTexts';
 import { createLatest } from '@/lib/utils/latest';
 import { wait } from '@/lib/utils/wait';
@@ -53,8 +53,8 @@ export function TopLayer(props: Omit<ViewProps, 'style'>) {
 }
 
 const LOOKS = {
-  good: { icon: 'check-circle', iconColor: Status.good, color: '#16a34a', background: '#f0fdf4' },
-  bad: { icon: 'times-circle', color: Status.bad, background: '#fef2f2' },
+  good: { icon: 'check-circle', iconColor: Status.good, color: Notices.good.text, background: '#f0fdf4' },
+  bad: { icon: 'times-circle', iconColor: Status.bad, color: Notices.bad.text, background: '#fef2f2' },
 } as const;
 
 interface Notice {

@@ -25,7 +25,7 @@ export function TextLink({
   style,
 }: Props) {
   const colors = useColors();
-  const color = disabled ? colors.placeholder : tone === 'muted' ? colors.icon : colors.tint;
+  const color = disabled ? colors.placeholder : tone === 'muted' ? colors.icon : colors.accentText;
   return (
     <Pressable
       role="button"

@@ -9,18 +9,15 @@ import { texts } from '@/components/auth/login/texts';
 import type { Login } from '@/components/auth/login/useLogin';
 import { AppText } from '@/components/ui/AppText';
 import { Segments } from '@/components/ui/Segments';
-import { fade, Notices, Radius, Space } from '@/constants/theme';
+import { fade, Radius, Space } from '@/constants/theme';
 import { useTexts } from '@/hooks/useTexts';
-import { useColors, useColorScheme } from '@/hooks/useTheme';
+import { useColors } from '@/hooks/useTheme';
 
 /** Log in or sign up, by e-mail, phone or Google. */
 export function MainView({ login }: { login: Login }) {
   const { isLogin, loginMethod } = login.form;
   const t = useTexts(texts);
   const { success } = useColors();
-  const dark = useColorScheme() === 'dark';
-  // On white, small texts in the success colour are too pale.
-  const green = dark ? success : Notices.good.text;
   const tab = isLogin ? 'login' : 'signup';
   const Form = loginMethod === 'email' ? EmailForm : PhoneForm;
   return (
@@ -50,7 +47,7 @@ export function MainView({ login }: { login: Login }) {
       </Appear>
       <SocialButtons />
       <View style={[styles.eco, { backgroundColor: fade(success, 0.08) }]}>
-        <AppText size="caption" weight="medium" style={[styles.ecoText, { color: green }]}>
+        <AppText balanced tone="success" size="caption" weight="medium" style={styles.ecoText}>
           {t.eco}
         </AppText>
       </View>
