@@ -131,6 +131,7 @@ describe('a meal that was not recorded, so the user was told, although it was', 
   it('is another one than the next of its kind once a list has shown it', async () => {
     const app = await startApp();
     await loseAnswers(app);
+    at('2027-03-05', '12:15');
     expect(await app.ai.getTodayMealRecords(user)).toMatchObject({ data: [{ calories: 300 }] });
     await app.eat(300);
     expect(await app.today()).toBe(600);

@@ -17,6 +17,8 @@ interface Attempt {
 
 /** Who logs the same a day later means another meal. */
 const MEMORY_MS = 86_400_000;
+/** Who tries again within this time may not have looked whether the meal is listed after all. */
+const RETRY_MS = 600_000;
 /** Ids of attempts without a result yet. An equal meal logged meanwhile is a second one. */
 const running = new Set<string>();
 
@@ -30,28 +32,28 @@ function openAttempts(userId: string): Attempt[] {
 
 const save = (userId: string, attempts: Attempt[]) => saveUnsent('attempts', userId, attempts);
 
-const without = (userId: string, ids: readonly string[]) =>
-  openAttempts(userId).filter(({ id }) => !ids.includes(id));
+const without = (userId: string, done: string) => openAttempts(userId).filter(({ id }) => id !== done);
 
 /** `earlier` is the failed attempt that this one repeats. */
 export function beginAttempt(userId: string, meal: string, date: string): { id: string; earlier?: Attempt } {
   const earlier = openAttempts(userId).find((known) => known.meal === meal && !running.has(known.id));
   const id = earlier?.id ?? uuid();
   running.add(id);
-  save(userId, [...without(userId, [id]), { id, meal, date, at: Date.now() }]);
+  save(userId, [...without(userId, id), { id, meal, date, at: Date.now() }]);
   return { id, earlier };
 }
 
 export function endAttempt(userId: string, id: string, isStored: boolean): void {
   running.delete(id);
-  if (isStored) save(userId, without(userId, [id]));
+  if (isStored) save(userId, without(userId, id));
 }
 
-export const failedAttempts = (userId: string): string[] =>
-  openAttempts(userId).flatMap(({ id }) => (running.has(id) ? [] : id));
-
-/** Once the user has seen such a meal in a list, an equal one is another meal. */
-export function forgetAttempts(userId: string, ids: readonly string[]): void {
-  const seen = ids.filter((id) => !running.has(id));
-  if (seen.length > 0) save(userId, without(userId, seen));
+/** Once such a meal shows in the day's list, an equal one is another meal. */
+export function forgetListed(userId: string, meals: readonly { attempt_id: string | null }[]): void {
+  const open = openAttempts(userId);
+  const left = open.filter(
+    ({ id, at }) =>
+      running.has(id) || Date.now() - at < RETRY_MS || !meals.some((meal) => meal.attempt_id === id),
+  );
+  if (left.length < open.length) save(userId, left);
 }

@@ -7,7 +7,7 @@ import { invalidateEvaluationCache } from '@/lib/records/evaluation-cache';
 import { changeToday, lastChangedDay, syncDailyInputFromMeals } from '@/lib/records/ledger';
 import { removeMeal } from '@/lib/records/ledger-math';
 import { inTurn } from '@/lib/records/ledger-queue';
-import { beginAttempt, endAttempt, failedAttempts, forgetAttempts } from '@/lib/records/meal-attempts';
+import { beginAttempt, endAttempt, forgetListed } from '@/lib/records/meal-attempts';
 import type { Done, Result } from '@/lib/utils/result';
 import { round } from '@/lib/utils/round';
 
@@ -164,7 +164,6 @@ export async function deleteMealRecord(
 
 /** What was eaten and drunk today, the latest first. */
 export async function getTodayMealRecords(userId: string): Promise<Result<MealRecordRow[]>> {
-  const failedBefore = failedAttempts(userId);
   const result = await callTable<MealRecordRow[]>('GET', 'meal_records', {
     query: {
       user_id: `eq.${userId}`,
@@ -178,9 +177,6 @@ export async function getTodayMealRecords(userId: string): Promise<Result<MealRe
   if (!result.success)
     return failed(result.error, { zh: '获取餐次记录失败', en: 'The meals could not be loaded' });
   const meals = result.data ?? [];
-  forgetAttempts(
-    userId,
-    failedBefore.filter((id) => meals.some((meal) => meal.attempt_id === id)),
-  );
+  forgetListed(userId, meals);
   return { success: true, data: meals };
 }
