@@ -7,6 +7,8 @@ const signedOut: AuthFacts = {
   profile: null,
   loading: false,
   profileLoadFailed: false,
+  pendingVerification: null,
+  pendingPhoneVerification: null,
   pendingPasswordReset: null,
   pendingPhonePasswordReset: null,
 };
@@ -32,6 +34,20 @@ describe('redirectFor', () => {
     ['signed in, by a link that leads nowhere', ready, '+not-found', true, '/(tabs)'],
     ['inside the app', ready, 'water', true, null],
     ['in the set-up for a second time', ready, 'onboarding', true, null],
+    [
+      'restarted while the code was looked up',
+      { ...signedOut, pendingVerification: 'a@b.c' },
+      '(tabs)',
+      false,
+      '/login',
+    ],
+    [
+      'restarted before the new password was set',
+      { ...ready, pendingPasswordReset: 'a@b.c' },
+      '(tabs)',
+      true,
+      '/login',
+    ],
     ['a new password still to be chosen', { ...ready, pendingPasswordReset: 'a@b.c' }, 'login', true, null],
     [
       'the same by phone, set-up open',

@@ -14,6 +14,8 @@ export type AuthFacts = Pick<
   | 'loading'
   | 'profile'
   | 'profileLoadFailed'
+  | 'pendingVerification'
+  | 'pendingPhoneVerification'
   | 'pendingPasswordReset'
   | 'pendingPhonePasswordReset'
 >;
@@ -34,12 +36,15 @@ export function redirectFor(
   // The developers' pages are open to everybody. A production build has none.
   if (isWaiting(facts) || screen === 'dev') return null;
   const { session, profile } = facts;
+  const isResetting = Boolean(facts.pendingPasswordReset ?? facts.pendingPhonePasswordReset);
   if (!session) {
     if (screen === undefined || isAuthScreen(screen)) return null;
-    return knownDevice ? '/login' : '/onboarding';
+    // The sign-in screen asks for a code that was sent before the app was closed.
+    const awaitsCode = isResetting || facts.pendingVerification || facts.pendingPhoneVerification;
+    return knownDevice || awaitsCode ? '/login' : '/onboarding';
   }
   // In a password reset the code has signed the user in, but the new password is still to be chosen.
-  if (facts.pendingPasswordReset || facts.pendingPhonePasswordReset) return null;
+  if (isResetting) return screen === 'login' ? null : '/login';
   if (profile && !profile.onboarding_completed_at) return screen === 'onboarding' ? null : '/onboarding';
   return leadsToTabs(screen) ? '/(tabs)' : null;
 }

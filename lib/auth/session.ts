@@ -1,6 +1,7 @@
 import { type AuthChangeEvent, isAuthRetryableFetchError, type Session } from '@supabase/supabase-js';
 
 import { cancelDueDeletion, forgetCancellation, isCancellationDue, noteSignIn } from '@/lib/auth/deletion';
+import { endAcceptedReset } from '@/lib/auth/pending';
 import { endSession, loadProfile, readProfile, validateSessionOrSignOut } from '@/lib/auth/profile-load';
 import { watchProfile } from '@/lib/auth/profile-watch';
 import { clearDeviceSessionId, isMarkerUnwritten, renewMarker, writeMarker } from '@/lib/auth/session-marker';
@@ -37,7 +38,7 @@ function leave(): void {
   clearDeviceSessionId();
   forgetCancellation();
   clearUserCaches();
-  patchAuth({ profile: null, profileLoadFailed: false });
+  patchAuth({ profile: null, profileLoadFailed: false, ...endAcceptedReset(authStore.get()) });
 }
 
 function enter(userId: string): SignedInPeriod {

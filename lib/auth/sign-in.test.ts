@@ -60,6 +60,63 @@ it('recovers a forgotten password: the code signs in, the new password ends the 
   expect(phone.state().user?.id).toBe(anna.id);
 });
 
+it('still waits for a code, or a new password, after the phone has closed the app', async () => {
+  const first = await world.phone();
+  await first.settled();
+  await first.signUp('reader@example.com', 'secret1', '');
+  const again = await world.phone(first.stored());
+  expect(again.state().pendingVerification).toBe('reader@example.com');
+  await again.settled();
+  expect(await again.verifyOtp('reader@example.com', world.codeTo('reader@example.com'))).toBe(true);
+  expect((await world.phone(again.stored())).state().pendingVerification).toBeNull();
+
+  const anna = await world.person();
+  const before = await world.phone();
+  await before.settled();
+  await before.requestPasswordReset(anna.email);
+  await before.verifyPasswordResetOtp(anna.email, world.codeTo(anna.email));
+  const stored = before.stored();
+  const after = await world.phone(stored);
+  await after.settled();
+  expect(after.state()).toMatchObject({ pendingPasswordReset: anna.email, passwordResetVerified: true });
+  // The session that the code has opened may end first.
+  await after.signOut();
+  expect(after.state()).toMatchObject({ pendingPasswordReset: null, passwordResetVerified: false });
+});
+
+it('forgets a code that nobody can use any more', async () => {
+  const { readPending } = await import('./pending');
+  const { kv } = await import('@/lib/kv');
+  const since = Date.now();
+  kv.setJson('auth_pending_v1', { since, pendingVerification: 'a@b.c', pendingPasswordReset: 7 });
+  expect(readPending(since + 60_000)).toMatchObject({
+    pendingVerification: 'a@b.c',
+    pendingPasswordReset: null,
+  });
+  expect(readPending(since + 3_600_000).pendingVerification).toBeNull();
+  kv.remove('auth_pending_v1');
+});
+
+it('asks for the code when somebody signs in who has never entered it', async () => {
+  const phone = await world.phone();
+  await phone.settled();
+  await phone.signUp('late@example.com', 'secret1', '');
+  const first = world.codeTo('late@example.com');
+  phone.cancelVerification();
+  await phone.signIn('late@example.com', 'secret1');
+  expect(phone.state()).toMatchObject({ pendingVerification: 'late@example.com', error: null });
+  const second = world.codeTo('late@example.com');
+  expect(second).not.toBe(first);
+
+  // Asked too soon, the service sends no other code, and the last one counts.
+  phone.cancelVerification();
+  world.set({ resendSeconds: 60 });
+  await phone.signIn('late@example.com', 'secret1');
+  world.set({ resendSeconds: 0 });
+  expect(phone.state()).toMatchObject({ pendingVerification: 'late@example.com', error: null });
+  expect(await phone.verifyOtp('late@example.com', second)).toBe(true);
+});
+
 it('drops the answer to a step that the user has turned away from', async () => {
   const anna = await world.person();
   const phone = await world.phone();

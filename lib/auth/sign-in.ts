@@ -1,6 +1,7 @@
 import type { AuthError } from '@supabase/supabase-js';
 
 import { authErrorText, messageOf, sanitizeAuthError } from '@/lib/auth/errors';
+import { isRateLimit, secondsToWait } from '@/lib/auth/rate-limit';
 import { endWaits, patchAuth, whileLoading } from '@/lib/auth/state';
 import type { AuthState, IdentityType, SignUpResult } from '@/lib/auth/types';
 import { getQuickLocale } from '@/lib/settings/locale';
@@ -69,11 +70,29 @@ const runLoading: typeof run = (call, onSuccess) => whileLoading(() => run(call,
  */
 export async function signIn(email: string, password: string): Promise<void> {
   const trimmed = password.trim();
-  await runLoading(async () => {
-    const reply = await auth.signInWithPassword({ email, password: trimmed });
-    const refused = reply.error?.code === 'invalid_credentials' && trimmed !== password;
-    return refused ? auth.signInWithPassword({ email, password }) : reply;
+  const show = beginStep();
+  await whileLoading(async () => {
+    const call = async () => {
+      const reply = await auth.signInWithPassword({ email, password: trimmed });
+      const refused = reply.error?.code === 'invalid_credentials' && trimmed !== password;
+      return refused ? auth.signInWithPassword({ email, password }) : reply;
+    };
+    const { error } = await ask(call);
+    if (error === NOT_CONFIRMED) show(await askForCode(email));
+    else if (error !== null) show({ error: sanitizeAuthError(error) });
   });
+}
+
+const NOT_CONFIRMED = 'Email not confirmed';
+
+/**
+ * Somebody who signed up but never entered the code gets a new one. When that is refused as too soon, the last
+ * one is still valid.
+ */
+async function askForCode(email: string): Promise<Partial<AuthState>> {
+  const { error } = await ask(() => auth.resend({ type: 'signup', email }));
+  const tooSoon = error !== null && (isRateLimit(error) || secondsToWait(error) !== null);
+  return { pendingVerification: email, error: error === null || tooSoon ? null : sanitizeAuthError(error) };
 }
 
 export async function signUp(email: string, password: string, fullName: string): Promise<SignUpResult> {

@@ -1,3 +1,4 @@
+import { keepPending, readPending } from '@/lib/auth/pending';
 import type { AuthState } from '@/lib/auth/types';
 import { createStore } from '@/lib/utils/store';
 
@@ -9,12 +10,7 @@ export const authStore = createStore<AuthState>({
   error: null,
   profileLoadFailed: false,
   showWelcomeBack: false,
-  pendingVerification: null,
-  pendingPhoneVerification: null,
-  pendingPasswordReset: null,
-  passwordResetVerified: false,
-  pendingPhonePasswordReset: null,
-  phonePasswordResetVerified: false,
+  ...readPending(),
 });
 
 /** A patch that changes nothing notifies nobody: the whole app renders from this value. */
@@ -22,7 +18,9 @@ export function patchAuth(patch: Partial<AuthState>): void {
   authStore.set((current) => {
     const next = { ...current, ...patch };
     const keys = Object.keys(patch) as (keyof AuthState)[];
-    return keys.every((key) => Object.is(current[key], next[key])) ? current : next;
+    if (keys.every((key) => Object.is(current[key], next[key]))) return current;
+    keepPending(current, next);
+    return next;
   });
 }
 

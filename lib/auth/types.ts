@@ -38,8 +38,8 @@ export interface AuthState {
   /** Signing in has cancelled the deletion of this account. */
   showWelcomeBack: boolean;
 
-  // Addresses and numbers whose codes have been sent and not typed in yet. They survive a sign-out; each flow
-  // clears its own.
+  // Addresses and numbers whose codes have been sent and not typed in yet. They survive a sign-out and the end
+  // of the app (`pending.ts`); each flow clears its own.
   pendingVerification: string | null;
   pendingPhoneVerification: string | null;
   pendingPasswordReset: string | null;

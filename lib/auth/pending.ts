@@ -1,0 +1,55 @@
+import type { AuthState } from '@/lib/auth/types';
+import { kv } from '@/lib/kv';
+import { isRecord } from '@/lib/utils/json';
+
+const KEY = 'auth_pending_v1';
+/** No code is valid for longer. */
+const CODE_MS = 3_600_000;
+
+const NOTHING = {
+  pendingVerification: null,
+  pendingPhoneVerification: null,
+  pendingPasswordReset: null,
+  passwordResetVerified: false,
+  pendingPhonePasswordReset: null,
+  phonePasswordResetVerified: false,
+};
+
+/** What the user still has to enter: a code that was sent, or a new password. */
+export type Pending = Pick<AuthState, keyof typeof NOTHING>;
+
+const textOrNull = (value: unknown): string | null => (typeof value === 'string' ? value : null);
+
+/**
+ * What an earlier run of the app was waiting for: phones close the app while people look for the code in their
+ * mail. A new password can be set for as long as the session lasts that its code has opened.
+ */
+export function readPending(now = Date.now()): Pending {
+  const stored = kv.getJson(KEY);
+  if (!isRecord(stored)) return NOTHING;
+  const passwordResetVerified = stored.passwordResetVerified === true;
+  const phonePasswordResetVerified = stored.phonePasswordResetVerified === true;
+  const isFresh = typeof stored.since === 'number' && Math.abs(now - stored.since) < CODE_MS;
+  if (!isFresh && !passwordResetVerified && !phonePasswordResetVerified) return NOTHING;
+  return {
+    pendingVerification: textOrNull(stored.pendingVerification),
+    pendingPhoneVerification: textOrNull(stored.pendingPhoneVerification),
+    pendingPasswordReset: textOrNull(stored.pendingPasswordReset),
+    passwordResetVerified,
+    pendingPhonePasswordReset: textOrNull(stored.pendingPhonePasswordReset),
+    phonePasswordResetVerified,
+  };
+}
+
+const KEYS = Object.keys(NOTHING) as (keyof Pending)[];
+
+/** Stores what has changed for the next run. */
+export function keepPending(before: Pending, state: Pending): void {
+  if (KEYS.every((key) => before[key] === state[key])) return;
+  if (KEYS.every((key) => !state[key])) kv.remove(KEY);
+  else kv.setJson(KEY, { since: Date.now(), ...Object.fromEntries(KEYS.map((key) => [key, state[key]])) });
+}
+
+/** Without the session that the code has opened, no new password can be set. */
+export const endAcceptedReset = (state: Pending): Partial<Pending> =>
+  state.passwordResetVerified || state.phonePasswordResetVerified ? NOTHING : {};
