@@ -6,7 +6,7 @@ import { ForkKnifeIcon } from '@/components/home/ForkKnifeIcon';
 import { RavoFabContent } from '@/components/ravo/RavoFabContent';
 import { AppText } from '@/components/ui/AppText';
 import { BrandGradient } from '@/components/ui/BrandGradient';
-import { Colors, fade } from '@/constants/theme';
+import { BRAND, fade } from '@/constants/theme';
 import { useCenterTabMode } from '@/hooks/useCenterTabMode';
 import { useAppActive } from '@/hooks/useLive';
 import { useTexts } from '@/hooks/useTexts';
@@ -42,7 +42,7 @@ export function ComplementFAB() {
         onPress={press}
         style={({ pressed }) => [styles.button, pressed && styles.pressed]}
       >
-        <BrandGradient diagonal style={styles.back} />
+        <BrandGradient diagonal colors={BRAND} style={styles.back} />
         {logsMeal ? (
           <ForkKnifeIcon />
         ) : (
@@ -65,7 +65,7 @@ const styles = StyleSheet.create({
     flexDirection: 'row',
     alignItems: 'center',
     gap: 7,
-    boxShadow: `0 3px 8px ${fade(Colors.light.gradientStart, 0.35)}`,
+    boxShadow: `0 3px 8px ${fade(BRAND[0], 0.35)}`,
   },
   pressed: { opacity: 0.75 },
   // The page shines through, but not through the words.

@@ -34,7 +34,7 @@ interface Props extends Pick<TourMotion, 'callout' | 'offset'> {
 export function Callout(props: Props) {
   const { callout, offset, steps, index, placement, pointsAt, width, maxHeight, busy } = props;
   const t = useTexts().homeTour;
-  const { card, tint } = useColors();
+  const { card } = useColors();
   const { title, body } = steps[index];
   const moving = useAnimatedStyle(() => ({
     opacity: callout.get(),
@@ -64,7 +64,7 @@ export function Callout(props: Props) {
         <Caret color={card} up={placement === 'below'} left={clamp(pointsAt - 7, 14, width - 28)} />
       )}
       <View style={styles.head}>
-        <AppText weight="bold" style={[styles.count, { color: tint }]}>
+        <AppText tone="accent" weight="bold" style={styles.count}>
           {index + 1} / {steps.length}
         </AppText>
         <Dots>

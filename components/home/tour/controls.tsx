@@ -16,7 +16,7 @@ import { EASE_IN, EASE_OUT, Never, over } from '@/components/home/tour/timing';
 import { AppText } from '@/components/ui/AppText';
 import { BrandGradient } from '@/components/ui/BrandGradient';
 import { Icon } from '@/components/ui/Icon';
-import { fade } from '@/constants/theme';
+import { BRAND, fade } from '@/constants/theme';
 import { useColors } from '@/hooks/useTheme';
 
 interface ButtonProps {
@@ -49,7 +49,6 @@ function PressPill({ label, disabled, onPress, children }: ButtonProps & { child
 
 /** Draws the eye: it breathes, and a light sweeps over it now and then. `still` keeps it from both. */
 export function NextButton({ still, ...button }: ButtonProps & { still: boolean }) {
-  const { gradientStart } = useColors();
   const breath = useSharedValue(1);
   useEffect(() => {
     if (still) return breath.set(1);
@@ -63,14 +62,9 @@ export function NextButton({ still, ...button }: ButtonProps & { still: boolean 
     <PressPill {...button}>
       <Animated.View style={breathing}>
         <Animated.View
-          style={[
-            StyleSheet.absoluteFill,
-            styles.shadow,
-            { boxShadow: `0 4px 10px ${gradientStart}` },
-            glowing,
-          ]}
+          style={[StyleSheet.absoluteFill, styles.shadow, { boxShadow: `0 4px 10px ${BRAND[0]}` }, glowing]}
         />
-        <BrandGradient style={styles.pill}>
+        <BrandGradient colors={BRAND} style={styles.pill}>
           <AppText tone="onAccent" size="small" weight="semiBold">
             {button.label}
           </AppText>
@@ -115,18 +109,18 @@ function LightSweep() {
 }
 
 export function PrevButton(button: ButtonProps) {
-  const { tint } = useColors();
+  const { accentText } = useColors();
   return (
     <PressPill {...button}>
       <View
         style={[
           styles.pill,
           styles.outline,
-          { borderColor: fade(tint, 0.45) },
+          { borderColor: fade(accentText, 0.45) },
           button.disabled && styles.off,
         ]}
       >
-        <Icon name="chevron-left" size={9} color={fade(tint, 0.85)} />
+        <Icon name="chevron-left" size={9} color={accentText} />
         <AppText tone="accent" size="small" weight="semiBold">
           {button.label}
         </AppText>
