@@ -86,7 +86,7 @@ function Steps({ type, onClose, onSuccess }: Omit<IdentitySheetProps, 'visible'>
         action={t.bindVerify}
         busy={busy}
         error={error}
-        onSubmit={(code) => void verify(code)}
+        onSubmit={verify}
         phone={byPhone ? target : null}
       />
       {!byPhone && <TextLink label={t.bindResendEmail} disabled={busy} onPress={() => void sendAgain()} />}

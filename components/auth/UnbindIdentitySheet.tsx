@@ -77,7 +77,7 @@ function Steps({ type, target, onClose, onSuccess }: Omit<Props, 'visible'>) {
         danger
         busy={busy}
         error={error}
-        onSubmit={(code) => void confirm(code)}
+        onSubmit={confirm}
         phone={byPhone ? target : null}
       />
     );

@@ -69,7 +69,7 @@ export function useCloseIfOpen(onClose: () => void): () => void {
 export function useRequest() {
   const [busy, setBusy] = useState(false);
   const [error, setError] = useState<string | null>(null);
-  /** `request` resolves to null, or to a text that tells the user why it failed. */
+  /** `request` resolves to null, or to a text that tells the user why it failed. Returns whether it succeeded. */
   const run = async (request: () => Promise<string | null>) => {
     if (busy) return;
     setError(null);
@@ -77,6 +77,7 @@ export function useRequest() {
     const failure = await request();
     setBusy(false);
     setError(failure);
+    return failure === null;
   };
   return { busy, error, run };
 }
@@ -88,7 +89,8 @@ interface CodeStepProps {
   danger?: boolean;
   busy: boolean;
   error: string | null;
-  onSubmit: (code: string) => void;
+  /** Resolves to false if the code did not do it. */
+  onSubmit: (code: string) => Promise<boolean | undefined>;
   /** The number that can be called instead; null if the code was sent by e-mail. */
   phone: string | null;
 }
@@ -100,10 +102,10 @@ export function CodeStep({ hint, action, danger, busy, error, onSubmit, phone }:
   const field = useRef<TextInput>(null);
   const voice = useVoiceOtp(phone, useLanguage(), voiceTexts(t));
   const complete = code.length === CODE_LENGTH;
-  const submit = () => {
+  const submit = async () => {
     if (busy || !complete) return;
     dismissKeyboard();
-    onSubmit(code);
+    if ((await onSubmit(code)) === false) setCode('');
   };
   return (
     <>
@@ -120,7 +122,7 @@ export function CodeStep({ hint, action, danger, busy, error, onSubmit, phone }:
           setCode(codeDigits(text, code));
           if (text) voice.dismissVoiceBanner();
         }}
-        onSubmitEditing={submit}
+        onSubmitEditing={() => void submit()}
         inputStyle={styles.code}
       />
       <Button
@@ -128,7 +130,7 @@ export function CodeStep({ hint, action, danger, busy, error, onSubmit, phone }:
         label={action}
         busy={busy}
         disabled={!busy && !complete}
-        onPress={submit}
+        onPress={() => void submit()}
       />
       {phone && <VoiceCallRow voice={voice} onCall={() => field.current?.focus()} />}
     </>

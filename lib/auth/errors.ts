@@ -38,6 +38,10 @@ const says = (message: string | null | undefined, ...signs: string[]): boolean =
   return signs.some((sign) => text.includes(sign));
 };
 
+/** The one-time code was wrong or too old. */
+export const isCodeRefused = (message: string | null | undefined): boolean =>
+  says(message, 'token has expired or is invalid');
+
 /** Another account holds this address or number. */
 export const isTakenError = (message: string | null | undefined): boolean =>
   says(message, 'phone_exists', 'email_exists', 'already been registered', 'already registered');

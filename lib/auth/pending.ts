@@ -4,7 +4,7 @@ import { isRecord } from '@/lib/utils/json';
 
 const KEY = 'auth_pending_v1';
 /** No code is valid for longer. */
-const CODE_MS = 3_600_000;
+export const CODE_MS = 3_600_000;
 
 const NOTHING = {
   pendingVerification: null,

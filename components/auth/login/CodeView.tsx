@@ -15,6 +15,8 @@ import { useCountdown } from '@/hooks/useCountdown';
 import { useLanguage, useTexts } from '@/hooks/useTexts';
 import { useVoiceOtp, voiceTexts } from '@/hooks/useVoiceOtp';
 import { CODE_LENGTH } from '@/lib/auth/code-digits';
+import { isCodeRefused } from '@/lib/auth/errors';
+import { authStore } from '@/lib/auth/state';
 
 const RESEND_SECONDS = 60;
 
@@ -32,8 +34,11 @@ export function CodeView({ login, sent }: { login: Login; sent: SentCode }) {
 
   const busy = login.busy || accepted;
   const ready = code.length === CODE_LENGTH && !busy;
-  const verify = () => {
-    if (ready) void flow.verify(code);
+  const verify = async () => {
+    if (!ready) return;
+    await flow.verify(code);
+    // Full boxes take no further digit.
+    if (isCodeRefused(authStore.get().error)) setCode('');
   };
   const sendAgain = async () => {
     focusBoxes();
@@ -54,14 +59,14 @@ export function CodeView({ login, sent }: { login: Login; sent: SentCode }) {
       <OtpBoxes
         ref={boxes}
         value={code}
-        onSubmit={verify}
+        onSubmit={() => void verify()}
         onChangeText={(digits) => {
           setCode(digits);
           if (digits) voice.dismissVoiceBanner();
         }}
       />
       <ErrorBanner login={login} />
-      <MainButton label={t.verifyButton} busy={busy} disabled={!ready} onPress={verify} />
+      <MainButton label={t.verifyButton} busy={busy} disabled={!ready} onPress={() => void verify()} />
       <TextLink
         label={resend.left > 0 ? fmt(t.resendCooldown, { seconds: resend.left }) : t.resendCode}
         disabled={resend.left > 0 || accepted}

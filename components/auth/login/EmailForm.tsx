@@ -3,6 +3,7 @@ import { StyleSheet, View, type TextInput } from 'react-native';
 
 import { emailFieldProps } from '@/components/auth/field-props';
 import { ErrorBanner, MainButton } from '@/components/auth/login/parts';
+import { texts } from '@/components/auth/login/texts';
 import type { Login } from '@/components/auth/login/useLogin';
 import { TextField } from '@/components/ui/TextField';
 import { TextLink } from '@/components/ui/TextLink';
@@ -15,7 +16,7 @@ export function EmailForm({ login }: { login: Login }) {
   const { form, change, busy } = login;
   const { isLogin, emailText, passwordText } = form;
   const auth = useAuthContext();
-  const t = useTexts();
+  const t = useTexts(texts);
   const password = useRef<TextInput>(null);
   const disabled = login.mustWait && !isLogin;
 
@@ -44,6 +45,7 @@ export function EmailForm({ login }: { login: Login }) {
         secureTextEntry
         autoComplete={isLogin ? 'current-password' : 'new-password'}
         placeholder={t.passwordPlaceholder}
+        hint={isLogin ? undefined : t.passwordRule}
         value={passwordText}
         onChangeText={(text) => change({ passwordText: text })}
         returnKeyType="go"

@@ -7,7 +7,9 @@ import { refusalText } from './refusals';
 const [zh, en] = [getI18n('zh'), getI18n('en')];
 
 it.each([
-  ['Invalid login credentials', 'en', 'Invalid login credentials'],
+  ['Invalid login credentials', 'en', 'Wrong email or password. Please check and try again.'],
+  ['Token has expired or is invalid', 'en', 'That code is wrong or has expired. Please enter it again.'],
+  ['Words that nobody has translated', 'en', 'Words that nobody has translated'],
   ['Invalid login credentials', 'zh', '账号或密码不正确，请检查后重试'],
   ['Error sending SMS: the recipient has unsubscribed (21610)', 'en', en.smsUnsubscribed],
   ['操作失败，请稍后重试', 'en', 'Something went wrong. Please try again later'],

@@ -1,15 +1,23 @@
 import { getI18n, type AppLocale } from '@/constants/i18n';
 import { authErrorText, isUnsubscribedError } from '@/lib/auth/errors';
 
-/** Messages that the auth service has only in English, or in words that users would not understand. */
-const refusals: Record<string, Partial<Record<AppLocale, string>>> = {
-  'Invalid login credentials': { zh: '账号或密码不正确，请检查后重试' },
-  'Token has expired or is invalid': { zh: '验证码错误或已过期，请重新输入' },
-  'Password should be at least 6 characters.': { zh: '密码至少需要 6 位' },
-  'New password should be different from the old password.': { zh: '新密码不能与旧密码相同' },
-  'Email not confirmed': {
-    zh: '该邮箱尚未验证，请重新注册以获取验证码',
-    en: 'This email is not verified yet. Sign up with it again to get a new code.',
+/** Messages of the auth service, in words that everybody understands. */
+const refusals: Record<string, Record<AppLocale, string>> = {
+  'Invalid login credentials': {
+    zh: '账号或密码不正确，请检查后重试',
+    en: 'Wrong email or password. Please check and try again.',
+  },
+  'Token has expired or is invalid': {
+    zh: '验证码错误或已过期，请重新输入',
+    en: 'That code is wrong or has expired. Please enter it again.',
+  },
+  'Password should be at least 6 characters.': {
+    zh: '密码至少需要 6 位',
+    en: 'The password needs at least 6 characters.',
+  },
+  'New password should be different from the old password.': {
+    zh: '新密码不能与旧密码相同',
+    en: 'The new password must differ from the old one.',
   },
   'Signups not allowed for otp': {
     zh: '该手机号尚未注册，请先注册',

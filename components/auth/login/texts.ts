@@ -1,6 +1,7 @@
 export const texts = {
+  passwordRule: { zh: '密码至少 6 位', en: 'At least 6 characters' },
   eco: {
-    zh: '♻️ Zuruvuz 是一款环保型 AI 智能体，能源消耗比传统 AI 低 80%',
+    zh: '♻️ Zuruvuz 是一款环保型 AI 智能体，能源消耗比传统 AI 低\u00a080%',
     en: '♻️ Zuruvuz is an environmentally friendly AI agent, producing 80% less energy consumption than traditional AI agents',
   },
 };

@@ -6,13 +6,15 @@ import { SmsFromNumberNotice } from '@/components/auth/SmsFromNumberNotice';
 import { VoiceCallRow } from '@/components/auth/VoiceCallRow';
 import { PageTitle, Problem } from '@/components/onboarding/account/parts';
 import { signUpTexts } from '@/components/onboarding/account/texts';
-import type { SentCode, SignUp } from '@/components/onboarding/account/useSignUp';
+import type { SignUp } from '@/components/onboarding/account/useSignUp';
 import { BRAND } from '@/components/onboarding/kit';
 import { Button } from '@/components/ui/Button';
 import { TextLink } from '@/components/ui/TextLink';
 import { useSupportedDials } from '@/hooks/useSupportedDials';
 import { useLanguage, useTexts } from '@/hooks/useTexts';
 import { useVoiceOtp, voiceTexts } from '@/hooks/useVoiceOtp';
+import { isCodeRefused } from '@/lib/auth/errors';
+import type { SentCode } from '@/lib/onboarding/sent-code';
 
 /** Asks for the code that was sent. */
 export function CodePage({ signUp, sent }: { signUp: SignUp; sent: SentCode }) {
@@ -22,7 +24,11 @@ export function CodePage({ signUp, sent }: { signUp: SignUp; sent: SentCode }) {
   const byPhone = sent.by === 'phone';
   const { fromNumberForIso } = useSupportedDials();
   const voice = useVoiceOtp(byPhone ? sent.target : null, useLanguage(), voiceTexts(t));
-  const verify = () => void signUp.verify(sent, code);
+  const verify = async () => {
+    const problem = await signUp.verify(sent, code);
+    // Full boxes take no further digit.
+    if (problem === t.wrongCode || isCodeRefused(problem)) setCode('');
+  };
   return (
     <>
       <PageTitle title={byPhone ? t.verifyPhone : t.verifyEmail} subtitle={`${t.sentTo}\n${sent.target}`} />
@@ -30,14 +36,21 @@ export function CodePage({ signUp, sent }: { signUp: SignUp; sent: SentCode }) {
       <OtpBoxes
         ref={boxes}
         value={code}
-        onSubmit={verify}
+        onSubmit={() => void verify()}
         onChangeText={(digits) => {
           setCode(digits);
           if (digits) voice.dismissVoiceBanner();
         }}
       />
       <Problem text={signUp.error} />
-      <Button large colors={BRAND} icon="check" label={t.verify} busy={signUp.busy} onPress={verify} />
+      <Button
+        large
+        colors={BRAND}
+        icon="check"
+        label={t.verify}
+        busy={signUp.busy}
+        onPress={() => void verify()}
+      />
       <TextLink label={t.resend} onPress={() => void signUp.resend(sent)} />
       {byPhone && <VoiceCallRow voice={voice} onCall={() => boxes.current?.focus()} />}
       <TextLink label={byPhone ? t.changePhone : t.changeEmail} onPress={signUp.changeTarget} />

@@ -8,6 +8,7 @@ import { useRateLimitCountdown } from '@/hooks/useRateLimitCountdown';
 import { useLanguage, useTexts } from '@/hooks/useTexts';
 import { CODE_LENGTH } from '@/lib/auth/code-digits';
 import type { IdentityType } from '@/lib/auth/types';
+import { forgetSentCode, keepSentCode, readSentCode, type SentCode } from '@/lib/onboarding/sent-code';
 import { isSetUpAlready, resendEmailCode, signUpByEmail, verifyEmailCode } from '@/lib/onboarding/sign-up';
 import { alert } from '@/lib/platform/dialog';
 
@@ -18,12 +19,6 @@ interface Outcomes {
   onExistingAccount: () => void;
 }
 
-/** The code that was sent last. */
-export interface SentCode {
-  by: IdentityType;
-  target: string;
-}
-
 /** Makes the account under which the answers are stored. Nothing typed gets lost when a step fails. */
 export function useSignUp({ onVerified, onExistingAccount }: Outcomes) {
   const auth = useAuthContext();
@@ -31,18 +26,24 @@ export function useSignUp({ onVerified, onExistingAccount }: Outcomes) {
   const language = useLanguage();
   const [form, setForm] = useState({ email: '', password: '', iso: '', phone: '' });
   const [method, setMethod] = useState<IdentityType>('email');
-  const [sent, setSent] = useState<SentCode | null>(null);
+  const [sent, setSent] = useState(readSentCode);
   const [busy, setBusy] = useState(false);
   const [problem, setProblem] = useState<string | null>(null);
   const { displayError, active } = useRateLimitCountdown(problem ?? auth.error, language);
 
   /** Runs one step at a time and shows what it answers, unless that is null. */
   const step = (work: () => Promise<string | null>) => async () => {
-    if (busy) return;
+    if (busy) return null;
     setProblem(null);
     setBusy(true);
-    setProblem(await work());
+    const answer = await work();
+    setProblem(answer);
     setBusy(false);
+    return answer;
+  };
+  const askForCode = (code: SentCode) => {
+    keepSentCode(code);
+    setSent(code);
   };
 
   const email = form.email.trim();
@@ -52,7 +53,7 @@ export function useSignUp({ onVerified, onExistingAccount }: Outcomes) {
     const outcome = await signUpByEmail(email, form.password);
     if (outcome === 'taken') return t.emailTaken;
     if (outcome === 'signedIn') onVerified();
-    else if (outcome === 'codeSent') setSent({ by: 'email', target: email });
+    else if (outcome === 'codeSent') askForCode({ by: 'email', target: email });
     else return outcome.error;
     return null;
   });
@@ -63,7 +64,9 @@ export function useSignUp({ onVerified, onExistingAccount }: Outcomes) {
     if (await auth.checkAccountExists('phone', e164)) return t.phoneTaken;
     const { ok, error } = await auth.signInWithPhone(e164);
     if (!ok) return error || t.notSent;
-    setSent({ by: 'phone', target: e164 });
+    // This page asks for the code itself, also after a restart. Otherwise the sign-in screen would.
+    auth.cancelPhoneVerification();
+    askForCode({ by: 'phone', target: e164 });
     return null;
   });
 
@@ -89,8 +92,10 @@ export function useSignUp({ onVerified, onExistingAccount }: Outcomes) {
         if (by === 'email') {
           const error = await verifyEmailCode(target, code);
           if (error !== null) return error;
+          forgetSentCode();
         } else {
           if (!(await auth.verifyPhoneOtp(target, code))) return t.wrongCode;
+          forgetSentCode();
           if (await isSetUpAlready()) return t.phoneHasAccount;
         }
         onVerified();
@@ -107,6 +112,7 @@ export function useSignUp({ onVerified, onExistingAccount }: Outcomes) {
 
     /** Back to the form, to correct the address or number. */
     changeTarget: () => {
+      forgetSentCode();
       setSent(null);
       setProblem(null);
       auth.cancelPhoneVerification();
