@@ -2,17 +2,17 @@ import { StyleSheet, View } from 'react-native';
 
 import { BRAND, useTokens } from '@/components/onboarding/kit';
 import { texts } from '@/components/onboarding/texts';
+import { useFromAnswers } from '@/components/onboarding/useAnswers';
 import { Button } from '@/components/ui/Button';
 import { useTexts } from '@/hooks/useTexts';
 import type { Run } from '@/lib/onboarding/run';
 import { canProceed, type Step } from '@/lib/onboarding/steps';
-import { useStore } from '@/lib/utils/store';
 
 /** Below the questions: the way to the next one, as soon as this one is answered. */
 export function ContinueBar({ step, run, onPress }: { step: Step; run: Run; onPress: () => void }) {
   const t = useTexts(texts);
   const { border } = useTokens();
-  const answers = useStore(run.answers);
+  const answered = useFromAnswers(run, (answers) => canProceed(step, answers));
   return (
     <View style={[styles.bar, { borderColor: border }]}>
       <Button
@@ -20,7 +20,7 @@ export function ContinueBar({ step, run, onPress }: { step: Step; run: Run; onPr
         colors={BRAND}
         label={t.continue}
         endIcon="chevron-right"
-        disabled={!canProceed(step, answers)}
+        disabled={!answered}
         onPress={onPress}
       />
     </View>

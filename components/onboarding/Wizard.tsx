@@ -1,5 +1,5 @@
 import { useRouter } from 'expo-router';
-import { useEffect, useEffectEvent } from 'react';
+import { useDeferredValue, useEffect, useEffectEvent } from 'react';
 import { KeyboardAvoidingView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
@@ -8,6 +8,7 @@ import { StepLayer } from '@/components/onboarding/StepLayer';
 import { WizardHeader } from '@/components/onboarding/WizardHeader';
 import { useTokens, WELCOME_GROUND } from '@/components/onboarding/kit';
 import { texts } from '@/components/onboarding/texts';
+import { useQuestionPath } from '@/components/onboarding/useAnswers';
 import { InfoModal } from '@/components/ui/InfoModal';
 import { useAuthContext } from '@/hooks/useAuth';
 import { useLanguage, useTexts } from '@/hooks/useTexts';
@@ -68,6 +69,11 @@ export function Wizard({ run, onEnd }: Props) {
   });
   useEffect(() => onBackKey(() => onBack()), []);
 
+  // Drawn while the user reads, so that Continue only has to bring it in.
+  const path = useQuestionPath(run);
+  const coming = useDeferredValue(isQuestion(step) ? nextStep(step, path, user !== null) : null);
+  const prepared = coming !== null && isQuestion(coming) && !mounted.includes(coming) ? [coming] : [];
+
   // The first page is a picture from edge to edge.
   const framed = step !== STEP.welcome;
   return (
@@ -83,7 +89,7 @@ export function Wizard({ run, onEnd }: Props) {
         <WizardHeader step={step} run={run} onBack={canGoBack(step) ? () => void goBack() : undefined} />
       )}
       <View style={styles.pages}>
-        {mounted.map((id) => (
+        {[...mounted, ...prepared].map((id) => (
           <StepLayer
             key={id}
             id={id}

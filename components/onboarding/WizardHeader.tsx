@@ -2,6 +2,7 @@ import { Pressable, StyleSheet, View } from 'react-native';
 
 import { BRAND, useTokens } from '@/components/onboarding/kit';
 import { texts } from '@/components/onboarding/texts';
+import { useQuestionPath } from '@/components/onboarding/useAnswers';
 import { useExit } from '@/components/onboarding/useExit';
 import { AppText } from '@/components/ui/AppText';
 import { Icon } from '@/components/ui/Icon';
@@ -10,7 +11,6 @@ import { ProgressBar } from '@/components/ui/ProgressBar';
 import { useTexts } from '@/hooks/useTexts';
 import type { Run } from '@/lib/onboarding/run';
 import { positionOf, progressOf, type Step, STEP } from '@/lib/onboarding/steps';
-import { useStore } from '@/lib/utils/store';
 
 /** Pages that are no questions have a title in place of their number. */
 const TITLES: Partial<Record<Step, 'terms' | 'signUp' | 'permissions' | 'reminders'>> = {
@@ -31,9 +31,9 @@ export function WizardHeader({ step, run, onBack }: Props) {
   const t = useTexts(texts);
   const look = useTokens();
   const exit = useExit();
-  const answers = useStore(run.answers);
+  const path = useQuestionPath(run);
   const title = TITLES[step];
-  const { number, total } = positionOf(step, answers);
+  const { number, total } = positionOf(step, path);
   return (
     <View>
       <View style={styles.row}>
@@ -61,7 +61,7 @@ export function WizardHeader({ step, run, onBack }: Props) {
       <View style={styles.progress}>
         <ProgressBar
           label={t.progress}
-          progress={progressOf(step, answers)}
+          progress={progressOf(step, path)}
           color={BRAND[0]}
           track={look.border}
           height={3}

@@ -39,10 +39,11 @@ export const hasHeader = (step: Step): boolean => step >= STEP.terms && step <= 
 export const isReturnedTo = (step: Step): boolean => step >= STEP.gender && step <= STEP.signUp;
 export const canGoBack = (step: Step): boolean => step > STEP.goal && step <= STEP.signUp;
 
-type Path = Pick<Answers, 'gender' | 'goalMode'>;
+/** The answers that decide which questions follow. */
+export type QuestionPath = Pick<Answers, 'gender' | 'goalMode'>;
 
 /** The questions in the order in which this person is asked them: that of pregnancy comes before the goal. */
-function questions({ gender, goalMode }: Path): Step[] {
+function questions({ gender, goalMode }: QuestionPath): Step[] {
   return [
     STEP.gender,
     ...(gender === 'female' ? [STEP.pregnancy] : []),
@@ -63,26 +64,26 @@ function questions({ gender, goalMode }: Path): Step[] {
 }
 
 /** Where Continue leads from a question. */
-export function nextStep(step: Step, path: Path, signedIn: boolean): Step {
+export function nextStep(step: Step, path: QuestionPath, signedIn: boolean): Step {
   if (step === STEP.preview) return signedIn ? STEP.permissions : STEP.signUp;
   const order = questions(path);
   return order[order.indexOf(step) + 1];
 }
 
 /** Where Back leads, on the pages that offer it. */
-export function previousStep(step: Step, path: Path): Step {
+export function previousStep(step: Step, path: QuestionPath): Step {
   const order = questions(path);
   return step === STEP.signUp ? STEP.preview : order[order.indexOf(step) - 1];
 }
 
 /** Which of this person's questions it is, counted from 1. */
-export function positionOf(step: Step, path: Path): { number: number; total: number } {
+export function positionOf(step: Step, path: QuestionPath): { number: number; total: number } {
   const order = questions(path);
   return { number: order.indexOf(step) + 1, total: order.length };
 }
 
 /** How far the bar in the header is filled, 0 to 1. */
-export function progressOf(step: Step, path: Path): number {
+export function progressOf(step: Step, path: QuestionPath): number {
   if (step < STEP.gender) return 0;
   if (step > STEP.preview) return 1;
   // The question of pregnancy moves the bar a little only, so that it stands alike for everybody afterwards.

@@ -68,7 +68,9 @@ export function StepNotificationPrefs({ onComplete }: { onComplete: () => void }
                 <AppText size="title" style={{ color: ACCENT }}>
                   {figure}
                 </AppText>
-                <AppText style={[styles.caption, { color: look.sub }]}>{t[caption]}</AppText>
+                <AppText balanced style={[styles.caption, { color: look.sub }]}>
+                  {t[caption]}
+                </AppText>
               </View>
             ))}
           </View>

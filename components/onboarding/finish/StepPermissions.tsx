@@ -39,6 +39,14 @@ export function StepPermissions({ onComplete }: { onComplete: () => void }) {
               {first ? t.dataSubtitle : t.featuresSubtitle}
             </AppText>
           </View>
+          {/* Only a line that divides: it repeats the title. */}
+          <View aria-hidden style={styles.section}>
+            <View style={styles.dot} />
+            <AppText weight="bold" style={[styles.sectionLabel, { color: look.sub }]}>
+              {title}
+            </AppText>
+            <View style={[styles.rule, { backgroundColor: look.border }]} />
+          </View>
           {cards.map((kind) => (
             <Card key={kind} kind={kind} status={status[kind]} />
           ))}
@@ -124,6 +132,10 @@ function Card({ kind, status }: { kind: Permission; status: PermissionStatus }) 
 const styles = StyleSheet.create({
   fill: { flex: 1 },
   content: { paddingHorizontal: 24, paddingTop: 24, paddingBottom: 16, gap: 12 },
+  section: { flexDirection: 'row', alignItems: 'center', gap: 8, marginTop: 4 },
+  dot: { width: 6, height: 6, borderRadius: 3, backgroundColor: ACCENT },
+  sectionLabel: { fontSize: 11, letterSpacing: 1, textTransform: 'uppercase' },
+  rule: { flex: 1, height: StyleSheet.hairlineWidth },
   card: { flexDirection: 'row', alignItems: 'center', gap: 14, padding: 16, borderRadius: 20 },
   tile: { width: 48, height: 48, borderRadius: 14, alignItems: 'center', justifyContent: 'center' },
   note: { marginTop: 8, fontSize: 12.5, lineHeight: 18, color: ACCENT },

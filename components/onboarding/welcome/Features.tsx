@@ -11,10 +11,10 @@ import { useTexts } from '@/hooks/useTexts';
 const WHITE = '#ffffff';
 
 /** What people get, in three lines. */
-export function Features() {
+export function Features({ gap }: { gap: number }) {
   const t = useTexts(welcomeTexts);
   return (
-    <View style={styles.list}>
+    <View style={[styles.list, { gap }]}>
       <Feature color="#818cf8" title={t.nutrients} more={t.nutrientsMore}>
         <Path d="M3 8.5A2 2 0 0 1 5 6.5H7.5L9 4H15L16.5 6.5H19A2 2 0 0 1 21 8.5V18A2 2 0 0 1 19 20H5A2 2 0 0 1 3 18V8.5Z" />
         <Circle cx={12} cy={13} r={3.8} />
@@ -73,7 +73,7 @@ function Feature({ color, title, more, tags, children }: FeatureProps) {
 }
 
 const styles = StyleSheet.create({
-  list: { gap: 20, paddingTop: 15, paddingBottom: 4 },
+  list: { paddingTop: 15, paddingBottom: 4 },
   row: { flexDirection: 'row', alignItems: 'center', gap: 14, paddingHorizontal: 4, paddingVertical: 6 },
   tile: { width: 44, height: 44, borderRadius: 14, alignItems: 'center', justifyContent: 'center' },
   words: { flex: 1 },

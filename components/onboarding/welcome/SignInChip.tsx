@@ -40,7 +40,7 @@ export function SignInChip({ onPress }: { onPress: () => void }) {
 const styles = StyleSheet.create({
   chip: {
     height: 38,
-    paddingHorizontal: 16,
+    paddingHorizontal: 10,
     borderRadius: 19,
     justifyContent: 'center',
     borderWidth: StyleSheet.hairlineWidth,
@@ -48,6 +48,6 @@ const styles = StyleSheet.create({
     backgroundColor: fade('#ffffff', 0.14),
   },
   pressed: { opacity: 0.75 },
-  words: { flexDirection: 'row', alignItems: 'center', gap: 6 },
-  label: { fontSize: 14, letterSpacing: 0.2, color: INK },
+  words: { flexDirection: 'row', alignItems: 'center', gap: 5 },
+  label: { fontSize: 12.5, color: INK },
 });

@@ -26,6 +26,8 @@ interface Props {
 }
 
 const WHITE = '#ffffff';
+/** Points */
+const LOW = 700;
 const BLUE_TO_VIOLET = ['#4f8eff', '#a855f7'] as const;
 
 /** What the product does, and the ways into it. Dark in both themes. */
@@ -34,6 +36,8 @@ export function StepWelcome({ onStart, onResume, onLogin, onExit }: Props) {
   const { top, bottom } = useSafeAreaInsets();
   const { width, height } = useWindowDimensions();
   const corner = top + 14;
+  // So that a low screen shows all of it.
+  const low = height < LOW;
   return (
     <View style={styles.fill}>
       <Backdrop />
@@ -43,16 +47,20 @@ export function StepWelcome({ onStart, onResume, onLogin, onExit }: Props) {
       >
         <Wordmark tagline={t.tagline} />
         <View style={styles.rings}>
-          <Rings size={Math.min(width - 44, 0.22 * height)} />
+          <Rings size={Math.min(width - 44, (low ? 0.15 : 0.22) * height)} />
         </View>
         <FitText role="heading" minimumFontScale={0.7} style={styles.headline}>
           {t.headline1}
         </FitText>
-        <FitText role="heading" minimumFontScale={0.7} style={[styles.headline, styles.second]}>
+        <FitText
+          role="heading"
+          minimumFontScale={0.7}
+          style={[styles.headline, styles.second, low && styles.close]}
+        >
           {t.headline2}
         </FitText>
-        <AppText style={styles.cycle}>{t.cycle}</AppText>
-        <Features />
+        <AppText style={[styles.cycle, low && styles.closeCycle]}>{t.cycle}</AppText>
+        <Features gap={low ? 2 : 20} />
       </ScrollView>
       <View style={[styles.bottom, { paddingBottom: Math.max(bottom, 16) + 4 }]}>
         <AppText size="caption" balanced style={styles.duration}>
@@ -117,12 +125,13 @@ const styles = StyleSheet.create({
     boxShadow: '0 8px 18px rgba(168,85,247,0.7)',
   },
   name: { flexDirection: 'row', alignItems: 'baseline', gap: 2 },
-  product: { color: WHITE, fontSize: 26, lineHeight: 30, letterSpacing: -0.5, fontFamily: AppFonts.xBold },
+  product: { color: WHITE, fontSize: 24, lineHeight: 30, letterSpacing: -0.5, fontFamily: AppFonts.xBold },
   suffix: { color: fade(WHITE, 0.32), fontSize: 12, fontFamily: Fonts.mono },
-  tagline: { color: fade(WHITE, 0.6), fontSize: 10, letterSpacing: 2.5, fontFamily: AppFonts.semiBold },
+  tagline: { color: fade(WHITE, 0.6), fontSize: 10, letterSpacing: 1.5, fontFamily: AppFonts.semiBold },
   rings: { flexGrow: 1, alignItems: 'center', justifyContent: 'center', marginVertical: 6 },
   headline: { color: WHITE, fontSize: 26, lineHeight: 36, letterSpacing: -0.5, fontFamily: AppFonts.xBold },
-  second: { marginTop: 12, textAlign: 'right' },
+  // Not by `textAlign`: a text that reaches out to the left cannot be measured and would not shrink.
+  second: { alignSelf: 'flex-end', maxWidth: '100%', marginTop: 12 },
   cycle: {
     color: fade(WHITE, 0.6),
     fontSize: 14,
@@ -131,8 +140,10 @@ const styles = StyleSheet.create({
     marginTop: 18,
     marginBottom: 22,
   },
+  close: { marginTop: 0 },
+  closeCycle: { marginTop: 6, marginBottom: 0 },
   bottom: { paddingHorizontal: 24, paddingTop: 8, gap: 10 },
   duration: { color: fade(WHITE, 0.6), textAlign: 'center' },
-  corner: { position: 'absolute', right: 20, flexDirection: 'row', alignItems: 'center', gap: 10 },
+  corner: { position: 'absolute', right: 16, flexDirection: 'row', alignItems: 'center', gap: 10 },
   exit: { width: 38, height: 38, borderRadius: 19, backgroundColor: fade(WHITE, 0.18) },
 });
