@@ -7,7 +7,7 @@ import { GoalPill } from '@/components/home/GoalPill';
 import { AppText } from '@/components/ui/AppText';
 import { BrandGradient } from '@/components/ui/BrandGradient';
 import { FitText } from '@/components/ui/FitText';
-import { Radius, Space } from '@/constants/theme';
+import { BRAND, Radius, Space } from '@/constants/theme';
 import { useTexts } from '@/hooks/useTexts';
 import type { ProfileRow } from '@/lib/tables/profile-row';
 
@@ -26,7 +26,7 @@ export function HomeHeader({ profile, email, onGoal, goalRef }: Props) {
   const name = profile?.full_name || email?.split('@')[0] || t.defaultUser;
   const [initial] = name.toUpperCase();
   return (
-    <BrandGradient diagonal style={[styles.header, { paddingTop: top + Space.l }]}>
+    <BrandGradient diagonal colors={BRAND} style={[styles.header, { paddingTop: top + Space.l }]}>
       <View style={styles.line}>
         {profile?.avatar_url ? (
           <Image aria-hidden source={{ uri: profile.avatar_url }} style={styles.picture} />

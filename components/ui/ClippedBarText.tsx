@@ -19,8 +19,10 @@ const OVER_FILL: BarTextColors = { value: onAccent, accent: onAccent, rest: fade
 interface Props {
   /** Filled share of the bar; more than 100 fills it. */
   percent: number;
-  /** Colour of the fill, and of the accents beside it. */
+  /** Colour of the fill. */
   color: string;
+  /** Of the accents beside the fill, where its own colour is too light for words. */
+  accent?: string;
   height: number;
   /** Covers the plain fill. */
   fill?: ReactNode;
@@ -30,13 +32,13 @@ interface Props {
 }
 
 /** A bar with a text across it that turns white where the fill reaches, in the middle of a letter if need be. */
-export function ClippedBarText({ percent, color, height, fill, children, onLayout }: Props) {
+export function ClippedBarText({ percent, color, accent = color, height, fill, children, onLayout }: Props) {
   const { text, icon, track } = useColors();
   const filled = Math.min(100, percent);
   const round = { height, borderRadius: height / 2 };
   return (
     <View onLayout={onLayout} style={[styles.clip, round, { backgroundColor: track }]}>
-      <View style={styles.text}>{children({ value: text, accent: color, rest: icon })}</View>
+      <View style={styles.text}>{children({ value: text, accent, rest: icon })}</View>
       {filled > 0 && (
         <View
           aria-hidden

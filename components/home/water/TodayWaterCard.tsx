@@ -15,7 +15,7 @@ import { fmt } from '@/constants/i18n';
 import { fade, Space, Status } from '@/constants/theme';
 import { useLive, useWaterUnit } from '@/hooks/useLive';
 import { useTexts } from '@/hooks/useTexts';
-import { useColors } from '@/hooks/useTheme';
+import { useColors, useColorScheme } from '@/hooks/useTheme';
 import type { DailyInputRow } from '@/lib/tables/daily-row';
 import { useTodayMeals } from '@/lib/today/today-meals';
 import {
@@ -26,6 +26,7 @@ import {
   hydrationComposition,
   recommendedWaterMl,
   WATER_DEFAULT_TARGET_ML,
+  withLightness,
 } from '@/lib/water/hydration';
 
 interface Props {
@@ -43,6 +44,7 @@ interface Props {
 export function TodayWaterCard({ userId, nutrition, inFront, anchorRef, linkAnchorRatio }: Props) {
   const t = useTexts();
   const colors = useColors();
+  const dark = useColorScheme() === 'dark';
   const router = useRouter();
   const unit = useWaterUnit();
   const meals = useTodayMeals(userId);
@@ -59,12 +61,18 @@ export function TodayWaterCard({ userId, nutrition, inFront, anchorRef, linkAnch
   const composition = today ? hydrationComposition(today) : null;
   const filled = composition && composition.total > 0 ? composition : null;
 
-  const color = overHydrated ? Status.bad : goalReached ? Status.good : HYDRATION_COLORS.plain;
-  const statusText = overHydrated
-    ? t.waterOverHydStat
-    : goalReached
-      ? t.waterGoalReached
-      : fmt(t.todayWaterRemaining, { amount: formatWater(remaining, unit) });
+  const state = overHydrated ? 'over' : goalReached ? 'reached' : 'open';
+  const color = { over: Status.bad, reached: Status.good, open: HYDRATION_COLORS.plain }[state];
+  const accent = {
+    over: colors.errorText,
+    reached: colors.successText,
+    open: withLightness(color, dark ? 0.6 : 0.33),
+  }[state];
+  const statusText = {
+    over: t.waterOverHydStat,
+    reached: t.waterGoalReached,
+    open: fmt(t.todayWaterRemaining, { amount: formatWater(remaining, unit) }),
+  }[state];
   const next =
     nextTime && remaining > 0
       ? `${fmt(t.todayWaterNext, { time: nextTime })} · ${fmt(t.waterRecommendBadge, { amount: formatWater(suggested, unit) })}`
@@ -103,7 +111,10 @@ export function TodayWaterCard({ userId, nutrition, inFront, anchorRef, linkAnch
           <TodayWaterCup status={nutrition && status} inFront={inFront} />
           {nutrition ? (
             <View style={styles.info}>
-              <WaterBar {...{ status, unit, color, statusText, next, inFront }} composition={filled} />
+              <WaterBar
+                {...{ status, unit, color, accent, statusText, next, inFront }}
+                composition={filled}
+              />
               {filled && <WaterLegend composition={filled} unit={unit} />}
             </View>
           ) : (

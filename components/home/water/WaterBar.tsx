@@ -22,6 +22,8 @@ interface Props {
   composition: HydrationComposition | null;
   unit: WaterUnit;
   color: string;
+  /** The same for words. */
+  accent: string;
   /** How the day stands, in words. */
   statusText: string;
   /** When to drink next and how much; empty when there is nothing to say. */
@@ -31,7 +33,7 @@ interface Props {
 }
 
 /** The day's water against its target. The text across the bar tells the amounts, the status and the next drink. */
-export function WaterBar({ status, composition, unit, color, statusText, next, inFront }: Props) {
+export function WaterBar({ status, composition, unit, color, accent, statusText, next, inFront }: Props) {
   const [width, setWidth] = useState(0);
   const phases = next ? 3 : 2;
   const phase = useTurns(phases, inFront) % phases;
@@ -47,26 +49,27 @@ export function WaterBar({ status, composition, unit, color, statusText, next, i
     <ClippedBarText
       percent={status.pct}
       color={color}
+      accent={accent}
       height={26}
       onLayout={measure}
       fill={stops.length > 1 && <Gradient stops={stops} />}
     >
-      {({ value, accent, rest }) => (
+      {(colors) => (
         <View style={styles.line}>
-          <AppText weight="bold" style={[styles.percent, { color: accent }]}>
+          <AppText weight="bold" style={[styles.percent, { color: colors.accent }]}>
             {status.pct}%
           </AppText>
           <CrossFade index={phase}>
-            <FitText key="amounts" style={[styles.text, { color: rest }]}>
-              <AppText weight="bold" style={[styles.amount, { color: value }]}>
+            <FitText key="amounts" style={[styles.text, { color: colors.rest }]}>
+              <AppText weight="bold" style={[styles.amount, { color: colors.value }]}>
                 {formatWaterNum(status.current, unit)}
               </AppText>
               {` / ${formatWaterNum(status.target, unit)} ${waterUnitLabel(unit)}`}
             </FitText>
-            <FitText key="status" weight="semiBold" style={[styles.text, { color: accent }]}>
+            <FitText key="status" weight="semiBold" style={[styles.text, { color: colors.accent }]}>
               {statusText}
             </FitText>
-            <FitText key="next" style={[styles.text, { color: rest }]}>
+            <FitText key="next" style={[styles.text, { color: colors.rest }]}>
               {next}
             </FitText>
           </CrossFade>

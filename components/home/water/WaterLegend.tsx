@@ -1,8 +1,9 @@
 import { StyleSheet, View } from 'react-native';
 
 import { AppText } from '@/components/ui/AppText';
-import { Space, Status } from '@/constants/theme';
+import { Notices, Space, Status } from '@/constants/theme';
 import { useTexts } from '@/hooks/useTexts';
+import { useColorScheme } from '@/hooks/useTheme';
 import type { WaterUnit } from '@/lib/settings/units';
 import {
   formatWaterNum,
@@ -22,9 +23,10 @@ const LABELS = {
 /** Where the day's water came from. */
 export function WaterLegend({ composition, unit }: { composition: HydrationComposition; unit: WaterUnit }) {
   const t = useTexts();
+  const dark = useColorScheme() === 'dark';
   if (composition.active === 0) {
     return (
-      <AppText size="caption" style={{ color: Status.attention }}>
+      <AppText size="caption" style={{ color: dark ? Status.attention : Notices.attention.text }}>
         {t.waterCompAllFood}
       </AppText>
     );
