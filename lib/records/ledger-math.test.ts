@@ -1,7 +1,7 @@
 import { describe, expect, it } from 'vitest';
 
 import { type FoodData, foodWith } from '@/lib/nutrition/food-record';
-import { addDose, addFood, removeDose, removeMeal } from '@/lib/records/ledger-math';
+import { addDose, addFood, removeDose } from '@/lib/records/ledger-math';
 import type { DailyInputRow } from '@/lib/tables/daily-row';
 
 const day = (columns: Partial<DailyInputRow>) => columns as DailyInputRow;
@@ -35,27 +35,6 @@ describe('a food more', () => {
     const row = day({ intake_avg_gi_current: 50, gi_count: 2, intake_water_current: 500 });
     expect(addFood(row, food({ calories: 10 }))).not.toHaveProperty('gi_count');
     expect(addFood(row, food({ water: 250, isWaterOnly: true }))).toEqual({ intake_water_current: 750 });
-  });
-});
-
-describe('a meal less', () => {
-  it('never leaves a total below nothing', () => {
-    const row = day({ intake_calories_current: 200, intake_fat_current: 10 });
-    expect(removeMeal(row, { calories: 300, fat: null })).toMatchObject({
-      intake_calories_current: 0,
-      intake_fat_current: 10,
-    });
-  });
-
-  it.each([
-    [50, 1, 50, { intake_avg_gi_current: 0, gi_count: 0 }],
-    [50, 3, 70, { intake_avg_gi_current: 40, gi_count: 2 }],
-    [20, 2, 90, { intake_avg_gi_current: 0, gi_count: 1 }],
-  ])('takes its share out of an average GI of %d over %d foods', (mean, count, gi, expected) => {
-    expect(removeMeal(day({ intake_avg_gi_current: mean, gi_count: count }), { gi })).toMatchObject(expected);
-    expect(removeMeal(day({ intake_avg_gi_current: mean, gi_count: count }), { gi: 0 })).not.toHaveProperty(
-      'gi_count',
-    );
   });
 });
 

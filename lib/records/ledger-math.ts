@@ -10,8 +10,8 @@ import { round } from '@/lib/utils/round';
 
 export type DailyInputPatch = Partial<Record<CurrentColumn | TargetColumn | 'gi_count', number>>;
 
-/** The nutrients of one record in the tables of meals and doses. */
-type NutrientRecord = Readonly<Partial<Record<NutrientKey, number | null>>>;
+/** The nutrients of one dose of a supplement. */
+type Dose = Readonly<Partial<Record<NutrientKey, number | null>>>;
 
 const total = (row: DailyInputRow, column: CurrentColumn) => row[column] ?? 0;
 
@@ -23,14 +23,6 @@ function plus(
     SUMMED_METRICS.map((metric) => [metric.currentField, total(row, metric.currentField) + amountOf(metric)]),
   );
 }
-
-const without = (row: DailyInputRow, record: NutrientRecord): DailyInputPatch =>
-  Object.fromEntries(
-    SUMMED_METRICS.map(({ key, currentField }) => [
-      currentField,
-      Math.max(0, total(row, currentField) - Math.max(0, Number(record[key]) || 0)),
-    ]),
-  );
 
 /** The day's totals with one food more. */
 export function addFood(row: DailyInputRow, food: FoodData): DailyInputPatch {
@@ -54,22 +46,14 @@ function addGi(row: DailyInputRow, gi: number): DailyInputPatch {
   return { intake_avg_gi_current: round((mean * count + gi) / (count + 1)), gi_count: count + 1 };
 }
 
-/** The day's totals without a meal that was deleted. */
-export function removeMeal(row: DailyInputRow, record: NutrientRecord): DailyInputPatch {
-  return { ...without(row, record), ...removeGi(row, record.gi ?? 0) };
-}
-
-function removeGi(row: DailyInputRow, gi: number): DailyInputPatch {
-  const count = row.gi_count ?? 0;
-  if (gi <= 0 || count <= 0) return {};
-  const left = count - 1;
-  if (left === 0) return { intake_avg_gi_current: 0, gi_count: 0 };
-  const mean = round((total(row, 'intake_avg_gi_current') * count - gi) / left);
-  return { intake_avg_gi_current: Math.max(0, mean), gi_count: left };
-}
-
 /** A dose of a supplement has no share in the GI. */
-export const addDose = (row: DailyInputRow, dose: NutrientRecord): DailyInputPatch =>
+export const addDose = (row: DailyInputRow, dose: Dose): DailyInputPatch =>
   plus(row, ({ key }) => dose[key] ?? 0);
 
-export const removeDose = without;
+export const removeDose = (row: DailyInputRow, dose: Dose): DailyInputPatch =>
+  Object.fromEntries(
+    SUMMED_METRICS.map(({ key, currentField }) => [
+      currentField,
+      Math.max(0, total(row, currentField) - Math.max(0, Number(dose[key]) || 0)),
+    ]),
+  );

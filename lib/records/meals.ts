@@ -4,8 +4,7 @@ import { callTable, failed, firstRow } from '@/lib/http/table';
 import { type FoodData, isPossibleFood, nutrientOf } from '@/lib/nutrition/food-record';
 import { updateChatMessageFoodRecorded } from '@/lib/records/chat-history';
 import { invalidateEvaluationCache } from '@/lib/records/evaluation-cache';
-import { changeToday, lastChangedDay, syncDailyInputFromMeals } from '@/lib/records/ledger';
-import { removeMeal } from '@/lib/records/ledger-math';
+import { lastChangedDay, syncDailyInputFromMeals } from '@/lib/records/ledger';
 import { inTurn } from '@/lib/records/ledger-queue';
 import { beginAttempt, endAttempt, forgetListed } from '@/lib/records/meal-attempts';
 import type { Done, Result } from '@/lib/utils/result';
@@ -132,38 +131,48 @@ async function findRecord(userId: string, attemptId: string) {
   return result.success && firstRow(result) ? result : null;
 }
 
-/** Deletes a meal and subtracts its nutrients from the day that holds them. */
+/**
+ * Deletes a meal. Answers as soon as it is gone; its day is added up anew in the queue, where every read of the
+ * day waits for that.
+ */
 export async function deleteMealRecord(
   userId: string,
   recordId: MealRecordRow['id'],
   record: Pick<MealRecordRow, 'ai_message_id' | 'date'>,
 ): Promise<Done> {
-  const result = await inTurn(userId, async () => {
-    const deletion = await callTable<MealRecordRow[]>('DELETE', 'meal_records', {
+  const deletion = inTurn(userId, () =>
+    callTable('DELETE', 'meal_records', {
       query: { id: `eq.${recordId}`, user_id: `eq.${userId}` },
-      prefer: 'return=representation',
       label: 'deleteMealRecord',
-    });
-    // The server returns nothing for a meal that was already deleted; its nutrients are subtracted already.
-    const deleted = deletion.success ? firstRow(deletion) : null;
-    if (deleted && deleted.source !== 'slow_jogging') {
-      await changeToday(userId, (row) => (row.date === deleted.date ? removeMeal(row, deleted) : null));
-    }
-    return deletion;
-  });
+    }),
+  );
+  // Also after a failure: the answer may have been lost.
   void syncDailyInputFromMeals(userId, record.date);
+  const result = await deletion;
   if (!result.success)
     return failed(result.error, { zh: '删除记录失败', en: 'The meal could not be deleted' });
 
-  await Promise.all([
-    record.ai_message_id ? updateChatMessageFoodRecorded(record.ai_message_id, 0) : null,
-    invalidateEvaluationCache(userId),
-  ]);
+  if (record.ai_message_id) void updateChatMessageFoodRecorded(record.ai_message_id, 0);
+  void invalidateEvaluationCache(userId);
   return { success: true };
 }
 
-/** What was eaten and drunk today, the latest first. */
-export async function getTodayMealRecords(userId: string): Promise<Result<MealRecordRow[]>> {
+/** The reads that are about to be sent, by user. */
+const reads = new Map<string, Promise<Result<MealRecordRow[]>>>();
+
+/** What was eaten and drunk today, the latest first. Screens that hear of a change together share one read. */
+export function getTodayMealRecords(userId: string): Promise<Result<MealRecordRow[]>> {
+  const begun = reads.get(userId);
+  if (begun) return begun;
+  const read = Promise.resolve().then(() => {
+    reads.delete(userId);
+    return readTodayMeals(userId);
+  });
+  reads.set(userId, read);
+  return read;
+}
+
+async function readTodayMeals(userId: string): Promise<Result<MealRecordRow[]>> {
   const result = await callTable<MealRecordRow[]>('GET', 'meal_records', {
     query: {
       user_id: `eq.${userId}`,
