@@ -62,6 +62,25 @@ export function blendOpaque(a: string, strength: number, b: string): string {
   return `#${mixed.map((value) => value.toString(16).padStart(2, '0')).join('')}`;
 }
 
+interface TitleProps {
+  title: string;
+  subtitle?: string;
+  /** Of the title, in place of that of the page's text. */
+  color?: string;
+}
+
+export function PageTitle({ title, subtitle, color }: TitleProps) {
+  const t = useTokens();
+  return (
+    <View>
+      <AppText role="heading" balanced style={[styles.title, { color: color ?? t.text }]}>
+        {title}
+      </AppText>
+      {subtitle && <AppText style={[styles.subtitle, { color: t.sub }]}>{subtitle}</AppText>}
+    </View>
+  );
+}
+
 interface LayoutProps {
   title: string;
   subtitle?: string;
@@ -72,14 +91,10 @@ interface LayoutProps {
 
 /** The frame of a question page: title and subtitle stay in place, `children` get the rest. */
 export function QuizLayout({ title, subtitle, children, dismissKeyboardOnTap = false }: LayoutProps) {
-  const t = useTokens();
   const page = (
     <View style={[styles.page, dismissKeyboardOnTap ? styles.grow : styles.fill]}>
       <View style={styles.header}>
-        <AppText role="heading" balanced style={[titleStyles.title, { color: t.text }]}>
-          {title}
-        </AppText>
-        {subtitle && <AppText style={[titleStyles.subtitle, { color: t.sub }]}>{subtitle}</AppText>}
+        <PageTitle title={title} subtitle={subtitle} />
       </View>
       <View style={[styles.content, dismissKeyboardOnTap ? styles.grow : styles.fill]}>{children}</View>
     </View>
@@ -133,23 +148,27 @@ export function OptionCard({ label, sublabel, selected, onPress, isDark, emoji, 
   );
 }
 
-const CheckBadge = () => (
-  <View style={styles.badge}>
+/** Marks the chosen card. */
+export const CheckBadge = ({ color = ACCENT, size = 24 }: { color?: string; size?: number }) => (
+  <View style={[styles.badge, { width: size, height: size, backgroundColor: color }]}>
     <Icon name="check" size={11} color="#ffffff" />
   </View>
 );
-
-/** Also for pages whose title scrolls with their content. */
-export const titleStyles = StyleSheet.create({
-  title: { fontSize: 32, lineHeight: 40, letterSpacing: -0.5, fontFamily: AppFonts.bold },
-  subtitle: { fontSize: 15, lineHeight: 22, marginTop: 8 },
-});
 
 const styles = StyleSheet.create({
   fill: { flex: 1 },
   grow: { flexGrow: 1 },
   page: { paddingHorizontal: 24 },
   header: { paddingTop: 40 },
+  title: {
+    fontSize: 32,
+    lineHeight: 40,
+    letterSpacing: -0.5,
+    fontFamily: AppFonts.bold,
+    // Ten Chinese characters fit on the line of a small phone, which otherwise breaks within a word.
+    marginRight: -12,
+  },
+  subtitle: { fontSize: 15, lineHeight: 22, marginTop: 8 },
   content: { paddingTop: 28 },
   card: {
     flexDirection: 'row',
@@ -175,12 +194,5 @@ const styles = StyleSheet.create({
   words: { flex: 1 },
   label: { fontSize: 17, letterSpacing: -0.2, fontFamily: AppFonts.bold },
   sublabel: { fontSize: 13, lineHeight: 20, marginTop: 3 },
-  badge: {
-    width: 24,
-    height: 24,
-    borderRadius: 12,
-    alignItems: 'center',
-    justifyContent: 'center',
-    backgroundColor: ACCENT,
-  },
+  badge: { borderRadius: 12, alignItems: 'center', justifyContent: 'center' },
 });

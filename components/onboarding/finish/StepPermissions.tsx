@@ -9,7 +9,7 @@ import {
   type PermissionStatus,
   usePermissionPages,
 } from '@/components/onboarding/finish/usePermissionPages';
-import { ACCENT, blendOpaque, BRAND, titleStyles, useTokens } from '@/components/onboarding/kit';
+import { ACCENT, blendOpaque, BRAND, PageTitle, useTokens } from '@/components/onboarding/kit';
 import { useSlide } from '@/components/onboarding/useSlide';
 import { AppText } from '@/components/ui/AppText';
 import { Button } from '@/components/ui/Button';
@@ -31,14 +31,7 @@ export function StepPermissions({ onComplete }: { onComplete: () => void }) {
     <View style={styles.fill}>
       <Animated.View key={page} needsOffscreenAlphaCompositing style={[styles.fill, slide]}>
         <ScrollView showsVerticalScrollIndicator={false} contentContainerStyle={styles.content}>
-          <View>
-            <AppText role="heading" style={[titleStyles.title, { color: look.text }]}>
-              {title}
-            </AppText>
-            <AppText style={[titleStyles.subtitle, { color: look.sub }]}>
-              {first ? t.dataSubtitle : t.featuresSubtitle}
-            </AppText>
-          </View>
+          <PageTitle title={title} subtitle={first ? t.dataSubtitle : t.featuresSubtitle} />
           {/* Only a line that divides: it repeats the title. */}
           <View aria-hidden style={styles.section}>
             <View style={styles.dot} />

@@ -54,7 +54,7 @@ export function FastingPlan(props: FastingProps) {
     />
   );
   return (
-    <ScrollPage title={t.title} subtitle={t.subtitle} isDark={isDark}>
+    <ScrollPage title={t.title} subtitle={t.subtitle}>
       <View role="radiogroup" aria-label={t.title}>
         {SUB_MODES.map((key) =>
           card(

@@ -1,9 +1,8 @@
 import { Pressable, StyleSheet, View } from 'react-native';
 
 import { FocusAreaIcon } from '@/components/onboarding/icons';
-import { ACCENT, QuizLayout, tokens } from '@/components/onboarding/kit';
+import { ACCENT, CheckBadge, QuizLayout, tokens } from '@/components/onboarding/kit';
 import {
-  CheckBadge,
   ScrollBelowTitle,
   type StepProps,
   textsOf,
@@ -52,7 +51,7 @@ export function FocusAreas({ zh, isDark, focusAreas, setFocusAreas }: Props) {
               <AppText style={[styles.label, { color: chosen ? ACCENT : c.text }]}>
                 {withoutEmoji(zh ? label.zh : label.en)}
               </AppText>
-              {chosen && <CheckBadge color={ACCENT} size={22} />}
+              {chosen && <CheckBadge size={22} />}
             </Pressable>
           );
         })}

@@ -59,7 +59,7 @@ export function GoalDetailsFlexibleLoss(props: FlexibleLossProps) {
   // A hundredth of a kilogram more is the same mark on a scale of tenths of a pound.
   const isLowest = targetWeight !== null && target <= bmiFloor + 0.05;
   return (
-    <ScrollPage title={t.title} subtitle={t.subtitle} isDark={isDark}>
+    <ScrollPage title={t.title} subtitle={t.subtitle}>
       <View style={styles.first}>
         <GroupTitle isDark={isDark}>{t.targetWeight}</GroupTitle>
       </View>

@@ -1,12 +1,12 @@
 import { Pressable, StyleSheet, View } from 'react-native';
 
-import { ACCENT, QuizLayout, tokens } from '@/components/onboarding/kit';
+import { ACCENT, CheckBadge, QuizLayout, tokens } from '@/components/onboarding/kit';
 import {
   GenderIconFemale,
   GenderIconMale,
   GenderIconNonbinary,
 } from '@/components/onboarding/steps/gender-icons';
-import { CheckBadge, ScrollBelowTitle, type StepProps, textsOf } from '@/components/onboarding/steps/page';
+import { ScrollBelowTitle, type StepProps, textsOf } from '@/components/onboarding/steps/page';
 import { genderTexts } from '@/components/onboarding/steps/texts';
 import { AppText } from '@/components/ui/AppText';
 import { Icon } from '@/components/ui/Icon';

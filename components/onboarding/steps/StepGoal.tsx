@@ -2,8 +2,8 @@ import { Pressable, StyleSheet, View } from 'react-native';
 import { Path } from 'react-native-svg';
 
 import { LineDrawing } from '@/components/onboarding/icons';
-import { ACCENT, tokens } from '@/components/onboarding/kit';
-import { CheckBadge, ScrollPage, type StepProps, textsOf } from '@/components/onboarding/steps/page';
+import { ACCENT, CheckBadge, tokens } from '@/components/onboarding/kit';
+import { ScrollPage, type StepProps, textsOf } from '@/components/onboarding/steps/page';
 import { goalTexts } from '@/components/onboarding/steps/texts';
 import { AppText } from '@/components/ui/AppText';
 import { GOAL_MODE_CARDS } from '@/constants/onboarding/goal-modes';
@@ -21,7 +21,7 @@ interface Props extends StepProps {
 export function StepGoal({ zh, isDark, selected, onSelect, reproductiveMode }: Props) {
   const t = textsOf(zh, goalTexts);
   return (
-    <ScrollPage title={t.title} subtitle={t.subtitle} isDark={isDark}>
+    <ScrollPage title={t.title} subtitle={t.subtitle}>
       <View role="radiogroup" aria-label={t.title}>
         {GOAL_MODE_CARDS.map((card) => {
           const available = canChooseGoal(card.key, reproductiveMode);
@@ -82,7 +82,7 @@ function GoalCard(props: CardProps) {
           <GoalIcon type={mode} color={ACCENT} size={24} />
         </View>
         <AppText style={[styles.title, { color: available ? c.text : c.sub }]}>{title}</AppText>
-        {selected && <CheckBadge color={ACCENT} />}
+        {selected && <CheckBadge />}
         {!available && (
           <AppText style={[styles.pill, { color: c.sub, backgroundColor: c.soft }]}>{t.unavailable}</AppText>
         )}

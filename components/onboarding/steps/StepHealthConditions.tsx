@@ -28,7 +28,7 @@ export function StepHealthConditions(props: Props) {
   const t = textsOf(zh, conditionsTexts);
   const { border } = tokens(isDark);
   return (
-    <ScrollPage title={t.title} subtitle={t.subtitle} isDark={isDark}>
+    <ScrollPage title={t.title} subtitle={t.subtitle}>
       <NoneCard isDark={isDark} label={t.none} keys={conditions} setKeys={setConditions} />
       {GROUPS.map((group) => (
         <View key={group[0].groupEn}>

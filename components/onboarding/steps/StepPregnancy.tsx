@@ -60,7 +60,7 @@ export function StepPregnancy(props: Props) {
     setReproductiveMode(next);
   };
   return (
-    <ScrollPage title={t.title} subtitle={t.subtitle} isDark={isDark}>
+    <ScrollPage title={t.title} subtitle={t.subtitle}>
       <View role="radiogroup" aria-label={t.title} style={styles.choices}>
         {MODES.map(({ key, Icon }) => (
           <ChoiceChip

@@ -47,7 +47,7 @@ function Preview(props: Props & { calc: GoalTargets }) {
   const note = (text: string) => <AppText style={[styles.note, { color: c.sub }]}>{text}</AppText>;
 
   return (
-    <ScrollPage title={t.title} isDark={isDark}>
+    <ScrollPage title={t.title}>
       <AppText style={styles.mode}>🎯 {goal && (zh ? goal.zhTitle : goal.enTitle)}</AppText>
       <Section isDark={isDark}>
         {header(t.tailored, tailored.length)}

@@ -34,7 +34,7 @@ export const StepSafety = (props: Props) =>
 function Stop({ zh, isDark, conditions, onSwitchMode }: Props) {
   const t = textsOf(zh, safetyTexts);
   return (
-    <ScrollPage title={t.stopTitle} subtitle={t.stopSubtitle} isDark={isDark} titleColor={Status.bad}>
+    <ScrollPage title={t.stopTitle} subtitle={t.stopSubtitle} titleColor={Status.bad}>
       {getHardStops(conditions).map((stop) => {
         const condition = HEALTH_CONDITION_OPTIONS.find(({ key }) => key === stop);
         return (
@@ -73,7 +73,7 @@ function Confirmation({ zh, isDark, conditions, ...consents }: Props) {
     />
   );
   return (
-    <ScrollPage title={t.title} subtitle={t.subtitle} isDark={isDark}>
+    <ScrollPage title={t.title} subtitle={t.subtitle}>
       {warnings.map((key) => (
         <Notice key={key} icon="warning" colors={amber}>
           <AppText style={[styles.title, { color: amber.title }]}>⚠️ {notes[key].title}</AppText>

@@ -1,9 +1,7 @@
 import type { ReactNode } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 
-import { titleStyles, tokens } from '@/components/onboarding/kit';
-import { AppText } from '@/components/ui/AppText';
-import { Icon } from '@/components/ui/Icon';
+import { PageTitle } from '@/components/onboarding/kit';
 import { type OwnTexts, textsIn } from '@/hooks/useTexts';
 import { hidesKeyboardOnDrag } from '@/lib/platform/keyboard';
 
@@ -32,15 +30,13 @@ export function ScrollBelowTitle({ children }: { children: ReactNode }) {
 interface ScrollPageProps {
   title: string;
   subtitle?: string;
-  isDark: boolean;
   /** Of the title, in place of that of the page's text. */
   titleColor?: string;
   children: ReactNode;
 }
 
 /** A long page, whose title scrolls away with the rest. */
-export function ScrollPage({ title, subtitle, isDark, titleColor, children }: ScrollPageProps) {
-  const t = tokens(isDark);
+export function ScrollPage({ title, subtitle, titleColor, children }: ScrollPageProps) {
   return (
     <ScrollView
       showsVerticalScrollIndicator={false}
@@ -49,22 +45,10 @@ export function ScrollPage({ title, subtitle, isDark, titleColor, children }: Sc
       contentContainerStyle={styles.page}
     >
       <View style={styles.header}>
-        <AppText role="heading" balanced style={[titleStyles.title, { color: titleColor ?? t.text }]}>
-          {title}
-        </AppText>
-        {subtitle && <AppText style={[titleStyles.subtitle, { color: t.sub }]}>{subtitle}</AppText>}
+        <PageTitle title={title} subtitle={subtitle} color={titleColor} />
       </View>
       {children}
     </ScrollView>
-  );
-}
-
-/** Marks the chosen card. */
-export function CheckBadge({ color, size = 24 }: { color: string; size?: number }) {
-  return (
-    <View style={[styles.badge, { width: size, height: size, backgroundColor: color }]}>
-      <Icon name="check" size={11} color="#ffffff" />
-    </View>
   );
 }
 
@@ -82,5 +66,4 @@ const styles = StyleSheet.create({
   belowTitle: { paddingHorizontal: 24, paddingBottom: 24 },
   page: { paddingHorizontal: 24, paddingTop: 40, paddingBottom: 24 },
   header: { marginBottom: 28 },
-  badge: { borderRadius: 12, alignItems: 'center', justifyContent: 'center' },
 });
