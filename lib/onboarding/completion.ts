@@ -3,12 +3,13 @@ import type { DailyTargetsPatch } from '@/constants/nutrition-metrics';
 import { acceptLegalVersions, fetchLegalVersions } from '@/lib/auth/legal';
 import { updateProfile } from '@/lib/auth/profile-update';
 import { kv } from '@/lib/kv';
-import { buildFinalDailyTargets } from '@/lib/nutrition/daily-targets';
 import type { GoalTargets } from '@/lib/nutrition/goal-targets';
 import type { Answers } from '@/lib/onboarding/answers';
+import { targetsOfDay } from '@/lib/onboarding/day-targets';
 import { readCompletedAt } from '@/lib/onboarding/finished';
 import { buildGoalRow } from '@/lib/onboarding/goal-plan';
 import type { PlanWriter } from '@/lib/onboarding/plan-writer';
+import { nursingColumns, pregnancyColumns } from '@/lib/onboarding/pregnancy-answers';
 import { createTodayNutrition, updateTodayNutrition } from '@/lib/records/ledger';
 import {
   GLUCOSE_UNIT_KEY,
@@ -109,34 +110,6 @@ async function storeTargets(userId: string, targets: DailyTargetsPatch): Promise
   return today.success && (await updateTodayNutrition(userId, targets, today.data.id)).success;
 }
 
-/** Empty texts are questions that were not asked; the columns hold dates. */
-const pregnancyOf = (answers: Answers) => ({
-  due_date: answers.dueDate || null,
-  pre_pregnancy_weight: answers.prePregnancyWeight,
-  fetus_count: answers.fetusCount,
-  pregnancy_complications: answers.pregnancyComplications,
-});
-const nursingOf = (answers: Answers) => ({
-  baby_birth_date: answers.babyBirthDate || null,
-  feeding_type: answers.feedingType,
-});
-
-export function targetsOfDay(answers: Answers, targets: GoalTargets): DailyTargetsPatch {
-  const { reproductiveMode, weight, gender, ckdEgfr, ckdAcr } = answers;
-  const pregnancyProfile = {
-    reproductive_mode: reproductiveMode,
-    gender: 'female' as const,
-    ...pregnancyOf(answers),
-    ...nursingOf(answers),
-  };
-  return buildFinalDailyTargets({
-    calc: targets,
-    conditions: answers.healthConditions,
-    ...{ ckdEgfr, ckdAcr, weight, gender },
-    pregnancyProfile: reproductiveMode === 'none' ? null : pregnancyProfile,
-  });
-}
-
 function profilePatch({ answers, locale, completedAt }: Completion): Partial<ProfileRow> {
   const { reproductiveMode } = answers;
   const hasKidneyDisease = answers.healthConditions.includes('kidney_disease');
@@ -160,8 +133,8 @@ function profilePatch({ answers, locale, completedAt }: Completion): Partial<Pro
     reproductive_mode: reproductiveMode,
     ckd_egfr: hasKidneyDisease ? answers.ckdEgfr : null,
     ckd_acr: hasKidneyDisease ? answers.ckdAcr : null,
-    ...(reproductiveMode === 'pregnant' && pregnancyOf(answers)),
-    ...(reproductiveMode === 'breastfeeding' && nursingOf(answers)),
+    ...(reproductiveMode === 'pregnant' && pregnancyColumns(answers)),
+    ...(reproductiveMode === 'breastfeeding' && nursingColumns(answers)),
   };
 }
 

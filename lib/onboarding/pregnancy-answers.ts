@@ -1,9 +1,23 @@
 import { addDays, getLocalDateString, parseLocalDate } from '@/lib/dates/local-date';
-import type { WeightUnit } from '@/lib/onboarding/answers';
+import type { Answers, WeightUnit } from '@/lib/onboarding/answers';
 import { leadingNumber, WEIGHT_LIMITS } from '@/lib/onboarding/measures';
 import { kgToLb, lbToKg } from '@/lib/onboarding/units';
 import { clamp } from '@/lib/utils/clamp';
 import { round } from '@/lib/utils/round';
+
+/** The answers as the profile's columns. An empty text is a question that was not asked. */
+export const pregnancyColumns = (
+  answers: Pick<Answers, 'dueDate' | 'prePregnancyWeight' | 'fetusCount' | 'pregnancyComplications'>,
+) => ({
+  due_date: answers.dueDate || null,
+  pre_pregnancy_weight: answers.prePregnancyWeight,
+  fetus_count: answers.fetusCount,
+  pregnancy_complications: answers.pregnancyComplications,
+});
+export const nursingColumns = (answers: Pick<Answers, 'babyBirthDate' | 'feedingType'>) => ({
+  baby_birth_date: answers.babyBirthDate || null,
+  feeding_type: answers.feedingType,
+});
 
 /** The days between which a due date can lie, seen from `today`. */
 export function dueDates(today: string) {

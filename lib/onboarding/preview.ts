@@ -1,40 +1,20 @@
 import { type DailyTargetsPatch, getMetricFields, type TargetColumn } from '@/constants/nutrition-metrics';
 import { DEFAULT_NUTRITION_RULES, type NutritionRules } from '@/constants/nutrition-rules';
 import { CORE_TARGET_FIELDS } from '@/constants/onboarding/target-fields';
-import { buildBaselineTargets, buildFinalDailyTargets } from '@/lib/nutrition/daily-targets';
+import { buildBaselineTargets } from '@/lib/nutrition/daily-targets';
 import { goalResultToDailyInputPatch, type GoalTargets } from '@/lib/nutrition/goal-targets';
 import { derivePersonalTargets } from '@/lib/nutrition/personal-targets';
 import { getNutritionRules } from '@/lib/nutrition/rules';
 import type { Answers } from '@/lib/onboarding/answers';
+import { type DayAnswers, targetsOfDay } from '@/lib/onboarding/day-targets';
 import { clampTargetWeight } from '@/lib/onboarding/flex-loss';
+import { nursingColumns, pregnancyColumns } from '@/lib/onboarding/pregnancy-answers';
 import type { FastingProtocol, GoalMode, HealthCondition, ProfileRow } from '@/lib/tables/profile-row';
-
-type PregnancyAnswers = Pick<
-  Answers,
-  | 'reproductiveMode'
-  | 'dueDate'
-  | 'prePregnancyWeight'
-  | 'fetusCount'
-  | 'babyBirthDate'
-  | 'feedingType'
-  | 'pregnancyComplications'
->;
 
 export interface PlanAnswers
   extends
-    PregnancyAnswers,
-    Pick<
-      Answers,
-      | 'ckdEgfr'
-      | 'ckdAcr'
-      | 'weight'
-      | 'gender'
-      | 'height'
-      | 'birthday'
-      | 'activityLevel'
-      | 'targetWeight'
-      | 'targetDate'
-    > {
+    Omit<DayAnswers, 'healthConditions'>,
+    Pick<Answers, 'height' | 'birthday' | 'activityLevel' | 'targetWeight' | 'targetDate'> {
   goalMode: GoalMode;
   conditions: string[];
   fastingProtocol: FastingProtocol | null;
@@ -47,41 +27,18 @@ export interface TargetCell {
 
 const columnsOf = (patch: DailyTargetsPatch) => Object.keys(patch) as TargetColumn[];
 
-const pregnancyColumns = (answers: PregnancyAnswers) => ({
-  reproductive_mode: answers.reproductiveMode,
-  due_date: answers.dueDate || null,
-  pre_pregnancy_weight: answers.prePregnancyWeight,
-  fetus_count: answers.fetusCount,
-  baby_birth_date: answers.babyBirthDate || null,
-  feeding_type: answers.feedingType,
-  pregnancy_complications: answers.pregnancyComplications,
-});
-
 /**
  * The day's targets exactly as they will be stored: those that follow from the answers, and those that are the
  * same for everybody of this sex.
  */
 export function previewTargets(answers: PlanAnswers, calc: GoalTargets, now = new Date()) {
-  const { reproductiveMode, conditions, weight, gender, ckdEgfr, ckdAcr } = answers;
-  const stored = buildFinalDailyTargets(
-    {
-      calc,
-      conditions,
-      ckdEgfr,
-      ckdAcr,
-      weight,
-      gender,
-      pregnancyProfile:
-        reproductiveMode === 'none' ? null : { ...pregnancyColumns(answers), gender: 'female' },
-    },
-    now,
-  );
+  const stored = targetsOfDay({ ...answers, healthConditions: answers.conditions }, calc, now);
   const ofGoal = goalResultToDailyInputPatch(calc);
   const order = [
     ...CORE_TARGET_FIELDS,
     ...columnsOf(ofGoal),
     // A published record comes with its keys sorted by the database: the built-in one has our order.
-    ...columnsOf(buildBaselineTargets(gender, DEFAULT_NUTRITION_RULES)),
+    ...columnsOf(buildBaselineTargets(answers.gender, DEFAULT_NUTRITION_RULES)),
     ...columnsOf(stored),
   ];
   const cells = [...new Set(order)].flatMap((column): TargetCell[] => {
@@ -102,6 +59,8 @@ function personalColumns(answers: PlanAnswers, now: Date): Set<TargetColumn> {
   const { goalMode, targetWeight, weight, height } = answers;
   const profile: Partial<ProfileRow> = {
     ...pregnancyColumns(answers),
+    ...nursingColumns(answers),
+    reproductive_mode: answers.reproductiveMode,
     gender: answers.gender || null,
     weight,
     height,

@@ -71,7 +71,7 @@ describe('the completion', () => {
     expect([phone.kv.get('unit_weight'), phone.kv.get('unit_glucose')]).toEqual(['lb', 'mg/dL']);
 
     const { calculatePlan } = await import('@/lib/onboarding/goal-plan');
-    const { targetsOfDay } = await import('@/lib/onboarding/completion');
+    const { targetsOfDay } = await import('@/lib/onboarding/day-targets');
     const plan = calculatePlan(run.answers.get(), null, new Date())!;
     expect(await rows('user_goals')).toMatchObject([
       { goal_type: 'flexible_loss', status: 'active', target_weight: 76, daily_deficit: plan.dailyDeficit },
