@@ -2,36 +2,33 @@ import type { DailyTargetsPatch } from '@/constants/nutrition-metrics';
 import { buildFinalDailyTargets } from '@/lib/nutrition/daily-targets';
 import type { GoalTargets } from '@/lib/nutrition/goal-targets';
 import type { Answers } from '@/lib/onboarding/answers';
+import { nursingColumns, pregnancyColumns } from '@/lib/onboarding/pregnancy-answers';
 
-export type PregnancyAnswers = Pick<
+export type DayAnswers = Pick<
   Answers,
+  | 'healthConditions'
+  | 'ckdEgfr'
+  | 'ckdAcr'
+  | 'weight'
+  | 'gender'
   | 'reproductiveMode'
   | 'dueDate'
   | 'prePregnancyWeight'
   | 'fetusCount'
+  | 'pregnancyComplications'
   | 'babyBirthDate'
   | 'feedingType'
-  | 'pregnancyComplications'
 >;
 
-/** As the profile has them. A question that was not asked is an empty text, which no date column takes. */
-export const pregnancyColumns = (answers: PregnancyAnswers) => ({
-  reproductive_mode: answers.reproductiveMode,
-  due_date: answers.dueDate || null,
-  pre_pregnancy_weight: answers.prePregnancyWeight,
-  fetus_count: answers.fetusCount,
-  baby_birth_date: answers.babyBirthDate || null,
-  feeding_type: answers.feedingType,
-  pregnancy_complications: answers.pregnancyComplications,
-});
-
-type TargetAnswers = PregnancyAnswers &
-  Pick<Answers, 'healthConditions' | 'ckdEgfr' | 'ckdAcr' | 'weight' | 'gender'>;
-
 /** The day's targets that follow from the answers: the preview shows them, and the completion stores them. */
-export function targetsOfDay(answers: TargetAnswers, calc: GoalTargets, now = new Date()): DailyTargetsPatch {
+export function targetsOfDay(answers: DayAnswers, calc: GoalTargets, now = new Date()): DailyTargetsPatch {
   const { reproductiveMode, healthConditions: conditions, ckdEgfr, ckdAcr, weight, gender } = answers;
-  const pregnancyProfile = { ...pregnancyColumns(answers), gender: 'female' as const };
+  const pregnancyProfile = {
+    reproductive_mode: reproductiveMode,
+    gender: 'female' as const,
+    ...pregnancyColumns(answers),
+    ...nursingColumns(answers),
+  };
   return buildFinalDailyTargets(
     {
       ...{ calc, conditions, ckdEgfr, ckdAcr, weight, gender },

@@ -1,6 +1,14 @@
 import { useLayoutEffect, useRef, type Ref } from 'react';
 import type { Text } from 'react-native';
 
+/** `scrollWidth` is rounded, and a third of a point too much already costs the last letter. */
+function isCutOff(element: HTMLElement): boolean {
+  if (element.scrollWidth > element.clientWidth) return true;
+  const text = document.createRange();
+  text.selectNodeContents(element);
+  return text.getBoundingClientRect().width > element.getBoundingClientRect().width + 0.01;
+}
+
 /** Browsers cannot shrink a text to fit, so it is measured at each render and each resize. */
 export function useFitText(smallest: number): { numberOfLines: number; ref: Ref<Text> } {
   const ref = useRef<Text>(null);
@@ -10,7 +18,7 @@ export function useFitText(smallest: number): { numberOfLines: number; ref: Ref<
       if (element.style.zoom) element.style.zoom = '';
       // Both widths are rounded. One point to spare keeps the last letter from being cut off.
       const share = (element.clientWidth - 1) / element.scrollWidth;
-      if (element.scrollWidth > element.clientWidth) element.style.zoom = String(Math.max(smallest, share));
+      if (isCutOff(element)) element.style.zoom = String(Math.max(smallest, share));
     };
     // Also calls at once, after the layout and before the picture: measuring costs least then.
     const observer = new ResizeObserver(fit);

@@ -38,9 +38,13 @@ export function StepAllSet({ onOpenDashboard }: Props) {
         <AppText role="heading" weight="xBold" style={[styles.title, { color: look.text }]}>
           {t.title}
         </AppText>
-        <AppText size="body" balanced style={[styles.body, { color: look.sub }]}>
-          {t.body}
-        </AppText>
+        <View style={styles.body}>
+          {t.body.split('\n').map((line) => (
+            <AppText key={line} size="body" balanced style={[styles.line, { color: look.sub }]}>
+              {line}
+            </AppText>
+          ))}
+        </View>
       </View>
       <Button
         large
@@ -68,5 +72,6 @@ const styles = StyleSheet.create({
   },
   kicker: { marginTop: 32, fontSize: 11, letterSpacing: 2.5, color: ACCENT },
   title: { marginTop: 10, fontSize: 36, lineHeight: 46, textAlign: 'center' },
-  body: { marginTop: 12, textAlign: 'center' },
+  body: { marginTop: 12 },
+  line: { textAlign: 'center' },
 });
