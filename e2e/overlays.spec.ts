@@ -50,8 +50,13 @@ test('the terms need both ticks and a stored answer, and are asked once', async 
 
   const sheet = page.getByRole('dialog', { name: 'Terms & Privacy Policy' });
   const agree = sheet.getByRole('button', { name: 'Agree & Continue' });
-  await sheet.getByRole('checkbox', { name: /Terms of Use/ }).click();
-  await expect(agree).toBeDisabled();
+  // What is to be ticked is out of sight. A press leads there, and agrees to nothing.
+  const terms = sheet.getByRole('checkbox', { name: /Terms of Use/ });
+  await expect(terms).not.toBeInViewport();
+  await agree.click();
+  await expect(terms).toBeInViewport();
+  await terms.click();
+  await agree.click();
   await pressEscape(page);
   await sheet.getByRole('checkbox', { name: /Privacy Policy/ }).press('Space');
   await agree.click();

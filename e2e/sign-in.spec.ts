@@ -2,6 +2,7 @@ import { randomInt, randomUUID } from 'node:crypto';
 
 import { expect, test, type Page, type Route } from '@playwright/test';
 
+import { refusalText } from '@/components/auth/login/refusals';
 import { getI18n, type AppLocale } from '@/constants/i18n';
 
 import { backend, openApp, pressEscape } from './fixtures';
@@ -67,7 +68,7 @@ for (const [language, theme] of [
     await page.keyboard.type('0');
     await page.keyboard.press('Enter');
     await expect(page.getByRole('alert')).toHaveText(
-      language === 'zh' ? '验证码错误或已过期，请重新输入' : 'Token has expired or is invalid',
+      refusalText('Token has expired or is invalid', language),
     );
 
     const code = await codeTo(email);
@@ -84,7 +85,7 @@ for (const [language, theme] of [
 
 test('changes the language of every text at once, and remembers it', async ({ page }) => {
   await openLogin(page);
-  await button(page, '中').click();
+  await button(page, 'Switch to Chinese (中)').click();
   await expect(tab(page, '登录')).toBeVisible();
   await page.reload();
   await button(page, '忘记密码？').click();
@@ -96,7 +97,7 @@ test('recovers a password by e-mail; blanks around the new one lock nobody out',
   await backend.createAccount({ email, password: 'secret1', onboarded: true, profile: { language: 'en' } });
   await openLogin(page);
   await enter(page, email, 'forgotten');
-  await expect(page.getByRole('alert')).toHaveText('Invalid login credentials');
+  await expect(page.getByRole('alert')).toHaveText('Wrong email or password. Please check and try again.');
   await button(page, 'Forgot Password?').click();
   await field(page, 'Email').fill(email);
   await button(page, 'Send Code').click();
@@ -105,9 +106,9 @@ test('recovers a password by e-mail; blanks around the new one lock nobody out',
 
   // The code has signed the user in, but the new password must be set first. Until then the language button
   // works although the profile names a language.
-  await button(page, '中').click();
+  await button(page, 'Switch to Chinese (中)').click();
   await expect(page.getByRole('heading', { name: '重置密码' })).toBeVisible();
-  await button(page, 'EN').click();
+  await button(page, '切换到英文（EN）').click();
   const password = field(page, 'New password (min 6 chars)');
   await password.fill(' new ');
   await expect(button(page, 'Set New Password')).toBeDisabled();

@@ -4,7 +4,7 @@ import { expect, test, type Page } from '@playwright/test';
 
 import { backend, openApp, pressEscape, type Account } from './fixtures';
 
-const ravoButton = (page: Page) => page.getByRole('button', { name: 'Ravo' });
+const ravoButton = (page: Page) => page.getByRole('tab', { name: 'Ravo' });
 const tab = (page: Page, name: string) => page.getByRole('tab', { name });
 
 /** Starts the app as a phone would after a tap on a notification or a quick action. */
@@ -134,7 +134,7 @@ test('the centre button: a short press talks, a long one opens the camera while 
 
   // The profile screen stores this key, and the button changes within a second.
   await page.evaluate(() => localStorage.setItem('center_tab_mode', 'camera'));
-  await page.getByRole('button', { name: 'Quick Scan' }).click();
+  await page.getByRole('tab', { name: 'Quick Scan' }).click();
   await expect(camera).toBeVisible();
 });
 

@@ -2,8 +2,10 @@ import { Pressable, StyleSheet } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { TranslateGlyph } from '@/components/auth/glyphs';
+import { texts } from '@/components/auth/texts';
 import { AppText } from '@/components/ui/AppText';
 import { IconButton } from '@/components/ui/IconButton';
+import { Reach } from '@/components/ui/Reach';
 import { fade, Space } from '@/constants/theme';
 import { setLocaleOverride } from '@/hooks/useLocale';
 import { useLanguage, useTexts } from '@/hooks/useTexts';
@@ -27,19 +29,21 @@ export function BackButton({ onPress }: { onPress: () => void }) {
   );
 }
 
-/** Switches between Chinese and English. Its label names the other language. */
+/** Switches between Chinese and English. It shows the other language. */
 export function LangToggle() {
-  const t = useTexts();
+  const t = useTexts(texts);
   const corner = useCornerStyle();
   const language = useLanguage();
   const { onAccent } = useColors();
   return (
     <Pressable
       role="button"
+      aria-label={t.otherLanguage}
       onPress={() => setLocaleOverride(language === 'zh' ? 'en' : 'zh')}
       hitSlop={8}
       style={({ pressed }) => [corner, styles.language, pressed && styles.pressed]}
     >
+      <Reach x={8} y={8} />
       <TranslateGlyph color={onAccent} />
       <AppText size="small" weight="semiBold" tone="onAccent">
         {t.loginLangToggle}

@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
 import Animated, { Easing, useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
@@ -73,7 +73,10 @@ export function TermsModal({
     below.set(withTiming(0, { duration: 340, easing: Easing.out(Easing.cubic) }));
   }, [dim, below]);
 
+  const page = useRef<ScrollView>(null);
   const accept = async () => {
+    // The boxes to tick are below the text, out of sight at first.
+    if (!ready) return page.current?.scrollToEnd();
     setAnswering('yes');
     const stored = await acceptLegalVersions(userId, { terms: termsVersion, privacy: privacyVersion });
     setAnswering(null);
@@ -107,6 +110,7 @@ export function TermsModal({
 
           <View style={[styles.body, { backgroundColor: colors.background }]}>
             <ScrollView
+              ref={page}
               style={styles.scroll}
               contentContainerStyle={styles.page}
               showsVerticalScrollIndicator={false}
@@ -141,7 +145,7 @@ export function TermsModal({
               <Button
                 label={t.accept}
                 colors={ready ? BRAND : GREY}
-                disabled={!ready || answering === 'no'}
+                disabled={answering === 'no'}
                 busy={answering === 'yes'}
                 onPress={accept}
                 style={styles.accept}

@@ -3,6 +3,7 @@ import { Pressable, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { AppText } from '@/components/ui/AppText';
+import { Reach } from '@/components/ui/Reach';
 import { fade, FLOATING_SHADOW, Radius, Space } from '@/constants/theme';
 import { useColors } from '@/hooks/useTheme';
 
@@ -27,7 +28,7 @@ export function TopNoticeBanner({ text, icon, ctaLabel, onCta, closeLabel, onClo
         {icon && <View style={styles.icon}>{icon}</View>}
         <AppText
           numberOfLines={2}
-          balanced={!icon}
+          balanced
           size="small"
           weight="semiBold"
           style={[styles.text, !icon && styles.centered]}
@@ -60,6 +61,7 @@ function NoticeButton({
       onPress={onPress}
       style={({ pressed }) => [styles.button, filled && styles.filled, pressed && styles.pressed]}
     >
+      <Reach y={6} />
       <AppText size="small" weight="semiBold" style={{ color: filled ? onAccent : TOP_NOTICE_FG }}>
         {label}
       </AppText>

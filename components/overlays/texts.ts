@@ -8,8 +8,8 @@ export const texts = {
   },
   updateNow: { zh: '立即更新', en: 'Update Now' },
   updateSuggested: {
-    zh: '{message}（{current} → {minVersion}）',
-    en: '{message} ({current} → {minVersion})',
+    zh: '{message}（{current}\u00a0→\u00a0{minVersion}）',
+    en: '{message} ({current}\u00a0→\u00a0{minVersion})',
   },
   update: { zh: '升级', en: 'Update' },
   stopReading: { zh: '停止朗读', en: 'Stop reading aloud' },

@@ -5,8 +5,10 @@ import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { ServerUnreachable } from '@/components/startup/ServerUnreachable';
 import { isAuthScreen, isWaiting, redirectFor } from '@/components/startup/auth-route';
 import { useServerWait } from '@/components/startup/useServerWait';
+import { texts } from '@/components/ui/texts';
 import { Colors } from '@/constants/theme';
 import { useAuthContext } from '@/hooks/useAuth';
+import { useTexts } from '@/hooks/useTexts';
 import { kv } from '@/lib/kv';
 import { resetTo } from '@/lib/startup/reset-to';
 
@@ -19,6 +21,7 @@ export function AuthGate({ children }: { children: ReactNode }) {
   const { session, profile, profileLoadFailed } = auth;
   const [screen] = useSegments() as string[];
   const router = useRouter();
+  const t = useTexts(texts);
 
   const onAuthScreen = isAuthScreen(screen);
   const heldBack = isWaiting(auth) && !onAuthScreen;
@@ -41,7 +44,7 @@ export function AuthGate({ children }: { children: ReactNode }) {
   if (heldBack) {
     return (
       <View style={styles.center}>
-        <ActivityIndicator size="large" color={Colors.light.tint} />
+        <ActivityIndicator aria-label={t.loading} size="large" color={Colors.light.tint} />
       </View>
     );
   }

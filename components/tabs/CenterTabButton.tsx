@@ -60,7 +60,8 @@ export function CenterTabButton({ mode = 'ravo', onPress, onLongPress }: Props) 
     <View style={styles.slot}>
       <Pressable
         ref={(view) => registerTourTarget('centerTab', view)}
-        role="button"
+        role="tab"
+        aria-selected={false}
         aria-label={mode === 'camera' ? t.quickRecognition : 'Ravo'}
         onPressIn={pressIn}
         onPressMove={pressMove}

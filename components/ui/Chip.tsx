@@ -3,6 +3,7 @@ import { Pressable, StyleSheet, View } from 'react-native';
 import { AppText } from '@/components/ui/AppText';
 import { BrandGradient } from '@/components/ui/BrandGradient';
 import { Icon, type IconName } from '@/components/ui/Icon';
+import { Reach } from '@/components/ui/Reach';
 import { BRAND, fade } from '@/constants/theme';
 import { useColors } from '@/hooks/useTheme';
 
@@ -57,6 +58,7 @@ export function Chip({
         disabled && styles.disabled,
       ]}
     >
+      <Reach y={4} />
       {filled && !color && <BrandGradient colors={BRAND} style={styles.fill} />}
       {icon && <Icon name={icon} size={14} color={outlined ? accent : shade} />}
       <View style={styles.words}>

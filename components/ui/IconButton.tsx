@@ -1,6 +1,7 @@
-import { Pressable, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
+import { Pressable, StyleSheet, type StyleProp, type ViewStyle } from 'react-native';
 
 import { Icon, type IconName } from '@/components/ui/Icon';
+import { Reach } from '@/components/ui/Reach';
 import { texts } from '@/components/ui/texts';
 import { fmt } from '@/constants/i18n';
 import { fade } from '@/constants/theme';
@@ -38,8 +39,7 @@ export function IconButton({ icon, label, onPress, size = 18, color, disabled, s
       onPress={onPress}
       style={({ pressed }) => [styles.button, style, pressed && styles.pressed, disabled && styles.disabled]}
     >
-      {/* Browsers ignore `hitSlop`, so this view takes the touches around the button there. */}
-      <View style={[styles.reach, { left: -x, right: -x, top: -y, bottom: -y }]} />
+      <Reach x={x} y={y} />
       <Icon name={icon} size={size} color={color ?? colors.icon} />
     </Pressable>
   );
@@ -66,7 +66,6 @@ export function InfoButton({ about, onPress }: { about: string; onPress: () => v
 
 const styles = StyleSheet.create({
   button: { alignItems: 'center', justifyContent: 'center' },
-  reach: { position: 'absolute' },
   round: { width: HEADER_SIZE, height: HEADER_SIZE, borderRadius: HEADER_SIZE / 2 },
   pressed: { opacity: 0.6 },
   disabled: { opacity: 0.4 },

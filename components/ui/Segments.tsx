@@ -4,6 +4,7 @@ import Animated from 'react-native-reanimated';
 import { BrandGradient } from '@/components/ui/BrandGradient';
 import { FitText } from '@/components/ui/FitText';
 import { Icon, type IconName } from '@/components/ui/Icon';
+import { Reach } from '@/components/ui/Reach';
 import { useGlide } from '@/components/ui/useGlide';
 import { AppFonts, BRAND, fade, Radius } from '@/constants/theme';
 import { useColors } from '@/hooks/useTheme';
@@ -69,6 +70,7 @@ export function Segments<Key extends string>({
               hitSlop={{ top: 4, bottom: 4 }}
               style={styles.item}
             >
+              <Reach y={4} />
               {/* The phone's glyph is narrower than the others. */}
               {icon && <Icon name={icon} size={icon === 'mobile' ? 20 : 15} color={shade} />}
               <FitText style={[styles.label, { color: shade }]}>{name}</FitText>

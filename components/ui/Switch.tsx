@@ -1,6 +1,7 @@
 import { Pressable, StyleSheet } from 'react-native';
 import Animated from 'react-native-reanimated';
 
+import { Reach } from '@/components/ui/Reach';
 import { useGlide } from '@/components/ui/useGlide';
 import { Status } from '@/constants/theme';
 import { useColors } from '@/hooks/useTheme';
@@ -31,6 +32,7 @@ export function Switch({ value, onToggle, label, color = Status.good, disabled =
       hitSlop={7}
       style={disabled && styles.disabled}
     >
+      <Reach y={7} />
       <Animated.View style={[styles.track, recolour, { backgroundColor: value ? color : colors.border }]}>
         <Animated.View style={[styles.knob, slide, { left: value ? 22 : 2 }]} />
       </Animated.View>

@@ -2,6 +2,7 @@ import { Pressable, StyleSheet, type StyleProp, type ViewStyle } from 'react-nat
 
 import { AppText } from '@/components/ui/AppText';
 import { Icon, type IconName } from '@/components/ui/Icon';
+import { Reach } from '@/components/ui/Reach';
 import { useColors } from '@/hooks/useTheme';
 
 interface Props {
@@ -35,6 +36,7 @@ export function TextLink({
       hitSlop={6}
       style={({ pressed }) => [styles.link, style, pressed && styles.pressed]}
     >
+      <Reach x={6} y={6} />
       {icon && <Icon name={icon} size={14} color={color} />}
       <AppText weight="medium" style={[styles.label, { color }, underlined && styles.underlined]}>
         {label}

@@ -19,14 +19,34 @@ interface Props {
   width: number;
   height: number;
   color?: string;
-  /** For small sizes: the upper wave is heavier, the lower one paler. */
+  /** For small sizes: the heavy waves of the app's icon. */
   bold?: boolean;
   lowerOpacity?: number;
   /** Draws each wave in (200 to 0) and wipes it away again (0 to -200). Without them both stand whole. */
   dashOffsets?: readonly [upper: DashOffset, lower: DashOffset];
 }
 
-/** The two waves of the logo, on a drawing box of 120 by 40. */
+const WAVES = {
+  // Wider than the waves by their round ends, which reach out of the 120 by 40 points of the drawing.
+  thin: {
+    viewBox: '-3 0 126 40',
+    beyond: 0.05,
+    strokeWidth: 4,
+    upper: 'M0 20 Q30 5 60 20 T120 20',
+    lower: 'M0 25 Q30 40 60 25 T120 25',
+    lowerOpacity: 0.75,
+  },
+  bold: {
+    viewBox: '0 0 120 80',
+    beyond: 0,
+    strokeWidth: 14,
+    upper: 'M8 24 Q34 -8 60 24 T112 24',
+    lower: 'M8 56 Q34 24 60 56 T112 56',
+    lowerOpacity: 0.75,
+  },
+};
+
+/** The two waves of the logo. */
 export function TwoWaveMark({
   width,
   height,
@@ -35,30 +55,24 @@ export function TwoWaveMark({
   lowerOpacity,
   dashOffsets,
 }: Props) {
+  const waves = WAVES[bold ? 'bold' : 'thin'];
   const still = useSharedValue(0);
   const [upper, lower] = dashOffsets ?? [still, still];
-  const lowerY = bold ? 26 : 25;
+  const { strokeWidth } = waves;
   return (
-    // Wider than the waves by their round ends, which reach out of the box.
     <Svg
-      width={width * 1.05}
+      width={width * (1 + waves.beyond)}
       height={height}
-      viewBox="-3 0 126 40"
-      style={{ marginHorizontal: -width * 0.025 }}
+      viewBox={waves.viewBox}
+      style={{ marginHorizontal: (-width * waves.beyond) / 2 }}
       aria-hidden
     >
+      <Wave d={waves.upper} color={color} strokeWidth={strokeWidth} opacity={0.95} offset={upper} />
       <Wave
-        d="M0 20 Q30 5 60 20 T120 20"
+        d={waves.lower}
         color={color}
-        strokeWidth={bold ? 5 : 4}
-        opacity={0.95}
-        offset={upper}
-      />
-      <Wave
-        d={`M0 ${lowerY} Q30 40 60 ${lowerY} T120 ${lowerY}`}
-        color={color}
-        strokeWidth={4}
-        opacity={lowerOpacity ?? (bold ? 0.65 : 0.75)}
+        strokeWidth={strokeWidth}
+        opacity={lowerOpacity ?? waves.lowerOpacity}
         offset={lower}
       />
     </Svg>

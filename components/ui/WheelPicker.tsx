@@ -119,9 +119,11 @@ export function WheelPicker<Value extends number | string>({
       aria-valuetext={items[selected]?.label}
       style={{ width, height: HEIGHT }}
     >
+      {/* The wheel is one control: its rows are no stops for the keyboard or a screen reader. */}
       <Animated.ScrollView
         ref={list}
         tabIndex={-1}
+        aria-hidden
         showsVerticalScrollIndicator={false}
         snapToInterval={ROW}
         decelerationRate="fast"
@@ -137,8 +139,7 @@ export function WheelPicker<Value extends number | string>({
           settled.onScroll?.(event);
         }}
       >
-        {/* The wheel is one control: its rows are no stops for the keyboard or a screen reader. */}
-        <View aria-hidden style={{ height: (items.length + 2 * SPACERS) * ROW }}>
+        <View style={{ height: (items.length + 2 * SPACERS) * ROW }}>
           {items.slice(first, centre + RENDERED + 1).map((item, index) => (
             <Row
               key={`${item.value}_${first + index}`}

@@ -3,6 +3,7 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import { WelcomeCelebration } from '@/components/overlays/welcome/WelcomeCelebration';
 import { useAuthContext, useUserLocale } from '@/hooks/useAuth';
 import { useInView } from '@/hooks/useInView';
+import { useScreensOnTop } from '@/hooks/useLayer';
 import { useOnTabs } from '@/hooks/useOnTabs';
 import { useTourBlocker } from '@/hooks/useTourBlocker';
 import { setWelcomeShowing } from '@/lib/home-tour/flags';
@@ -19,6 +20,8 @@ export function WelcomeCelebrationGate() {
   const locale = useUserLocale();
   const onTabs = useOnTabs();
   const inView = useInView();
+  // A question that is open, such as the one about the terms, is answered first.
+  const onTop = useScreensOnTop();
   const [phase, setPhase] = useState(getAppPhase);
   useEffect(() => onAppPhase(setPhase), []);
 
@@ -30,7 +33,8 @@ export function WelcomeCelebrationGate() {
   useTourBlocker('welcome', showing);
 
   const isNew = Boolean(profile?.onboarding_completed_at && !profile.welcome_shown_at);
-  const eligible = Boolean(userId && isNew && userId !== greeted && onTabs && inView && phase === 'active');
+  const reached = onTabs && inView && onTop && phase === 'active';
+  const eligible = Boolean(userId && isNew && userId !== greeted && reached);
 
   // The rest of the context changes often: it must not start the wait anew.
   const greet = useEffectEvent(() => {

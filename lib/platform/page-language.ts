@@ -1,0 +1,2 @@
+/** On the phone screen readers go by the system's language. */
+export function setPageLanguage(_language: string): void {}
