@@ -13,3 +13,5 @@ export const GOOGLE_WEB_CLIENT_ID = process.env.EXPO_PUBLIC_GOOGLE_WEB_CLIENT_ID
 /** Where the app is found when it has to be updated, unless the backend names another place. */
 export const DOWNLOAD_URL = process.env.EXPO_PUBLIC_DOWNLOAD_URL || 'https://zuruvuz.app/download/';
 export const APP_STORE_URL = process.env.EXPO_PUBLIC_APP_STORE_URL || DOWNLOAD_URL;
+/** The product's address as people read it, on shared pictures and articles. */
+export const WEB_ADDRESS = process.env.EXPO_PUBLIC_WEB_ADDRESS || 'zuruvuz.app';

@@ -3,6 +3,7 @@ import { useEffect, useRef, useState } from 'react';
 import { StyleSheet } from 'react-native';
 
 import { ComplementFAB } from '@/components/home/ComplementFAB';
+import { TodayDietCard } from '@/components/home/diet/TodayDietCard';
 import { HomeHeader } from '@/components/home/HomeHeader';
 import { QuickActions, WATER_ACTION_CENTRE } from '@/components/home/QuickActions';
 import { texts } from '@/components/home/texts';
@@ -68,6 +69,7 @@ function Home({ userId }: { userId: string | null }) {
           anchorRef={anchors.water}
           linkAnchorRatio={WATER_ACTION_CENTRE}
         />
+        <TodayDietCard userId={userId} anchorRef={anchors.diet} />
       </Screen>
       <ComplementFAB />
       {setUp.question}

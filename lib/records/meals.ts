@@ -6,7 +6,7 @@ import { updateChatMessageFoodRecorded } from '@/lib/records/chat-history';
 import { invalidateEvaluationCache } from '@/lib/records/evaluation-cache';
 import { lastChangedDay, syncDailyInputFromMeals } from '@/lib/records/ledger';
 import { inTurn } from '@/lib/records/ledger-queue';
-import { beginAttempt, endAttempt, forgetListed } from '@/lib/records/meal-attempts';
+import { beginAttempt, endAttempt, forgetAttempt, noteListed } from '@/lib/records/meal-attempts';
 import type { Done, Result } from '@/lib/utils/result';
 import { round } from '@/lib/utils/round';
 
@@ -96,7 +96,8 @@ export async function insertMealRecord(
   };
   const result = await inTurn(userId, () => storeOnce(row, attempt.earlier !== undefined));
   const stored = result.success ? firstRow(result) : null;
-  endAttempt(userId, attempt.id, stored !== null);
+  // An answer without the meal: the server takes nothing more from an attempt whose meal was deleted.
+  endAttempt(userId, attempt.id, result.success);
   // Also after a failure: the totals must not keep the nutrients of a meal that is not listed.
   // Past midnight they may have been raised on the day before, or a first attempt may have stored the meal there.
   const days = new Set([date, lastChangedDay(userId) ?? date, attempt.earlier?.date ?? date]);
@@ -138,7 +139,7 @@ async function findRecord(userId: string, attemptId: string) {
 export async function deleteMealRecord(
   userId: string,
   recordId: MealRecordRow['id'],
-  record: Pick<MealRecordRow, 'ai_message_id' | 'date'>,
+  record: Pick<MealRecordRow, 'ai_message_id' | 'attempt_id' | 'date'>,
 ): Promise<Done> {
   const deletion = inTurn(userId, () =>
     callTable('DELETE', 'meal_records', {
@@ -152,6 +153,7 @@ export async function deleteMealRecord(
   if (!result.success)
     return failed(result.error, { zh: '删除记录失败', en: 'The meal could not be deleted' });
 
+  forgetAttempt(userId, record.attempt_id);
   if (record.ai_message_id) void updateChatMessageFoodRecorded(record.ai_message_id, 0);
   void invalidateEvaluationCache(userId);
   return { success: true };
@@ -160,19 +162,22 @@ export async function deleteMealRecord(
 /** The reads that are about to be sent, by user. */
 const reads = new Map<string, Promise<Result<MealRecordRow[]>>>();
 
-/** What was eaten and drunk today, the latest first. Screens that hear of a change together share one read. */
-export function getTodayMealRecords(userId: string): Promise<Result<MealRecordRow[]>> {
+/**
+ * What was eaten and drunk today, the latest first. Screens that hear of a change together share one read. A
+ * repeated try is `silent`: the user knows of the failure.
+ */
+export function getTodayMealRecords(userId: string, silent = false): Promise<Result<MealRecordRow[]>> {
   const begun = reads.get(userId);
   if (begun) return begun;
   const read = Promise.resolve().then(() => {
     reads.delete(userId);
-    return readTodayMeals(userId);
+    return readTodayMeals(userId, silent);
   });
   reads.set(userId, read);
   return read;
 }
 
-async function readTodayMeals(userId: string): Promise<Result<MealRecordRow[]>> {
+async function readTodayMeals(userId: string, silent: boolean): Promise<Result<MealRecordRow[]>> {
   const result = await callTable<MealRecordRow[]>('GET', 'meal_records', {
     query: {
       user_id: `eq.${userId}`,
@@ -181,11 +186,12 @@ async function readTodayMeals(userId: string): Promise<Result<MealRecordRow[]>> 
       select: '*',
       order: 'id.desc',
     },
+    silent,
     label: 'getTodayMealRecords',
   });
   if (!result.success)
     return failed(result.error, { zh: '获取餐次记录失败', en: 'The meals could not be loaded' });
   const meals = result.data ?? [];
-  forgetListed(userId, meals);
+  noteListed(userId, meals);
   return { success: true, data: meals };
 }

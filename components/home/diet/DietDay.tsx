@@ -1,0 +1,110 @@
+import { useIsFocused, useRouter } from 'expo-router';
+import { useEffect, useState } from 'react';
+import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
+
+import { CollapsiblePanel } from '@/components/home/diet/CollapsiblePanel';
+import { LoadingTiles, TILE_HEIGHT } from '@/components/home/diet/LoadingTiles';
+import { texts } from '@/components/home/diet/texts';
+import { Tile } from '@/components/home/diet/Tile';
+import { useMealDay } from '@/components/meals/useMealDay';
+import { AppText } from '@/components/ui/AppText';
+import { Icon } from '@/components/ui/Icon';
+import { lazyView } from '@/components/ui/lazyView';
+import { fade, Radius, Space } from '@/constants/theme';
+import { useTexts } from '@/hooks/useTexts';
+import { useColors } from '@/hooks/useTheme';
+import type { MealRecordRow } from '@/lib/records/meals';
+import { APP_EVENT_OPEN_CAMERA, emitAppEvent } from '@/lib/tab-events';
+
+const MealShareModal = lazyView(
+  async () => (await import('@/components/meals/MealShareModal')).MealShareModal,
+);
+
+/** A tile for each record of the day. A touch opens what is in it, or the water page. */
+export function DietDay({ userId }: { userId: string }) {
+  const router = useRouter();
+  const focused = useIsFocused();
+  const { day, meals, photos, failed, lit } = useMealDay(userId);
+  const [selected, setSelected] = useState<MealRecordRow['id'] | null>(null);
+  const [shared, setShared] = useState<MealRecordRow | null>(null);
+
+  useEffect(() => {
+    if (focused) void day.load();
+  }, [focused, day]);
+
+  if (!meals && !failed) return <LoadingTiles />;
+
+  const press = ({ id, source }: MealRecordRow) => {
+    if (source === 'quick_water') router.push('/water');
+    else setSelected(id === selected ? null : id);
+  };
+
+  return (
+    <View style={styles.day}>
+      {meals?.length ? (
+        <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={styles.strip}>
+          {meals.map((meal) => (
+            <Tile
+              key={meal.id}
+              meal={meal}
+              photo={photos[meal.id]}
+              favorite={lit.has(meal.food_name ?? '')}
+              selected={meal.id === selected}
+              onPress={() => press(meal)}
+            />
+          ))}
+        </ScrollView>
+      ) : (
+        <NoMeals failed={!meals} />
+      )}
+      <CollapsiblePanel
+        meal={meals?.find(({ id }) => id === selected) ?? null}
+        userId={userId}
+        onShare={setShared}
+      />
+      {shared && (
+        <MealShareModal meal={shared} imagePath={photos[shared.id]} onClose={() => setShared(null)} />
+      )}
+    </View>
+  );
+}
+
+/** Leads to the camera, also while the meals cannot be read. */
+function NoMeals({ failed }: { failed: boolean }) {
+  const t = useTexts(texts);
+  const { tint } = useColors();
+  return (
+    <Pressable
+      role="button"
+      onPress={() => emitAppEvent(APP_EVENT_OPEN_CAMERA)}
+      style={({ pressed }) => [
+        styles.prompt,
+        { backgroundColor: fade(tint, 0.08), borderColor: fade(tint, 0.35) },
+        pressed && styles.pressed,
+      ]}
+    >
+      <Icon name="camera" size={24} color={tint} />
+      <AppText size="small" tone="muted" balanced style={styles.promptText}>
+        {failed ? t.notRead : t.todayDietEmpty}
+      </AppText>
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  day: { paddingBottom: Space.l },
+  strip: { gap: 10, paddingHorizontal: Space.l },
+  prompt: {
+    height: TILE_HEIGHT,
+    marginHorizontal: Space.l,
+    paddingHorizontal: Space.l,
+    borderRadius: Radius.control,
+    borderWidth: 1,
+    borderStyle: 'dashed',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: Space.s,
+  },
+  promptText: { textAlign: 'center' },
+  pressed: { opacity: 0.6 },
+});

@@ -1,0 +1,126 @@
+import { useEffect, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { AppText } from '@/components/ui/AppText';
+import { AuthImage } from '@/components/ui/AuthImage';
+import { BottomSheet, BottomSheetFlatList } from '@/components/ui/BottomSheet';
+import { Button } from '@/components/ui/Button';
+import { Icon } from '@/components/ui/Icon';
+import { LoadState } from '@/components/ui/LoadState';
+import { ScreenHeader } from '@/components/ui/ScreenHeader';
+import { Radius, Space } from '@/constants/theme';
+import { useTexts } from '@/hooks/useTexts';
+import { useColors } from '@/hooks/useTheme';
+import { kcalText } from '@/lib/meals/amounts';
+import type { FavoriteMeal } from '@/lib/meals/favorite-meals';
+import type { Favorites } from '@/lib/meals/favorites';
+import { useStore } from '@/lib/utils/store';
+
+interface Props {
+  visible: boolean;
+  favorites: Favorites;
+  onClose: () => void;
+}
+
+/** The meals that the user marked with a star. */
+export function FavoritesSheet({ visible, favorites, onClose }: Props) {
+  const t = useTexts();
+  return (
+    <BottomSheet visible={visible} onClose={onClose} label={t.favoritesTitle} fullHeight>
+      <Content favorites={favorites} onClose={onClose} />
+    </BottomSheet>
+  );
+}
+
+function Content({ favorites, onClose }: Omit<Props, 'visible'>) {
+  const t = useTexts();
+  const { page } = useColors();
+  const { list } = useStore(favorites.store);
+  const [failed, setFailed] = useState(false);
+
+  const load = async () => {
+    setFailed(false);
+    setFailed(!(await favorites.load()));
+  };
+  useEffect(() => {
+    let current = true;
+    void favorites.load().then((read) => current && setFailed(!read));
+    return () => {
+      current = false;
+    };
+  }, [favorites]);
+
+  return (
+    <View style={[styles.sheet, { backgroundColor: page }]}>
+      <ScreenHeader title={t.favoritesTitle} onClose={onClose} />
+      <BottomSheetFlatList
+        data={list}
+        keyExtractor={({ id }) => id}
+        renderItem={({ item }) => (
+          <Favorite meal={item} onDelete={() => favorites.change(asNew(item), false)} />
+        )}
+        ListEmptyComponent={
+          <LoadState
+            state={list ? 'empty' : failed ? 'failed' : 'loading'}
+            text={t.favoritesEmpty}
+            icon="star-o"
+            onRetry={load}
+          />
+        }
+        contentContainerStyle={styles.list}
+      />
+    </View>
+  );
+}
+
+const asNew = (meal: FavoriteMeal) => ({
+  foodName: meal.food_name,
+  foodPortion: meal.food_portion,
+  foodData: meal.food_data,
+  imagePath: meal.image_path,
+});
+
+function Favorite({ meal, onDelete }: { meal: FavoriteMeal; onDelete: () => void }) {
+  const t = useTexts();
+  const colors = useColors();
+  return (
+    <View style={[styles.card, { backgroundColor: colors.card }]}>
+      {meal.image_path ? (
+        <AuthImage path={meal.image_path} style={styles.photo} />
+      ) : (
+        <View style={[styles.photo, styles.plate, { backgroundColor: colors.track }]}>
+          <Icon name="cutlery" size={20} color={colors.icon} />
+        </View>
+      )}
+      <View style={styles.words}>
+        <AppText size="label" numberOfLines={1}>
+          {meal.food_name}
+        </AppText>
+        <AppText size="small" tone="muted">
+          {kcalText(meal.food_data.calories)}
+        </AppText>
+      </View>
+      <Button small kind="danger" label={t.delete.toUpperCase()} onPress={onDelete} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  sheet: {
+    flex: 1,
+    borderTopLeftRadius: Radius.sheet,
+    borderTopRightRadius: Radius.sheet,
+    overflow: 'hidden',
+  },
+  list: { flexGrow: 1, padding: Space.l, gap: 10 },
+  card: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: Space.m,
+    padding: Space.m,
+    borderRadius: Radius.card,
+  },
+  photo: { width: 48, height: 48, borderRadius: Radius.row },
+  plate: { alignItems: 'center', justifyContent: 'center' },
+  words: { flex: 1 },
+});

@@ -1,0 +1,189 @@
+import { memo, useState } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+
+import { isWater } from '@/components/meals/day-totals';
+import { MealHeading, mealTime } from '@/components/meals/MealHeading';
+import { MealNutrients } from '@/components/meals/MealNutrients';
+import { MealReviewExpander } from '@/components/meals/MealReviewExpander';
+import { texts } from '@/components/meals/texts';
+import { AnimatedCollapse } from '@/components/ui/AnimatedCollapse';
+import { AppText } from '@/components/ui/AppText';
+import { AuthImage } from '@/components/ui/AuthImage';
+import { Button } from '@/components/ui/Button';
+import { Card } from '@/components/ui/Card';
+import { Icon } from '@/components/ui/Icon';
+import { IconButton } from '@/components/ui/IconButton';
+import { OverButton, RowButton } from '@/components/ui/RowButton';
+import { fmt } from '@/constants/i18n';
+import { Radius, Space, Status } from '@/constants/theme';
+import { useWaterUnit } from '@/hooks/useLive';
+import { useLanguage, useTexts } from '@/hooks/useTexts';
+import { useColors } from '@/hooks/useTheme';
+import { asStored, waterText } from '@/lib/meals/amounts';
+import type { MealRecordRow } from '@/lib/records/meals';
+
+interface Props {
+  meal: MealRecordRow;
+  userId: string;
+  photo?: string;
+  expanded: boolean;
+  favorite: boolean;
+  onToggle: (id: MealRecordRow['id']) => void;
+  onPhoto: (path: string) => void;
+  onShare: (meal: MealRecordRow) => void;
+  onStar: (meal: MealRecordRow, photo?: string) => void;
+  onDelete: (meal: MealRecordRow) => Promise<void>;
+}
+
+/** One record of the day. That of a food opens to all that is known of it. */
+export const MealCard = memo(function MealCard(props: Props) {
+  return isWater(props.meal) ? <WaterCard {...props} /> : <FoodCard {...props} />;
+});
+
+function FoodCard({ meal, userId, photo, expanded, favorite, ...on }: Props) {
+  const t = useTexts(texts);
+  const locale = useLanguage();
+  const colors = useColors();
+  const name = meal.food_name ?? '';
+  const energy = `${asStored(meal.calories)} kcal`;
+  const macros = fmt(t.mealNutrientRow, {
+    p: asStored(meal.protein),
+    c: asStored(meal.carbs),
+    f: asStored(meal.fat),
+  });
+  const spoken = [name, energy, mealTime(meal, locale), meal.food_portion, macros].filter(Boolean).join(', ');
+  return (
+    <Card style={styles.card}>
+      <RowButton label={spoken} expanded={expanded} onPress={() => on.onToggle(meal.id)} />
+      <OverButton>
+        <MealHeading meal={meal} figure={energy}>
+          <Icon name={expanded ? 'chevron-up' : 'chevron-down'} size={11} color={colors.icon} />
+        </MealHeading>
+        <AppText size="label" numberOfLines={expanded ? undefined : 1} style={styles.name}>
+          {name}
+        </AppText>
+        {meal.food_portion && (
+          <AppText size="caption" tone="muted" numberOfLines={expanded ? undefined : 1}>
+            {meal.food_portion}
+          </AppText>
+        )}
+      </OverButton>
+      <View style={styles.actions}>
+        <OverButton style={[styles.left, styles.macros]}>
+          {macros.split('  ').map((nutrient) => (
+            <AppText key={nutrient} size="caption" tone="muted">
+              {nutrient}
+            </AppText>
+          ))}
+        </OverButton>
+        <IconButton
+          icon={favorite ? 'star' : 'star-o'}
+          label={favorite ? t.removeFavorite : t.addFavorite}
+          color={favorite ? Status.attention : colors.icon}
+          onPress={() => on.onStar(meal, photo)}
+          style={styles.icon}
+        />
+        <IconButton
+          icon="share-alt"
+          label={t.shareAction}
+          size={16}
+          onPress={() => on.onShare(meal)}
+          style={styles.icon}
+        />
+        <DeleteButton onPress={() => on.onDelete(meal)} />
+      </View>
+      <Details {...{ meal, userId, photo, expanded }} onPhoto={on.onPhoto} />
+    </Card>
+  );
+}
+
+type DetailsProps = Pick<Props, 'meal' | 'userId' | 'photo' | 'expanded' | 'onPhoto'>;
+
+/** Up to 49 nutrients: they are built when the card first opens, and stay. */
+function Details({ meal, userId, photo, expanded, onPhoto }: DetailsProps) {
+  const t = useTexts(texts);
+  const { border } = useColors();
+  const [built, setBuilt] = useState(expanded);
+  if (expanded && !built) setBuilt(true);
+  if (!built) return null;
+  return (
+    <AnimatedCollapse expanded={expanded} estimatedHeight={560}>
+      <View style={[styles.details, { borderColor: border }]}>
+        {photo && (
+          <Pressable role="button" aria-label={t.openPhoto} onPress={() => onPhoto(photo)}>
+            <AuthImage path={photo} style={styles.photo} />
+          </Pressable>
+        )}
+        <MealReviewExpander meal={meal} userId={userId} />
+        <MealNutrients meal={meal} />
+      </View>
+    </AnimatedCollapse>
+  );
+}
+
+function WaterCard({ meal, onToggle, onDelete }: Props) {
+  const t = useTexts();
+  const unit = useWaterUnit();
+  return (
+    <Card style={styles.card}>
+      <View
+        // A touch closes the card that is open. There is nothing else to it, so it is no button.
+        onStartShouldSetResponder={() => true}
+        onResponderRelease={() => onToggle(meal.id)}
+        style={StyleSheet.absoluteFill}
+      />
+      <View style={styles.through}>
+        <MealHeading meal={meal} figure={waterText(meal.water, unit, '')} />
+      </View>
+      <View style={styles.actions}>
+        <View style={[styles.left, styles.through]}>
+          <AppText size="label">{t.waterName}</AppText>
+          {meal.food_portion && (
+            <AppText size="caption" tone="muted" numberOfLines={1}>
+              {meal.food_portion}
+            </AppText>
+          )}
+        </View>
+        <DeleteButton onPress={() => onDelete(meal)} />
+      </View>
+    </Card>
+  );
+}
+
+function DeleteButton({ onPress }: { onPress: () => Promise<void> }) {
+  const t = useTexts();
+  const [busy, setBusy] = useState(false);
+  const press = async () => {
+    setBusy(true);
+    await onPress();
+    setBusy(false);
+  };
+  return (
+    <Button
+      small
+      kind="danger"
+      label={t.delete.toUpperCase()}
+      busy={busy}
+      onPress={press}
+      style={styles.delete}
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  card: { padding: Space.m, gap: 6 },
+  name: { marginTop: Space.xs },
+  actions: { flexDirection: 'row', alignItems: 'center', pointerEvents: 'box-none' },
+  left: { flex: 1, paddingRight: Space.s },
+  macros: { flexDirection: 'row', flexWrap: 'wrap', columnGap: Space.s },
+  through: { pointerEvents: 'none' },
+  icon: { width: 40, height: 34 },
+  delete: { marginLeft: Space.xs, paddingHorizontal: 10 },
+  details: {
+    gap: Space.m,
+    marginTop: Space.s,
+    paddingTop: Space.m,
+    borderTopWidth: StyleSheet.hairlineWidth,
+  },
+  photo: { width: '100%', height: 170, borderRadius: Radius.row },
+});

@@ -1,0 +1,71 @@
+import { useState } from 'react';
+import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
+
+import { AnimatedCollapse } from '@/components/ui/AnimatedCollapse';
+import { AppText } from '@/components/ui/AppText';
+import { Icon } from '@/components/ui/Icon';
+import { Space } from '@/constants/theme';
+import { useLanguage, useTexts } from '@/hooks/useTexts';
+import { useColors } from '@/hooks/useTheme';
+import { requestMealReview, useMealReview } from '@/lib/meals/meal-review';
+import type { MealRecordRow } from '@/lib/records/meals';
+
+/** What the AI says of one meal. It is asked when this is opened for the first time. */
+export function MealReviewExpander({ meal, userId }: { meal: MealRecordRow; userId: string }) {
+  const t = useTexts();
+  const locale = useLanguage();
+  const { tint } = useColors();
+  const stored = useMealReview(meal);
+  const [expanded, setExpanded] = useState(false);
+  const [loading, setLoading] = useState(false);
+  /** What came of asking, when it was not stored: half a review, or that there is none. */
+  const [answer, setAnswer] = useState('');
+
+  const toggle = async () => {
+    setExpanded(!expanded);
+    if (expanded || loading || stored || answer) return;
+    setLoading(true);
+    const review = await requestMealReview({ meal, userId, locale });
+    setAnswer(review || t.mealReviewFailed);
+    setLoading(false);
+  };
+
+  return (
+    <View>
+      <Pressable
+        role="button"
+        aria-expanded={expanded}
+        hitSlop={{ top: 12, bottom: 12 }}
+        onPress={toggle}
+        style={({ pressed }) => [styles.title, pressed && styles.pressed]}
+      >
+        <Icon name="comment" size={12} color={tint} />
+        <AppText size="small" tone="accent" weight="semiBold">
+          {t.mealAdviceTitle}
+        </AppText>
+        <Icon name={expanded ? 'chevron-up' : 'chevron-down'} size={10} color={tint} />
+      </Pressable>
+      <AnimatedCollapse expanded={expanded} estimatedHeight={80}>
+        <View aria-live="polite" style={styles.body}>
+          {loading ? (
+            <View style={styles.loading}>
+              <ActivityIndicator aria-hidden size="small" color={tint} />
+              <AppText size="small" tone="muted">
+                {t.mealReviewLoading}
+              </AppText>
+            </View>
+          ) : (
+            <AppText size="small">{stored || answer}</AppText>
+          )}
+        </View>
+      </AnimatedCollapse>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  title: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 6, minHeight: 20 },
+  pressed: { opacity: 0.6 },
+  body: { paddingTop: Space.s },
+  loading: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: Space.s },
+});

@@ -1,0 +1,70 @@
+import { useRef, useState } from 'react';
+import { ScrollView, StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { CARD_WIDTH, ShareCard } from '@/components/meals/ShareCard';
+import { Button } from '@/components/ui/Button';
+import { Backdrop, Overlay } from '@/components/ui/Overlay';
+import { Space } from '@/constants/theme';
+import { useTexts } from '@/hooks/useTexts';
+import { shareImage } from '@/lib/platform/share';
+import { captureView } from '@/lib/platform/view-capture';
+import type { MealRecordRow } from '@/lib/records/meals';
+
+interface Props {
+  meal: MealRecordRow;
+  /** Where the photo lies in the storage */
+  imagePath?: string;
+  onClose: () => void;
+}
+
+/** Shows a meal as a card, and shares the card as a picture. */
+export function MealShareModal({ meal, imagePath, onClose }: Props) {
+  const t = useTexts();
+  const { top, bottom } = useSafeAreaInsets();
+  const card = useRef<View>(null);
+  const [sharing, setSharing] = useState(false);
+  /** Known at once, also to the second of two quick taps. */
+  const busy = useRef(false);
+
+  const share = async () => {
+    if (busy.current) return;
+    busy.current = true;
+    setSharing(true);
+    const picture = await captureView(card.current);
+    if (picture.success) await shareImage(picture.data);
+    setSharing(false);
+    busy.current = false;
+  };
+
+  return (
+    <Overlay visible fade label={t.shareAction} onClose={onClose}>
+      <Backdrop color="rgba(0,0,0,0.72)" />
+      <ScrollView
+        bounces={false}
+        contentContainerStyle={[styles.content, { paddingTop: 40 + top, paddingBottom: 40 + bottom }]}
+      >
+        <Backdrop onPress={onClose} />
+        <ShareCard ref={card} meal={meal} photo={imagePath} />
+        <View style={styles.buttons}>
+          <Button kind="outline" label={t.cancel} color="#ffffff" onPress={onClose} style={styles.cancel} />
+          <Button
+            icon="share-alt"
+            label={t.shareAction}
+            busy={sharing}
+            colors={['#6366f1', '#6366f1']}
+            onPress={share}
+            style={styles.share}
+          />
+        </View>
+      </ScrollView>
+    </Overlay>
+  );
+}
+
+const styles = StyleSheet.create({
+  content: { flexGrow: 1, alignItems: 'center', justifyContent: 'center', gap: Space.l },
+  buttons: { flexDirection: 'row', width: CARD_WIDTH, gap: Space.m },
+  cancel: { flex: 1, borderColor: 'rgba(255,255,255,0.4)' },
+  share: { flex: 2 },
+});

@@ -1,0 +1,115 @@
+import { useEffect, useRef, useState } from 'react';
+import { FlatList, StyleSheet, View } from 'react-native';
+
+import { DaySummary } from '@/components/meals/DaySummary';
+import { HighlightFrame } from '@/components/meals/HighlightFrame';
+import { MealCard } from '@/components/meals/MealCard';
+import { useHighlight } from '@/components/meals/useHighlight';
+import { useMealActions } from '@/components/meals/useMealActions';
+import { useMealDay } from '@/components/meals/useMealDay';
+import { HeaderButton } from '@/components/ui/IconButton';
+import { lazyView } from '@/components/ui/lazyView';
+import { LoadState } from '@/components/ui/LoadState';
+import { Screen } from '@/components/ui/Screen';
+import { Space, Status } from '@/constants/theme';
+import { useTexts } from '@/hooks/useTexts';
+import type { MealRecordRow } from '@/lib/records/meals';
+
+const MealShareModal = lazyView(
+  async () => (await import('@/components/meals/MealShareModal')).MealShareModal,
+);
+const PhotoViewer = lazyView(async () => (await import('@/components/meals/PhotoViewer')).PhotoViewer);
+const FavoritesSheet = lazyView(
+  async () => (await import('@/components/meals/FavoritesSheet')).FavoritesSheet,
+);
+
+interface Props {
+  userId: string;
+  highlightId: number | null;
+}
+
+/** Everything that was eaten and drunk today, to look at, share, mark and delete. */
+export function TodayMeal({ userId, highlightId }: Props) {
+  const t = useTexts();
+  const { day, meals, photos, failed, lit } = useMealDay(userId);
+  const list = useRef<FlatList<MealRecordRow>>(null);
+  const [expanded, setExpanded] = useState<MealRecordRow['id'] | null>(null);
+  const [shared, setShared] = useState<MealRecordRow | null>(null);
+  const [photo, setPhoto] = useState<string | null>(null);
+  /** Null until it was opened for the first time */
+  const [sheet, setSheet] = useState<{ open: boolean } | null>(null);
+  const { pulse, onScrollToIndexFailed } = useHighlight({ list, meals: meals ?? [], id: highlightId });
+  const actions = useMealActions(day);
+
+  useEffect(() => void day.load(), [day]);
+
+  const toggle = (id: MealRecordRow['id']) => setExpanded((open) => (open === id ? null : id));
+  const card = (meal: MealRecordRow) => (
+    <MealCard
+      meal={meal}
+      userId={userId}
+      photo={photos[meal.id]}
+      expanded={meal.id === expanded}
+      favorite={lit.has(meal.food_name ?? '')}
+      onToggle={toggle}
+      onPhoto={setPhoto}
+      onShare={setShared}
+      {...actions}
+    />
+  );
+
+  return (
+    <Screen
+      title={t.manageTodayMeals}
+      scrolls={false}
+      actions={
+        <HeaderButton
+          icon="star"
+          color={Status.attention}
+          label={t.favoritesTitle}
+          onPress={() => setSheet({ open: true })}
+        />
+      }
+    >
+      <FlatList
+        ref={list}
+        data={meals}
+        keyExtractor={({ id }) => String(id)}
+        renderItem={({ item }) =>
+          item.id === highlightId ? <HighlightFrame pulse={pulse}>{card(item)}</HighlightFrame> : card(item)
+        }
+        ItemSeparatorComponent={Gap}
+        ListHeaderComponent={meals?.length ? <DaySummary meals={meals} /> : null}
+        ListEmptyComponent={
+          <LoadState
+            state={meals ? 'empty' : failed ? 'failed' : 'loading'}
+            text={t.noMealsToday}
+            hint={t.goToRecordMeals}
+            icon="cutlery"
+            onRetry={() => void day.load()}
+          />
+        }
+        onScrollToIndexFailed={onScrollToIndexFailed}
+        contentContainerStyle={styles.content}
+      />
+      {shared && (
+        <MealShareModal meal={shared} imagePath={photos[shared.id]} onClose={() => setShared(null)} />
+      )}
+      {photo && <PhotoViewer path={photo} onClose={() => setPhoto(null)} />}
+      {sheet && (
+        <FavoritesSheet
+          visible={sheet.open}
+          favorites={day.favorites}
+          onClose={() => setSheet({ open: false })}
+        />
+      )}
+    </Screen>
+  );
+}
+
+const Gap = () => <View style={styles.gap} />;
+
+const styles = StyleSheet.create({
+  content: { flexGrow: 1, padding: Space.l, paddingBottom: Space.xl },
+  gap: { height: 10 },
+});

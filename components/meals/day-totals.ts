@@ -1,0 +1,18 @@
+import type { MealRecordRow } from '@/lib/records/meals';
+
+export const isWater = ({ source }: Pick<MealRecordRow, 'source'>): boolean => source === 'quick_water';
+
+/** What the day's records add up to: kcal, and ml of water by where it came from. */
+export function dayTotals(meals: readonly Pick<MealRecordRow, 'source' | 'calories' | 'water'>[]) {
+  const totals = { foods: 0, calories: 0, quickWater: 0, foodWater: 0 };
+  for (const meal of meals) {
+    totals.calories += meal.calories ?? 0;
+    if (isWater(meal)) {
+      totals.quickWater += meal.water ?? 0;
+    } else {
+      totals.foods++;
+      totals.foodWater += meal.water ?? 0;
+    }
+  }
+  return totals;
+}

@@ -1,0 +1,11 @@
+/** What the meal views say that the string table lacks. */
+export const texts = {
+  addFavorite: { zh: '加入最爱', en: 'Add to favorites' },
+  removeFavorite: { zh: '取消最爱', en: 'Remove from favorites' },
+  water: { zh: '饮水 {total}', en: 'Water {total}' },
+  waterParts: {
+    zh: '总水量 {total}（补水 {drunk} + 食品含水 {food}）',
+    en: 'Water {total} (intake {drunk} + food {food})',
+  },
+  openPhoto: { zh: '查看照片', en: 'Open photo' },
+};

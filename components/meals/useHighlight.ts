@@ -1,0 +1,78 @@
+import { useEffect, useEffectEvent, useRef, type RefObject } from 'react';
+import type { FlatList } from 'react-native';
+import {
+  cancelAnimation,
+  ReduceMotion,
+  type SharedValue,
+  useSharedValue,
+  withRepeat,
+  withTiming,
+} from 'react-native-reanimated';
+
+import type { MealRecordRow } from '@/lib/records/meals';
+
+/** The list has been laid out by then. */
+const SETTLE_MS = 250;
+const NEXT_TRY_MS = 300;
+const MOST_TRIES = 5;
+const PULSE_MS = 280;
+const PULSES = 6;
+
+interface Props {
+  list: RefObject<FlatList<MealRecordRow> | null>;
+  meals: readonly MealRecordRow[];
+  /** The meal that the page was opened for */
+  id: number | null;
+}
+
+/** Scrolls once to a meal, as soon as it is listed, and makes its frame pulse. */
+export function useHighlight({ list, meals, id }: Props) {
+  const pulse = useSharedValue(0);
+  const done = useRef(false);
+  const tries = useRef(0);
+  const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
+  const index = id === null ? -1 : meals.findIndex((meal) => meal.id === id);
+
+  const scroll = () => {
+    const place = meals.findIndex((meal) => meal.id === id);
+    if (place >= 0) list.current?.scrollToIndex({ index: place, viewPosition: 0.25, animated: true });
+  };
+  const scrollNow = useEffectEvent(scroll);
+
+  useEffect(() => {
+    if (index < 0 || done.current) return;
+    done.current = true;
+    timer.current = setTimeout(() => scrollNow(), SETTLE_MS);
+    startPulse(pulse);
+  }, [index, pulse]);
+
+  useEffect(
+    () => () => {
+      clearTimeout(timer.current);
+      cancelAnimation(pulse);
+    },
+    [pulse],
+  );
+
+  /** Rows far down are laid out only once the list has come near them. */
+  const onScrollToIndexFailed = (place: { index: number; averageItemLength: number }) => {
+    list.current?.scrollToOffset({ offset: place.averageItemLength * place.index, animated: true });
+    if (++tries.current < MOST_TRIES) timer.current = setTimeout(scroll, NEXT_TRY_MS);
+  };
+
+  return { pulse, onScrollToIndexFailed };
+}
+
+function startPulse(pulse: SharedValue<number>) {
+  // It shows people where to look, so it also plays for those who want little motion.
+  const reduceMotion = ReduceMotion.Never;
+  pulse.set(
+    withRepeat(
+      withTiming(1, { duration: PULSE_MS, reduceMotion }),
+      2 * PULSES,
+      true,
+      undefined,
+      reduceMotion,
+    ),
+  );
+}

@@ -1,0 +1,44 @@
+import { isWater } from '@/components/meals/day-totals';
+import { texts } from '@/components/meals/texts';
+import { fmt } from '@/constants/i18n';
+import { useWaterUnit } from '@/hooks/useLive';
+import { useTexts } from '@/hooks/useTexts';
+import { asStored, waterText } from '@/lib/meals/amounts';
+import { mealRowToFoodCardData } from '@/lib/meals/food-card';
+import type { MealDay } from '@/lib/meals/meal-day';
+import { alert, confirm } from '@/lib/platform/dialog';
+import { haptic } from '@/lib/platform/haptics';
+import type { MealRecordRow } from '@/lib/records/meals';
+
+/** What the buttons of a meal's card do. */
+export function useMealActions(day: MealDay) {
+  const t = useTexts(texts);
+  const unit = useWaterUnit();
+
+  const onDelete = async (meal: MealRecordRow) => {
+    const what = isWater(meal)
+      ? fmt(t.water, { total: waterText(meal.water, unit, '') })
+      : `${meal.food_name ?? ''}（${asStored(meal.calories)} kcal）`;
+    const sure = await confirm(t.deleteConfirmTitle, fmt(t.deleteConfirmBody, { desc: what }), {
+      yes: t.delete,
+      no: t.cancel,
+      destructive: true,
+    });
+    if (sure && !(await day.remove(meal))) void alert(t.deleteFailed, t.pleaseRetry);
+  };
+
+  const onStar = (meal: MealRecordRow, imagePath?: string) => {
+    const foodName = meal.food_name;
+    if (!foodName) return;
+    haptic('light');
+    const favorite = {
+      foodName,
+      foodPortion: meal.food_portion,
+      foodData: mealRowToFoodCardData(meal),
+      imagePath,
+    };
+    void day.favorites.change(favorite, !day.favorites.store.get().lit.has(foodName));
+  };
+
+  return { onDelete, onStar };
+}

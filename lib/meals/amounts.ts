@@ -1,0 +1,16 @@
+import { mlToOz, type WaterUnit } from '@/lib/settings/units';
+import { round } from '@/lib/utils/round';
+
+type Amount = number | null | undefined;
+
+export const kcalText = (calories: Amount): string => `${round(calories ?? 0)} kcal`;
+
+/** At most one decimal, and none that says nothing: 25.5, 30. */
+export const shortGrams = (grams: Amount): string => String(round(grams ?? 0, 1));
+
+/** As it was stored, without the noise that sums leave: 0.30000000000000004 reads 0.3. */
+export const asStored = (amount: Amount): string => String(round(amount ?? 0, 6));
+
+/** "250 ml", "8.5 oz". The meal manager writes it without the space. */
+export const waterText = (ml: Amount, unit: WaterUnit, space = ' '): string =>
+  unit === 'oz' ? `${mlToOz(ml ?? 0)}${space}oz` : `${round(ml ?? 0)}${space}ml`;

@@ -1,0 +1,86 @@
+import {
+  addFavorite,
+  type FavoriteMeal,
+  listFavorites,
+  type NewFavorite,
+  removeFavorite,
+} from '@/lib/meals/favorite-meals';
+import { createLatest } from '@/lib/utils/latest';
+import { createStore } from '@/lib/utils/store';
+
+interface State {
+  /** Null until it was read. */
+  list: readonly FavoriteMeal[] | null;
+  /** The names whose stars are lit. A star changes at once, the list when the server has answered. */
+  lit: ReadonlySet<string>;
+}
+
+/** A user's favourite meals as the screens share them. */
+export function createFavorites(userId: string) {
+  const store = createStore<State>({ list: null, lit: new Set() });
+  const reads = createLatest();
+  /** The names whose favourite is being stored or removed. */
+  const changing = new Set<string>();
+
+  const stored = (name: string) => store.get().list?.find(({ food_name }) => food_name === name);
+
+  function light(name: string, on: boolean) {
+    const lit = new Set(store.get().lit);
+    if (on) lit.add(name);
+    else lit.delete(name);
+    store.set((state) => ({ ...state, lit }));
+  }
+
+  /** Puts the favourite in the place of the one with this name; null only takes that one out. */
+  function relist(name: string, favorite: FavoriteMeal | null) {
+    // The answer to a read that is under way may not know of this yet.
+    reads.cancel();
+    store.set(({ list, lit }) => {
+      const others = (list ?? []).filter(({ food_name }) => food_name !== name);
+      return { list: favorite ? [favorite, ...others] : others, lit };
+    });
+  }
+
+  async function add(meal: NewFavorite): Promise<boolean> {
+    const added = await addFavorite(userId, meal);
+    if (added.success) relist(meal.foodName, added.data);
+    return added.success;
+  }
+
+  async function remove({ id, food_name }: FavoriteMeal): Promise<boolean> {
+    const removed = await removeFavorite(userId, id);
+    if (removed.success) relist(food_name, null);
+    return removed.success;
+  }
+
+  return {
+    store,
+
+    /** False when the list could not be read. The stars then stay as they are. */
+    async load(): Promise<boolean> {
+      const read = reads.begin();
+      const result = await listFavorites(userId);
+      if (!result.success) return false;
+      if (read.isCurrent() && changing.size === 0) {
+        store.set({ list: result.data, lit: new Set(result.data.map(({ food_name }) => food_name)) });
+      }
+      return true;
+    },
+
+    /** Makes a meal a favourite, or no longer one. After a failure the star returns to what is stored. */
+    async change(meal: NewFavorite, on: boolean): Promise<void> {
+      const name = meal.foodName;
+      light(name, on);
+      // The run under way looks at the star again before it ends.
+      if (changing.has(name)) return;
+      changing.add(name);
+      for (let old = stored(name); store.get().lit.has(name) !== Boolean(old); old = stored(name)) {
+        const done = old ? await remove(old) : await add(meal);
+        if (!done) light(name, Boolean(old));
+      }
+      changing.delete(name);
+    },
+  };
+}
+
+export type Favorites = ReturnType<typeof createFavorites>;

@@ -1,0 +1,57 @@
+import { sendMealReviewStream } from '@/lib/ai-service';
+import type { AppLocale } from '@/constants/i18n';
+import { callTable } from '@/lib/http/table';
+import { foodCardToReviewJson, mealRowToFoodCardData } from '@/lib/meals/food-card';
+import type { MealRecordRow } from '@/lib/records/meals';
+import { createStore, useStore } from '@/lib/utils/store';
+
+type MealId = MealRecordRow['id'];
+
+/** The reviews written since the app started. The meals that the screens hold may be older. */
+const written = createStore<Readonly<Record<MealId, string>>>({});
+
+type Reviewed = Pick<MealRecordRow, 'id' | 'meal_review'>;
+
+/** What the AI said of a meal; empty when it has not been asked. */
+export function useMealReview({ id, meal_review }: Reviewed): string {
+  const reviews = useStore(written);
+  return reviews[id] ?? meal_review?.trim() ?? '';
+}
+
+export async function saveMealReview(userId: string, id: MealId, review: string): Promise<void> {
+  written.set((reviews) => ({ ...reviews, [id]: review }));
+  await callTable('PATCH', 'meal_records', {
+    query: { id: `eq.${id}`, user_id: `eq.${userId}` },
+    body: { meal_review: review },
+    silent: true,
+    label: 'saveMealReview',
+  });
+}
+
+interface Request {
+  meal: MealRecordRow;
+  userId: string;
+  locale: AppLocale;
+}
+
+/** The reviews under way: a meal that is opened again meanwhile must not ask the AI twice. */
+const running = new Map<MealId, Promise<string>>();
+
+/** Has the AI write a review. Answers with its text, which is empty when none came. */
+export function requestMealReview(request: Request): Promise<string> {
+  const { id } = request.meal;
+  const review = running.get(id) ?? write(request).finally(() => running.delete(id));
+  running.set(id, review);
+  return review;
+}
+
+async function write({ meal, userId, locale }: Request): Promise<string> {
+  let text = '';
+  const food = foodCardToReviewJson(mealRowToFoodCardData(meal));
+  const reply = await sendMealReviewStream(food, '', locale, userId, (soFar) => {
+    text = soFar.trim();
+  });
+  // Half a review is better than none, but the next one should replace it.
+  if (reply.success && text) void saveMealReview(userId, meal.id, text);
+  return text;
+}
