@@ -128,16 +128,27 @@ describe('a meal that was not recorded, so the user was told, although it was', 
     expect(await meals()).toHaveLength(2);
   });
 
-  it('is another one than the next of its kind once a list has shown it', async () => {
+  it.each([
+    ['the same day, after a list has shown it', '09:01', '2027-03-05', '11:00', 600],
+    ['the next day', null, '2027-03-06', '07:00', 300],
+  ])('is another one than the next of its kind, %s', async (_, listedAt, date, time, total) => {
     const app = await startApp();
+    at('2027-03-05', '09:00');
     await loseAnswers(app);
-    at('2027-03-05', '12:15');
-    expect(await app.ai.getTodayMealRecords(user)).toMatchObject({ data: [{ calories: 300 }] });
+    if (listedAt) {
+      at('2027-03-05', listedAt);
+      expect(await app.ai.getTodayMealRecords(user)).toMatchObject({ data: [{ calories: 300 }] });
+    }
+    at(date, time);
     await app.eat(300);
-    expect(await app.today()).toBe(600);
+    expect(await meals()).toHaveLength(2);
+    expect(await app.today()).toBe(total);
   });
 
-  it('is stored once when the first writing ends after the second', async () => {
+  it.each([
+    ['is stored once', false],
+    ['does not come back after its deletion', true],
+  ])('%s when the first writing ends after the second', async (_, isDeleted) => {
     const app = await startApp();
     await app.today();
     const send = fetch;
@@ -150,8 +161,22 @@ describe('a meal that was not recorded, so the user was told, although it was', 
     });
     expect(await app.eat(300)).toBeNull();
     const meal = await app.eat(300);
+    if (isDeleted) await app.ai.deleteMealRecord(user, meal!.id, meal!);
     await land();
-    expect(await meals()).toEqual([{ id: meal?.id }]);
+    expect(await meals()).toEqual(isDeleted ? [] : [{ id: meal?.id }]);
+  });
+
+  it.each(['here', 'on another phone'])('can be logged again after its deletion %s', async (place) => {
+    const app = await startApp();
+    await loseAnswers(app);
+    const { ai } = place === 'here' ? app : await startApp();
+    const listed = await ai.getTodayMealRecords(user);
+    const [meal] = listed.success ? listed.data : [];
+    await ai.deleteMealRecord(user, meal.id, meal);
+    // This phone learns of the deletion by its first try.
+    if (place !== 'here') expect(await app.eat(300)).toBeNull();
+    expect(await app.eat(300)).not.toBeNull();
+    expect(await app.today()).toBe(300);
   });
 });
 

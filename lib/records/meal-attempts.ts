@@ -1,3 +1,4 @@
+import { getLocalDateString } from '@/lib/dates/local-date';
 import { uuid } from '@/lib/platform/random';
 import { readUnsent, saveUnsent } from '@/lib/records/ledger-store';
 import { isRecord } from '@/lib/utils/json';
@@ -13,26 +14,29 @@ interface Attempt {
   meal: string;
   date: string;
   at: number;
+  /** A list has shown the meal, so the user knows that it is stored. */
+  isListed?: boolean;
 }
 
-/** Who logs the same a day later means another meal. */
-const MEMORY_MS = 86_400_000;
-/** Who tries again within this time may not have looked whether the meal is listed after all. */
+/** Who logs the same within this time tries again. */
 const RETRY_MS = 600_000;
 /** Ids of attempts without a result yet. An equal meal logged meanwhile is a second one. */
 const running = new Set<string>();
 
-const isAttempt = (value: unknown): value is Attempt =>
-  isRecord(value) && typeof value.id === 'string' && Number(value.at) > Date.now() - MEMORY_MS;
+/** Later an equal meal is another one, unless it is the same day and no list has shown the first. */
+const isOpen = (attempt: unknown): attempt is Attempt =>
+  isRecord(attempt) &&
+  (Date.now() - Number(attempt.at) < RETRY_MS ||
+    (attempt.date === getLocalDateString() && !attempt.isListed));
 
 function openAttempts(userId: string): Attempt[] {
   const stored = readUnsent('attempts', userId);
-  return Array.isArray(stored) ? stored.filter(isAttempt) : [];
+  return Array.isArray(stored) ? stored.filter(isOpen) : [];
 }
 
 const save = (userId: string, attempts: Attempt[]) => saveUnsent('attempts', userId, attempts);
 
-const without = (userId: string, done: string) => openAttempts(userId).filter(({ id }) => id !== done);
+const without = (userId: string, done: string | null) => openAttempts(userId).filter(({ id }) => id !== done);
 
 /** `earlier` is the failed attempt that this one repeats. */
 export function beginAttempt(userId: string, meal: string, date: string): { id: string; earlier?: Attempt } {
@@ -43,17 +47,20 @@ export function beginAttempt(userId: string, meal: string, date: string): { id: 
   return { id, earlier };
 }
 
-export function endAttempt(userId: string, id: string, isStored: boolean): void {
+/** Without the server's answer the attempt is kept: the next one may repeat it. */
+export function endAttempt(userId: string, id: string, isAnswered: boolean): void {
   running.delete(id);
-  if (isStored) save(userId, without(userId, id));
+  if (isAnswered) forgetAttempt(userId, id);
 }
 
-/** Once such a meal shows in the day's list, an equal one is another meal. */
-export function forgetListed(userId: string, meals: readonly { attempt_id: string | null }[]): void {
+export const forgetAttempt = (userId: string, id: string | null) => save(userId, without(userId, id));
+
+export function noteListed(userId: string, meals: readonly { attempt_id: string | null }[]): void {
   const open = openAttempts(userId);
-  const left = open.filter(
-    ({ id, at }) =>
-      running.has(id) || Date.now() - at < RETRY_MS || !meals.some((meal) => meal.attempt_id === id),
+  if (open.length === 0) return;
+  const listed = new Set(meals.map((meal) => meal.attempt_id));
+  save(
+    userId,
+    open.map((attempt) => (listed.has(attempt.id) ? { ...attempt, isListed: true } : attempt)),
   );
-  if (left.length < open.length) save(userId, left);
 }
