@@ -2,7 +2,7 @@ import { getI18n } from '@/constants/i18n';
 import type { MealType } from '@/constants/meal-types';
 import { insertMealRecord, invalidateEvaluationCache, updateChatMessageFoodRecorded } from '@/lib/ai-service';
 import type { CardFile, RunState } from '@/lib/food-recognition/run-state';
-import { callTable } from '@/lib/http/table';
+import { saveMealReview } from '@/lib/meals/meal-review';
 import { NetToast } from '@/lib/net-toast';
 import { type FoodData, isPossibleFood } from '@/lib/nutrition/food-record';
 import { APP_EVENT_MEALS_CHANGED, emitAppEvent } from '@/lib/tab-events';
@@ -74,11 +74,5 @@ async function storeMeal({ totals }: RunState, { userId, food, mealType, card }:
 /** The review was still being written when its meal was recorded. */
 async function addReview(recordId: number, userId: string, whole: Promise<string>): Promise<void> {
   const text = await whole;
-  if (!text) return;
-  await callTable('PATCH', 'meal_records', {
-    query: { id: `eq.${recordId}`, user_id: `eq.${userId}` },
-    body: { meal_review: text },
-    silent: true,
-    label: 'addMealReview',
-  });
+  if (text) await saveMealReview(userId, recordId, text);
 }

@@ -1,0 +1,47 @@
+// @vitest-environment jsdom
+import { renderHook } from '@testing-library/react';
+import { beforeEach, expect, it, vi } from 'vitest';
+
+import { sendMealReviewStream } from '@/lib/ai-service';
+import { callTable } from '@/lib/http/table';
+import type { MealRecordRow } from '@/lib/records/meals';
+
+import { requestMealReview, useMealReview } from './meal-review';
+
+vi.mock('@/lib/ai-service');
+vi.mock('@/lib/http/table');
+
+const meal = (id: number, meal_review: string | null = null) => ({ id, meal_review }) as MealRecordRow;
+const ask = (id: number) => requestMealReview({ meal: meal(id), userId: 'anna', locale: 'en' });
+const shown = (row: MealRecordRow) => renderHook(() => useMealReview(row)).result.current;
+
+/** The AI writes this, and then the stream ends well or not. */
+const write = (text: string, success: boolean) =>
+  vi.mocked(sendMealReviewStream).mockImplementation(async (_food, _context, _locale, _user, onDelta) => {
+    onDelta?.(text);
+    return { success };
+  });
+
+beforeEach(() => void vi.resetAllMocks());
+
+it.each([
+  { id: 1, text: ' Well balanced. ', success: true, answer: 'Well balanced.', saved: 1 },
+  { id: 2, text: 'Well bal', success: false, answer: 'Well bal', saved: 0 },
+  { id: 3, text: ' \n', success: true, answer: '', saved: 0 },
+])('stores a review only when it is whole: $text', async ({ id, text, success, answer, saved }) => {
+  write(text, success);
+  expect(await ask(id)).toBe(answer);
+  expect(callTable).toHaveBeenCalledTimes(saved);
+  // The screen still holds the row from before.
+  expect(shown(meal(id))).toBe(saved ? answer : '');
+});
+
+it('asks once for a meal that is opened again meanwhile', async () => {
+  write('Good.', true);
+  expect(await Promise.all([ask(4), ask(4), ask(5)])).toEqual(['Good.', 'Good.', 'Good.']);
+  expect(sendMealReviewStream).toHaveBeenCalledTimes(2);
+});
+
+it('takes a stored review of white space for none', () => {
+  expect([shown(meal(6, ' ')), shown(meal(7, ' Fine. '))]).toEqual(['', 'Fine.']);
+});
