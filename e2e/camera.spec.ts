@@ -76,12 +76,31 @@ test('a photo whose upload was refused is analysed all the same, and stored with
   expect(await mealsOf(account)).toMatchObject([{ image_path: expect.stringMatching(/_compressed\.jpg$/) }]);
 });
 
-test('while the AI is busy the camera says so, and then shows the card', async ({ page }) => {
+test('while the AI is busy the camera says so; "Retry" then sends the same photo', async ({ page }) => {
   const account = await openCamera(page);
-  await backend.scriptAi({ user: account.user.id, mode: 'photo_analysis', busyMs: 1500, times: 2 });
+  await backend.scriptAi({ user: account.user.id, mode: 'photo_analysis', busyMs: 1000, times: 3 });
   await shoot(page);
   await expect(page.getByText(/Waiting for an available inference slot/)).toBeVisible();
-  await expect(button(page, 'Record Meal')).toBeVisible({ timeout: 15_000 });
+  await expect(page.getByText(/Lots of people are using Zuruvuz/)).toBeVisible({ timeout: 15_000 });
+  const upload = page.waitForRequest(/storage\/v1\/object\/food-images/, { timeout: 3000 }).catch(() => null);
+  await button(page, 'Retry').click();
+  await expect(button(page, 'Record Meal')).toBeVisible();
+  expect(await upload).toBeNull();
+});
+
+test('of two quick taps on "Record Meal" the second chooses no meal type', async ({ page }) => {
+  // There one of the types stands in the place of that button.
+  await page.setViewportSize({ width: 360, height: 640 });
+  const account = await openCamera(page);
+  await shoot(page);
+  await button(page, 'Record Meal').dblclick({ position: { x: 50, y: 24 } });
+  const other = await button(page, 'Other').boundingBox();
+  expect(other?.height).toBeGreaterThan(0);
+  await page.waitForTimeout(500);
+  expect(await mealsOf(account)).toEqual([]);
+  await button(page, 'Lunch').dblclick();
+  await expect(camera(page).getByText('Recorded', { exact: true })).toBeVisible();
+  expect(await mealsOf(account)).toMatchObject([{ meal_type: 'lunch' }]);
 });
 
 test('a camera closed halfway forgets the photo, but not the meal that is being recorded', async ({

@@ -104,14 +104,18 @@ const GLYPHS: Record<MealType, (color: string) => ReactNode> = {
 };
 
 interface Props {
-  type: MealType;
+  /** Of a type that the app does not know it shows "other". */
+  type: string;
   size?: number;
   /** Puts the glyph on a round tinted ground. */
   badge?: boolean;
 }
 
+const isKnown = (type: string): type is MealType => Object.hasOwn(GLYPHS, type);
+
 export function MealTypeIcon({ type, size = 26, badge = false }: Props) {
-  const color = MEAL_TYPE_COLORS[type];
+  const shown = isKnown(type) ? type : 'other';
+  const color = MEAL_TYPE_COLORS[shown];
   const glyph = (
     <Svg
       aria-hidden
@@ -124,7 +128,7 @@ export function MealTypeIcon({ type, size = 26, badge = false }: Props) {
       strokeLinecap="round"
       strokeLinejoin="round"
     >
-      {GLYPHS[type](color)}
+      {GLYPHS[shown](color)}
     </Svg>
   );
   if (!badge) return glyph;

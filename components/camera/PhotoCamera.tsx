@@ -10,8 +10,8 @@ import { texts } from '@/components/camera/texts';
 import { RoundButton, TopBar } from '@/components/camera/TopBar';
 import { useShutter } from '@/components/camera/useShutter';
 import { Viewfinder } from '@/components/camera/Viewfinder';
+import { WordsButton } from '@/components/camera/WordsButton';
 import { AppText } from '@/components/ui/AppText';
-import { IconButton, type IconButtonProps } from '@/components/ui/IconButton';
 import type { Square } from '@/constants/camera-layout';
 import { useTexts } from '@/hooks/useTexts';
 import type { CameraProps } from '@/lib/food-recognition/types';
@@ -109,21 +109,9 @@ export function PhotoCamera(props: Props) {
   );
 }
 
-function WordsButton(props: Pick<IconButtonProps, 'icon' | 'label' | 'onPress'>) {
-  return <IconButton {...props} size={19} color={CameraColors.text} style={styles.button} />;
-}
-
 const styles = StyleSheet.create({
   words: { flexDirection: 'row', alignItems: 'center', gap: 24, marginTop: 20 },
   divider: { width: 1, height: 32, backgroundColor: CameraColors.glassBorder },
-  button: {
-    width: 44,
-    height: 44,
-    borderRadius: 22,
-    borderWidth: 1,
-    borderColor: CameraColors.glassBorder,
-    backgroundColor: CameraColors.glass,
-  },
   note: {
     marginTop: 14,
     fontSize: 11,

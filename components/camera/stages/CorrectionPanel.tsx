@@ -3,9 +3,9 @@ import { StyleSheet, View } from 'react-native';
 
 import { CameraColors } from '@/components/camera/look';
 import { texts } from '@/components/camera/stages/texts';
+import { WordsButton } from '@/components/camera/WordsButton';
 import { AppText } from '@/components/ui/AppText';
 import { Button } from '@/components/ui/Button';
-import { IconButton } from '@/components/ui/IconButton';
 import { TextField } from '@/components/ui/TextField';
 import { fade } from '@/constants/theme';
 import { useTexts } from '@/hooks/useTexts';
@@ -66,20 +66,8 @@ export function CorrectionPanel({ name, correctionText, onCorrect, onVoice, onKe
         <AppText size="small" style={styles.tell}>
           {t.tellUsFood}
         </AppText>
-        <IconButton
-          icon="microphone"
-          label={t.correctBySpeech}
-          color={CameraColors.text}
-          onPress={onVoice}
-          style={styles.round}
-        />
-        <IconButton
-          icon="keyboard-o"
-          label={t.correctByKeyboard}
-          color={CameraColors.text}
-          onPress={onKeyboard}
-          style={styles.round}
-        />
+        <WordsButton icon="microphone" label={t.correctBySpeech} onPress={onVoice} />
+        <WordsButton icon="keyboard-o" label={t.correctByKeyboard} onPress={onKeyboard} />
       </View>
     </View>
   );
@@ -103,12 +91,4 @@ const styles = StyleSheet.create({
   send: { minHeight: 44 },
   line: { flex: 1, height: StyleSheet.hairlineWidth, backgroundColor: CameraColors.muted },
   tell: { flex: 1 },
-  round: {
-    width: 44,
-    height: 44,
-    borderRadius: 22,
-    borderWidth: 1,
-    borderColor: CameraColors.glassBorder,
-    backgroundColor: CameraColors.glass,
-  },
 });

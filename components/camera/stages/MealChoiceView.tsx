@@ -4,6 +4,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { CameraColors, TOP_BAR } from '@/components/camera/look';
 import { MealTypeIcon } from '@/components/camera/MealTypeIcon';
 import { MealReview } from '@/components/camera/stages/MealReview';
+import { Section } from '@/components/camera/stages/Section';
 import { StageColumn } from '@/components/camera/stages/StageColumn';
 import { AppText } from '@/components/ui/AppText';
 import { FitText } from '@/components/ui/FitText';
@@ -34,10 +35,7 @@ export function MealChoiceView({ adviceText, onSelectMeal }: Props) {
 function MealGrid({ onSelect }: { onSelect: (mealType: MealType) => void }) {
   const t = useTexts();
   return (
-    <View style={styles.section}>
-      <AppText size="caption" weight="semiBold" style={styles.label}>
-        {t.mealTimeTitle}
-      </AppText>
+    <Section title={t.mealTimeTitle}>
       <View style={styles.grid}>
         {MEAL_TYPES.map(({ type }) => (
           <Pressable
@@ -53,7 +51,7 @@ function MealGrid({ onSelect }: { onSelect: (mealType: MealType) => void }) {
           </Pressable>
         ))}
       </View>
-    </View>
+    </Section>
   );
 }
 
@@ -61,8 +59,6 @@ const styles = StyleSheet.create({
   page: { alignItems: 'stretch', justifyContent: 'center', paddingHorizontal: 16, gap: 14 },
   // Beside the close button.
   title: { height: TOP_BAR.button, lineHeight: TOP_BAR.button, textAlign: 'center', marginHorizontal: 44 },
-  section: { gap: 8 },
-  label: { letterSpacing: 1.5, textTransform: 'uppercase', color: CameraColors.lightAccent },
   grid: { flexDirection: 'row', flexWrap: 'wrap', gap: 10 },
   meal: {
     flexGrow: 1,

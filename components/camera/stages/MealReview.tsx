@@ -1,6 +1,7 @@
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { ScrollView, StyleSheet } from 'react-native';
 
 import { CameraColors } from '@/components/camera/look';
+import { Section } from '@/components/camera/stages/Section';
 import { AppText } from '@/components/ui/AppText';
 import { FadeInText } from '@/components/ui/FadeInText';
 import { Radius, TextSizes } from '@/constants/theme';
@@ -11,10 +12,7 @@ export function MealReview({ text }: { text: string }) {
   const t = useTexts();
   const language = useLanguage();
   return (
-    <View style={styles.section}>
-      <AppText size="caption" weight="semiBold" style={styles.label}>
-        {t.mealAdviceTitle}
-      </AppText>
+    <Section title={t.mealAdviceTitle} style={styles.section}>
       <ScrollView style={styles.box} contentContainerStyle={styles.content}>
         {text ? (
           <FadeInText
@@ -29,13 +27,12 @@ export function MealReview({ text }: { text: string }) {
           </AppText>
         )}
       </ScrollView>
-    </View>
+    </Section>
   );
 }
 
 const styles = StyleSheet.create({
-  section: { flexShrink: 1, height: 300, gap: 8 },
-  label: { letterSpacing: 1.5, textTransform: 'uppercase', color: CameraColors.lightAccent },
+  section: { flexShrink: 1, height: 300 },
   box: {
     flex: 1,
     borderRadius: Radius.row,

@@ -1,4 +1,4 @@
-import { Activity } from 'react';
+import { useEffect, useState, type ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
@@ -18,6 +18,7 @@ import { RoundButton } from '@/components/camera/TopBar';
 import { compactFrame, type Square } from '@/constants/camera-layout';
 import { useTexts } from '@/hooks/useTexts';
 import type { CameraProps, RecognitionStage } from '@/lib/food-recognition/types';
+import { inertProps } from '@/lib/platform/inert';
 
 export interface StageOverlayProps extends CameraProps {
   /** The stage whose view is shown: the card waits until the analysis has run out. */
@@ -117,11 +118,10 @@ function StageView(props: StageOverlayProps & { tips: readonly Tip[] }) {
   }
 }
 
-/** The card is rendered while the analysis before it runs out, so that it appears at once. */
 function Card({ stage, displayedStage, foodData, ...props }: StageOverlayProps) {
   if (stage !== 'confirming' || !foodData) return null;
   return (
-    <Activity mode={displayedStage === 'confirming' ? 'visible' : 'hidden'}>
+    <Prepared shown={displayedStage === 'confirming'}>
       <NutritionCardView
         food={foodData}
         correctionText={props.correctionText}
@@ -137,7 +137,25 @@ function Card({ stage, displayedStage, foodData, ...props }: StageOverlayProps) 
         onCorrectionVoice={props.onCorrectionVoice}
         onCorrectionKeyboard={props.onCorrectionKeyboard}
       />
-    </Activity>
+    </Prepared>
+  );
+}
+
+/**
+ * Renders its content before it is shown, so that it appears at once. Not with `Activity`, which would wait until
+ * the analysis in front has nothing left to render.
+ */
+function Prepared({ shown, children }: { shown: boolean; children: ReactNode }) {
+  const [begun, setBegun] = useState(shown);
+  useEffect(() => {
+    const timer = setTimeout(() => setBegun(true));
+    return () => clearTimeout(timer);
+  }, []);
+  if (!begun && !shown) return null;
+  return (
+    <View {...(!shown && inertProps)} style={[StyleSheet.absoluteFill, !shown && styles.hidden]}>
+      {children}
+    </View>
   );
 }
 
@@ -159,5 +177,6 @@ function Close({ displayedStage, onSkip, onClose }: StageOverlayProps) {
 
 const styles = StyleSheet.create({
   overlay: { ...StyleSheet.absoluteFill, backgroundColor: '#000000', overflow: 'hidden' },
+  hidden: { opacity: 0 },
   close: { position: 'absolute', left: TOP_BAR.side },
 });
