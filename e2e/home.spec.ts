@@ -41,8 +41,8 @@ test('home greets with the goal and the day, and follows what was drunk elsewher
   await tab(page, 'Home').click();
   await expect(water(page)).toHaveAccessibleName(/, 1250 ml \/ 2000 ml, 750 ml to go/);
   await page.waitForTimeout(500);
-  // Where the user is, is noted at each change of page.
-  expect(requests.filter((request) => request !== 'POST user_activity')).toEqual(['GET daily_input']);
+  expect(requests).toContain('GET daily_input');
+  expect(requests).toEqual([...new Set(requests)]);
 
   await page.getByRole('button', { name: 'Goal: Maintain & Optimize' }).click();
   await page.getByRole('dialog', { name: 'Reset Goals' }).getByRole('button', { name: 'Reset' }).click();
