@@ -248,6 +248,7 @@ describe('a session that cannot be renewed', () => {
     [505, {}],
     [409, { error_code: 'conflict' }],
     [403, 'a page of the hotel'],
+    [403, { error: 'Forbidden' }],
   ])('goes on after %i %j', async (status, body) => {
     const phone = await startLater({ status, body });
     expect(phone.kv.get('auth_session')).not.toBeNull();

@@ -5,11 +5,11 @@ const TIMEOUT_MS = 30_000;
 
 const GIVES_SESSION = /\/auth\/v1\/(token|signup|verify)/;
 
-/** A session's end in the server's own words. A busy server or a page of the hotel's network are none. */
+/** A session's end in the auth server's own words. A busy server, a gateway or a hotel's network cannot say it. */
 const isEnd = (status: number, body: unknown): boolean =>
   [400, 401, 403].includes(status) &&
   isRecord(body) &&
-  [body.error_code, body.code, body.error].some((code) => typeof code === 'string');
+  (typeof (body.error_code ?? body.code) === 'string' || body.error === 'invalid_grant');
 
 /** The client counts `expires_in` by its own clock, but believes `expires_at`, which is by the server's. */
 function withoutServerTime(body: unknown): unknown {
