@@ -1,3 +1,5 @@
+import { randomInt } from 'node:crypto';
+
 import type { Page } from '@playwright/test';
 
 import type { Fault, OutboxEntry } from '@/backend/contract';
@@ -112,3 +114,6 @@ export async function pressEscape(page: Page): Promise<void> {
   await page.evaluate(() => new Promise((done) => requestIdleCallback(done, { timeout: 5000 })));
   await page.keyboard.press('Escape');
 }
+
+/** A valid American number. There are eight million of them, so that no two journeys get the same. */
+export const ownNumber = (): string => `202${randomInt(2_000_000, 10_000_000)}`;

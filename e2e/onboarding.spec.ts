@@ -6,7 +6,7 @@ import type { AppLocale } from '@/constants/i18n';
 import type { TargetColumn } from '@/constants/nutrition-metrics';
 import { TARGET_FIELD_LABELS, TARGET_FIELD_UNITS } from '@/constants/onboarding/target-fields';
 
-import { backend, openApp } from './fixtures';
+import { backend, openApp, ownNumber } from './fixtures';
 
 /** The set-up as people go through it, by the words that they read. */
 const WORDS = {
@@ -224,8 +224,6 @@ test('with an account by phone, the system is asked for permissions and the remi
     exercise: { enabled: true },
   });
 });
-
-const ownNumber = () => `202555${Math.floor(1000 + Math.random() * 9000)}`;
 
 async function sendCodeTo(page: Page, number: string) {
   await page.getByRole('tab', { name: 'Phone' }).click();

@@ -1,17 +1,16 @@
-import { randomInt, randomUUID } from 'node:crypto';
+import { randomUUID } from 'node:crypto';
 
 import { expect, test, type Page, type Route } from '@playwright/test';
 
 import { refusalText } from '@/components/auth/login/refusals';
 import { getI18n, type AppLocale } from '@/constants/i18n';
 
-import { backend, openApp, pressEscape } from './fixtures';
+import { backend, openApp, ownNumber, pressEscape } from './fixtures';
 
 // Every way to sign up and in, adding and removing an address, and deleting the account.
 
 /** A new address each time, since the tests may run several times against one backend. */
 const ownEmail = (name: string) => `${name}-${randomUUID().slice(0, 8)}@example.com`;
-const ownNumber = () => `202555${randomInt(1000, 10_000)}`;
 
 const codeTo = async (address: string, kind?: string) => {
   await expect.poll(async () => (await backend.outbox(address, kind)).length).toBeGreaterThan(0);
