@@ -1,5 +1,5 @@
 import { useEffect, useEffectEvent, useState } from 'react';
-import { StyleSheet, useColorScheme } from 'react-native';
+import { StyleSheet } from 'react-native';
 import Animated, {
   Easing,
   useAnimatedStyle,
@@ -10,12 +10,13 @@ import Animated, {
 } from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
 
+import { useSplashColors } from '@/components/startup/StillSplash';
 import { texts } from '@/components/startup/texts';
 import { AppText } from '@/components/ui/AppText';
 import { BrandGradient } from '@/components/ui/BrandGradient';
 import { Icon } from '@/components/ui/Icon';
 import { TwoWaveMark } from '@/components/ui/TwoWaveMark';
-import { Colors, fade, Status } from '@/constants/theme';
+import { fade, Status } from '@/constants/theme';
 import { textsIn } from '@/hooks/useTexts';
 import { hideSplash } from '@/lib/platform/splash';
 import { getQuickLocale } from '@/lib/settings/locale';
@@ -27,8 +28,7 @@ const STILL_MS = 1000;
 
 /** The animated splash. The app loads beneath it at the same time. */
 export function AnimatedSplash({ onFinish }: { onFinish: () => void }) {
-  // The colours of the device's theme, not the app's, since the system's splash before it has them, too.
-  const colors = Colors[useColorScheme() === 'dark' ? 'dark' : 'light'];
+  const colors = useSplashColors();
   // Read once: the language may change while the profile loads beneath.
   const [t] = useState(() => textsIn(getQuickLocale(), texts));
   const still = useReducedMotion();

@@ -2,9 +2,9 @@ import { DarkTheme, DefaultTheme, ThemeProvider } from 'expo-router';
 import { StatusBar } from 'expo-status-bar';
 import { useEffect, useState, type ComponentType, type ReactNode } from 'react';
 
-import { AnimatedSplash } from '@/components/startup/AnimatedSplash';
 import { QuickLaunchOverlay } from '@/components/startup/QuickLaunchOverlay';
 import { ScreenStack } from '@/components/startup/ScreenStack';
+import { StillSplash } from '@/components/startup/StillSplash';
 import { useAppFonts } from '@/components/startup/fonts';
 import { gates, managers, providers } from '@/components/startup/mounted';
 import { lazyView } from '@/components/ui/lazyView';
@@ -26,6 +26,11 @@ holdSplash();
 startSession();
 readDayAhead();
 
+// The first picture does without the animation library.
+const AnimatedSplash = lazyView(
+  async () => (await import('@/components/startup/AnimatedSplash')).AnimatedSplash,
+  StillSplash,
+);
 const Overlays = lazyView(async () => (await import('@/components/startup/overlays')).Overlays);
 const GlobalOverlays = lazyView(async () => (await import('@/components/startup/overlays')).GlobalOverlays);
 

@@ -1,17 +1,29 @@
-import { useEffect, useRef } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { Pressable, StyleSheet, View, type GestureResponderEvent } from 'react-native';
-import Animated, { useAnimatedStyle, useSharedValue, withSpring, withTiming } from 'react-native-reanimated';
 
-import { RavoFabContent } from '@/components/ravo/RavoFabContent';
-import { CutleryIcon } from '@/components/tabs/CutleryIcon';
-import { BrandGradient } from '@/components/ui/BrandGradient';
+import { CenterCircle, DIAMETER } from '@/components/tabs/CenterCircle';
+import { Icon } from '@/components/ui/Icon';
+import { lazyView } from '@/components/ui/lazyView';
 import type { CenterTabMode } from '@/hooks/useCenterTabMode';
 import { useTexts } from '@/hooks/useTexts';
+import { useColors } from '@/hooks/useTheme';
 import { registerTourTarget } from '@/lib/home-tour/flags';
 import { haptic } from '@/lib/platform/haptics';
 
 const LONG_PRESS_MS = 500;
-const DIAMETER = 56;
+
+/** The start does without the animation library, so the face begins to move a little later. */
+const Face = lazyView(
+  async () => (await import('@/components/tabs/CenterFace')).CenterFace,
+  function StillFace({ mode }) {
+    const { onAccent } = useColors();
+    return (
+      <CenterCircle>
+        <Icon name={mode === 'camera' ? 'camera' : 'microphone'} size={24} color={onAccent} />
+      </CenterCircle>
+    );
+  },
+);
 
 interface Props {
   mode?: CenterTabMode;
@@ -23,8 +35,7 @@ interface Props {
 /** The raised round button in the middle of the tab bar. */
 export function CenterTabButton({ mode = 'ravo', onPress, onLongPress }: Props) {
   const t = useTexts();
-  const scale = useSharedValue(1);
-  const shrinking = useAnimatedStyle(() => ({ transform: [{ scale: scale.get() }] }));
+  const [pressed, setPressed] = useState(false);
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
   const held = useRef(false);
   const start = useRef({ pageX: 0, pageY: 0 });
@@ -33,7 +44,7 @@ export function CenterTabButton({ mode = 'ravo', onPress, onLongPress }: Props) 
   const pressIn = ({ nativeEvent }: GestureResponderEvent) => {
     start.current = { pageX: nativeEvent.pageX, pageY: nativeEvent.pageY };
     held.current = false;
-    scale.set(withTiming(0.88, { duration: 150 }));
+    setPressed(true);
     clearTimeout(timer.current);
     timer.current = setTimeout(() => {
       held.current = true;
@@ -48,7 +59,7 @@ export function CenterTabButton({ mode = 'ravo', onPress, onLongPress }: Props) 
   };
   const pressOut = () => {
     clearTimeout(timer.current);
-    scale.set(withSpring(1, { stiffness: 810, damping: 16 }));
+    setPressed(false);
   };
   const press = (event: GestureResponderEvent) => {
     if (held.current) return;
@@ -69,15 +80,7 @@ export function CenterTabButton({ mode = 'ravo', onPress, onLongPress }: Props) 
         onPress={press}
         style={styles.raised}
       >
-        <Animated.View style={shrinking}>
-          <BrandGradient diagonal style={styles.circle}>
-            {mode === 'camera' ? (
-              <CutleryIcon />
-            ) : (
-              <RavoFabContent waveWidth={30} waveHeight={24} timeFontSize={13} morphToWord />
-            )}
-          </BrandGradient>
-        </Animated.View>
+        <Face mode={mode} pressed={pressed} />
       </Pressable>
     </View>
   );
@@ -86,12 +89,4 @@ export function CenterTabButton({ mode = 'ravo', onPress, onLongPress }: Props) 
 const styles = StyleSheet.create({
   slot: { flex: 1, alignItems: 'center', justifyContent: 'center' },
   raised: { transform: [{ translateY: -20 }] },
-  circle: {
-    width: DIAMETER,
-    height: DIAMETER,
-    borderRadius: DIAMETER / 2,
-    overflow: 'hidden',
-    alignItems: 'center',
-    justifyContent: 'center',
-  },
 });

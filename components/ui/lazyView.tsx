@@ -1,27 +1,30 @@
-import { lazy, Suspense, type ComponentType } from 'react';
+import { useEffect, useState, type ComponentType } from 'react';
+
+const Nothing = () => null;
 
 /**
- * A view that the first screen does not need: its code is loaded when it is first drawn. `Meanwhile` stands in
- * for it until then.
+ * A view that the first picture does not need: its code is loaded once the view is mounted. `Meanwhile` is shown
+ * until then, and for good when the code cannot be loaded.
+ *
+ * It does without `Suspense`, which would hold back each loaded view for 0.3 s.
  */
 export function lazyView<Props extends object>(
   load: () => Promise<ComponentType<Props>>,
-  Meanwhile: ComponentType<Props> = () => null,
+  Meanwhile: ComponentType<Props> = Nothing,
 ): ComponentType<Props> {
-  const View = lazy(async () => {
-    try {
-      return { default: await load() };
-    } catch (error) {
-      // Only in a browser, whose connection may be gone by now: the rest of the app goes on.
-      console.warn('[lazyView] a view could not be loaded:', error);
-      return { default: Meanwhile };
-    }
-  });
+  let loaded: ComponentType<Props> | null = null;
   return function LazyView(props: Props) {
-    return (
-      <Suspense fallback={<Meanwhile {...props} />}>
-        <View {...props} />
-      </Suspense>
-    );
+    const [View, setView] = useState(() => loaded ?? Meanwhile);
+    useEffect(() => {
+      load().then(
+        (view) => {
+          loaded = view;
+          setView(() => view);
+        },
+        // Only in a browser, whose connection may be gone by now: the rest of the app goes on.
+        (error) => console.warn('[lazyView] a view could not be loaded:', error),
+      );
+    }, []);
+    return <View {...props} />;
   };
 }
