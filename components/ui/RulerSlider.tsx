@@ -1,4 +1,4 @@
-import { memo, useEffect, useEffectEvent, useState } from 'react';
+import { memo, useEffect, useEffectEvent, useImperativeHandle, useRef, useState, type Ref } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { Gesture, GestureDetector } from 'react-native-gesture-handler';
 import Animated, {
@@ -17,6 +17,7 @@ import {
   lastOffset,
   PX_PER_UNIT,
   restingOffset,
+  type RulerRange,
   startValue,
   TICK_GAP,
   ticksBetween,
@@ -28,6 +29,7 @@ import { AppFonts, fade } from '@/constants/theme';
 import { swallowClick } from '@/lib/platform/drag';
 import { haptic } from '@/lib/platform/haptics';
 import { Stepper } from '@/lib/platform/stepper';
+import { createStore, type ReadableStore, useStore } from '@/lib/utils/store';
 
 interface Props {
   /**
@@ -71,22 +73,55 @@ export function RulerSlider({
   label,
 }: Props) {
   const range = { min, max, step };
-  const ink = dark ? INK.dark : INK.light;
   const [start] = useState(() => startValue(initialValue, range));
-
-  const offset = useSharedValue((start - min) * PX_PER_UNIT);
-  const dragStart = useSharedValue(0);
-  const reportedAt = useSharedValue((start - min) * PX_PER_UNIT);
-
   const [reports] = useState(() => createRulerReports(start, () => haptic('selection')));
   const report = useEffectEvent(onChange);
   useEffect(() => reports.connect((value) => report(value)), [reports]);
 
-  const reach = Math.ceil(useWindowDimensions().width / 2 / TICK_GAP) + SPARE_TICKS;
-  const [centre, setCentre] = useState(Math.round((start - min) * 2));
+  const scale = useRef<ScaleHandle>(null);
+  const value = startValue(initialValue, range);
+  return (
+    <Stepper
+      slider
+      onStep={(by) => scale.current?.moveTo(stepped(reports.latest(), by, range))}
+      aria-label={label}
+      aria-valuemin={min}
+      aria-valuemax={max}
+      aria-valuenow={value}
+      aria-valuetext={`${value} ${unitLabel ?? ''}`.trim()}
+    >
+      <Scale ref={scale} {...{ start, range, reports, majorEvery, highlightFrom, dark, tint, unitLabel }} />
+    </Stepper>
+  );
+}
+
+interface ScaleHandle {
+  moveTo: (value: number) => void;
+}
+
+interface ScaleProps extends Pick<Props, 'unitLabel'>, Required<Pick<Props, 'majorEvery' | 'dark' | 'tint'>> {
+  ref: Ref<ScaleHandle>;
+  start: number;
+  range: RulerRange;
+  reports: ReturnType<typeof createRulerReports>;
+  highlightFrom: number | null;
+}
+
+/**
+ * What moves. No value that changes on the way is handed in: each render makes the gesture anew, and the UI
+ * thread would get it in the midst of a drag.
+ */
+function Scale({ ref, start, range, reports, majorEvery, highlightFrom, dark, tint, unitLabel }: ScaleProps) {
+  const { min, max, step } = range;
+  const ink = dark ? INK.dark : INK.light;
+  const offset = useSharedValue((start - min) * PX_PER_UNIT);
+  const dragStart = useSharedValue(0);
+  const reportedAt = useSharedValue((start - min) * PX_PER_UNIT);
+
+  const [centre] = useState(() => createStore(tickAt(start, min)));
   const showTicksAt = (value: number) => {
-    const tick = Math.round((value - min) * 2);
-    setCentre((shown) => (Math.abs(tick - shown) > SPARE_TICKS / 3 ? tick : shown));
+    const tick = tickAt(value, min);
+    centre.set((shown) => (Math.abs(tick - shown) > SPARE_TICKS / 3 ? tick : shown));
   };
   const moved = (value: number) => {
     showTicksAt(value);
@@ -114,6 +149,8 @@ export function RulerSlider({
       scheduleOnRN(moved, valueAtOffset(now, range));
     },
   );
+
+  useImperativeHandle(ref, () => ({ moveTo: (value) => settle((value - min) * PX_PER_UNIT) }));
 
   const pan = Gesture.Pan()
     .activeOffsetX([-6, 6])
@@ -154,34 +191,37 @@ export function RulerSlider({
   });
 
   return (
-    <Stepper
-      slider
-      onStep={(by) => settle((stepped(reports.latest(), by, range) - min) * PX_PER_UNIT)}
-      aria-label={label}
-      aria-valuemin={min}
-      aria-valuemax={max}
-      aria-valuenow={startValue(initialValue, range)}
-      aria-valuetext={`${startValue(initialValue, range)} ${unitLabel ?? ''}`.trim()}
-    >
-      <GestureDetector gesture={pan} touchAction="pan-y">
-        <View style={styles.ruler}>
-          <Animated.View style={[styles.scale, place]}>
-            {highlightFrom !== null && (
-              <Animated.View style={[styles.band, { backgroundColor: fade(tint, 0.18) }, band]} />
-            )}
-            {ticksBetween(centre - reach, centre + reach, range, majorEvery).map((tick) => (
-              <TickMark key={tick.index} {...tick} dark={dark} />
-            ))}
-          </Animated.View>
-          <View style={[styles.needle, { backgroundColor: ink.needle }]} />
-          {unitLabel ? <AppText style={[styles.unit, { color: ink.unit }]}>{unitLabel}</AppText> : null}
-        </View>
-      </GestureDetector>
-    </Stepper>
+    <GestureDetector gesture={pan} touchAction="pan-y">
+      <View style={styles.ruler}>
+        <Animated.View style={[styles.scale, place]}>
+          {highlightFrom !== null && (
+            <Animated.View style={[styles.band, { backgroundColor: fade(tint, 0.18) }, band]} />
+          )}
+          <Ticks {...{ centre, range, majorEvery, dark }} />
+        </Animated.View>
+        <View style={[styles.needle, { backgroundColor: ink.needle }]} />
+        {unitLabel ? <AppText style={[styles.unit, { color: ink.unit }]}>{unitLabel}</AppText> : null}
+      </View>
+    </GestureDetector>
   );
 }
 
-/** `memo`, since a fast scale renders the ruler many times. */
+const tickAt = (value: number, min: number): number => Math.round((value - min) * 2);
+
+interface TicksProps extends Pick<ScaleProps, 'range' | 'majorEvery' | 'dark'> {
+  centre: ReadableStore<number>;
+}
+
+/** Those near the needle. */
+function Ticks({ centre, range, majorEvery, dark }: TicksProps) {
+  const near = useStore(centre);
+  const reach = Math.ceil(useWindowDimensions().width / 2 / TICK_GAP) + SPARE_TICKS;
+  return ticksBetween(near - reach, near + reach, range, majorEvery).map((tick) => (
+    <TickMark key={tick.index} {...tick} dark={dark} />
+  ));
+}
+
+/** `memo`, since a fast scale renders them many times. */
 const TickMark = memo(function TickMark({ index, size, label, dark }: Tick & { dark: boolean }) {
   const ink = dark ? INK.dark : INK.light;
   const left = index * TICK_GAP;
