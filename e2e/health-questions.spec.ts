@@ -45,7 +45,7 @@ async function resume(page: Page, step: Step, answers: Partial<Answers>) {
 const BESIDE_KEYBOARD = { width: 360, height: 370 };
 
 /** On the phone a press leaves the focus, and the keyboard, with the field. */
-const pressWhileTyping = (page: Page, role: 'button' | 'radio', name: string) =>
+const pressWhileTyping = (page: Page, role: 'button' | 'radio' | 'checkbox', name: string) =>
   page.getByRole(role, { name, exact: true }).dispatchEvent('click');
 
 test('a value still being typed counts when people go on', async ({ page }) => {
@@ -91,7 +91,12 @@ test('lab values count with the decimal comma, also while they are typed', async
   await tick(page, 'I have none of these');
   await expect(page.getByText('CKD G3a')).toBeHidden();
   await tick(page, 'Chronic Kidney Disease');
-  await expect(page.getByRole('textbox', { name: 'eGFR (mL/min/1.73m²)' })).toHaveValue('45.5');
+  const egfr = page.getByRole('textbox', { name: 'eGFR (mL/min/1.73m²)' });
+  await expect(egfr).toHaveValue('45.5');
+  await egfr.fill('52');
+  await pressWhileTyping(page, 'checkbox', 'Chronic Kidney Disease');
+  await tick(page, 'Chronic Kidney Disease');
+  await expect(egfr).toHaveValue('52');
 });
 
 test('nobody with an eating disorder in their past is led into fasting', async ({ page }) => {

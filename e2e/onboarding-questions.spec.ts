@@ -53,7 +53,8 @@ test('a weight typed in a hurry counts, and the ruler follows it', async ({ page
   await openAt(page, 'weight', { weight: 70 });
   await page.getByRole('button', { name: /^Weight: 70 kg/ }).click();
   await page.keyboard.type('72,5');
-  await button(page, 'Continue').click();
+  // On the phone a press leaves the focus with the field.
+  await button(page, 'Continue').dispatchEvent('click');
   await goTo(page, 'Continue', 'How active are you?');
   await goTo(page, 'Back', "What's your current weight?");
   const ruler = page.getByRole('slider', { name: 'Weight' });
@@ -114,4 +115,15 @@ test('a height is typed in feet and inches', async ({ page }) => {
   await expect(page.getByRole('button', { name: `Height: 6'1"` })).toBeVisible();
   await page.getByRole('tab', { name: 'cm' }).click();
   await expect(page.getByRole('button', { name: 'Height: 185 cm' })).toBeVisible();
+});
+
+test('only a measure that nobody has given yet becomes a round one in another unit', async ({ page }) => {
+  await openAt(page, 'height', { height: undefined, weight: 70 });
+  await page.getByRole('tab', { name: /^ft/ }).click();
+  await expect(page.getByRole('button', { name: `Height: 5'8"` })).toBeVisible();
+  await page.getByRole('tab', { name: 'cm' }).click();
+  await expect(page.getByRole('button', { name: 'Height: 175 cm' })).toBeVisible();
+  await goTo(page, 'Continue', "What's your current weight?");
+  await page.getByRole('tab', { name: 'lb' }).click();
+  await expect(page.getByRole('button', { name: /^Weight: 154.3 lb/ })).toBeVisible();
 });

@@ -33,7 +33,7 @@ const Dot = ({ x, y, r = 0.9, color }: { x: number; y: number; r?: number; color
   <Circle cx={x} cy={y} r={r} fill={color} stroke="none" />
 );
 
-const BOLT = 'M13 2.5L4.5 13.5H11L10 21.5L19.5 10H13L13 2.5Z';
+export const BOLT = 'M13 2.5L4.5 13.5H11L10 21.5L19.5 10H13L13 2.5Z';
 
 const Leaf = ({ color }: { color: string }) => (
   <>

@@ -9,6 +9,7 @@ import { Button } from '@/components/ui/Button';
 import { Icon } from '@/components/ui/Icon';
 import { TextField } from '@/components/ui/TextField';
 import { AppFonts, fade, Notices, Status } from '@/constants/theme';
+import { useOnUnmount } from '@/hooks/useOnUnmount';
 import { getCKDAStage, getCKDGStage, type KidneyStage } from '@/lib/nutrition/conditions';
 import { typedAcr, typedEgfr } from '@/lib/onboarding/kidney-values';
 
@@ -72,6 +73,8 @@ function LabValue({ zh, isDark, label, example, value, onValue, read }: LabProps
   const { unknown } = textsOf(zh, kidneyTexts);
   const { sub } = tokens(isDark);
   const [text, setText] = useState(value === null ? '' : String(value));
+  const commit = () => onValue(read(text));
+  useOnUnmount(commit);
   return (
     <View role="group" aria-label={label} style={styles.lab}>
       <AppText aria-hidden style={[styles.labName, { color: sub }]}>
@@ -85,7 +88,7 @@ function LabValue({ zh, isDark, label, example, value, onValue, read }: LabProps
           inputMode="decimal"
           value={text}
           onChangeText={setText}
-          onBlur={() => onValue(read(text))}
+          onBlur={commit}
           style={styles.words}
           inputStyle={styles.number}
         />

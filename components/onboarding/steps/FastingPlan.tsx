@@ -1,10 +1,11 @@
-import type { ReactNode } from 'react';
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { ScrollView, StyleSheet } from 'react-native';
 
 import { ProtocolIcon } from '@/components/onboarding/icons';
-import { ACCENT, OptionCard } from '@/components/onboarding/kit';
+import { ACCENT } from '@/components/onboarding/kit';
 import { ChoiceChip } from '@/components/onboarding/steps/ChoiceChip';
+import { ChoiceRow } from '@/components/onboarding/steps/ChoiceRow';
 import { GroupTitle } from '@/components/onboarding/steps/GroupTitle';
+import { OptionCards } from '@/components/onboarding/steps/OptionCards';
 import { ScrollPage, type StepProps, textsOf } from '@/components/onboarding/steps/page';
 import { fastingTexts } from '@/components/onboarding/steps/texts';
 import { AppText } from '@/components/ui/AppText';
@@ -20,7 +21,6 @@ import type {
   KetoType,
 } from '@/lib/onboarding/answers';
 import { canChooseProtocol } from '@/lib/onboarding/choices';
-import { haptic } from '@/lib/platform/haptics';
 
 export interface FastingProps
   extends StepProps, Pick<Answers, 'fastingSubMode' | 'fastingProtocol' | 'eatingStart' | 'ketoType'> {
@@ -41,49 +41,48 @@ const EXPERIENCES = ['first_time', 'some_exp', 'experienced'] as const;
 export function FastingPlan(props: FastingProps) {
   const { zh, isDark, fastingSubMode: subMode, fastingProtocol: protocol } = props;
   const t = textsOf(zh, fastingTexts);
-  const hasWindow = subMode === 'if' || subMode === 'trf_keto';
-  const card = (key: string, label: string, chosen: boolean, choose: () => void, icon?: ReactNode) => (
-    <OptionCard
-      key={key}
-      {...{ isDark, label, icon }}
-      selected={chosen}
-      onPress={() => {
-        haptic('selection');
-        choose();
-      }}
-    />
-  );
+  const protocols = subMode === 'trf_keto' ? TRF_PROTOCOLS : IF_PROTOCOLS;
+  const protocolTitle = subMode === 'trf_keto' ? t.window : t.chooseProtocol;
   return (
     <ScrollPage title={t.title} subtitle={t.subtitle}>
-      <View role="radiogroup" aria-label={t.title}>
-        {SUB_MODES.map((key) =>
-          card(
-            key,
-            t[key],
-            key === subMode,
-            () => props.setFastingSubMode(key),
-            <ProtocolIcon type={key} color={ACCENT} size={26} />,
-          ),
-        )}
-      </View>
-      {hasWindow && (
-        <Group isDark={isDark} title={subMode === 'if' ? t.chooseProtocol : t.window}>
-          {(subMode === 'if' ? IF_PROTOCOLS : TRF_PROTOCOLS).map(({ key, ...label }) =>
-            card(key, zh ? label.zh : label.en, key === protocol, () => props.setFastingProtocol(key)),
-          )}
-        </Group>
+      <OptionCards
+        isDark={isDark}
+        title={t.title}
+        options={SUB_MODES.map((key) => ({
+          key,
+          label: t[key],
+          icon: <ProtocolIcon type={key} color={ACCENT} size={26} />,
+        }))}
+        value={subMode}
+        onChange={props.setFastingSubMode}
+      />
+      {(subMode === 'if' || subMode === 'trf_keto') && (
+        <>
+          <GroupTitle isDark={isDark}>{protocolTitle}</GroupTitle>
+          <OptionCards
+            isDark={isDark}
+            title={protocolTitle}
+            options={protocols.map(({ key, ...label }) => ({ key, label: zh ? label.zh : label.en }))}
+            value={protocol}
+            onChange={props.setFastingProtocol}
+          />
+          <EatingWindow {...props} />
+        </>
       )}
-      {hasWindow && <EatingWindow {...props} />}
       {(subMode === 'keto' || subMode === 'trf_keto') && (
-        <Buttons
-          isDark={isDark}
-          title={t.ketoType}
-          options={KETO_TYPES.map((key) => ({ key, label: t[key] }))}
-          value={props.ketoType}
-          onChange={props.setKetoType}
-        />
+        <>
+          <GroupTitle isDark={isDark}>{t.ketoType}</GroupTitle>
+          <ChoiceRow
+            isDark={isDark}
+            title={t.ketoType}
+            options={KETO_TYPES.map((key) => ({ key, label: t[key] }))}
+            value={props.ketoType}
+            onChange={props.setKetoType}
+          />
+        </>
       )}
-      <Buttons
+      <GroupTitle isDark={isDark}>{t.experience}</GroupTitle>
+      <ChoiceRow
         isDark={isDark}
         title={t.experience}
         small
@@ -101,27 +100,28 @@ function EatingWindow(props: FastingProps) {
   const window = { start: eatingStart, end: calcEatingEnd(eatingStart, fastingProtocol) };
   return (
     <>
-      <Group isDark={isDark} title={t.start}>
-        <ScrollView
-          horizontal
-          showsHorizontalScrollIndicator={false}
-          style={styles.toEdges}
-          contentContainerStyle={styles.starts}
-        >
-          {STARTS.map((start) => (
-            <ChoiceChip
-              key={start}
-              role="radio"
-              look="green"
-              quiet
-              isDark={isDark}
-              label={start}
-              chosen={start === eatingStart}
-              onPress={() => setEatingStart(start)}
-            />
-          ))}
-        </ScrollView>
-      </Group>
+      <GroupTitle isDark={isDark}>{t.start}</GroupTitle>
+      <ScrollView
+        role="radiogroup"
+        aria-label={t.start}
+        horizontal
+        showsHorizontalScrollIndicator={false}
+        style={styles.toEdges}
+        contentContainerStyle={styles.starts}
+      >
+        {STARTS.map((start) => (
+          <ChoiceChip
+            key={start}
+            role="radio"
+            look="green"
+            quiet
+            isDark={isDark}
+            label={start}
+            chosen={start === eatingStart}
+            onPress={() => setEatingStart(start)}
+          />
+        ))}
+      </ScrollView>
       {canChooseProtocol(fastingSubMode, fastingProtocol) && (
         <AppText style={styles.window}>{fmt(t.eating, window)}</AppText>
       )}
@@ -129,53 +129,8 @@ function EatingWindow(props: FastingProps) {
   );
 }
 
-function Group({ isDark, title, children }: { isDark: boolean; title: string; children: ReactNode }) {
-  return (
-    <>
-      <GroupTitle isDark={isDark}>{title}</GroupTitle>
-      <View role="radiogroup" aria-label={title}>
-        {children}
-      </View>
-    </>
-  );
-}
-
-interface ButtonsProps<Key extends string> {
-  isDark: boolean;
-  title: string;
-  options: { key: Key; label: string }[];
-  value: Key;
-  onChange: (key: Key) => void;
-  small?: boolean;
-}
-
-/** Short choices side by side. */
-function Buttons<Key extends string>(props: ButtonsProps<Key>) {
-  const { isDark, title, options, value, onChange, small } = props;
-  return (
-    <Group isDark={isDark} title={title}>
-      <View style={styles.buttons}>
-        {options.map(({ key, label }) => (
-          <ChoiceChip
-            key={key}
-            role="radio"
-            look="green"
-            wide
-            small={small}
-            isDark={isDark}
-            label={label}
-            chosen={key === value}
-            onPress={() => onChange(key)}
-          />
-        ))}
-      </View>
-    </Group>
-  );
-}
-
 const styles = StyleSheet.create({
   toEdges: { marginHorizontal: -24, marginVertical: -8 },
   starts: { gap: 8, paddingHorizontal: 24, paddingVertical: 8 },
   window: { marginTop: 12, fontSize: 14, fontFamily: AppFonts.bold, color: Colors.light.tint },
-  buttons: { flexDirection: 'row', gap: 8 },
 });

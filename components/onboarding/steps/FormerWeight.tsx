@@ -15,6 +15,7 @@ import { WeightWheelModal } from '@/components/onboarding/steps/WeightWheelModal
 import { AppText } from '@/components/ui/AppText';
 import { TextField } from '@/components/ui/TextField';
 import { AppFonts } from '@/constants/theme';
+import { useOnUnmount } from '@/hooks/useOnUnmount';
 import type { WeightUnit } from '@/lib/onboarding/answers';
 import { onlyDecimals, onlyDigits } from '@/lib/onboarding/measures';
 import { typedFormerWeight } from '@/lib/onboarding/pregnancy-answers';
@@ -49,8 +50,13 @@ export function FormerWeight({ zh, isDark, kg: answer, setKg, unit, setUnit }: P
     const weight = typedFormerWeight(text, unit);
     if (weight !== null) setKg(weight);
   };
+  const commitTyped = () => {
+    if (typed !== null) commit();
+  };
+  useOnUnmount(commitTyped);
   const finish = async () => {
     await leaveField();
+    // Confirms the weight on show, also an untouched one.
     commit();
     setEditing(false);
   };
@@ -72,7 +78,7 @@ export function FormerWeight({ zh, isDark, kg: answer, setKg, unit, setUnit }: P
               aria-label={t.title}
               value={text}
               {...corrected(unit === 'lb' ? onlyDigits : onlyDecimals, setTyped)}
-              onBlur={() => typed !== null && commit()}
+              onBlur={commitTyped}
               inputMode={unit === 'lb' ? 'numeric' : 'decimal'}
               maxLength={unit === 'lb' ? 3 : 5}
               style={styles.field}

@@ -1,7 +1,7 @@
 import { Pressable, StyleSheet, View } from 'react-native';
 import { Path } from 'react-native-svg';
 
-import { LineDrawing } from '@/components/onboarding/icons';
+import { BOLT, LineDrawing } from '@/components/onboarding/icons';
 import { ACCENT, CheckBadge, tokens } from '@/components/onboarding/kit';
 import { ScrollPage, type StepProps, textsOf } from '@/components/onboarding/steps/page';
 import { goalTexts } from '@/components/onboarding/steps/texts';
@@ -97,13 +97,17 @@ function GoalCard(props: CardProps) {
       {!available && (
         <AppText style={[styles.note, { color: c.sub, backgroundColor: c.soft }]}>{t.whyUnavailable}</AppText>
       )}
-      {cautioned && <AppText style={[styles.note, styles.caution]}>{t.caution}</AppText>}
+      {cautioned && (
+        <AppText style={[styles.note, styles.caution, { color: isDark ? Status.over : '#c2410c' }]}>
+          {t.caution}
+        </AppText>
+      )}
     </Pressable>
   );
 }
 
 /** Scales, a falling line, and a bolt for the rest. */
-export function GoalIcon({ type, color, size }: { type: GoalMode; color: string; size: number }) {
+function GoalIcon({ type, color, size }: { type: GoalMode; color: string; size: number }) {
   return (
     <LineDrawing color={color} size={size}>
       {type === 'maintain' ? (
@@ -111,7 +115,7 @@ export function GoalIcon({ type, color, size }: { type: GoalMode; color: string;
       ) : type === 'flexible_loss' ? (
         <Path d="M3 6.5L9 12.5L13 8.5L21 17M21 11.5V17H15.5" />
       ) : (
-        <Path d="M13 2.5L4.5 13.5H11L10 21.5L19.5 10H13L13 2.5Z" />
+        <Path d={BOLT} />
       )}
     </LineDrawing>
   );
@@ -144,5 +148,5 @@ const styles = StyleSheet.create({
   dot: { width: 4, height: 4, borderRadius: 2, opacity: 0.6 },
   pointText: { flex: 1, fontSize: 13, lineHeight: 19 },
   note: { marginTop: 12, padding: 10, borderRadius: 10, overflow: 'hidden', fontSize: 12, lineHeight: 18 },
-  caution: { color: Status.over, backgroundColor: fade(Status.over, 0.1) },
+  caution: { backgroundColor: fade(Status.over, 0.1) },
 });

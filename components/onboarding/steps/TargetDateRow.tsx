@@ -1,14 +1,12 @@
 import { useState } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
-import { tokens } from '@/components/onboarding/kit';
+import { DateCard } from '@/components/onboarding/steps/DateCard';
 import { type StepProps, textsOf } from '@/components/onboarding/steps/page';
 import { lossTexts } from '@/components/onboarding/steps/texts';
-import { AppText } from '@/components/ui/AppText';
 import { DialogCard } from '@/components/ui/DialogCard';
-import { Icon } from '@/components/ui/Icon';
 import { MonthCalendar } from '@/components/ui/MonthCalendar';
-import { AppFonts, Colors } from '@/constants/theme';
+import { Colors } from '@/constants/theme';
 import { addMonths, monthOf } from '@/lib/dates/month';
 import { targetDateLimits } from '@/lib/onboarding/flex-loss';
 
@@ -20,25 +18,17 @@ interface Props extends StepProps {
 
 export function TargetDateRow({ zh, isDark, date, onDate }: Props) {
   const t = textsOf(zh, lossTexts);
-  const c = tokens(isDark);
   const [choosing, setChoosing] = useState(false);
   const close = () => setChoosing(false);
   return (
     <>
-      <Pressable
-        role="button"
+      <DateCard
+        {...{ isDark, date }}
+        label={t.completion}
+        placeholder={t.select}
+        icon="calendar"
         onPress={() => setChoosing(true)}
-        style={({ pressed }) => [
-          styles.row,
-          c.cardShadow,
-          { backgroundColor: c.surface },
-          pressed && styles.pressed,
-        ]}
-      >
-        <AppText style={[styles.label, { color: c.text }]}>{t.completion}</AppText>
-        <AppText style={{ color: date ? c.text : c.sub }}>{date || t.select}</AppText>
-        <Icon name="calendar" size={15} color={c.sub} />
-      </Pressable>
+      />
       <DialogCard
         visible={choosing}
         onClose={close}
@@ -78,17 +68,4 @@ function Calendar({ date, onDate }: Pick<Props, 'date' | 'onDate'>) {
   );
 }
 
-const styles = StyleSheet.create({
-  row: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: 10,
-    minHeight: 56,
-    paddingVertical: 12,
-    paddingHorizontal: 16,
-    borderRadius: 20,
-  },
-  pressed: { opacity: 0.78 },
-  label: { flex: 1, fontSize: 15, lineHeight: 21, fontFamily: AppFonts.bold },
-  calendar: { alignSelf: 'stretch' },
-});
+const styles = StyleSheet.create({ calendar: { alignSelf: 'stretch' } });

@@ -42,6 +42,8 @@ const styles = StyleSheet.create({
   grid: { flexDirection: 'row', flexWrap: 'wrap', margin: -GAP / 2 },
   place: { width: '25%', padding: GAP / 2 },
   tile: {
+    // A label that had to shrink is lower.
+    flexGrow: 1,
     alignItems: 'center',
     paddingTop: 9,
     paddingBottom: 8,

@@ -1,0 +1,57 @@
+import { Pressable, StyleSheet } from 'react-native';
+
+import { tokens } from '@/components/onboarding/kit';
+import { AppText } from '@/components/ui/AppText';
+import { Icon } from '@/components/ui/Icon';
+import { AppFonts } from '@/constants/theme';
+
+interface Props {
+  isDark: boolean;
+  label: string;
+  /** YYYY-MM-DD, or empty */
+  date: string;
+  /** In place of a date that is still open. */
+  placeholder: string;
+  /** Of the date, in place of that of the page's text. */
+  color?: string;
+  icon?: 'calendar';
+  /** Opens the choice of the date. */
+  onPress: () => void;
+}
+
+export function DateCard({ isDark, label, date, placeholder, color, icon, onPress }: Props) {
+  const c = tokens(isDark);
+  return (
+    <Pressable
+      role="button"
+      onPress={onPress}
+      style={({ pressed }) => [
+        styles.card,
+        c.cardShadow,
+        { backgroundColor: c.surface },
+        pressed && styles.pressed,
+      ]}
+    >
+      <AppText style={[styles.label, { color: c.text }]}>{label}</AppText>
+      <AppText style={[styles.date, { color: date ? (color ?? c.text) : c.sub }]}>
+        {date || placeholder}
+      </AppText>
+      {icon && <Icon name={icon} size={15} color={c.sub} />}
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 10,
+    minHeight: 56,
+    paddingVertical: 12,
+    paddingHorizontal: 16,
+    borderRadius: 20,
+  },
+  pressed: { opacity: 0.78 },
+  label: { flex: 1, fontSize: 15, lineHeight: 21, fontFamily: AppFonts.bold },
+  date: { fontSize: 15, lineHeight: 21 },
+});

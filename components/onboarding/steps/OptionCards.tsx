@@ -1,0 +1,35 @@
+import type { ReactNode } from 'react';
+import { View } from 'react-native';
+
+import { OptionCard } from '@/components/onboarding/kit';
+import { haptic } from '@/lib/platform/haptics';
+
+export interface OptionCardsProps<Key extends string> {
+  /** The question, for screen readers. */
+  title: string;
+  isDark: boolean;
+  options: readonly { key: Key; label: string; sublabel?: string; icon?: ReactNode }[];
+  value: Key | null;
+  onChange: (key: Key) => void;
+}
+
+/** Answers as cards, one below the other. One of them can be chosen. */
+export function OptionCards<Key extends string>(props: OptionCardsProps<Key>) {
+  const { title, isDark, options, value, onChange } = props;
+  return (
+    <View role="radiogroup" aria-label={title}>
+      {options.map(({ key, ...option }) => (
+        <OptionCard
+          key={key}
+          {...option}
+          isDark={isDark}
+          selected={key === value}
+          onPress={() => {
+            haptic('selection');
+            onChange(key);
+          }}
+        />
+      ))}
+    </View>
+  );
+}
