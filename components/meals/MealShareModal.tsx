@@ -39,13 +39,12 @@ export function MealShareModal({ meal, imagePath, onClose }: Props) {
 
   return (
     <Overlay visible fade label={t.shareAction} onClose={onClose}>
-      <Backdrop color="rgba(0,0,0,0.72)" />
-      <ScrollView
-        bounces={false}
-        contentContainerStyle={[styles.content, { paddingTop: 40 + top, paddingBottom: 40 + bottom }]}
-      >
-        <Backdrop onPress={onClose} />
-        <ShareCard ref={card} meal={meal} photo={imagePath} />
+      <Backdrop color="rgba(0,0,0,0.72)" onPress={onClose} />
+      <View style={[styles.content, { paddingTop: Space.xl + top, paddingBottom: Space.xl + bottom }]}>
+        {/* A card that is too high scrolls, so that the buttons stay in view. */}
+        <ScrollView bounces={false} showsVerticalScrollIndicator={false} style={styles.scroller}>
+          <ShareCard ref={card} meal={meal} photo={imagePath} />
+        </ScrollView>
         <View style={styles.buttons}>
           <Button kind="outline" label={t.cancel} color="#ffffff" onPress={onClose} style={styles.cancel} />
           <Button
@@ -57,13 +56,20 @@ export function MealShareModal({ meal, imagePath, onClose }: Props) {
             style={styles.share}
           />
         </View>
-      </ScrollView>
+      </View>
     </Overlay>
   );
 }
 
 const styles = StyleSheet.create({
-  content: { flexGrow: 1, alignItems: 'center', justifyContent: 'center', gap: Space.l },
+  content: {
+    flex: 1,
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: Space.l,
+    pointerEvents: 'box-none',
+  },
+  scroller: { flexGrow: 0, flexShrink: 1 },
   buttons: { flexDirection: 'row', width: CARD_WIDTH, gap: Space.m },
   cancel: { flex: 1, borderColor: 'rgba(255,255,255,0.4)' },
   share: { flex: 2 },

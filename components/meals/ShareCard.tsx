@@ -38,7 +38,7 @@ export function ShareCard({ ref, meal, photo }: Props) {
     [t.fatNutrient, meal.fat],
   ] as const;
   return (
-    <View ref={ref} collapsable={false} style={styles.card}>
+    <View ref={ref} testID="share-card" collapsable={false} style={styles.card}>
       <LinearGradient colors={['#1e1b4b', '#0f172a']} style={StyleSheet.absoluteFill} />
       {photo ? (
         <AuthImage captured path={photo} style={styles.photo} />

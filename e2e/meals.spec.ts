@@ -1,0 +1,201 @@
+import { expect, test, type Locator, type Page } from '@playwright/test';
+
+import { getLocalDateString } from '@/lib/dates/local-date';
+import type { MealRecordRow } from '@/lib/records/meals';
+
+import { type Account, backend, openApp } from './fixtures';
+
+const newAccount = () => backend.createAccount({ onboarded: true, profile: { language: 'en' } });
+
+/** Logs a meal of today, as another phone would have. */
+async function log({ user }: Account, meal: Partial<MealRecordRow>): Promise<number> {
+  const row = { date: getLocalDateString(), source: 'ai_chat', calories: 0, ...meal, user_id: user.id };
+  const columns = Object.keys(row);
+  const [{ id }] = await backend.sql<{ id: number }>(
+    `insert into meal_records (${columns}) values (${columns.map((_, i) => `$${i + 1}`)}) returning id`,
+    Object.values(row),
+  );
+  return id;
+}
+
+/** What the page asks the backend from now on. */
+function listRequests(page: Page): string[] {
+  const requests: string[] = [];
+  page.on('request', (request) => {
+    const call = /\/(?:rest|functions)\/v1\/([^?]+)/.exec(request.url());
+    if (call) requests.push(`${request.method()} ${call[1]}`);
+  });
+  return requests;
+}
+
+const button = (place: Page | Locator, name: string | RegExp) => place.getByRole('button', { name });
+/** The card of a meal in the manager: the smallest part that holds its buttons, too. */
+const card = (page: Page, name: string) =>
+  page
+    .locator('div')
+    .filter({ has: button(page, new RegExp(`^${name}`)) })
+    .filter({ has: button(page, 'DELETE') })
+    .last();
+
+async function deleteMeal(page: Page, name: string) {
+  await button(card(page, name), 'DELETE').click();
+  await button(page.getByRole('dialog'), 'Delete').click();
+}
+
+test('a deleted meal leaves the manager, the tiles and the day, and the supplements stay', async ({
+  page,
+}) => {
+  const account = await newAccount();
+  await log(account, { food_name: 'Rice bowl', calories: 500, water: 200 });
+  await log(account, { food_name: 'Soup', calories: 300, water: 300 });
+  const { id } = account.user;
+  await backend.sql(
+    `with pill as (insert into user_supplements (user_id, name) values ($1, 'Vitamin D3') returning id)
+     insert into supplement_intake_log (user_id, supplement_id, date, time_slot, water)
+     select $1, id, $2, 'morning', 40 from pill`,
+    [id, getLocalDateString()],
+  );
+  await backend.sql('select sync_daily_input_from_meals($1, $2::date)', [id, getLocalDateString()], id);
+
+  await openApp(page, { as: account });
+  await expect(button(page, /Hydration Log, 540 ml/)).toBeVisible();
+  await expect(button(page, 'Rice bowl, 500 kcal, Drink')).toBeVisible();
+  await page.getByRole('link', { name: 'Manage Diet' }).click();
+  await expect(page.getByText('Recorded 2 meals, 800 kcal')).toBeVisible();
+  await expect(button(card(page, 'Soup'), 'DELETE')).toBeVisible();
+
+  await page.waitForTimeout(1000);
+  const requests = listRequests(page);
+  await deleteMeal(page, 'Rice bowl');
+  await expect(page.getByText('Recorded 1 meals, 300 kcal')).toBeVisible();
+  await page.waitForTimeout(1000);
+  expect(requests.toSorted()).toEqual([
+    'DELETE meal_records',
+    'GET daily_input',
+    'GET meal_records',
+    'GET user_favorite_meals',
+    'PATCH daily_evaluation_cache',
+    'POST rpc/sync_daily_input_from_meals',
+  ]);
+
+  await button(page, 'Back').click();
+  await expect(button(page, /Hydration Log, 340 ml/)).toBeVisible();
+  await expect(button(page, /^Soup/)).toBeVisible();
+  await expect(button(page, /^Rice bowl/)).toHaveCount(0);
+});
+
+test('what cannot be deleted or read again stays where it is', async ({ page }) => {
+  const account = await newAccount();
+  for (let number = 12; number > 0; number--) {
+    await log(account, { food_name: `Dish ${number}.`, calories: 100, iron: 2.5 });
+  }
+  await openApp(page, { as: account, path: '/meal-manager' });
+  await button(page, /^Dish 9\./).click();
+  await expect(page.getByRole('heading', { name: 'Minerals' })).toBeInViewport();
+
+  await backend.addFault({ user: account.user.id, method: 'DELETE', path: 'meal_records', status: 500 });
+  await deleteMeal(page, 'Dish 9\\.');
+  await button(page.getByRole('dialog', { name: 'Delete failed' }), 'OK').click();
+  await expect(button(page, /^Dish 9\./)).toBeInViewport();
+
+  // The list is read again after a deletion.
+  await backend.addFault({
+    user: account.user.id,
+    method: 'GET',
+    path: 'meal_records',
+    status: 500,
+    times: 2,
+  });
+  await deleteMeal(page, 'Dish 8\\.');
+  await expect(button(page, /^Dish 8\./)).toHaveCount(0);
+  await page.waitForTimeout(1000);
+  await expect(page.getByRole('heading', { name: 'Minerals' })).toBeInViewport();
+});
+
+test('a review is written once, and is on the picture that is shared', async ({ page }) => {
+  await page.addInitScript(() => {
+    Object.assign(navigator, {
+      canShare: () => true,
+      share: async ({ files }: ShareData) => Object.assign(window, { sharedFile: files?.[0] }),
+    });
+  });
+  const account = await newAccount();
+  await log(account, { food_name: 'Rice bowl', calories: 500, meal_type: 'lunch' });
+  await log(account, { food_name: 'Soup', calories: 90 });
+  await backend.scriptAi({
+    user: account.user.id,
+    mode: 'meal_review',
+    chunks: ['Holds 25.5 g', ' of protein. ', 'Good!'],
+    chunkMs: 300,
+  });
+  await openApp(page, { as: account });
+  await button(page, 'Rice bowl, 500 kcal, Lunch').click();
+  await button(page, 'AI Meal Review').click();
+  await expect(page.getByText('Generating meal review…')).toBeVisible();
+  // It is shown as a whole, not while it is being written.
+  await expect(page.getByText(/25\.5 g/)).toHaveText('Holds 25.5 g of protein. Good!');
+
+  const requests = listRequests(page);
+  await button(page, /^Soup/).click();
+  await button(page, /^Rice bowl.*Lunch$/).click();
+  await button(page, 'AI Meal Review').click();
+  await expect(page.getByText('Holds 25.5 g of protein. Good!')).toBeVisible();
+  expect(requests).toEqual([]);
+
+  await button(page, 'Share').click();
+  const dialog = page.getByRole('dialog', { name: 'Share' });
+  await expect(dialog.getByText('Holds 25.5 g of protein. Good!')).toBeVisible();
+  await button(dialog, 'Share').click();
+  const size = () =>
+    page.evaluate(async () => {
+      const { sharedFile } = window as unknown as { sharedFile?: File };
+      if (!sharedFile) return null;
+      const { width, height } = await createImageBitmap(sharedFile);
+      return { width, height };
+    });
+  await expect.poll(size).not.toBeNull();
+  // As high as the card alone, which is 330 points wide.
+  const box = await dialog.getByTestId('share-card').boundingBox();
+  expect((await size())?.height).toBeCloseTo(((box?.height ?? 0) * 1080) / 330, -1);
+  const [{ meal_review }] = await backend.sql<MealRecordRow>(
+    `select meal_review from meal_records where user_id = $1 and food_name = 'Rice bowl'`,
+    [account.user.id],
+  );
+  expect(meal_review).toBe('Holds 25.5 g of protein. Good!');
+});
+
+test('the manager opens at the meal that was touched, however far down it is', async ({ page }) => {
+  const account = await newAccount();
+  const first = await log(account, { food_name: 'Breakfast egg', calories: 80 });
+  for (let number = 1; number <= 40; number++) await log(account, { food_name: `Snack ${number}` });
+  await openApp(page, { as: account, path: `/meal-manager?highlight=${first}` });
+  await expect(button(page, /^Breakfast egg/)).toBeInViewport();
+});
+
+test('a favourite has a star wherever its name is listed, until it is deleted', async ({ page }) => {
+  const account = await newAccount();
+  await log(account, { food_name: 'Rice bowl', calories: 500 });
+  await log(account, { food_name: 'Rice bowl', calories: 450 });
+  await openApp(page, { as: account });
+  await page.getByRole('link', { name: 'Manage Diet' }).click();
+  await button(page, 'Add to favorites').first().click();
+  await expect(button(page, 'Remove from favorites')).toHaveCount(2);
+
+  await button(page, 'My Favorites').click();
+  const sheet = page.getByRole('dialog', { name: 'My Favorites' });
+  await expect(sheet.getByText('450 kcal')).toBeVisible();
+  await button(sheet, 'DELETE').click();
+  await expect(sheet.getByText(/^No favorites yet/)).toBeVisible();
+  await button(sheet, 'Close').click();
+  await expect(button(page, 'Add to favorites')).toHaveCount(2);
+});
+
+test('water leads to its page, and an empty day to the camera', async ({ page }) => {
+  const account = await openApp(page);
+  await expect(button(page, /^Nothing logged yet/)).toBeVisible();
+  await log(account, { source: 'quick_water', water: 250 });
+  await page.getByRole('tab', { name: 'Learn' }).click();
+  await page.getByRole('tab', { name: 'Home' }).click();
+  await page.getByRole('link', { name: 'Water, 250 ml' }).click();
+  await expect(page).toHaveURL(/\/water$/);
+});
