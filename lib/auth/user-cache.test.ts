@@ -16,6 +16,7 @@ it('leaves the phone clean for its next user, and the phone’s own choices alon
     'onboarding_draft_v2::anna',
     'onboarding_draft_v2::guest',
     'daily_evaluation_cache::anna',
+    'weight_carry_v1::anna',
     'siri_key_issued_for_v1',
   ];
   const ofPhone = ['onboarding_seen', 'time_format', 'ravo_whisper_model', 'home_tour_seen_v3::anna'];
