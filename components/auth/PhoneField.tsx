@@ -1,4 +1,4 @@
-import { useState, type ComponentProps, type ReactNode } from 'react';
+import { useEffect, useState, type ComponentProps, type ReactNode } from 'react';
 import { Pressable, StyleSheet } from 'react-native';
 
 import { RegionPicker } from '@/components/auth/RegionPicker';
@@ -7,7 +7,7 @@ import { TextField } from '@/components/ui/TextField';
 import { Space } from '@/constants/theme';
 import { useLanguage, useTexts } from '@/hooks/useTexts';
 import { useColors } from '@/hooks/useTheme';
-import { countryOf, normalizePhoneLocal } from '@/lib/auth/phone';
+import { countryOf, normalizePhoneLocal, preparePhoneCheck } from '@/lib/auth/phone';
 import { dismissKeyboard } from '@/lib/platform/keyboard';
 
 type PickerProps = ComponentProps<typeof RegionPicker>;
@@ -31,6 +31,7 @@ export function PhoneField({ onChangeText, iso, onSelectRegion, picker, children
   const language = useLanguage();
   const [choosing, setChoosing] = useState(false);
   const country = countryOf(iso);
+  useEffect(preparePhoneCheck, []);
   const name = country && { zh: country.nameZh, en: country.nameEn }[language];
   return (
     <>

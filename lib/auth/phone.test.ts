@@ -23,6 +23,6 @@ it.each([
   ['IE', '353', '+353 (0)85 555 0100', true, '+353855550100'],
   ['US', '1', '415 555 010', false, '+1415555010'],
   ['GB', '44', '', false, '+44'],
-])('builds the number of %s +%s %s: valid %s, %s', (iso, dial, typed, valid, e164) => {
-  expect(buildE164(iso, dial, typed)).toMatchObject({ valid, e164 });
+])('builds the number of %s +%s %s: valid %s, %s', async (iso, dial, typed, valid, e164) => {
+  expect(await buildE164(iso, dial, typed)).toMatchObject({ valid, e164 });
 });

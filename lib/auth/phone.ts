@@ -1,4 +1,4 @@
-import { type CountryCode, parsePhoneNumberFromString } from 'libphonenumber-js/min';
+import type { CountryCode } from 'libphonenumber-js/min';
 
 export interface CountryEntry {
   /** Two capital letters. */
@@ -38,12 +38,25 @@ interface PhoneNumber {
   national: string;
 }
 
-export function buildE164(iso: string, dial: string | null | undefined, input: string): PhoneNumber {
+/** The rules for numbers of all countries. Large, so they are loaded only where somebody types one. */
+const loadRules = () => import('libphonenumber-js/min');
+
+/** For a field that is about to ask for a number, so that the check does not have to wait. */
+export const preparePhoneCheck = (): void => void loadRules().catch(() => {});
+
+export async function buildE164(
+  iso: string,
+  dial: string | null | undefined,
+  input: string,
+): Promise<PhoneNumber> {
   const code = (dial ?? '').replace(/\D/g, '');
   const national = normalizePhoneLocal(input, code);
   const e164 = `+${code}${national}`;
-  const local = iso ? parsePhoneNumberFromString(national, iso as CountryCode) : undefined;
-  const found = local?.isValid() ? local : parsePhoneNumberFromString(e164);
+  const rules = await loadRules().catch(() => null);
+  // Without a connection there are no rules. The service then says what is wrong.
+  if (!rules) return { valid: national !== '', e164, national };
+  const local = iso ? rules.parsePhoneNumberFromString(national, iso as CountryCode) : undefined;
+  const found = local?.isValid() ? local : rules.parsePhoneNumberFromString(e164);
   return found?.isValid()
     ? { valid: true, e164: found.number, national: found.nationalNumber }
     : { valid: false, e164, national };

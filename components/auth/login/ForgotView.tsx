@@ -25,15 +25,15 @@ export function ForgotView({ login }: { login: Login }) {
     if (!email) return void alert(t.alertHint, t.enterEmailPassword);
     void auth.requestPasswordReset(email);
   };
-  const sendByPhone = () => {
-    const { e164, problem } = checkPhone(form.selectedIso, form.resetPhoneText);
+  const sendByPhone = async () => {
+    const { e164, problem } = await checkPhone(form.selectedIso, form.resetPhoneText);
     if (problem) return void alert(t.alertHint, t[phoneProblemTexts[problem]]);
     void auth.requestPhonePasswordReset(e164);
   };
   const send = () => {
     if (busy || mustWait) return;
     if (byEmail) sendByEmail();
-    else sendByPhone();
+    else void sendByPhone();
   };
 
   return (

@@ -25,11 +25,11 @@ export function PhoneForm({ login }: { login: Login }) {
   };
   const send = async () => {
     if (sending || leaving || mustWait) return;
-    const { e164, problem } = checkPhone(form.selectedIso, form.phoneText);
-    if (problem === 'invalid') return auth.setAuthError(t[phoneProblemTexts.invalid]);
-    if (problem) return void alert(t.alertHint, t[phoneProblemTexts[problem]]);
     setSending(true);
-    await sendTo(e164);
+    const { e164, problem } = await checkPhone(form.selectedIso, form.phoneText);
+    if (problem === 'invalid') auth.setAuthError(t[phoneProblemTexts.invalid]);
+    else if (problem) void alert(t.alertHint, t[phoneProblemTexts[problem]]);
+    else await sendTo(e164);
     setSending(false);
   };
 

@@ -84,8 +84,8 @@ it.each([
   ['GB', ' ', { problem: 'blank' }],
   ['GB', '207946001', { problem: 'invalid' }],
   ['GB', '2079460018', { e164: '+442079460018' }],
-])('checks the number %s %s', (iso, text, result) => {
-  expect(checkPhone(iso, text)).toEqual(result);
+])('checks the number %s %s', async (iso, text, result) => {
+  expect(await checkPhone(iso, text)).toEqual(result);
 });
 
 it('lets the card follow the finger a short way, and then less and less', () => {

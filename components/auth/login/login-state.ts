@@ -128,10 +128,10 @@ type PhoneCheck =
   { e164: string; problem?: undefined } | { e164?: undefined; problem: keyof typeof phoneProblemTexts };
 
 /** Turns a typed number into the one that a code can be sent to, or says what is wrong with it. */
-export function checkPhone(iso: string, text: string): PhoneCheck {
+export async function checkPhone(iso: string, text: string): Promise<PhoneCheck> {
   if (!countryOf(iso)) return { problem: 'noRegion' };
   if (!text.trim()) return { problem: 'blank' };
-  const { valid, e164 } = buildE164(iso, dialOf(iso), text);
+  const { valid, e164 } = await buildE164(iso, dialOf(iso), text);
   return valid ? { e164 } : { problem: 'invalid' };
 }
 

@@ -59,7 +59,7 @@ export function useSignUp({ onVerified, onExistingAccount }: Outcomes) {
   });
 
   const sendPhoneCode = step(async () => {
-    const { e164, problem: fault } = checkPhone(form.iso, form.phone);
+    const { e164, problem: fault } = await checkPhone(form.iso, form.phone);
     if (fault) return { noRegion: t.noRegion, blank: t.blankPhone, invalid: t.invalidPhone }[fault];
     if (await auth.checkAccountExists('phone', e164)) return t.phoneTaken;
     const { ok, error } = await auth.signInWithPhone(e164);
