@@ -50,7 +50,7 @@ async function openCamera(page: Page, prepare: () => void = () => {}) {
   await page.addInitScript(hearTests);
   await page.addInitScript(prepare);
   await openApp(page, { localKeys: { center_tab_mode: 'camera', photo_ai_consent_v1: 'true' } });
-  await button(page, 'Quick Scan').click();
+  await page.getByRole('tab', { name: 'Quick Scan' }).click();
 }
 
 /** Opens the sheet and waits until the microphone is open. */

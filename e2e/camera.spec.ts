@@ -9,7 +9,7 @@ async function openCamera(page: Page): Promise<Account> {
   const account = await openApp(page, {
     localKeys: { center_tab_mode: 'camera', photo_ai_consent_v1: 'true' },
   });
-  await button(page, 'Quick Scan').click();
+  await page.getByRole('tab', { name: 'Quick Scan' }).click();
   return account;
 }
 const shoot = (page: Page) => button(page, 'Quick Food Scan').click();
@@ -113,7 +113,7 @@ test('a camera closed halfway forgets the photo, but not the meal that is being 
   await pressEscape(page);
   await expect(camera(page)).toBeHidden();
   await page.waitForTimeout(400);
-  await button(page, 'Quick Scan').click();
+  await page.getByRole('tab', { name: 'Quick Scan' }).click();
   await expect(button(page, 'Quick Food Scan')).toBeVisible();
   // The answer to the first photo comes now.
   await page.waitForTimeout(1500);
