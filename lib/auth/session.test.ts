@@ -77,6 +77,22 @@ it('does not sign itself out when its marker could not be written, and writes it
   expect(restarted.state().session).not.toBeNull();
 });
 
+it('leaves the account to a newer phone when its own marker was written too late', async () => {
+  const anna = await world.person({ language: 'en' });
+  const older = await world.phone();
+  await older.settled();
+  world.fail('rest/v1/profiles', { method: 'PATCH', status: 500 });
+  await older.enter(anna.email);
+  older.stop();
+  const newer = await world.phone();
+  await newer.enter(anna.email);
+
+  const back = await world.phone(older.stored());
+  await vi.waitFor(async () => expect(await back.notices()).toHaveLength(1), 5_000);
+  expect(back.state().session).toBeNull();
+  expect(await markerOf(anna.id)).toBe(newer.kv.get('device_session_id'));
+});
+
 describe('the day’s totals', () => {
   const date = getLocalDateString();
   const total = async (id: string) =>
