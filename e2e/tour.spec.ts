@@ -44,9 +44,12 @@ test('a new user is led through home once, and cannot touch it meanwhile', async
   await page.keyboard.press('Escape');
   await expect(callout(page, "Today's Hydration Log")).toBeVisible();
 
-  await next(page).click();
   const logMeal = page.getByText('Log Meal', { exact: true }).last();
-  await expect(callout(page, 'Log a Meal')).toBeVisible();
+  // Past the cards below the water, however many there are.
+  await expect(async () => {
+    await next(page).click();
+    await expect(callout(page, 'Log a Meal')).toBeVisible({ timeout: 1500 });
+  }).toPass();
   await expect(logMeal).toBeInViewport();
   await next(page).click();
   expect(await seen(page, userId)).toBe('');
