@@ -107,7 +107,7 @@ test('recovers a password by e-mail; blanks around the new one lock nobody out',
   // works although the profile names a language.
   await button(page, 'Switch to Chinese (中)').click();
   await expect(page.getByRole('heading', { name: '重置密码' })).toBeVisible();
-  await button(page, '切换到英文（EN）').click();
+  await button(page, '切换到英文 EN').click();
   const password = field(page, 'New password (min 6 chars)');
   await password.fill(' new ');
   await expect(button(page, 'Set New Password')).toBeDisabled();

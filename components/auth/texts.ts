@@ -1,6 +1,6 @@
 /** What the account's views say that the string table lacks. */
 export const texts = {
-  otherLanguage: { zh: '切换到英文（EN）', en: 'Switch to Chinese (中)' },
+  otherLanguage: { zh: '切换到英文 EN', en: 'Switch to Chinese (中)' },
   sixDigitCode: { zh: '6 位验证码', en: 'Six-digit code' },
   regionNotAvailable: { zh: '暂未开放', en: 'Not available' },
 

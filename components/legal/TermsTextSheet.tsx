@@ -30,7 +30,7 @@ export function TermsTextSheet({ visible, onClose, title }: Props) {
             </AppText>
             <IconButton icon="times" label={t.close} onPress={onClose} />
           </View>
-          <ScrollView contentContainerStyle={[styles.page, { paddingBottom: bottom + 20 }]}>
+          <ScrollView tabIndex={0} contentContainerStyle={[styles.page, { paddingBottom: bottom + 20 }]}>
             <AppText size="small" style={styles.text}>
               {t.document}
             </AppText>

@@ -42,7 +42,7 @@ export function AppText({ tone, size, weight, balanced = false, style, children,
         size && TextSizes[size],
         tone && { color: colors[TONES[tone]] },
         weight && { fontFamily: AppFonts[weight] },
-        balanced && balancedInBrowser,
+        wrap[balanced ? 'balanced' : 'paragraph'],
         style,
       ]}
     >
@@ -51,4 +51,8 @@ export function AppText({ tone, size, weight, balanced = false, style, children,
   );
 }
 
-const balancedInBrowser = { textWrap: 'balance' } as TextStyle;
+/** For browsers. Android breaks paragraphs so that no word or character is left alone on the last line. */
+const wrap = {
+  balanced: { textWrap: 'balance' } as TextStyle,
+  paragraph: { textWrap: 'pretty' } as TextStyle,
+};

@@ -76,6 +76,7 @@ function Content({ title, icon, actions, field, children }: Omit<Props, 'visible
           keyboardShouldPersistTaps="handled"
           showsVerticalScrollIndicator={scrollable}
           bounces={scrollable}
+          tabIndex={scrollable ? 0 : undefined}
           overScrollMode={scrollable ? 'auto' : 'never'}
           scrollEventThrottle={32}
           onLayout={(event) => setAreaHeight(event.nativeEvent.layout.height)}
