@@ -114,8 +114,20 @@ describe('the day’s totals', () => {
   it('are added up again at a sign-in, since another phone may have left them wrong', async () => {
     const anna = await personWithMeal();
     const phone = await world.phone();
+    await phone.settled();
+    // Home reads the day as soon as the user is known.
+    const { authStore } = await import('@/lib/auth/state');
+    const { getTodayNutrition } = await import('@/lib/records/ledger');
+    const shown = new Promise((resolve) => {
+      const stop = authStore.subscribe(({ user }) => {
+        if (!user) return;
+        stop();
+        resolve(getTodayNutrition(user.id));
+      });
+    });
     await phone.enter(anna.email);
-    await vi.waitFor(async () => expect(await total(anna.id)).toBe(100));
+    expect(await shown).toMatchObject({ data: { intake_calories_current: 100 } });
+    expect(await total(anna.id)).toBe(100);
   });
 
   it('that are still owed are sent at the sign-out, or kept for this user alone', async () => {

@@ -78,13 +78,16 @@ function show(session: Session | null): void {
 function follow(event: AuthChangeEvent, session: Session | null): void {
   // `readStored` handles this one: without a network the event says "no session", although there is one.
   if (event === 'INITIAL_SESSION') return;
+  const user = session?.user;
+  const signIn = user !== undefined && isSignIn(event, user.id, kv.get(OWNER_KEY));
+  // Another phone may have left the totals wrong, and what it owes waits there. This comes first: home reads the
+  // day as soon as it knows the user.
+  if (signIn) void syncDailyInputFromMeals(user.id);
   show(session);
-  if (!session) {
+  if (!user) {
     if (currentPeriod() || kv.get(OWNER_KEY)) leave();
     return;
   }
-  const { user } = session;
-  const signIn = isSignIn(event, user.id, kv.get(OWNER_KEY));
   if (reading && !signIn) return;
   endStartup();
   const period = enter(user.id);
@@ -96,8 +99,6 @@ function follow(event: AuthChangeEvent, session: Session | null): void {
     noteSignIn(user);
     renewMarker(session.access_token);
     forgetUnsentOfOthers(user.id);
-    // Another phone may have left the totals wrong, and what it owes waits there.
-    void syncDailyInputFromMeals(user.id);
   }
   void period.inBackground(() => catchUp(period));
   void restorePrefsFromServer(user.id);
