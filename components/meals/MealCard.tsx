@@ -17,6 +17,7 @@ import { OverButton, RowButton } from '@/components/ui/RowButton';
 import { fmt } from '@/constants/i18n';
 import { Radius, Space, Status } from '@/constants/theme';
 import { useWaterUnit } from '@/hooks/useLive';
+import { useOneAtATime } from '@/hooks/useOneAtATime';
 import { useLanguage, useTexts } from '@/hooks/useTexts';
 import { useColors } from '@/hooks/useTheme';
 import { asStored, waterText } from '@/lib/meals/amounts';
@@ -152,19 +153,14 @@ function WaterCard({ meal, onToggle, onDelete }: Props) {
 
 function DeleteButton({ onPress }: { onPress: () => Promise<void> }) {
   const t = useTexts();
-  const [busy, setBusy] = useState(false);
-  const press = async () => {
-    setBusy(true);
-    await onPress();
-    setBusy(false);
-  };
+  const { busy, run } = useOneAtATime();
   return (
     <Button
       small
       kind="danger"
       label={t.delete.toUpperCase()}
       busy={busy}
-      onPress={press}
+      onPress={() => run(onPress)}
       style={styles.delete}
     />
   );

@@ -1,4 +1,4 @@
-import { useRef, useState } from 'react';
+import { useRef } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
@@ -6,6 +6,7 @@ import { CARD_WIDTH, ShareCard } from '@/components/meals/ShareCard';
 import { Button } from '@/components/ui/Button';
 import { Backdrop, Overlay } from '@/components/ui/Overlay';
 import { Space } from '@/constants/theme';
+import { useOneAtATime } from '@/hooks/useOneAtATime';
 import { useTexts } from '@/hooks/useTexts';
 import { shareImage } from '@/lib/platform/share';
 import { captureView } from '@/lib/platform/view-capture';
@@ -23,18 +24,11 @@ export function MealShareModal({ meal, imagePath, onClose }: Props) {
   const t = useTexts();
   const { top, bottom } = useSafeAreaInsets();
   const card = useRef<View>(null);
-  const [sharing, setSharing] = useState(false);
-  /** Known at once, also to the second of two quick taps. */
-  const busy = useRef(false);
+  const { busy, run } = useOneAtATime();
 
   const share = async () => {
-    if (busy.current) return;
-    busy.current = true;
-    setSharing(true);
     const picture = await captureView(card.current);
     if (picture.success) await shareImage(picture.data);
-    setSharing(false);
-    busy.current = false;
   };
 
   return (
@@ -50,9 +44,9 @@ export function MealShareModal({ meal, imagePath, onClose }: Props) {
           <Button
             icon="share-alt"
             label={t.shareAction}
-            busy={sharing}
+            busy={busy}
             colors={['#6366f1', '#6366f1']}
-            onPress={share}
+            onPress={() => run(share)}
             style={styles.share}
           />
         </View>
@@ -71,6 +65,6 @@ const styles = StyleSheet.create({
   },
   scroller: { flexGrow: 0, flexShrink: 1 },
   buttons: { flexDirection: 'row', width: CARD_WIDTH, gap: Space.m },
-  cancel: { flex: 1, borderColor: 'rgba(255,255,255,0.4)' },
+  cancel: { flex: 1, borderColor: 'rgba(255,255,255,0.4)', backgroundColor: 'rgba(0,0,0,0.5)' },
   share: { flex: 2 },
 });

@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
 import { Gesture, GestureDetector } from 'react-native-gesture-handler';
 import Animated, {
@@ -18,6 +17,7 @@ import { IconButton } from '@/components/ui/IconButton';
 import { Backdrop, Overlay } from '@/components/ui/Overlay';
 import { texts } from '@/components/ui/texts';
 import { Space } from '@/constants/theme';
+import { useOneAtATime } from '@/hooks/useOneAtATime';
 import { useTexts } from '@/hooks/useTexts';
 import { mealImageSource } from '@/lib/http/meal-images';
 import { alert } from '@/lib/platform/dialog';
@@ -32,7 +32,7 @@ const FAST = 900;
 export function PhotoViewer({ path, onClose }: { path: string; onClose: () => void }) {
   const t = useTexts(texts);
   const { top, bottom } = useSafeAreaInsets();
-  const { saving, save } = useSaving(path);
+  const { busy, run } = useOneAtATime();
   const offset = useSharedValue(0);
 
   const pan = Gesture.Pan()
@@ -55,6 +55,12 @@ export function PhotoViewer({ path, onClose }: { path: string; onClose: () => vo
   }));
   const place = useAnimatedStyle(() => ({ transform: [{ translateY: offset.get() }] }));
 
+  const save = async () => {
+    const answer = await saveImage(mealImageSource(path), `meal_${Date.now()}.jpg`);
+    if (answer === 'saved') void alert(t.savedToPhotos);
+    else void alert(t.savePhotoFailed, answer === 'refused' ? t.photoPermissionDenied : t.pleaseRetry);
+  };
+
   return (
     <Overlay visible fade onClose={onClose}>
       <Animated.View style={[styles.black, dim]} />
@@ -74,12 +80,12 @@ export function PhotoViewer({ path, onClose }: { path: string; onClose: () => vo
       <View style={[styles.bottom, { bottom: bottom + 18 }]}>
         <Pressable
           role="button"
-          aria-busy={saving}
-          disabled={saving}
-          onPress={save}
-          style={({ pressed }) => [styles.save, (saving || pressed) && styles.busy]}
+          aria-busy={busy}
+          disabled={busy}
+          onPress={() => run(save)}
+          style={({ pressed }) => [styles.save, (busy || pressed) && styles.busy]}
         >
-          {saving ? (
+          {busy ? (
             <ActivityIndicator aria-hidden size="small" color="#ffffff" />
           ) : (
             <Icon name="download" size={16} color="#ffffff" />
@@ -91,19 +97,6 @@ export function PhotoViewer({ path, onClose }: { path: string; onClose: () => vo
       </View>
     </Overlay>
   );
-}
-
-function useSaving(path: string) {
-  const t = useTexts();
-  const [saving, setSaving] = useState(false);
-  const save = async () => {
-    setSaving(true);
-    const answer = await saveImage(mealImageSource(path), `meal_${Date.now()}.jpg`);
-    setSaving(false);
-    if (answer === 'saved') void alert(t.savedToPhotos);
-    else void alert(t.savePhotoFailed, answer === 'refused' ? t.photoPermissionDenied : t.pleaseRetry);
-  };
-  return { saving, save };
 }
 
 const LIGHT = 'rgba(255,255,255,0.18)';

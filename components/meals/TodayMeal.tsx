@@ -74,6 +74,7 @@ export function TodayMeal({ userId, highlightId }: Props) {
       <FlatList
         ref={list}
         data={meals}
+        initialNumToRender={6}
         keyExtractor={({ id }) => String(id)}
         renderItem={({ item }) =>
           item.id === highlightId ? <HighlightFrame pulse={pulse}>{card(item)}</HighlightFrame> : card(item)

@@ -36,7 +36,7 @@ export function DietDay({ userId }: { userId: string }) {
 
   const press = ({ id, source }: MealRecordRow) => {
     if (source === 'quick_water') router.push('/water');
-    else setSelected(id === selected ? null : id);
+    else setSelected((open) => (open === id ? null : id));
   };
 
   return (
@@ -50,7 +50,7 @@ export function DietDay({ userId }: { userId: string }) {
               photo={photos[meal.id]}
               favorite={lit.has(meal.food_name ?? '')}
               selected={meal.id === selected}
-              onPress={() => press(meal)}
+              onPress={press}
             />
           ))}
         </ScrollView>

@@ -1,5 +1,5 @@
 import { LinearGradient } from 'expo-linear-gradient';
-import type { ReactNode } from 'react';
+import { memo, type ReactNode } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 
 import { DrinkIcon, type DrinkKind, drinkKindOf } from '@/components/home/diet/DrinkIcon';
@@ -34,20 +34,21 @@ interface Props {
   photo?: string;
   favorite: boolean;
   selected: boolean;
-  onPress: () => void;
+  onPress: (meal: MealRecordRow) => void;
 }
 
 /** One record of the day: a meal with its photo, a drink, a dose or a glass of water. */
-export function Tile({ meal, ...props }: Props) {
-  if (meal.source === 'ai_chat') return <MealTile meal={meal} {...props} />;
+export const Tile = memo(function Tile(props: Props) {
+  const { meal, onPress } = props;
+  if (meal.source === 'ai_chat') return <MealTile {...props} />;
   return meal.source === 'quick_water' ? (
-    <WaterTile water={meal.water} onPress={props.onPress} />
+    <WaterTile water={meal.water} onPress={() => onPress(meal)} />
   ) : (
-    <DrinkTile meal={meal} {...props} />
+    <DrinkTile {...props} />
   );
-}
+});
 
-function MealTile({ meal, photo, favorite, ...frame }: Props) {
+function MealTile({ meal, photo, favorite, selected, onPress }: Props) {
   const t = useTexts(texts);
   const locale = useLanguage();
   const scheme = useColorScheme() ?? 'light';
@@ -56,8 +57,9 @@ function MealTile({ meal, photo, favorite, ...frame }: Props) {
   const badge = meal.meal_type ? getMealLabel(meal.meal_type, locale) : t.drink;
   return (
     <Frame
-      {...frame}
       width={112}
+      selected={selected}
+      onPress={() => onPress(meal)}
       colors={PLATE[scheme]}
       label={[name, energy, badge, favorite && t.favorite].filter(Boolean).join(', ')}
     >
@@ -85,14 +87,20 @@ function MealTile({ meal, photo, favorite, ...frame }: Props) {
   );
 }
 
-function DrinkTile({ meal, ...frame }: Props) {
+function DrinkTile({ meal, selected, onPress }: Props) {
   const unit = useWaterUnit();
   const kind = drinkKindOf(meal.source);
   const name = meal.food_name ?? '';
   const showsWater = kind !== 'supplement' && (meal.water ?? 0) > 0;
   const value = showsWater ? waterText(meal.water, unit) : kcalText(meal.calories);
   return (
-    <Frame {...frame} width={72} colors={GRADIENTS[kind]} label={`${name}, ${value}`}>
+    <Frame
+      width={72}
+      colors={GRADIENTS[kind]}
+      label={`${name}, ${value}`}
+      selected={selected}
+      onPress={() => onPress(meal)}
+    >
       <View style={styles.glyph}>
         <DrinkIcon kind={kind} />
       </View>
