@@ -51,8 +51,11 @@ export function AppText({ tone, size, weight, balanced = false, style, children,
   );
 }
 
-/** For browsers. Android breaks paragraphs so that no word or character is left alone on the last line. */
+/**
+ * For browsers. Android breaks paragraphs so that no word or character is left alone on the last line. The
+ * shorter `textWrap` would also let texts of a single line wrap.
+ */
 const wrap = {
-  balanced: { textWrap: 'balance' } as TextStyle,
-  paragraph: { textWrap: 'pretty' } as TextStyle,
+  balanced: { textWrapStyle: 'balance' } as TextStyle,
+  paragraph: { textWrapStyle: 'pretty' } as TextStyle,
 };
