@@ -199,3 +199,14 @@ test('water leads to its page, and an empty day to the camera', async ({ page })
   await page.getByRole('link', { name: 'Water, 250 ml' }).click();
   await expect(page).toHaveURL(/\/water$/);
 });
+
+test('a manager left open over midnight shows the new day', async ({ page }) => {
+  await page.clock.install({ time: new Date(new Date().setHours(22, 0, 0, 0)) });
+  const account = await newAccount();
+  await log(account, { food_name: 'Late soup', calories: 90 });
+  await openApp(page, { as: account });
+  await page.getByRole('link', { name: 'Manage Diet' }).click();
+  await expect(button(card(page, 'Late soup'), 'DELETE')).toBeVisible();
+  await page.clock.fastForward('03:00:00');
+  await expect(page.getByText('No meals recorded today')).toBeVisible();
+});

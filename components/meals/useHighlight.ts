@@ -31,20 +31,20 @@ export function useHighlight({ list, meals, id }: Props) {
   const done = useRef(false);
   const tries = useRef(0);
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
-  const index = id === null ? -1 : meals.findIndex((meal) => meal.id === id);
+  const isListed = meals.some((meal) => meal.id === id);
 
   const scroll = () => {
-    const place = meals.findIndex((meal) => meal.id === id);
-    if (place >= 0) list.current?.scrollToIndex({ index: place, viewPosition: 0.25, animated: true });
+    const index = meals.findIndex((meal) => meal.id === id);
+    if (index >= 0) list.current?.scrollToIndex({ index, viewPosition: 0.25, animated: true });
   };
   const scrollNow = useEffectEvent(scroll);
 
   useEffect(() => {
-    if (index < 0 || done.current) return;
+    if (!isListed || done.current) return;
     done.current = true;
     timer.current = setTimeout(() => scrollNow(), SETTLE_MS);
     startPulse(pulse);
-  }, [index, pulse]);
+  }, [isListed, pulse]);
 
   useEffect(
     () => () => {
