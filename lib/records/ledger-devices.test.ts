@@ -145,11 +145,8 @@ describe('a meal that was not recorded, so the user was told, although it was', 
     expect(await app.today()).toBe(total);
   });
 
-  it.each([
-    ['is stored once', false],
-    ['does not come back after its deletion', true],
-  ])('%s when the first writing ends after the second', async (_, isDeleted) => {
-    const app = await startApp();
+  /** A gateway gives up on the meal, whose writing goes on. The returned function ends it. */
+  async function writeLate(app: Awaited<ReturnType<typeof startApp>>) {
     await app.today();
     const send = fetch;
     let land = async () => {};
@@ -160,6 +157,26 @@ describe('a meal that was not recorded, so the user was told, although it was', 
       return new Response('', { status: 504 });
     });
     expect(await app.eat(300)).toBeNull();
+    return land;
+  }
+
+  it('counts as soon as a list shows it', async () => {
+    const app = await startApp();
+    const land = await writeLate(app);
+    expect(await app.today()).toBe(0);
+    await land();
+    const { APP_EVENT_MEALS_CHANGED, onAppEvent } = await import('@/lib/tab-events');
+    const home = new Promise((resolve) => onAppEvent(APP_EVENT_MEALS_CHANGED, () => resolve(app.today())));
+    await app.ai.getTodayMealRecords(user);
+    expect(await home).toBe(300);
+  });
+
+  it.each([
+    ['is stored once', false],
+    ['does not come back after its deletion', true],
+  ])('%s when the first writing ends after the second', async (_, isDeleted) => {
+    const app = await startApp();
+    const land = await writeLate(app);
     const meal = await app.eat(300);
     if (isDeleted) await app.ai.deleteMealRecord(user, meal!.id, meal!);
     await land();

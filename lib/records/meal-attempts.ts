@@ -55,12 +55,16 @@ export function endAttempt(userId: string, id: string, isAnswered: boolean): voi
 
 export const forgetAttempt = (userId: string, id: string | null) => save(userId, without(userId, id));
 
-export function noteListed(userId: string, meals: readonly { attempt_id: string | null }[]): void {
+/** True when the list shows a meal for the first time of which the user was told that it failed. */
+export function noteListed(userId: string, meals: readonly { attempt_id: string | null }[]): boolean {
   const open = openAttempts(userId);
-  if (open.length === 0) return;
-  const listed = new Set(meals.map((meal) => meal.attempt_id));
+  const found = open.filter(
+    ({ id, isListed }) => !isListed && !running.has(id) && meals.some((meal) => meal.attempt_id === id),
+  );
+  if (found.length === 0) return false;
   save(
     userId,
-    open.map((attempt) => (listed.has(attempt.id) ? { ...attempt, isListed: true } : attempt)),
+    open.map((attempt) => (found.includes(attempt) ? { ...attempt, isListed: true } : attempt)),
   );
+  return true;
 }

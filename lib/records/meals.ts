@@ -7,6 +7,7 @@ import { invalidateEvaluationCache } from '@/lib/records/evaluation-cache';
 import { lastChangedDay, syncDailyInputFromMeals } from '@/lib/records/ledger';
 import { inTurn } from '@/lib/records/ledger-queue';
 import { beginAttempt, endAttempt, forgetAttempt, noteListed } from '@/lib/records/meal-attempts';
+import { APP_EVENT_MEALS_CHANGED, emitAppEvent } from '@/lib/tab-events';
 import type { Done, Result } from '@/lib/utils/result';
 import { round } from '@/lib/utils/round';
 
@@ -192,6 +193,8 @@ async function readTodayMeals(userId: string, silent: boolean): Promise<Result<M
   if (!result.success)
     return failed(result.error, { zh: '获取餐次记录失败', en: 'The meals could not be loaded' });
   const meals = result.data ?? [];
-  noteListed(userId, meals);
+  // Such a meal may have been stored after the day was added up.
+  if (noteListed(userId, meals))
+    void syncDailyInputFromMeals(userId).then(() => emitAppEvent(APP_EVENT_MEALS_CHANGED));
   return { success: true, data: meals };
 }
