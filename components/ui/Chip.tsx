@@ -58,7 +58,7 @@ export function Chip({
         disabled && styles.disabled,
       ]}
     >
-      <Reach y={4} />
+      <Reach y={5.5} />
       {filled && !color && <BrandGradient colors={BRAND} style={styles.fill} />}
       {icon && <Icon name={icon} size={14} color={outlined ? accent : shade} />}
       <View style={styles.words}>

@@ -37,7 +37,13 @@ export function IconButton({ icon, label, onPress, size = 18, color, disabled, s
       disabled={disabled}
       hitSlop={{ left: x, right: x, top: y, bottom: y }}
       onPress={onPress}
-      style={({ pressed }) => [styles.button, style, pressed && styles.pressed, disabled && styles.disabled]}
+      style={({ pressed }) => [
+        styles.button,
+        { minWidth: size },
+        style,
+        pressed && styles.pressed,
+        disabled && styles.disabled,
+      ]}
     >
       <Reach x={x} y={y} />
       <Icon name={icon} size={size} color={color ?? colors.icon} />
