@@ -128,8 +128,11 @@ test('a review is written once, and is on the picture that is shared', async ({ 
     chunks: ['Holds 25.5 g', ' of protein. ', 'Good!'],
     chunkMs: 300,
   });
+  await page.setViewportSize({ width: 360, height: 640 });
   await openApp(page, { as: account });
   await button(page, 'Rice bowl, 500 kcal, Lunch').click();
+  // The details open below the tiles, which may stand at the lower edge.
+  await expect(button(page, 'AI Meal Review')).toBeInViewport({ ratio: 1 });
   await button(page, 'AI Meal Review').click();
   await expect(page.getByText('Generating meal review…')).toBeVisible();
   // It is shown as a whole, not while it is being written.

@@ -69,7 +69,7 @@ function Home({ userId }: { userId: string | null }) {
           anchorRef={anchors.water}
           linkAnchorRatio={WATER_ACTION_CENTRE}
         />
-        <TodayDietCard userId={userId} anchorRef={anchors.diet} />
+        <TodayDietCard userId={userId} anchorRef={anchors.diet} onOpened={() => list.showWhole('diet')} />
       </Screen>
       <ComplementFAB />
       {setUp.question}

@@ -1,5 +1,12 @@
-import { createRef, useEffect, useEffectEvent, useRef, useState } from 'react';
-import type { NativeScrollEvent, NativeSyntheticEvent, ScrollView, View } from 'react-native';
+import { BottomTabBarHeightContext } from 'expo-router/js-tabs';
+import { createRef, useContext, useEffect, useEffectEvent, useRef, useState } from 'react';
+import {
+  type NativeScrollEvent,
+  type NativeSyntheticEvent,
+  type ScrollView,
+  useWindowDimensions,
+  type View,
+} from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import {
@@ -14,6 +21,8 @@ import {
 const TOP = 20;
 /** Between the status bar and a card that the list scrolls to. */
 const ABOVE_CARD = 72;
+/** The floating button lies there. */
+const BELOW_CARD = 80;
 /** A card has begun to open by then. */
 const OPENING_MS = 150;
 
@@ -45,6 +54,15 @@ export function useHomeList() {
     if (folded[card]) scrollTo(0);
     setFolded({ ...folded, [card]: !folded[card] });
   };
+
+  const { height: windowHeight } = useWindowDimensions();
+  const lowerEdge = windowHeight - (useContext(BottomTabBarHeightContext) ?? 0);
+  /** For a card that has opened further down than the screen reaches. */
+  const showWhole = (card: keyof typeof anchors) =>
+    anchors[card].current?.measureInWindow((_x, y, _width, height) => {
+      const hidden = y + height + BELOW_CARD - lowerEdge;
+      if (hidden > 0) scrollTo(scrollY.current + Math.min(hidden, Math.max(0, y - top)));
+    });
 
   const pressedAgain = useEffectEvent(() => {
     if (scrollY.current > TOP) return scrollTo(0);
@@ -80,7 +98,7 @@ export function useHomeList() {
     scrollY.current = nativeEvent.contentOffset.y;
   };
 
-  return { scroller, scrollY, onScroll, anchors, folded, toggle };
+  return { scroller, scrollY, onScroll, anchors, folded, toggle, showWhole };
 }
 
 export type HomeList = ReturnType<typeof useHomeList>;

@@ -1,5 +1,5 @@
 import { useIsFocused, useRouter } from 'expo-router';
-import { useEffect, useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
 
 import { CollapsiblePanel } from '@/components/home/diet/CollapsiblePanel';
@@ -7,6 +7,7 @@ import { LoadingTiles, TILE_HEIGHT } from '@/components/home/diet/LoadingTiles';
 import { texts } from '@/components/home/diet/texts';
 import { Tile } from '@/components/home/diet/Tile';
 import { useMealDay } from '@/components/meals/useMealDay';
+import { COLLAPSE_EXPAND_MS } from '@/components/ui/AnimatedCollapse';
 import { AppText } from '@/components/ui/AppText';
 import { Icon } from '@/components/ui/Icon';
 import { lazyView } from '@/components/ui/lazyView';
@@ -20,8 +21,14 @@ const MealShareModal = lazyView(
   async () => (await import('@/components/meals/MealShareModal')).MealShareModal,
 );
 
+export interface DietDayProps {
+  userId: string;
+  /** The panel below the tiles has opened. */
+  onOpened: () => void;
+}
+
 /** A tile for each record of the day. A touch opens what is in it, or the water page. */
-export function DietDay({ userId }: { userId: string }) {
+export function DietDay({ userId, onOpened }: DietDayProps) {
   const router = useRouter();
   const focused = useIsFocused();
   const { day, meals, photos, failed, lit } = useMealDay(userId);
@@ -31,6 +38,13 @@ export function DietDay({ userId }: { userId: string }) {
   useEffect(() => {
     if (focused) void day.load();
   }, [focused, day]);
+
+  const opened = useEffectEvent(onOpened);
+  useEffect(() => {
+    if (selected === null) return;
+    const timer = setTimeout(() => opened(), COLLAPSE_EXPAND_MS);
+    return () => clearTimeout(timer);
+  }, [selected]);
 
   if (!meals && !failed) return <LoadingTiles />;
 

@@ -2,6 +2,7 @@ import { useRouter } from 'expo-router';
 import type { Ref } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 
+import type { DietDayProps } from '@/components/home/diet/DietDay';
 import { LoadingTiles } from '@/components/home/diet/LoadingTiles';
 import { AppText } from '@/components/ui/AppText';
 import { Card, CardHeader } from '@/components/ui/Card';
@@ -11,13 +12,20 @@ import { Space } from '@/constants/theme';
 import { useTexts } from '@/hooks/useTexts';
 import { useColors } from '@/hooks/useTheme';
 
-const DietDay = lazyView<{ userId: string }>(
+const DietDay = lazyView<DietDayProps>(
   async () => (await import('@/components/home/diet/DietDay')).DietDay,
   LoadingTiles,
 );
 
+interface Props {
+  userId: string | null;
+  anchorRef: Ref<View>;
+  /** The card has grown by the details of a meal. */
+  onOpened: () => void;
+}
+
 /** What was eaten and drunk today. */
-export function TodayDietCard({ userId, anchorRef }: { userId: string | null; anchorRef: Ref<View> }) {
+export function TodayDietCard({ userId, anchorRef, onOpened }: Props) {
   const t = useTexts();
   const { tint } = useColors();
   const router = useRouter();
@@ -41,7 +49,7 @@ export function TodayDietCard({ userId, anchorRef }: { userId: string | null; an
         }
         style={styles.header}
       />
-      <DietDay userId={userId} />
+      <DietDay userId={userId} onOpened={onOpened} />
     </Card>
   );
 }
