@@ -150,6 +150,9 @@ describe('the day’s totals', () => {
     expect(Object.keys(phone.stored())).toHaveLength(2);
     world.heal();
     await phone.enter(ben.email);
+    // Something that Anna began may end only now.
+    const { syncDailyInputFromMeals } = await import('@/lib/records/ledger');
+    await syncDailyInputFromMeals(anna.id);
     expect(JSON.stringify(phone.stored())).not.toContain(anna.id);
   });
 });

@@ -46,6 +46,7 @@ function enter(userId: string): SignedInPeriod {
   if (owner && owner !== userId) leave();
   const period = currentPeriod() ?? beginPeriod(userId);
   kv.set(OWNER_KEY, userId);
+  forgetUnsentOfOthers(userId);
   stopWatching ??= watchProfile(userId);
   return period;
 }
@@ -98,7 +99,6 @@ function follow(event: AuthChangeEvent, session: Session | null): void {
   if (signIn) {
     noteSignIn(user);
     renewMarker(session.access_token);
-    forgetUnsentOfOthers(user.id);
   }
   void period.inBackground(() => catchUp(period));
   void restorePrefsFromServer(user.id);

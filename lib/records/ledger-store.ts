@@ -18,11 +18,19 @@ type Name = keyof typeof KEYS;
 
 export const readUnsent = (name: Name, userId: string): unknown => kv.getJson(KEYS[name] + userId);
 
-/** False when the store is full. */
-export const saveUnsent = (name: Name, userId: string, value: object): boolean =>
-  Object.keys(value).length > 0 ? kv.setJson(KEYS[name] + userId, value) : kv.remove(KEYS[name] + userId);
+/** Who is signed in. Calls of an earlier user can end later, and must not leave anything then. */
+let onlyUser: string | null = null;
 
+/** False when the store is full. */
+export function saveUnsent(name: Name, userId: string, value: object): boolean {
+  if (onlyUser && onlyUser !== userId) return false;
+  const key = KEYS[name] + userId;
+  return Object.keys(value).length > 0 ? kv.setJson(key, value) : kv.remove(key);
+}
+
+/** Called whenever a user is known, in each tab of a browser. */
 export function forgetUnsentOfOthers(userId: string): void {
+  onlyUser = userId;
   const isOthers = (key: string) =>
     Object.values(KEYS).some((start) => key.startsWith(start) && key !== start + userId);
   for (const key of kv.keys().filter(isOthers)) kv.remove(key);
