@@ -154,6 +154,17 @@ describe('a photo', () => {
     expect(shown().stage).toBe('confirming');
   });
 
+  it('has no card when the analysis finds no name and the first look no food', async () => {
+    const look = later<ai.ChatReply>();
+    vi.mocked(ai.recognizeFoodImage).mockReturnValue(look.promise);
+    vi.mocked(ai.sendChatWithImage).mockResolvedValue(said({}));
+    shoot();
+    await settled();
+    expect(shown().stage).toBe('recognizing');
+    look.settle({ success: false, not_food: true });
+    await reaches({ stage: 'error', errorKind: 'not_food', foodData: null });
+  });
+
   it('changes nothing when it is answered after the camera closed', async () => {
     const answer = later<ai.ChatReply>();
     vi.mocked(ai.sendChatWithImage).mockReturnValue(answer.promise);

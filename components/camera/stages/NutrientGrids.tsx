@@ -1,4 +1,4 @@
-import { useDeferredValue, useState } from 'react';
+import { useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import Animated, { useReducedMotion } from 'react-native-reanimated';
 
@@ -18,8 +18,6 @@ export function NutrientGrids({ food }: { food: FoodData }) {
   const t = useTexts();
   const still = useReducedMotion();
   const [open, setOpen] = useState(false);
-  // The 42 cells are rendered right after the card has appeared, so that they do not hold it up.
-  const ready = useDeferredValue(true, false);
   return (
     <View style={styles.card}>
       <Title text={t.basicNutrients} />
@@ -44,17 +42,15 @@ export function NutrientGrids({ food }: { food: FoodData }) {
           <Icon name="chevron-down" size={12} color={CameraColors.lightAccent} />
         </Animated.View>
       </Pressable>
-      {ready && (
-        <AnimatedCollapse expanded={open} estimatedHeight={900}>
-          <Title text={t.vitaminsSection} />
-          <Grid food={food} fields={CARD_GRIDS.vitamins} />
-          <View style={styles.divider} />
-          <Title text={t.mineralsSection} />
-          <Grid food={food} fields={CARD_GRIDS.minerals} />
-          <View style={styles.divider} />
-          <Grid food={food} fields={CARD_GRIDS.more} />
-        </AnimatedCollapse>
-      )}
+      <AnimatedCollapse expanded={open} estimatedHeight={900}>
+        <Title text={t.vitaminsSection} />
+        <Grid food={food} fields={CARD_GRIDS.vitamins} />
+        <View style={styles.divider} />
+        <Title text={t.mineralsSection} />
+        <Grid food={food} fields={CARD_GRIDS.minerals} />
+        <View style={styles.divider} />
+        <Grid food={food} fields={CARD_GRIDS.more} />
+      </AnimatedCollapse>
     </View>
   );
 }

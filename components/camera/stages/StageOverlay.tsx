@@ -148,6 +148,7 @@ function Card({ stage, displayedStage, foodData, ...props }: StageOverlayProps) 
 function Prepared({ shown, children }: { shown: boolean; children: ReactNode }) {
   const [begun, setBegun] = useState(shown);
   useEffect(() => {
+    // In a task of its own, since the time until the card shows already runs.
     const timer = setTimeout(() => setBegun(true));
     return () => clearTimeout(timer);
   }, []);
