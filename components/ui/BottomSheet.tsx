@@ -1,4 +1,4 @@
-import { useEffect, type ReactNode } from 'react';
+import { useEffect, useState, type ReactNode } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { Gesture, GestureDetector } from 'react-native-gesture-handler';
 import Animated, {
@@ -49,7 +49,14 @@ interface Props {
  * The app's one sheet from the bottom edge. The content brings its background and rounded top, and ends above the
  * system's bar.
  */
-export function BottomSheet({
+export function BottomSheet(props: Props) {
+  // A sheet that waits closed on a tab must not run the gesture library before the first picture.
+  const [opened, setOpened] = useState(props.visible);
+  if (props.visible && !opened) setOpened(true);
+  return opened && <Sheet {...props} />;
+}
+
+function Sheet({
   visible,
   onClose,
   children,

@@ -6,7 +6,7 @@ const Nothing = () => null;
  * A view that the first picture does not need: its code is loaded once the view is mounted. `Meanwhile` is shown
  * until then, and for good when the code cannot be loaded.
  *
- * It does without `Suspense`, which would hold back each loaded view for 0.3 s.
+ * It does without `Suspense`, which would hold back a loaded view for up to 0.3 s.
  */
 export function lazyView<Props extends object>(
   load: () => Promise<ComponentType<Props>>,
