@@ -75,6 +75,24 @@ it('reads the day once for a return to the tab and once for a logged meal; the s
   expect(rendered()).toBe(before);
 });
 
+it('asks again until it has something to show, while somebody looks', async () => {
+  const offline = { success: false, error: 'offline' } as const;
+  vi.mocked(getTodayNutrition).mockResolvedValue(offline);
+  const { day, rerender } = await openHome();
+  await settle();
+  rerender({ focused: false });
+  await act(() => vi.advanceTimersByTimeAsync(60_000));
+  expect(getTodayNutrition).toHaveBeenCalledTimes(1);
+
+  vi.mocked(getTodayNutrition)
+    .mockResolvedValueOnce(offline)
+    .mockImplementation(async () => answer());
+  rerender({ focused: true });
+  await act(() => vi.advanceTimersByTimeAsync(60_000));
+  expect(day().consumed).toBe(2100);
+  expect(getTodayNutrition).toHaveBeenCalledTimes(3);
+});
+
 it('begins a new day by itself, also without a network', async () => {
   const { day, rerender } = await openHome();
   await settle();

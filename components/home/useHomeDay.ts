@@ -4,12 +4,13 @@ import { useMinute } from '@/hooks/useLive';
 import { getLocalDateString } from '@/lib/dates/local-date';
 import { energyOfToday, NO_ACTIVITY } from '@/lib/home/energy';
 import { carryWeight } from '@/lib/home/weight-carry';
-import { onForeground } from '@/lib/platform/app-state';
 import { type ActiveGoal, getActiveGoal } from '@/lib/records/goal';
 import { APP_EVENT_DAY_CHANGED, APP_EVENT_MEALS_CHANGED, onAppEvent } from '@/lib/tab-events';
 import type { ProfileRow } from '@/lib/tables/profile-row';
 import { createTodayRow, rowOn } from '@/lib/today/today-row';
 import { useStore } from '@/lib/utils/store';
+
+const RETRY_MS = 5000;
 
 interface Props {
   userId: string | null;
@@ -34,8 +35,20 @@ export function useHomeDay({ userId, profile, focused, inFront }: Props) {
   const shown = held !== null;
 
   useEffect(() => {
-    if (focused) void day.load();
-  }, [focused, day]);
+    if (!focused || !userId) return;
+    let left = false;
+    let retry: ReturnType<typeof setTimeout> | undefined;
+    const load = async () => {
+      await day.load();
+      // Until the first answer there is nothing to show.
+      if (!left && !day.store.get()) retry = setTimeout(load, RETRY_MS);
+    };
+    void load();
+    return () => {
+      left = true;
+      clearTimeout(retry);
+    };
+  }, [focused, userId, day]);
 
   useEffect(() => {
     const stops = [
@@ -44,14 +57,12 @@ export function useHomeDay({ userId, profile, focused, inFront }: Props) {
         console.log('[Home] day-changed → reload');
         void day.load();
       }),
-      // After a start without a network there is nothing to show yet.
-      onForeground(() => {
-        if (!day.store.get()) void day.load();
-      }),
     ];
     return () => stops.forEach((stop) => stop());
   }, [day]);
 
+  // The set-up stores a new goal, and then this time.
+  const setUpAt = profile?.onboarding_completed_at;
   useEffect(() => {
     if (!userId || !shown) return;
     let current = true;
@@ -61,7 +72,7 @@ export function useHomeDay({ userId, profile, focused, inFront }: Props) {
     return () => {
       current = false;
     };
-  }, [userId, profile, shown]);
+  }, [userId, setUpAt, shown]);
 
   const weight = profile?.weight ?? 0;
   useEffect(() => {
