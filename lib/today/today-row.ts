@@ -10,7 +10,8 @@ export const rowOn = (row: DailyInputRow, date: string): DailyInputRow =>
 
 interface Ahead {
   userId: string;
-  since: number;
+  /** When the answer came; until then it counts as fresh. */
+  answeredAt: number;
   reply: Promise<Result<DailyInputRow>>;
   row: DailyInputRow | null;
 }
@@ -22,15 +23,16 @@ let ahead: Ahead | null = null;
 /** Asks for the day while the screen that shows it still loads. The screen begins with the answer. */
 export function readTodayAhead(userId: string): void {
   const reply = getTodayNutrition(userId);
-  const mine: Ahead = { userId, since: Date.now(), reply, row: null };
+  const mine: Ahead = { userId, answeredAt: Infinity, reply, row: null };
   ahead = mine;
   void reply.then((result) => {
+    mine.answeredAt = Date.now();
     if (result.success) mine.row = result.data;
   });
 }
 
 const aheadFor = (userId: string | null | undefined): Ahead | null =>
-  ahead && ahead.userId === userId && Date.now() - ahead.since < AHEAD_MS ? ahead : null;
+  ahead && ahead.userId === userId && Date.now() - ahead.answeredAt < AHEAD_MS ? ahead : null;
 
 async function readToday(userId: string): Promise<Result<DailyInputRow>> {
   const early = aheadFor(userId);

@@ -23,6 +23,7 @@ describe('the status of the day', () => {
     // 2300 × 1.05 is 2415.0000000000005 and 1900 × 1.05 is 1995: both must count as reached.
     { current: 2415, target: 2300, is: { goalReached: true } },
     { current: 1995, target: 1900, is: { goalReached: true } },
+    { current: 1370.4, target: 2000, is: { remaining: 629.6, pct: 69 } },
     { current: 500, target: 0, is: { current: 500, pct: 0, fill: 0, remaining: 0 } },
     { current: undefined, target: 2000, is: { current: 0, pct: 0, remaining: 2000 } },
     { current: -250, target: 'much', is: { current: 0, target: 0, remaining: 0 } },

@@ -34,7 +34,8 @@ const amountOf = (value: unknown): number => Math.max(0, Number(value) || 0);
 /** Where the day stands. Anything but a positive number counts as 0. */
 export function getHydrationStatus(currentMl: unknown, targetMl: unknown): HydrationStatus {
   const [current, target] = [amountOf(currentMl), amountOf(targetMl)];
-  const remaining = Math.max(0, target - current);
+  // Food brings tenths: 2000 - 1370.4 would be 629.5999999999999.
+  const remaining = Math.max(0, round(target - current, 4));
   const share = target > 0 ? current / target : 0;
   const overHydrated = target > 0 && current > round(target * HYDRATION_OVER_RATIO, 6);
   return {

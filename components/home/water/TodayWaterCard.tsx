@@ -18,6 +18,7 @@ import { useTexts } from '@/hooks/useTexts';
 import { useColors, useColorScheme } from '@/hooks/useTheme';
 import type { DailyInputRow } from '@/lib/tables/daily-row';
 import { useTodayMeals } from '@/lib/today/today-meals';
+import { round } from '@/lib/utils/round';
 import {
   formatWater,
   getHydrationStatus,
@@ -50,7 +51,8 @@ export function TodayWaterCard({ userId, nutrition, inFront, anchorRef, linkAnch
   const meals = useTodayMeals(userId);
 
   const { intake_water_current: drunk, intake_water_target: target } = nutrition ?? {};
-  const status = getHydrationStatus(drunk, target || WATER_DEFAULT_TARGET_ML);
+  // The water in food has decimals that nobody wants to read.
+  const status = getHydrationStatus(round(drunk ?? 0), round(target ?? 0) || WATER_DEFAULT_TARGET_ML);
   const { remaining, goalReached, overHydrated } = status;
   const nextTime = useLive(() => getNextWaterReminderTime(), inFront);
   const suggested = useLive(() => recommendedWaterMl(remaining), inFront);
