@@ -7,7 +7,7 @@ import { Icon } from '@/components/ui/Icon';
 import { AppFonts, Colors, fade } from '@/constants/theme';
 import { useColorScheme } from '@/hooks/useTheme';
 
-/** Marks what is selected, and tints the icons. */
+/** Marks what is selected, and tints the icons. Words in it take `accentText` of the palette. */
 export const ACCENT = '#0ea5e9';
 /** Of the buttons that lead on: the light theme's in both themes, since white words are easier to read on it. */
 export const BRAND = [Colors.light.gradientStart, Colors.light.gradientEnd] as const;
@@ -22,6 +22,8 @@ const LIGHT = {
   border: '#E8E4DF',
   text: '#1A1A1A',
   sub: '#6B6B6B',
+  /** Dark enough to read, also on a card tinted with the accent. */
+  accentText: '#0872a4',
   selBg: '#f0fdf4',
   selBorder: '#22c55e',
   selSurface: '#ECF8FD',
@@ -37,6 +39,7 @@ const DARK: Tokens = {
   border: '#2A2A2A',
   text: '#FFFFFF',
   sub: 'rgba(255,255,255,0.5)',
+  accentText: ACCENT,
   selBg: '#0f2b1a',
   selBorder: '#22c55e',
   selSurface: '#19252A',
@@ -131,7 +134,7 @@ export function OptionCard({ label, sublabel, selected, onPress, isDark, emoji, 
       ]}
     >
       {icon ? (
-        <View style={styles.tile}>{icon}</View>
+        <IconTile>{icon}</IconTile>
       ) : (
         emoji && (
           <AppText aria-hidden style={styles.emoji}>
@@ -147,6 +150,11 @@ export function OptionCard({ label, sublabel, selected, onPress, isDark, emoji, 
     </Pressable>
   );
 }
+
+/** Behind the icon of a card. */
+export const IconTile = ({ children }: { children: ReactNode }) => (
+  <View style={styles.tile}>{children}</View>
+);
 
 /** Marks the chosen card. */
 export const CheckBadge = ({ color = ACCENT, size = 24 }: { color?: string; size?: number }) => (

@@ -37,7 +37,7 @@ export function PhoneForm({ signUp }: { signUp: SignUp }) {
         ) : (
           <>
             <GlobeGlyph color={ACCENT} />
-            <AppText weight="medium" size="small" style={{ color: ACCENT }}>
+            <AppText weight="medium" size="small" style={{ color: look.accentText }}>
               {t.loginRegionHint}
             </AppText>
           </>

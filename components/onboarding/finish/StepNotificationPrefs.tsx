@@ -55,7 +55,7 @@ export function StepNotificationPrefs({ onComplete }: { onComplete: () => void }
               </AppText>
               <View style={styles.recommended}>
                 <Icon name="star" size={10} color={ACCENT} />
-                <AppText weight="bold" style={styles.recommendedText}>
+                <AppText weight="bold" style={[styles.recommendedText, { color: look.accentText }]}>
                   {t.recommended}
                 </AppText>
               </View>
@@ -65,7 +65,7 @@ export function StepNotificationPrefs({ onComplete }: { onComplete: () => void }
           <View style={styles.figures}>
             {FIGURES.map(([figure, caption]) => (
               <View key={caption} style={[styles.figure, { backgroundColor: fade(ACCENT, 0.06) }]}>
-                <AppText size="title" style={{ color: ACCENT }}>
+                <AppText size="title" style={{ color: look.accentText }}>
                   {figure}
                 </AppText>
                 <AppText balanced style={[styles.caption, { color: look.sub }]}>
@@ -79,7 +79,7 @@ export function StepNotificationPrefs({ onComplete }: { onComplete: () => void }
           </AppText>
           <View style={[styles.times, styles.chip]}>
             <Icon name="clock-o" size={12} color={ACCENT} />
-            <AppText size="caption" weight="medium" style={[styles.shrink, { color: ACCENT }]}>
+            <AppText size="caption" weight="medium" style={[styles.shrink, { color: look.accentText }]}>
               {t.waterTimes}
             </AppText>
           </View>
@@ -129,7 +129,7 @@ const styles = StyleSheet.create({
   tile: { width: 48, height: 48, borderRadius: 14, alignItems: 'center', justifyContent: 'center' },
   smallTile: { width: 38, height: 38, borderRadius: 12, alignItems: 'center', justifyContent: 'center' },
   recommended: { flexDirection: 'row', alignItems: 'center', gap: 4 },
-  recommendedText: { fontSize: 11, lineHeight: 16, color: ACCENT },
+  recommendedText: { fontSize: 11, lineHeight: 16 },
   figures: { flexDirection: 'row', gap: 8 },
   figure: { flex: 1, paddingVertical: 10, paddingHorizontal: 4, borderRadius: 12, alignItems: 'center' },
   caption: { fontSize: 10, lineHeight: 14, textAlign: 'center' },

@@ -9,7 +9,7 @@ import {
   type PermissionStatus,
   usePermissionPages,
 } from '@/components/onboarding/finish/usePermissionPages';
-import { ACCENT, blendOpaque, BRAND, PageTitle, useTokens } from '@/components/onboarding/kit';
+import { ACCENT, blendOpaque, BRAND, PageTitle, tokens, useTokens } from '@/components/onboarding/kit';
 import { useSlide } from '@/components/onboarding/useSlide';
 import { AppText } from '@/components/ui/AppText';
 import { Button } from '@/components/ui/Button';
@@ -66,6 +66,9 @@ export function StepPermissions({ onComplete }: { onComplete: () => void }) {
   );
 }
 
+/** White words stand on it in both themes. */
+const INSTALL = [tokens(false).accentText, tokens(false).accentText] as const;
+
 /** How strongly a result tints its card, in the light and in the dark theme. */
 const TINTS = { granted: { light: 0.039, dark: 0.063 }, denied: { light: 0.05, dark: 0.08 } };
 
@@ -89,14 +92,24 @@ function Card({ kind, status }: { kind: Permission; status: PermissionStatus }) 
         <PermSvgIcon type={kind} color={ACCENT} />
       </View>
       <View style={styles.fill}>
-        <AppText size="body" weight="bold" style={{ color: look.text }}>
-          {t[kind]}
-        </AppText>
+        <View style={styles.head}>
+          <AppText size="body" weight="bold" style={[styles.fill, { color: look.text }]}>
+            {t[kind]}
+          </AppText>
+          {status === 'missing' && (
+            <Button
+              small
+              colors={INSTALL}
+              label={t.install}
+              onPress={() => void openAndroidHealthSettings()}
+            />
+          )}
+        </View>
         <AppText size="small" style={{ color: look.sub }}>
           {t[`${kind}Use`]}
         </AppText>
         {status === 'missing' && (
-          <AppText weight="medium" style={styles.note}>
+          <AppText weight="medium" style={[styles.note, { color: look.accentText }]}>
             {t.healthMissing}
           </AppText>
         )}
@@ -109,14 +122,6 @@ function Card({ kind, status }: { kind: Permission; status: PermissionStatus }) 
             color={status === 'granted' ? Status.good : Status.bad}
           />
         </View>
-      )}
-      {status === 'missing' && (
-        <Button
-          small
-          colors={[ACCENT, ACCENT]}
-          label={t.install}
-          onPress={() => void openAndroidHealthSettings()}
-        />
       )}
     </View>
   );
@@ -131,7 +136,8 @@ const styles = StyleSheet.create({
   rule: { flex: 1, height: StyleSheet.hairlineWidth },
   card: { flexDirection: 'row', alignItems: 'center', gap: 14, padding: 16, borderRadius: 20 },
   tile: { width: 48, height: 48, borderRadius: 14, alignItems: 'center', justifyContent: 'center' },
-  note: { marginTop: 8, fontSize: 12.5, lineHeight: 18, color: ACCENT },
+  head: { flexDirection: 'row', alignItems: 'center', gap: 10 },
+  note: { marginTop: 8, fontSize: 12.5, lineHeight: 18 },
   privacy: { flexDirection: 'row', gap: 10, padding: 14, borderRadius: 14 },
   bar: { paddingHorizontal: 24, paddingVertical: 12 },
 });

@@ -72,7 +72,7 @@ export const reminderTexts = {
   },
   water: { zh: '饮水提醒', en: 'Hydration Reminders' },
   recommended: { zh: '最推荐开启', en: 'Highly Recommended' },
-  focus: { zh: '轻度脱水时专注力会下降', en: 'Less focus when mildly dehydrated' },
+  focus: { zh: '轻微脱水时专注力会下降', en: 'Less focus when mildly dehydrated' },
   hunger: { zh: '每天多吃的 kcal — 口渴常被当成饥饿', en: 'extra kcal/day — thirst feels like hunger' },
   reach: { zh: '开提醒后更可能喝够水', en: 'more likely to reach your daily water goal' },
   waterWhy: {
