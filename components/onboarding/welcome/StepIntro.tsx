@@ -1,9 +1,10 @@
+import { LinearGradient } from 'expo-linear-gradient';
 import { useState, type ReactNode } from 'react';
 import { ScrollView, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 import Animated, { useReducedMotion } from 'react-native-reanimated';
 import Svg, { Circle, Path, Rect } from 'react-native-svg';
 
-import { ACCENT, BRAND, useTokens } from '@/components/onboarding/kit';
+import { ACCENT, blendOpaque, BRAND, useTokens } from '@/components/onboarding/kit';
 import { FloatingFruit } from '@/components/onboarding/welcome/FloatingFruit';
 import { introTexts } from '@/components/onboarding/welcome/texts';
 import { AppText } from '@/components/ui/AppText';
@@ -20,6 +21,9 @@ export function StepIntro({ onContinue }: { onContinue: () => void }) {
   const [touched, setTouched] = useState(false);
   const dark = useColorScheme() === 'dark';
   const skipped = still || touched;
+  // Opaque, or the fruit would shine through the words.
+  const setupGround = blendOpaque(ACCENT, 0.05, look.bg);
+  const privacyGround = blendOpaque('#ffffff', dark ? 0.06 : 0.5, look.bg);
   return (
     <View
       style={styles.fill}
@@ -30,26 +34,22 @@ export function StepIntro({ onContinue }: { onContinue: () => void }) {
       }}
     >
       <FloatingFruit />
-      <ScrollView
-        showsVerticalScrollIndicator={false}
-        style={styles.fill}
-        contentContainerStyle={styles.content}
-      >
-        <AppText role="heading" weight="xBold" style={[styles.title, { color: look.text }]}>
-          {t.title}
-        </AppText>
-        <AppText weight="medium" style={styles.subtitle}>
-          {t.subtitle}
-        </AppText>
-        <Reveal delay={400} rises skipped={skipped} style={styles.card}>
-          <AppText style={[styles.text, { color: look.text }]}>{t.setup}</AppText>
-        </Reveal>
-      </ScrollView>
-      <Reveal
-        delay={3200}
-        skipped={skipped}
-        style={[styles.privacy, { backgroundColor: fade('#ffffff', dark ? 0.06 : 0.5) }]}
-      >
+      <View style={styles.fill}>
+        <ScrollView tabIndex={0} showsVerticalScrollIndicator={false} contentContainerStyle={styles.content}>
+          <AppText role="heading" weight="xBold" style={[styles.title, { color: look.text }]}>
+            {t.title}
+          </AppText>
+          <AppText weight="medium" style={[styles.subtitle, { color: look.accentText }]}>
+            {t.subtitle}
+          </AppText>
+          <Reveal delay={400} rises skipped={skipped} style={[styles.card, { backgroundColor: setupGround }]}>
+            <AppText style={[styles.text, { color: look.text }]}>{t.setup}</AppText>
+          </Reveal>
+        </ScrollView>
+        {/* On a low screen the text goes on below. At its end this lies over empty space. */}
+        <LinearGradient colors={[fade(look.bg, 0), look.bg]} style={styles.lowerEdge} />
+      </View>
+      <Reveal delay={3200} skipped={skipped} style={[styles.privacy, { backgroundColor: privacyGround }]}>
         <Padlock />
         <AppText size="small" style={[styles.privacyText, { color: look.text }]}>
           {t.privacy}
@@ -113,8 +113,9 @@ const styles = StyleSheet.create({
   fill: { flex: 1 },
   content: { flexGrow: 1, justifyContent: 'center', paddingHorizontal: 28, paddingVertical: 24 },
   title: { fontSize: 30, lineHeight: 38, letterSpacing: -0.6, marginBottom: 10 },
-  subtitle: { fontSize: 15, letterSpacing: 0.3, marginBottom: 32, color: ACCENT },
-  card: { padding: 22, marginBottom: 16, borderRadius: 20, backgroundColor: fade(ACCENT, 0.05) },
+  subtitle: { fontSize: 15, letterSpacing: 0.3, marginBottom: 32 },
+  card: { padding: 22, marginBottom: 16, borderRadius: 20 },
+  lowerEdge: { position: 'absolute', left: 0, right: 0, bottom: 0, height: 40, pointerEvents: 'none' },
   text: { fontSize: 17, lineHeight: 30, letterSpacing: -0.1 },
   privacy: {
     alignItems: 'center',
