@@ -1,5 +1,5 @@
 import { useRef, useState } from 'react';
-import type { TextInput } from 'react-native';
+import { type TextInput, View } from 'react-native';
 
 import { OtpBoxes } from '@/components/auth/OtpBoxes';
 import { SmsFromNumberNotice } from '@/components/auth/SmsFromNumberNotice';
@@ -7,7 +7,8 @@ import { VoiceCallRow } from '@/components/auth/VoiceCallRow';
 import { Problem } from '@/components/onboarding/account/parts';
 import { signUpTexts } from '@/components/onboarding/account/texts';
 import type { SignUp } from '@/components/onboarding/account/useSignUp';
-import { BRAND, PageTitle } from '@/components/onboarding/kit';
+import { BRAND, PageTitle, useTokens } from '@/components/onboarding/kit';
+import { AppText } from '@/components/ui/AppText';
 import { Button } from '@/components/ui/Button';
 import { TextLink } from '@/components/ui/TextLink';
 import { useSupportedDials } from '@/hooks/useSupportedDials';
@@ -19,6 +20,7 @@ import type { SentCode } from '@/lib/onboarding/sent-code';
 /** Asks for the code that was sent. */
 export function CodePage({ signUp, sent }: { signUp: SignUp; sent: SentCode }) {
   const t = useTexts(signUpTexts);
+  const look = useTokens();
   const [code, setCode] = useState('');
   const boxes = useRef<TextInput>(null);
   const byPhone = sent.by === 'phone';
@@ -31,8 +33,16 @@ export function CodePage({ signUp, sent }: { signUp: SignUp; sent: SentCode }) {
   };
   return (
     <>
-      <PageTitle title={byPhone ? t.verifyPhone : t.verifyEmail} subtitle={`${t.sentTo}\n${sent.target}`} />
+      <View>
+        <PageTitle title={byPhone ? t.verifyPhone : t.verifyEmail} subtitle={t.sentTo} />
+        <AppText size="body" weight="bold" style={{ color: look.text }}>
+          {sent.target}
+        </AppText>
+      </View>
       {byPhone && <SmsFromNumberNotice fromNumber={fromNumberForIso(signUp.form.iso)} />}
+      <AppText aria-hidden weight="medium" style={{ color: look.text }}>
+        {t.code}
+      </AppText>
       <OtpBoxes
         ref={boxes}
         value={code}

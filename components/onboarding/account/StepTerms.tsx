@@ -8,6 +8,7 @@ import { termsTexts } from '@/components/onboarding/account/texts';
 import { BRAND, useTokens } from '@/components/onboarding/kit';
 import { AppText } from '@/components/ui/AppText';
 import { Button } from '@/components/ui/Button';
+import { useOneAtATime } from '@/hooks/useOneAtATime';
 import { useLanguage, useTexts } from '@/hooks/useTexts';
 import { acceptLegalVersions, fetchLegalDocs, fetchLegalVersions } from '@/lib/auth/legal';
 import { alert } from '@/lib/platform/dialog';
@@ -28,16 +29,14 @@ export function StepTerms({ userId, onAccepted }: Props) {
   const published = usePublishedTerms();
   const [terms, setTerms] = useState(false);
   const [privacy, setPrivacy] = useState(false);
-  const [saving, setSaving] = useState(false);
+  const { busy: saving, run } = useOneAtATime();
   const [endReached, setEndReached] = useState(false);
   const ready = terms && privacy;
 
   const accept = async () => {
     if (!userId) return onAccepted();
-    setSaving(true);
     const versions = await fetchLegalVersions();
     const stored = versions !== null && (await acceptLegalVersions(userId, versions));
-    setSaving(false);
     if (stored) onAccepted();
     else void alert(t.saveFailed, t.checkConnection);
   };
@@ -72,7 +71,7 @@ export function StepTerms({ userId, onAccepted }: Props) {
           label={t.accept}
           disabled={!ready}
           busy={saving}
-          onPress={() => void accept()}
+          onPress={() => void run(accept)}
         />
         <AppText size="caption" balanced style={[styles.thanks, { color: look.sub }]}>
           {t.thanks}

@@ -13,12 +13,12 @@ export const signUpTexts = {
   },
   method: { zh: '注册方式', en: 'How to sign up' },
 
-  email: { zh: '邮箱', en: 'Email' },
-  password: { zh: '密码', en: 'Password' },
+  email: { zh: '邮箱', en: 'EMAIL' },
+  password: { zh: '密码', en: 'PASSWORD' },
   passwordHint: { zh: '至少 6 位', en: 'At least 6 characters' },
   signUp: { zh: '注册并保存数据', en: 'Sign Up & Save' },
 
-  phone: { zh: '手机号', en: 'Phone number' },
+  phone: { zh: '手机号', en: 'PHONE NUMBER' },
   crossRegion: {
     zh: '跨地区手机注册可能收不到验证短信',
     en: 'Cross-region phone sign-up may not receive the SMS code.',
@@ -31,6 +31,7 @@ export const signUpTexts = {
 
   verifyPhone: { zh: '验证手机号', en: 'Verify Phone' },
   sentTo: { zh: '验证码已发送到', en: 'A code was sent to' },
+  code: { zh: '验证码', en: 'VERIFICATION CODE' },
   verify: { zh: '验证', en: 'Verify' },
   resend: { zh: '重新发送验证码', en: 'Resend code' },
   changeEmail: { zh: '修改邮箱', en: 'Change email' },

@@ -4,6 +4,7 @@ import { refusalText } from '@/components/auth/login/refusals';
 import { checkPhone } from '@/components/auth/login/login-state';
 import { signUpTexts } from '@/components/onboarding/account/texts';
 import { useAuthContext } from '@/hooks/useAuth';
+import { useOneAtATime } from '@/hooks/useOneAtATime';
 import { useRateLimitCountdown } from '@/hooks/useRateLimitCountdown';
 import { useLanguage, useTexts } from '@/hooks/useTexts';
 import { CODE_LENGTH } from '@/lib/auth/code-digits';
@@ -27,18 +28,18 @@ export function useSignUp({ onVerified, onExistingAccount }: Outcomes) {
   const [form, setForm] = useState({ email: '', password: '', iso: '', phone: '' });
   const [method, setMethod] = useState<IdentityType>('email');
   const [sent, setSent] = useState(readSentCode);
-  const [busy, setBusy] = useState(false);
   const [problem, setProblem] = useState<string | null>(null);
   const { displayError, active } = useRateLimitCountdown(problem ?? auth.error, language);
 
-  /** Runs one step at a time and shows what it answers, unless that is null. */
-  const step = (work: () => Promise<string | null>) => async () => {
-    if (busy) return null;
-    setProblem(null);
-    setBusy(true);
-    const answer = await work();
-    setProblem(answer);
-    setBusy(false);
+  const { busy, run } = useOneAtATime();
+  /** Shows what a step answers, unless that is null. */
+  const step = (work: () => Promise<string | null>) => async (): Promise<string | null> => {
+    let answer: string | null = null;
+    await run(async () => {
+      setProblem(null);
+      answer = await work();
+      setProblem(answer);
+    });
     return answer;
   };
   const askForCode = (code: SentCode) => {

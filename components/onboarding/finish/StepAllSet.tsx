@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Animated from 'react-native-reanimated';
 
@@ -9,6 +8,7 @@ import { Button } from '@/components/ui/Button';
 import { Icon } from '@/components/ui/Icon';
 import { useFadeIn } from '@/components/ui/useFadeIn';
 import { fade } from '@/constants/theme';
+import { useOneAtATime } from '@/hooks/useOneAtATime';
 import { useTexts } from '@/hooks/useTexts';
 
 interface Props {
@@ -20,19 +20,14 @@ export function StepAllSet({ onOpenDashboard }: Props) {
   const t = useTexts(allSetTexts);
   const look = useTokens();
   const fadeIn = useFadeIn(600);
-  const [opening, setOpening] = useState(false);
-  const open = async () => {
-    setOpening(true);
-    await onOpenDashboard();
-    setOpening(false);
-  };
+  const { busy, run } = useOneAtATime();
   return (
     <Animated.View style={[styles.page, fadeIn]}>
       <View style={styles.center}>
         <View style={styles.disc}>
           <Icon name="check" size={40} color="#ffffff" />
         </View>
-        <AppText weight="bold" style={styles.kicker}>
+        <AppText weight="bold" style={[styles.kicker, { color: look.accentText }]}>
           {t.complete}
         </AppText>
         <AppText role="heading" weight="xBold" style={[styles.title, { color: look.text }]}>
@@ -51,8 +46,8 @@ export function StepAllSet({ onOpenDashboard }: Props) {
         colors={BRAND}
         label={t.open}
         endIcon="arrow-right"
-        busy={opening}
-        onPress={() => void open()}
+        busy={busy}
+        onPress={() => void run(onOpenDashboard)}
       />
     </Animated.View>
   );
@@ -70,7 +65,7 @@ const styles = StyleSheet.create({
     backgroundColor: ACCENT,
     boxShadow: `0 10px 24px ${fade(ACCENT, 0.3)}`,
   },
-  kicker: { marginTop: 32, fontSize: 11, letterSpacing: 2.5, color: ACCENT },
+  kicker: { marginTop: 32, fontSize: 11, letterSpacing: 2.5 },
   title: { marginTop: 10, fontSize: 36, lineHeight: 46, textAlign: 'center' },
   body: { marginTop: 12 },
   line: { textAlign: 'center' },

@@ -1,5 +1,6 @@
 import { useEffect, useState } from 'react';
 
+import { useOneAtATime } from '@/hooks/useOneAtATime';
 import {
   checkHealthConnectAvailability,
   isHealthConnectProviderMissing,
@@ -72,8 +73,8 @@ export function usePermissionPages(onComplete: () => void) {
     };
   }, []);
 
-  const next = async () => {
-    if (phase !== 'ready') return;
+  const { run } = useOneAtATime();
+  const askForPage = async () => {
     const { isCurrent } = requests.begin();
     setPhase('asking');
     for (const permission of PAGES[page]) {
@@ -92,5 +93,5 @@ export function usePermissionPages(onComplete: () => void) {
     setPhase('ready');
   };
 
-  return { page, cards: PAGES[page], status, phase, next };
+  return { page, cards: PAGES[page], status, phase, next: () => run(askForPage) };
 }
