@@ -57,7 +57,9 @@ export function FoodCamera({ opening, visible, onClose }: FoodCameraProps) {
     processingText: recognition.processingText || t.processingImage,
     visible,
     locale,
-    onClose,
+    onClose: () => {
+      if (!recognition.backToCard()) onClose();
+    },
     onCapture: recognition.processImage,
     onTextInput: recognition.processText,
     onCorrectFood: recognition.correctFood,

@@ -18,12 +18,14 @@ export function showError(
   error: string,
   failed?: { card: RecognitionState; correction: string },
 ): void {
-  if (failed) {
-    const { foodData, recognitionText, correctionText, backgroundImage, previewUri, inference } = failed.card;
-    show({ foodData, recognitionText, correctionText, backgroundImage, previewUri, inference });
-    show({ failedCorrection: failed.correction });
-  }
+  if (failed) show({ ...cardOf(failed.card), failedCorrection: failed.correction });
   show({ stage: 'error', error, processingText: '' });
+}
+
+/** The card without its review, which goes on while the card is corrected. */
+export function cardOf(shown: RecognitionState): Partial<RecognitionState> {
+  const { foodData, recognitionText, correctionText, backgroundImage, previewUri, inference } = shown;
+  return { foodData, recognitionText, correctionText, backgroundImage, previewUri, inference };
 }
 
 /** Ends the run: what it still waits for no longer matters. */

@@ -23,6 +23,7 @@ export async function correctCard(state: RunState, text: string): Promise<void> 
 
   const t = getI18n(host.locale);
   const run = state.runs.begin();
+  state.corrected = before;
   const fail = (error: string) => showError(state, error, { card: before, correction: text });
   show({
     stage: 'analyzing',

@@ -20,6 +20,7 @@ export async function recognizeText(state: RunState, text: string): Promise<void
   const run = state.runs.begin();
   state.again = () => void recognizeText(state, text);
   const before = state.store.get();
+  state.corrected = before.foodData && before;
   const understanding = locale === 'zh' ? '语义理解中...' : 'Understanding...';
   show({
     stage: 'analyzing',

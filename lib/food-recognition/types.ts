@@ -92,6 +92,11 @@ export interface RecognitionActions {
    */
   retry(): void;
   skipRecord(): void;
+  /**
+   * Back to the card from whatever the user began on it: a correction, a label's scan or the choice of the meal.
+   * False when there is no card to return to.
+   */
+  backToCard(): boolean;
   /** Back to the viewfinder. Drops what is being analysed; a meal that is being recorded is still recorded. */
   reset(): void;
 }

@@ -483,6 +483,32 @@ describe('a label', () => {
   });
 });
 
+it.each<[string, () => void]>([
+  ['the choice of the meal', () => unit.actions.confirmRecord()],
+  ['a correction', () => unit.actions.correctFood('tofu')],
+  [
+    "a label's scan",
+    () => {
+      unit.actions.startLabelScan();
+      unit.actions.processLabel(['front']);
+    },
+  ],
+])('the way back from %s leads to the card, and a late answer leaves it alone', async (_, begin) => {
+  await cardOf();
+  await settled();
+  const { foodData, previewUri, backgroundImage } = shown();
+  const answer = later<ai.ChatReply>();
+  vi.mocked(ai.sendChatWithImage).mockReturnValue(answer.promise);
+  vi.mocked(ai.sendLabelImage).mockReturnValue(answer.promise);
+  begin();
+  await vi.waitFor(() => expect(shown().stage).not.toBe('confirming'));
+  expect(unit.actions.backToCard()).toBe(true);
+  answer.settle(said({ food_name: 'Tofu', calories: 1 }));
+  await settled();
+  expect(shown()).toMatchObject({ stage: 'confirming', foodData, previewUri, backgroundImage });
+  expect(unit.actions.backToCard()).toBe(false);
+});
+
 it('a serving is changed from what the card shows, with rounding each time', async () => {
   const food = { food_name: 'Ramen', calories: 523, protein: 12.3, gi: 60, total_weight_g: 400 };
   vi.mocked(ai.sendChatWithImage).mockResolvedValue(

@@ -1,3 +1,4 @@
+import { cardOf } from '@/lib/food-recognition/analysis';
 import { correctCard, scanLabel } from '@/lib/food-recognition/card-actions';
 import { recognizePhoto } from '@/lib/food-recognition/photo-run';
 import { scaleFood } from '@/lib/food-recognition/portion';
@@ -54,6 +55,13 @@ export function createFoodRecognition(userId: string | null | undefined) {
       else state.reset();
     },
     skipRecord: () => state.reset(),
+    backToCard() {
+      const correcting = stage() === 'analyzing' && state.corrected;
+      if (!correcting && stage() !== 'label_scanning' && stage() !== 'selecting_meal') return false;
+      state.runs.cancel();
+      show({ ...(correcting && cardOf(correcting)), stage: 'confirming' });
+      return true;
+    },
     reset: () => state.reset(),
   };
 
