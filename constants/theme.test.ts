@@ -17,7 +17,7 @@ function contrast(one: string, other: string): number {
 }
 
 const WORDS = ['text', 'icon', 'accentText', 'errorText', 'successText'] satisfies (keyof Palette)[];
-const GROUNDS = ['background', 'card', 'inputBackground', 'page'] satisfies (keyof Palette)[];
+const GROUNDS = ['background', 'card', 'inputBackground', 'page', 'track'] satisfies (keyof Palette)[];
 const FILLS = ['accentFill', 'dangerFill'] satisfies (keyof Palette)[];
 
 it.each(['light', 'dark'] as const)('words can be read on every ground of the %s theme', (theme) => {

@@ -25,7 +25,7 @@ export const Colors = {
     success: '#22c55e',
     warning: '#f97316',
     onAccent: '#ffffff',
-    track: '#eef0f4',
+    track: '#f1f3f7',
     page: '#f5f6fa',
     accentText: '#4a5bc9',
     errorText: '#c81e1e',

@@ -185,7 +185,7 @@ export function SheetSamples() {
       />
       <SwipeableModal visible={open === 'list'} onClose={close} title={t.allNutrients}>
         {({ ScrollView }) => (
-          <ScrollView contentContainerStyle={styles.list}>
+          <ScrollView tabIndex={0} contentContainerStyle={styles.list}>
             {Array.from({ length: 49 }, (_, index) => (
               <AppText key={index} size="body" style={[styles.item, { borderColor: border }]}>
                 {fmt(t.nutrient, { number: index + 1 })}
