@@ -47,7 +47,7 @@ export function NoneCard({ isDark, label, keys, setKeys }: NoneProps) {
   return (
     <CheckRow
       {...{ isDark, label, checked }}
-      color={checked ? ACCENT : c.text}
+      color={checked ? c.accentText : c.text}
       onPress={() => setKeys([])}
       style={[styles.card, c.cardShadow, { backgroundColor: checked ? c.selSurface : c.surface }]}
     />

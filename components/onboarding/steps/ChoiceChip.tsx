@@ -42,7 +42,7 @@ export function ChoiceChip(props: Props) {
   const c = tokens(isDark);
   const selected =
     look === 'blue'
-      ? { surface: c.selSurface, text: ACCENT }
+      ? { surface: c.selSurface, text: c.accentText }
       : { surface: fade(c.selBorder, isDark ? 0.12 : 0.08), text: isDark ? c.selBorder : Notices.good.text };
   const Label = wide && !small ? FitText : AppText;
   return (

@@ -1,7 +1,7 @@
 import { Pressable, StyleSheet } from 'react-native';
 
 import { tokens } from '@/components/onboarding/kit';
-import { AppText } from '@/components/ui/AppText';
+import { AppText, type TextTone } from '@/components/ui/AppText';
 import { Icon } from '@/components/ui/Icon';
 import { AppFonts } from '@/constants/theme';
 
@@ -12,14 +12,14 @@ interface Props {
   date: string;
   /** In place of a date that is still open. */
   placeholder: string;
-  /** Of the date, in place of that of the page's text. */
-  color?: string;
+  /** Of the date. */
+  tone?: TextTone;
   icon?: 'calendar';
   /** Opens the choice of the date. */
   onPress: () => void;
 }
 
-export function DateCard({ isDark, label, date, placeholder, color, icon, onPress }: Props) {
+export function DateCard({ isDark, label, date, placeholder, tone = 'text', icon, onPress }: Props) {
   const c = tokens(isDark);
   return (
     <Pressable
@@ -33,9 +33,13 @@ export function DateCard({ isDark, label, date, placeholder, color, icon, onPres
       ]}
     >
       <AppText style={[styles.label, { color: c.text }]}>{label}</AppText>
-      <AppText style={[styles.date, { color: date ? (color ?? c.text) : c.sub }]}>
-        {date || placeholder}
-      </AppText>
+      {date ? (
+        <AppText tone={tone} style={styles.date}>
+          {date}
+        </AppText>
+      ) : (
+        <AppText style={[styles.date, { color: c.sub }]}>{placeholder}</AppText>
+      )}
       {icon && <Icon name={icon} size={15} color={c.sub} />}
     </Pressable>
   );

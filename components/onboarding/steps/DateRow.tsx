@@ -7,7 +7,6 @@ import { type StepProps, textsOf } from '@/components/onboarding/steps/page';
 import { BottomSheet } from '@/components/ui/BottomSheet';
 import { MonthCalendar } from '@/components/ui/MonthCalendar';
 import { SheetBody } from '@/components/ui/SheetBody';
-import { Colors } from '@/constants/theme';
 import { addMonths, monthOf } from '@/lib/dates/month';
 import { leaveField } from '@/lib/platform/keyboard';
 
@@ -33,7 +32,7 @@ export function DateRow({ zh, isDark, label, date, onDate, today, months, ...lim
       <DateCard
         {...{ isDark, label, date }}
         placeholder={selectDate}
-        color={Colors.light.tint}
+        tone="accent"
         // A keyboard that is still open would cover the calendar.
         onPress={() => void leaveField().then(() => setOpen(true))}
       />

@@ -11,7 +11,6 @@ import { fastingTexts } from '@/components/onboarding/steps/texts';
 import { AppText } from '@/components/ui/AppText';
 import { fmt } from '@/constants/i18n';
 import { IF_PROTOCOLS, TRF_PROTOCOLS } from '@/constants/onboarding/fasting';
-import { AppFonts, Colors } from '@/constants/theme';
 import { calcEatingEnd } from '@/lib/nutrition/goal-targets';
 import type {
   Answers,
@@ -123,7 +122,9 @@ function EatingWindow(props: FastingProps) {
         ))}
       </ScrollView>
       {canChooseProtocol(fastingSubMode, fastingProtocol) && (
-        <AppText style={styles.window}>{fmt(t.eating, window)}</AppText>
+        <AppText tone="accent" weight="bold" style={styles.window}>
+          {fmt(t.eating, window)}
+        </AppText>
       )}
     </>
   );
@@ -132,5 +133,5 @@ function EatingWindow(props: FastingProps) {
 const styles = StyleSheet.create({
   toEdges: { marginHorizontal: -24, marginVertical: -8 },
   starts: { gap: 8, paddingHorizontal: 24, paddingVertical: 8 },
-  window: { marginTop: 12, fontSize: 14, fontFamily: AppFonts.bold, color: Colors.light.tint },
+  window: { marginTop: 12, fontSize: 14 },
 });

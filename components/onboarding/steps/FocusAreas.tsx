@@ -1,7 +1,7 @@
-import { Pressable, StyleSheet, View } from 'react-native';
+import { Pressable, StyleSheet } from 'react-native';
 
 import { FocusAreaIcon } from '@/components/onboarding/icons';
-import { ACCENT, CheckBadge, QuizLayout, tokens } from '@/components/onboarding/kit';
+import { ACCENT, CheckBadge, IconTile, QuizLayout, tokens } from '@/components/onboarding/kit';
 import {
   ScrollBelowTitle,
   type StepProps,
@@ -12,7 +12,7 @@ import {
 import { focusTexts } from '@/components/onboarding/steps/texts';
 import { AppText } from '@/components/ui/AppText';
 import { FOCUS_AREA_OPTIONS } from '@/constants/onboarding/focus-areas';
-import { AppFonts, fade } from '@/constants/theme';
+import { AppFonts } from '@/constants/theme';
 import { haptic } from '@/lib/platform/haptics';
 
 interface Props extends StepProps {
@@ -45,10 +45,10 @@ export function FocusAreas({ zh, isDark, focusAreas, setFocusAreas }: Props) {
                 pressed && styles.pressed,
               ]}
             >
-              <View style={styles.tile}>
+              <IconTile>
                 <FocusAreaIcon type={key} color={ACCENT} size={24} />
-              </View>
-              <AppText style={[styles.label, { color: chosen ? ACCENT : c.text }]}>
+              </IconTile>
+              <AppText style={[styles.label, { color: chosen ? c.accentText : c.text }]}>
                 {withoutEmoji(zh ? label.zh : label.en)}
               </AppText>
               {chosen && <CheckBadge size={22} />}
@@ -71,13 +71,5 @@ const styles = StyleSheet.create({
     borderRadius: 20,
   },
   pressed: { opacity: 0.78 },
-  tile: {
-    width: 44,
-    height: 44,
-    borderRadius: 14,
-    alignItems: 'center',
-    justifyContent: 'center',
-    backgroundColor: fade(ACCENT, 0.08),
-  },
   label: { flex: 1, fontSize: 16, fontFamily: AppFonts.bold },
 });

@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { ACCENT, tokens } from '@/components/onboarding/kit';
+import { tokens } from '@/components/onboarding/kit';
 import { GroupTitle } from '@/components/onboarding/steps/GroupTitle';
 import { LossPlan } from '@/components/onboarding/steps/LossPlan';
 import { ScrollPage, type StepProps, textsOf } from '@/components/onboarding/steps/page';
@@ -69,7 +69,9 @@ export function GoalDetailsFlexibleLoss(props: FlexibleLossProps) {
           <AppText style={[styles.unit, { color: c.sub }]}>{unit}</AppText>
         </View>
         <TargetRuler {...props} target={target} />
-        <AppText style={styles.toLose}>{fmt(t.toLose, { amount: shown(weight - target), unit })}</AppText>
+        <AppText style={[styles.toLose, { color: c.accentText }]}>
+          {fmt(t.toLose, { amount: shown(weight - target), unit })}
+        </AppText>
       </View>
       <AppText style={[styles.note, { color: c.sub }]}>{t.limit}</AppText>
       {isLowest && (
@@ -79,7 +81,7 @@ export function GoalDetailsFlexibleLoss(props: FlexibleLossProps) {
       )}
       <GroupTitle isDark={isDark}>{t.targetDate}</GroupTitle>
       <TargetDateRow {...{ zh, isDark }} date={targetDate} onDate={setTargetDate} />
-      {targetWeight !== null && targetDate !== '' && <LossPlan {...props} target={target} />}
+      {targetWeight !== null && targetDate !== '' && <LossPlan {...props} />}
     </ScrollPage>
   );
 }
@@ -116,7 +118,7 @@ const styles = StyleSheet.create({
   figures: { flexDirection: 'row', alignItems: 'baseline', justifyContent: 'center', gap: 6 },
   figure: { fontSize: 42, lineHeight: 52, fontFamily: AppFonts.xBold, fontVariant: ['tabular-nums'] },
   unit: { fontSize: 18, fontFamily: AppFonts.bold },
-  toLose: { marginTop: 8, textAlign: 'center', fontSize: 14, fontFamily: AppFonts.bold, color: ACCENT },
+  toLose: { marginTop: 8, textAlign: 'center', fontSize: 14, fontFamily: AppFonts.bold },
   note: { marginTop: 10, fontSize: 12.5, lineHeight: 19 },
   lowest: { marginTop: 4, color: Status.bad },
 });

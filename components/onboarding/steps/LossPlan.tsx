@@ -10,32 +10,21 @@ import { fmt } from '@/constants/i18n';
 import { AppFonts, fade, Notices, Status } from '@/constants/theme';
 import { useToday } from '@/hooks/useToday';
 import { parseLocalDate } from '@/lib/dates/local-date';
-import { calculateAge } from '@/lib/nutrition/energy';
-import { calculateGoalTargets } from '@/lib/nutrition/goal-targets';
+import { DEFAULT_ANSWERS } from '@/lib/onboarding/answers';
+import { isWithChild } from '@/lib/onboarding/choices';
 import { lossIn } from '@/lib/onboarding/flex-loss';
+import { calculatePlan } from '@/lib/onboarding/goal-plan';
 
 /** What the target asks of each day. */
-export function LossPlan(props: FlexibleLossProps & { target: number }) {
-  const { zh, isDark, weightUnit: unit, reproductiveMode, birthday, target } = props;
+export function LossPlan(props: FlexibleLossProps) {
+  const { zh, isDark, weightUnit: unit, reproductiveMode } = props;
   const t = textsOf(zh, lossTexts);
   const c = tokens(isDark);
-  const now = parseLocalDate(useToday()) ?? undefined;
-  const plan = calculateGoalTargets(
-    {
-      mode: 'flexible_loss',
-      weight: props.weight,
-      height: props.height,
-      age: birthday ? calculateAge(birthday, now) : 30,
-      gender: props.gender,
-      activityLevel: props.activityLevel,
-      reproductiveMode,
-      bodyFatPct: null,
-      targetWeight: target,
-      targetDate: props.targetDate,
-    },
-    undefined,
-    now,
-  );
+  const today = parseLocalDate(useToday());
+  const plan =
+    today && calculatePlan({ ...DEFAULT_ANSWERS, ...props, goalMode: 'flexible_loss' }, null, today);
+  if (!plan) return null;
+
   const weekly =
     unit === 'lb' ? `${lossIn(unit, plan.weeklyLossKg).toFixed(2)} lb` : `${plan.weeklyLossKg} kg`;
   const monthly = plan.requestedMonthlyLossKg;
@@ -44,7 +33,7 @@ export function LossPlan(props: FlexibleLossProps & { target: number }) {
     [t.calories, `${plan.calories} kcal`, c.text],
     [t.gap, `${plan.dailyDeficit} kcal`, c.text],
   ];
-  const withChild = reproductiveMode !== 'none';
+  const withChild = isWithChild(reproductiveMode);
   const tone = WARNING[withChild ? 'gentle' : 'tooFast'][isDark ? 'dark' : 'light'];
   return (
     <View style={[styles.card, c.cardShadow, { backgroundColor: c.surface }]}>

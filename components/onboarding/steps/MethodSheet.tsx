@@ -50,7 +50,7 @@ function Content({ zh, isDark, topics, onClose }: Omit<Props, 'visible'>) {
       <ScrollView style={styles.shrink} contentContainerStyle={styles.body}>
         {SECTIONS.map((section, index) => (
           <View key={section} style={styles.section}>
-            <AppText style={styles.number}>{index + 1}</AppText>
+            <AppText style={[styles.number, { color: c.accentText }]}>{index + 1}</AppText>
             <View style={styles.words}>
               <AppText style={[styles.heading, { color: c.text }]}>{t[section]}</AppText>
               <AppText style={[styles.text, { color: c.sub }]}>{methodology[section][language]}</AppText>
@@ -93,7 +93,6 @@ const styles = StyleSheet.create({
     lineHeight: 24,
     textAlign: 'center',
     fontFamily: AppFonts.bold,
-    color: ACCENT,
     backgroundColor: fade(ACCENT, 0.12),
   },
   words: { flex: 1, gap: 2 },

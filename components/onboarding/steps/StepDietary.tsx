@@ -1,18 +1,12 @@
-import { StyleSheet, View } from 'react-native';
+import { View } from 'react-native';
 
 import { DietaryGroupIcon } from '@/components/onboarding/icons';
 import { ACCENT, QuizLayout } from '@/components/onboarding/kit';
 import { NoneCard } from '@/components/onboarding/steps/CheckRow';
-import { ChoiceChip } from '@/components/onboarding/steps/ChoiceChip';
 import { GroupTitle } from '@/components/onboarding/steps/GroupTitle';
 import { dietaryTexts } from '@/components/onboarding/steps/health-texts';
-import {
-  ScrollBelowTitle,
-  type StepProps,
-  textsOf,
-  toggled,
-  withoutEmoji,
-} from '@/components/onboarding/steps/page';
+import { ScrollBelowTitle, type StepProps, textsOf, withoutEmoji } from '@/components/onboarding/steps/page';
+import { ToggleChips } from '@/components/onboarding/steps/ToggleChips';
 import { DIETARY_GROUPS, DIETARY_OPTIONS } from '@/constants/onboarding/diets';
 
 interface Props extends StepProps {
@@ -31,24 +25,16 @@ export function StepDietary({ zh, isDark, dietary, setDietary }: Props) {
             <GroupTitle isDark={isDark} icon={<DietaryGroupIcon type={group.key} color={ACCENT} size={18} />}>
               {withoutEmoji(zh ? group.zh : group.en)}
             </GroupTitle>
-            <View style={styles.chips}>
-              {DIETARY_OPTIONS.filter((option) => option.group === group.key).map(({ key, ...label }) => (
-                <ChoiceChip
-                  key={key}
-                  isDark={isDark}
-                  role="checkbox"
-                  look="blue"
-                  label={zh ? label.zh : label.en}
-                  chosen={dietary.includes(key)}
-                  onPress={() => setDietary(toggled(dietary, key))}
-                />
-              ))}
-            </View>
+            <ToggleChips
+              {...{ zh, isDark }}
+              look="blue"
+              options={DIETARY_OPTIONS.filter((option) => option.group === group.key)}
+              keys={dietary}
+              setKeys={setDietary}
+            />
           </View>
         ))}
       </ScrollBelowTitle>
     </QuizLayout>
   );
 }
-
-const styles = StyleSheet.create({ chips: { flexDirection: 'row', flexWrap: 'wrap', gap: 8 } });

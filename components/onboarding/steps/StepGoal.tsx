@@ -2,7 +2,7 @@ import { Pressable, StyleSheet, View } from 'react-native';
 import { Path } from 'react-native-svg';
 
 import { BOLT, LineDrawing } from '@/components/onboarding/icons';
-import { ACCENT, CheckBadge, tokens } from '@/components/onboarding/kit';
+import { ACCENT, CheckBadge, IconTile, tokens } from '@/components/onboarding/kit';
 import { ScrollPage, type StepProps, textsOf } from '@/components/onboarding/steps/page';
 import { goalTexts } from '@/components/onboarding/steps/texts';
 import { AppText } from '@/components/ui/AppText';
@@ -78,9 +78,9 @@ function GoalCard(props: CardProps) {
       ]}
     >
       <View style={styles.header}>
-        <View style={styles.tile}>
+        <IconTile>
           <GoalIcon type={mode} color={ACCENT} size={24} />
-        </View>
+        </IconTile>
         <AppText style={[styles.title, { color: available ? c.text : c.sub }]}>{title}</AppText>
         {selected && <CheckBadge />}
         {!available && (
@@ -126,14 +126,6 @@ const styles = StyleSheet.create({
   unavailable: { opacity: 0.5 },
   pressed: { opacity: 0.78 },
   header: { flexDirection: 'row', alignItems: 'center', gap: 12 },
-  tile: {
-    width: 44,
-    height: 44,
-    borderRadius: 14,
-    alignItems: 'center',
-    justifyContent: 'center',
-    backgroundColor: fade(ACCENT, 0.08),
-  },
   title: { flex: 1, fontSize: 18, lineHeight: 24, fontFamily: AppFonts.bold },
   pill: {
     paddingVertical: 3,

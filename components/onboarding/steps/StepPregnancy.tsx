@@ -1,18 +1,18 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { ChoiceChip } from '@/components/onboarding/steps/ChoiceChip';
 import { ChoiceRow } from '@/components/onboarding/steps/ChoiceRow';
 import { DateRow } from '@/components/onboarding/steps/DateRow';
 import { FormerWeight } from '@/components/onboarding/steps/FormerWeight';
 import { GroupTitle } from '@/components/onboarding/steps/GroupTitle';
 import { pregnancyTexts } from '@/components/onboarding/steps/health-texts';
-import { ScrollPage, type StepProps, textsOf, toggled } from '@/components/onboarding/steps/page';
+import { ScrollPage, type StepProps, textsOf } from '@/components/onboarding/steps/page';
 import {
   ReproductiveModeIconBreastfeeding,
   ReproductiveModeIconNone,
   ReproductiveModeIconPregnant,
 } from '@/components/onboarding/steps/reproductive-icons';
+import { ToggleChips } from '@/components/onboarding/steps/ToggleChips';
 import {
   POSTPARTUM_CONDITION_OPTIONS,
   PREGNANCY_COMPLICATION_OPTIONS,
@@ -106,7 +106,14 @@ function Pregnancy(props: Props) {
         value={fetusCount}
         onChange={setFetusCount}
       />
-      <Complications {...props} title={t.complications} options={PREGNANCY_COMPLICATION_OPTIONS} />
+      <GroupTitle isDark={isDark}>{t.complications}</GroupTitle>
+      <ToggleChips
+        {...{ zh, isDark }}
+        look="green"
+        options={PREGNANCY_COMPLICATION_OPTIONS}
+        keys={props.pregnancyComplications}
+        setKeys={props.setPregnancyComplications}
+      />
     </>
   );
 }
@@ -139,36 +146,16 @@ function Breastfeeding(props: Props) {
         value={feedingType}
         onChange={setFeedingType}
       />
-      <Complications {...props} title={t.postpartum} options={POSTPARTUM_CONDITION_OPTIONS} />
+      <GroupTitle isDark={isDark}>{t.postpartum}</GroupTitle>
+      <ToggleChips
+        {...{ zh, isDark }}
+        look="green"
+        options={POSTPARTUM_CONDITION_OPTIONS}
+        keys={props.pregnancyComplications}
+        setKeys={props.setPregnancyComplications}
+      />
     </>
   );
 }
 
-interface ComplicationsProps extends Props {
-  title: string;
-  options: typeof PREGNANCY_COMPLICATION_OPTIONS;
-}
-
-const Complications = ({ zh, isDark, title, options, ...props }: ComplicationsProps) => (
-  <>
-    <GroupTitle isDark={isDark}>{title}</GroupTitle>
-    <View style={styles.chips}>
-      {options.map(({ key, ...label }) => (
-        <ChoiceChip
-          key={key}
-          isDark={isDark}
-          role="checkbox"
-          look="green"
-          label={zh ? label.zh : label.en}
-          chosen={props.pregnancyComplications.includes(key)}
-          onPress={() => props.setPregnancyComplications(toggled(props.pregnancyComplications, key))}
-        />
-      ))}
-    </View>
-  </>
-);
-
-const styles = StyleSheet.create({
-  cards: { gap: 14, marginTop: 18 },
-  chips: { flexDirection: 'row', flexWrap: 'wrap', gap: 8 },
-});
+const styles = StyleSheet.create({ cards: { gap: 14, marginTop: 18 } });

@@ -48,7 +48,9 @@ function Preview(props: Props & { calc: GoalTargets }) {
 
   return (
     <ScrollPage title={t.title}>
-      <AppText style={styles.mode}>🎯 {goal && (zh ? goal.zhTitle : goal.enTitle)}</AppText>
+      <AppText style={[styles.mode, { color: c.accentText }]}>
+        🎯 {goal && (zh ? goal.zhTitle : goal.enTitle)}
+      </AppText>
       <Section isDark={isDark}>
         {header(t.tailored, tailored.length)}
         {note(t.tailoredNote)}
@@ -74,7 +76,7 @@ function Preview(props: Props & { calc: GoalTargets }) {
           </Line>
         )}
         {calc.dailyDeficit > 0 && (
-          <Line isDark={isDark} label={t.dailyGap} color={ACCENT}>
+          <Line isDark={isDark} label={t.dailyGap} color={c.accentText}>
             {`${calc.dailyDeficit} kcal`}
           </Line>
         )}
@@ -85,7 +87,9 @@ function Preview(props: Props & { calc: GoalTargets }) {
         <Icon name="info-circle" size={15} color={ACCENT} />
         <AppText style={[styles.methodText, { color: c.sub }]}>
           {t.method}
-          <AppText style={styles.more}>{t.methodMore}</AppText>
+          <AppText weight="bold" style={{ color: c.accentText }}>
+            {t.methodMore}
+          </AppText>
         </AppText>
       </Pressable>
       <AppText balanced style={[styles.closing, { color: c.sub }]}>
@@ -154,7 +158,6 @@ const styles = StyleSheet.create({
     overflow: 'hidden',
     fontSize: 14,
     fontFamily: AppFonts.bold,
-    color: ACCENT,
     backgroundColor: fade(ACCENT, 0.1),
   },
   section: { marginBottom: 14, padding: 14, borderRadius: 22 },
@@ -185,6 +188,5 @@ const styles = StyleSheet.create({
     backgroundColor: fade(ACCENT, 0.08),
   },
   methodText: { flex: 1, fontSize: 12.5, lineHeight: 19 },
-  more: { fontFamily: AppFonts.bold, color: ACCENT },
   closing: { marginTop: 16, fontSize: 12.5, lineHeight: 19, textAlign: 'center' },
 });

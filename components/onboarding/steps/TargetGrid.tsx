@@ -21,7 +21,7 @@ export function TargetGrid({ zh, isDark, cells }: StepProps & { cells: TargetCel
           <View key={column} style={styles.place}>
             <View role="img" aria-label={`${label}: ${value} ${unit}`.trim()} style={styles.tile}>
               <View style={styles.bar} />
-              <FitText style={styles.value}>{String(value)}</FitText>
+              <FitText style={[styles.value, { color: c.accentText }]}>{String(value)}</FitText>
               <AppText numberOfLines={1} style={[styles.unit, { color: c.sub }]}>
                 {unit}
               </AppText>
@@ -58,7 +58,6 @@ const styles = StyleSheet.create({
     lineHeight: 24,
     fontFamily: AppFonts.xBold,
     fontVariant: ['tabular-nums'],
-    color: ACCENT,
   },
   unit: { height: 14, fontSize: 10, lineHeight: 14 },
   label: { fontSize: 11, lineHeight: 16, fontFamily: AppFonts.semiBold },

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { Pressable, StyleSheet, TextInput, View, type StyleProp, type ViewStyle } from 'react-native';
 
-import { ACCENT, tokens } from '@/components/onboarding/kit';
+import { ACCENT, tokens, useTokens } from '@/components/onboarding/kit';
 import { textsOf } from '@/components/onboarding/steps/page';
 import { quickEditTexts } from '@/components/onboarding/steps/texts';
 import { AppText } from '@/components/ui/AppText';
@@ -124,10 +124,11 @@ interface LinkProps {
 
 /** A small step in a card. */
 export function CardLink({ icon, label, onPress }: LinkProps) {
+  const { accentText } = useTokens();
   const words = (
     <>
-      <Icon name={icon} size={13} color={ACCENT} />
-      <AppText style={styles.linkText}>{label}</AppText>
+      <Icon name={icon} size={13} color={accentText} />
+      <AppText style={[styles.linkText, { color: accentText }]}>{label}</AppText>
     </>
   );
   return onPress ? (
@@ -196,7 +197,7 @@ const styles = StyleSheet.create({
     marginTop: 4,
     paddingHorizontal: 12,
   },
-  linkText: { fontSize: 14, fontFamily: AppFonts.bold, color: ACCENT },
+  linkText: { fontSize: 14, fontFamily: AppFonts.bold },
   done: {
     minHeight: 32,
     marginTop: 4,
