@@ -5,6 +5,7 @@ import { expect, test, type Page } from '@playwright/test';
 import type { AppLocale } from '@/constants/i18n';
 import type { TargetColumn } from '@/constants/nutrition-metrics';
 import { TARGET_FIELD_LABELS, TARGET_FIELD_UNITS } from '@/constants/onboarding/target-fields';
+import { type Step, STEP } from '@/lib/onboarding/steps';
 
 import { backend, openApp, ownNumber } from './fixtures';
 
@@ -151,12 +152,36 @@ for (const language of ['en', 'zh'] as const) {
 
 const ANSWERS = { gender: 'female', goalMode: 'maintain', birthday: '1990-01-01', height: 168, weight: 61 };
 
-/** Opens the page for signing up, as a guest who has answered everything. */
-async function openSignUp(page: Page) {
-  const draft = JSON.stringify({ step: 17, ...ANSWERS });
+/** Goes on as a guest who has left the set-up on this page. */
+async function resumeAt(page: Page, step: Step) {
+  const draft = JSON.stringify({ step, ...ANSWERS });
   await openApp(page, { as: null, localKeys: { 'onboarding_draft_v2::guest': draft } });
   await page.getByRole('button', { name: 'Resume Last Session' }).click();
 }
+
+/** Opens the page for signing up, as a guest who has answered everything. */
+const openSignUp = (page: Page) => resumeAt(page, STEP.signUp);
+
+test('a double tap on Continue skips no question', async ({ page }) => {
+  await resumeAt(page, STEP.height);
+  const { at, press } = wizard(page, 'en');
+  await at('5 / 13');
+  // What the second tap hits in the moment in which the next question arrives.
+  const hitsAgain = page.getByRole('button', { name: 'Continue' }).evaluate((button) => {
+    const { x, y, width, height } = button.getBoundingClientRect();
+    return new Promise<boolean>((answer) => {
+      const look = () => {
+        if (!document.body.innerText.includes('6 / 13')) return requestAnimationFrame(look);
+        answer(button.contains(document.elementFromPoint(x + width / 2, y + height / 2)));
+      };
+      look();
+    });
+  });
+  await press('continue');
+  expect(await hitsAgain).toBe(false);
+  await press('continue');
+  await at('7 / 13');
+});
 
 const permissionsPage = (page: Page) => page.getByRole('heading', { name: 'Data Access' });
 
