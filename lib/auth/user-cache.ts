@@ -19,6 +19,7 @@ const USER_KEYS = [
   'unit_weight',
   'water_unit',
   'onboarding_draft_v2',
+  'onboarding_sent_code_v1',
   'app_notifications_v1',
   'clinic_notif_dismissed_v1',
   'jogging_sessions_v1',

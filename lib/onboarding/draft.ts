@@ -15,11 +15,12 @@ export interface Draft {
   answers: JsonRecord;
 }
 
-/** An unreadable draft counts as none. */
+/** An unreadable draft counts as none. Who is signed in has passed the page for signing up. */
 export function readDraft(userId: string | null): Draft {
   const stored = kv.getJson(keyOf(userId));
   if (!isRecord(stored)) return { step: STEP.welcome, answers: {} };
-  const { step, ...answers } = stored;
+  const { step: left, ...answers } = stored;
+  const step = userId !== null && left === STEP.signUp ? STEP.permissions : left;
   return { step: isStep(step) ? step : STEP.welcome, answers };
 }
 

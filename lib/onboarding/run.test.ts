@@ -156,8 +156,13 @@ describe('the plan', () => {
   });
 
   it('of another run counts only once that run is finished, and needs no consent', async () => {
-    const { run, person, answer, complete, rows } = await enter(FINISHED, { returning: true });
+    const { run, person, answer, complete, rows } = await enter(FINISHED, {
+      returning: true,
+      draft: { step: STEP.signUp },
+    });
     expect([run.again, run.place.get().step, run.answers.get().weight]).toEqual([true, STEP.welcome, 70]);
+    // Somebody who is signed in has no use for the page on which an account is made.
+    expect(run.savedStep).toBe(STEP.permissions);
     answer(LOSS);
     await run.savePlan(person);
     const { getActiveGoal } = await import('@/lib/records/goal');

@@ -7,10 +7,9 @@ import { supabase } from '@/lib/supabase';
 export async function findStart(userId: string, saved: Step, { gender }: Answers): Promise<Step> {
   // All questions are answered. What the checks below would miss, the completion writes.
   if (saved >= STEP.finalizing) return STEP.finalizing;
-  const resumed = saved === STEP.signUp ? STEP.permissions : saved;
   const versions = await fetchLegalVersions();
   if (versions && !hasAccepted(await fetchAgreements(userId), versions)) return STEP.terms;
-  if (await hasActivePlan(userId)) return resumed;
+  if (await hasActivePlan(userId)) return saved;
   // Without an answer to the first question the plan would be that of nobody.
   return gender === '' ? STEP.gender : STEP.goal;
 }
