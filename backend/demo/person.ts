@@ -115,7 +115,7 @@ export const personOf = async (sql: Sql, userId: string): Promise<Person> => {
   }>(
     `select p.gender, p.birthday::text, p.height, p.weight, coalesce(g.created_at, now())::date::text since, g.initial_weight, g.target_weight
        from public.profiles p left join lateral (
-         select * from public.user_goals where user_id = p.id order by created_at desc limit 1) g on true
+         select * from public.user_goals where user_id = p.id and status = 'active' order by created_at desc limit 1) g on true
       where p.id = $1`,
     [userId],
   );
