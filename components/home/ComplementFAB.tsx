@@ -10,15 +10,24 @@ import { BRAND, fade } from '@/constants/theme';
 import { useCenterTabMode } from '@/hooks/useCenterTabMode';
 import { useAppActive } from '@/hooks/useLive';
 import { useTexts } from '@/hooks/useTexts';
+import { useColorScheme } from '@/hooks/useTheme';
 import { registerTourTarget } from '@/lib/home-tour/flags';
 import { haptic } from '@/lib/platform/haptics';
 import { APP_EVENT_OPEN_CAMERA, emitAppEvent } from '@/lib/tab-events';
+
+/**
+ * The page shines through the button, but not through its words. On a light page these shades then look like
+ * the brand's own, and the words can be read; a dark page needs no help.
+ */
+const SHINE = 0.78;
+const ON_LIGHT = ['#243dc8', '#4f1888'] as const;
 
 /** The floating button of a tab. It opens the camera or Ravo, whichever the centre tab does not. */
 export function ComplementFAB() {
   const t = useTexts();
   const router = useRouter();
   const logsMeal = useCenterTabMode() === 'ravo';
+  const dark = useColorScheme() === 'dark';
   const focused = useIsFocused();
   const inFront = useAppActive() && focused;
 
@@ -42,7 +51,7 @@ export function ComplementFAB() {
         onPress={press}
         style={({ pressed }) => [styles.button, pressed && styles.pressed]}
       >
-        <BrandGradient diagonal colors={BRAND} style={styles.back} />
+        <BrandGradient diagonal colors={dark ? BRAND : ON_LIGHT} style={styles.back} />
         {logsMeal ? (
           <ForkKnifeIcon />
         ) : (
@@ -68,7 +77,6 @@ const styles = StyleSheet.create({
     boxShadow: `0 3px 8px ${fade(BRAND[0], 0.35)}`,
   },
   pressed: { opacity: 0.75 },
-  // The page shines through, but not through the words.
-  back: { ...StyleSheet.absoluteFill, borderRadius: 20, opacity: 0.78 },
+  back: { ...StyleSheet.absoluteFill, borderRadius: 20, opacity: SHINE },
   label: { letterSpacing: 0.2 },
 });

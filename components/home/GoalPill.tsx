@@ -56,7 +56,7 @@ export function GoalPill({ goal, onPress, anchorRef }: Props) {
 }
 
 const styles = StyleSheet.create({
-  place: { maxWidth: 132 },
+  place: { maxWidth: 116 },
   pill: {
     minHeight: 36,
     justifyContent: 'center',

@@ -6,7 +6,6 @@ import { ChickAvatar } from '@/components/home/ChickAvatar';
 import { GoalPill } from '@/components/home/GoalPill';
 import { AppText } from '@/components/ui/AppText';
 import { BrandGradient } from '@/components/ui/BrandGradient';
-import { FitText } from '@/components/ui/FitText';
 import { BRAND, Radius, Space } from '@/constants/theme';
 import { useTexts } from '@/hooks/useTexts';
 import type { ProfileRow } from '@/lib/tables/profile-row';
@@ -37,9 +36,9 @@ export function HomeHeader({ profile, email, onGoal, goalRef }: Props) {
           <AppText tone="onAccent" size="small">
             {t.greeting.trim()}
           </AppText>
-          <FitText role="heading" aria-level={1} tone="onAccent" size="headline">
+          <AppText role="heading" aria-level={1} tone="onAccent" size="title" numberOfLines={2}>
             {name}
-          </FitText>
+          </AppText>
         </View>
         {profile && <GoalPill goal={profile.health_goal} onPress={onGoal} anchorRef={goalRef} />}
       </View>
