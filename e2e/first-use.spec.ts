@@ -132,8 +132,8 @@ test('the set-up still asks for its code after a restart', async ({ page }) => {
   await openApp(page, { as: null, localKeys: { 'onboarding_draft_v2::guest': JSON.stringify(draft) } });
   const email = ownEmail('guest');
   await button(page, 'Resume Last Session').click();
-  await field(page, 'Email').fill(email);
-  await field(page, 'Password').fill('secret1');
+  await page.getByRole('textbox', { name: /^email$/i }).fill(email);
+  await page.getByRole('textbox', { name: /^password$/i }).fill('secret1');
   await button(page, 'Sign Up & Save').click();
   await expect(codeBoxes(page)).toBeVisible();
 
