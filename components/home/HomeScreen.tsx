@@ -3,6 +3,7 @@ import { useEffect, useRef, useState } from 'react';
 import { StyleSheet } from 'react-native';
 
 import { ComplementFAB } from '@/components/home/ComplementFAB';
+import { CalorieDeficitHero } from '@/components/home/deficit/CalorieDeficitHero';
 import { TodayDietCard } from '@/components/home/diet/TodayDietCard';
 import { HomeHeader } from '@/components/home/HomeHeader';
 import { QuickActions, WATER_ACTION_CENTRE } from '@/components/home/QuickActions';
@@ -61,6 +62,16 @@ function Home({ userId }: { userId: string | null }) {
         onScroll={list.onScroll}
         style={[styles.cards, { backgroundColor: page }]}
       >
+        <CalorieDeficitHero
+          userId={userId}
+          profile={profile}
+          consumed={day.row && day.consumed}
+          tdeeBreakdown={day.energy}
+          goalGap={day.goal && day.goal.daily_deficit}
+          inFront={inFront}
+          anchorRef={anchors.hero}
+          onHistory={() => list.showWhole('hero')}
+        />
         <QuickActions anchorRef={anchors.quickActions} />
         <TodayWaterCard
           userId={userId}

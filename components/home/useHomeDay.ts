@@ -30,7 +30,8 @@ export function useHomeDay({ userId, profile, focused, inFront }: Props) {
   const consumed = row?.intake_calories_current ?? 0;
   const energy = energyOfToday({ profile, consumed, activity: NO_ACTIVITY, now });
 
-  const [goal, setGoal] = useState<ActiveGoal | null>(null);
+  /** Undefined until it was asked for. */
+  const [goal, setGoal] = useState<ActiveGoal | null>();
   /** The numbers come first: everything else is sent after them. */
   const shown = held !== null;
 
@@ -67,7 +68,7 @@ export function useHomeDay({ userId, profile, focused, inFront }: Props) {
     if (!userId || !shown) return;
     let current = true;
     void getActiveGoal(userId).then((result) => {
-      if (current && result.success) setGoal(result.data);
+      if (current) setGoal((held) => result.data ?? held ?? null);
     });
     return () => {
       current = false;

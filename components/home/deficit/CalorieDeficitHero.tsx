@@ -1,0 +1,167 @@
+import type { Ref } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import type { DayPanelsProps } from '@/components/home/deficit/DayPanels';
+import { Equation } from '@/components/home/deficit/Equation';
+import type { GoalGapProps } from '@/components/home/deficit/GoalGap';
+import type { HistoryPanelProps } from '@/components/home/deficit/HistoryPanel';
+import { LoadingBalance } from '@/components/home/deficit/LoadingBalance';
+import { Projection } from '@/components/home/deficit/Projection';
+import { balanceTone, EATEN, useInk } from '@/components/home/deficit/tones';
+import type { InsightsProps } from '@/components/home/deficit/turning-texts';
+import { usePanels } from '@/components/home/deficit/usePanels';
+import { AppText } from '@/components/ui/AppText';
+import { Card } from '@/components/ui/Card';
+import { lazyView } from '@/components/ui/lazyView';
+import { Space, TextSizes } from '@/constants/theme';
+import { useTexts } from '@/hooks/useTexts';
+import { useColors } from '@/hooks/useTheme';
+import { getStatusText } from '@/lib/home/deficit-insights';
+import type { TDEEBreakdown } from '@/lib/nutrition/energy';
+import type { ProfileRow } from '@/lib/tables/profile-row';
+import { round } from '@/lib/utils/round';
+
+const later = () => import('@/components/home/deficit/later');
+const DayPanels = lazyView<DayPanelsProps>(async () => (await later()).DayPanels);
+const HistoryPanel = lazyView<HistoryPanelProps>(async () => (await later()).HistoryPanel);
+const GoalGap = lazyView<GoalGapProps>(async () => (await later()).GoalGap, GoalPlace);
+const Insights = lazyView<InsightsProps>(
+  async () => (await later()).Insights,
+  () => <View style={{ height: TextSizes.small.lineHeight }} />,
+);
+
+interface Props {
+  userId: string | null;
+  /** Null while it loads. */
+  profile: ProfileRow | null;
+  /** kcal eaten today; null while the day loads. */
+  consumed: number | null;
+  /** Up to now; null without a complete profile. */
+  tdeeBreakdown: TDEEBreakdown | null;
+  /** The deficit that a weight-loss plan asks of each day, in kcal; undefined while the goal loads. */
+  goalGap: number | null | undefined;
+  /** The user sees the home tab. */
+  inFront: boolean;
+  anchorRef: Ref<View>;
+  /** The card has grown by its history. */
+  onHistory: () => void;
+}
+
+/** The day's energy: what was burned, what was eaten, what that means and how the day will end. */
+export function CalorieDeficitHero({ userId, anchorRef, profile, consumed, tdeeBreakdown, ...day }: Props) {
+  if (!userId) return null;
+  // A birthday that names no day makes every number unknown.
+  const energy = tdeeBreakdown && tdeeBreakdown.bmr > 0 ? tdeeBreakdown : null;
+  return (
+    <Card ref={anchorRef}>
+      {!profile || consumed === null ? (
+        <LoadingBalance />
+      ) : energy ? (
+        <Balance {...day} {...{ userId, profile, energy }} eaten={consumed} />
+      ) : (
+        <IntakeOnly eaten={consumed} />
+      )}
+    </Card>
+  );
+}
+
+interface BalanceProps extends Pick<Props, 'goalGap' | 'inFront' | 'onHistory'> {
+  userId: string;
+  profile: ProfileRow;
+  energy: TDEEBreakdown;
+  eaten: number;
+}
+
+function Balance({ userId, profile, energy, eaten, goalGap, inFront, onHistory }: BalanceProps) {
+  const t = useTexts();
+  const { border } = useColors();
+  const { open, toggle } = usePanels();
+  const burned = energy.total;
+  const deficit = burned - eaten;
+  const tone = balanceTone(deficit);
+  const color = useInk(tone);
+  const projectedDeficit = round(energy.totalFull - eaten);
+  const remainingBMR = Math.max(0, round(energy.bmr - energy.bmrElapsed));
+  const hasGoal = goalGap === undefined ? profile.health_goal === 'flexible_loss' : (goalGap ?? 0) > 0;
+  const divider = <View style={[styles.divider, { backgroundColor: border }]} />;
+  return (
+    <>
+      <View>
+        <Equation {...{ burned, eaten, deficit, tone, open }} onToggle={toggle} />
+        <DayPanels {...{ open, userId, energy, deficit }} />
+      </View>
+      {divider}
+      <View style={styles.status}>
+        <AppText size="body" weight="bold" balanced style={[styles.centred, { color }]}>
+          {getStatusText(deficit, t)}
+        </AppText>
+        <Insights {...{ deficit, eaten, burned, inFront }} />
+      </View>
+      <View>
+        <Projection
+          {...{ projectedDeficit, remainingBMR, inFront }}
+          expanded={open === 'history'}
+          onPress={() => toggle('history')}
+        />
+        <HistoryPanel
+          {...{ userId, profile, goalGap, tone }}
+          open={open === 'history'}
+          onOpened={onHistory}
+        />
+      </View>
+      {hasGoal ? (
+        <>
+          {divider}
+          {goalGap ? <GoalGap {...{ goalGap, deficit, eaten, remainingBMR, inFront }} /> : <GoalPlace />}
+        </>
+      ) : (
+        <Encouragement projectedDeficit={projectedDeficit} />
+      )}
+    </>
+  );
+}
+
+/** Until the goal is there: the cards below must not jump. */
+function GoalPlace() {
+  return <View style={{ height: 130 }} />;
+}
+
+function Encouragement({ projectedDeficit }: { projectedDeficit: number }) {
+  const t = useTexts();
+  const color = useInk(balanceTone(projectedDeficit));
+  return projectedDeficit > 0 ? (
+    <AppText size="small" weight="bold" style={[styles.centred, { color }]}>
+      {projectedDeficit > 200 ? t.projectedEncourage1 : t.projectedEncourage2}
+    </AppText>
+  ) : (
+    <AppText size="small" tone="muted" style={styles.centred}>
+      {t.projectedHint}
+    </AppText>
+  );
+}
+
+/** Without a complete profile nobody knows what was burned. */
+function IntakeOnly({ eaten }: { eaten: number }) {
+  const t = useTexts();
+  const color = useInk(EATEN);
+  return (
+    <View style={styles.intake}>
+      <AppText weight="bold" style={[styles.large, { color }]}>
+        {round(eaten)}
+      </AppText>
+      <AppText size="small">{t.kcalIntakeToday}</AppText>
+      <AppText size="small" tone="muted" balanced style={[styles.centred, styles.hint]}>
+        {t.completeProfileForAnalysis}
+      </AppText>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  divider: { height: StyleSheet.hairlineWidth },
+  status: { alignItems: 'center', gap: 2 },
+  centred: { textAlign: 'center' },
+  intake: { alignItems: 'center', gap: Space.xs },
+  large: { fontSize: 36, lineHeight: 44 },
+  hint: { fontStyle: 'italic' },
+});

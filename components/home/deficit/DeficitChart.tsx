@@ -1,0 +1,54 @@
+import { useWindowDimensions } from 'react-native';
+
+import { ChartFrame } from '@/components/charts/ChartFrame';
+import { Bars, GoalLine } from '@/components/charts/parts';
+import { useTexts } from '@/hooks/useTexts';
+import type { DeficitHistoryPoint } from '@/lib/home/deficit-history';
+import { Status } from '@/constants/theme';
+
+export interface DeficitChartProps {
+  /** Oldest first. */
+  data: readonly DeficitHistoryPoint[];
+  /** kcal a day; null without such a goal. */
+  goalGap: number | null | undefined;
+  height: number;
+}
+
+const GOAL = '#a855f7';
+/** The most that a day takes, in points. */
+const COLUMN = 20;
+
+/** A bar for each day: up for a deficit, down for a surplus. */
+export function DeficitChart({ data, goalGap, height }: DeficitChartProps) {
+  const t = useTexts();
+  const { width } = useWindowDimensions();
+  const goal = Math.max(0, goalGap ?? 0);
+  const limit = Math.max(100, goal, ...data.map(({ deficit }) => Math.abs(deficit)));
+  // A few days stand side by side in the middle.
+  const beside = Math.max(0, width / COLUMN - 6 - data.length) / 2 + 0.5;
+  const marks = data.map(({ deficit }, day) => ({
+    x: day,
+    y: deficit,
+    color: deficit < 0 ? Status.bad : Status.good,
+  }));
+  const dayOf = ({ date }: DeficitHistoryPoint) => date.slice(5);
+  const ends = data.length > 1 ? [0, data.length - 1] : [0];
+  return (
+    <ChartFrame
+      label={t.netDeficit}
+      x={[-beside, data.length - 1 + beside]}
+      y={[data.some(({ deficit }) => deficit < 0) ? -limit : 0, limit]}
+      xLabels={ends.map((at) => ({ at, text: dayOf(data[at]) }))}
+      readings={data.map((point, day) => ({
+        ...marks[day],
+        when: dayOf(point),
+        value: `${point.deficit < 0 ? '' : '+'}${point.deficit} kcal`,
+      }))}
+      marker={(day) => <Bars marks={[marks[day]]} />}
+      height={height}
+    >
+      <Bars marks={marks} opacity={0.55} />
+      {goal > 0 && <GoalLine at={goal} color={GOAL} />}
+    </ChartFrame>
+  );
+}

@@ -1,0 +1,71 @@
+import { GREEN, RED, type Tone, useInk, YELLOW } from '@/components/home/deficit/tones';
+import { AppText } from '@/components/ui/AppText';
+import { fmt } from '@/constants/i18n';
+import { useTexts } from '@/hooks/useTexts';
+import { gramsOfFat, KCAL_PER_G_FAT } from '@/lib/home/deficit-insights';
+import { round } from '@/lib/utils/round';
+
+/** What today's deficit or excess means in body fat. */
+export function FatPanel({ deficit }: { deficit: number }) {
+  const t = useTexts();
+  if (deficit === 0) return <Conversion tone={YELLOW} title={t.balancedTitle} body={t.balancedBody} />;
+
+  const grams = gramsOfFat(deficit);
+  const weekly = (deficit * 7) / KCAL_PER_G_FAT / 1000;
+  return deficit > 0 ? (
+    <Conversion
+      tone={GREEN}
+      title={t.fatConversionTitle}
+      body={t.fatConversionBody}
+      grams={grams}
+      more={fmt(t.fatConversionWeek, { d: round(deficit), kg: round(weekly, 2).toFixed(2) })}
+    />
+  ) : (
+    <Conversion
+      tone={RED}
+      title={t.excessConversionTitle}
+      body={t.excessConversionBody}
+      grams={grams}
+      more={fmt(t.excessWalkBurn, { min: round(-deficit / 5) })}
+    />
+  );
+}
+
+interface Props {
+  tone: Tone;
+  title: string;
+  /** With a place for the grams. */
+  body: string;
+  grams?: string;
+  more?: string;
+}
+
+function Conversion({ tone, title, body, grams, more }: Props) {
+  const t = useTexts();
+  const color = useInk(tone);
+  const [before, after] = body.split('{g}');
+  return (
+    <>
+      <AppText size="small" weight="bold" style={{ color }}>
+        {title}
+      </AppText>
+      <AppText size="small">
+        {before}
+        {grams && (
+          <AppText weight="bold" style={{ color }}>
+            {grams}
+          </AppText>
+        )}
+        {after}
+      </AppText>
+      {more && (
+        <AppText size="small" tone="muted">
+          {more}
+        </AppText>
+      )}
+      <AppText size="caption" tone="muted" style={{ fontStyle: 'italic' }}>
+        {t.fatNote}
+      </AppText>
+    </>
+  );
+}

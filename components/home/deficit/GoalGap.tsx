@@ -1,0 +1,82 @@
+import { useState } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+
+import { GoalBar } from '@/components/home/deficit/GoalBar';
+import { AppText } from '@/components/ui/AppText';
+import { InfoButton } from '@/components/ui/IconButton';
+import { InfoModal } from '@/components/ui/InfoModal';
+import { fmt, type I18nTable } from '@/constants/i18n';
+import { Space } from '@/constants/theme';
+import { useTexts } from '@/hooks/useTexts';
+import { getGoalAdvice } from '@/lib/home/goal-advice';
+import { round } from '@/lib/utils/round';
+
+/** kcal. Less is no meal. */
+const FIRST_MEAL = 10;
+
+export interface GoalGapProps {
+  /** The deficit that the user's plan asks of each day, in kcal. */
+  goalGap: number;
+  deficit: number;
+  eaten: number;
+  remainingBMR: number;
+  inFront: boolean;
+}
+
+/** How much of the day's goal has been reached by now, and what to do for the rest. */
+export function GoalGap({ goalGap, deficit, eaten, remainingBMR, inFront }: GoalGapProps) {
+  const t = useTexts();
+  const [asking, setAsking] = useState(false);
+  const begun = eaten >= FIRST_MEAL;
+  const reached = begun ? Math.max(0, round(deficit)) : 0;
+  const amounts = `${t.gapGoalLabel} · ${reached}/${goalGap} kcal`;
+  const lines = begun ? statusLines(deficit, goalGap, t) : [];
+  const ask = () => setAsking(true);
+  const bar = <GoalBar percent={begun ? (deficit / goalGap) * 100 : null} lines={lines} inFront={inFront} />;
+  return (
+    <View style={styles.goal}>
+      <View style={styles.title}>
+        <AppText size="small" weight="medium">
+          {amounts}
+        </AppText>
+        <InfoButton about={t.gapProgressInfoTitle} onPress={ask} />
+      </View>
+      {begun ? (
+        <Pressable role="button" aria-label={lines[0]} hitSlop={12} onPress={ask}>
+          {bar}
+        </Pressable>
+      ) : (
+        bar
+      )}
+      <AppText size="small" tone="muted" balanced style={[styles.words, !begun && styles.hint]}>
+        {begun ? getGoalAdvice(deficit, goalGap, remainingBMR, t) : t.budgetEmptyHint}
+      </AppText>
+      {asking && (
+        <InfoModal
+          visible
+          title={t.gapProgressInfoTitle}
+          body={t.gapProgressInfoBody}
+          sub={t.gapProgressInfoSub}
+          ctaLabel={t.gapProgressInfoCta}
+          onClose={() => setAsking(false)}
+        />
+      )}
+    </View>
+  );
+}
+
+/** How the day stands at this moment, said in two ways. */
+function statusLines(deficit: number, goalGap: number, t: I18nTable): string[] {
+  if (deficit < 0) return [fmt(t.barPhase0OverBudget, { n: round(-deficit) }), t.barPhase1OverBudget];
+  return [
+    fmt(t.barPhase0, { pct: round((deficit / goalGap) * 100) }),
+    deficit >= goalGap ? t.barPhase1Achieved : fmt(t.barPhase1InProgress, { n: round(goalGap - deficit) }),
+  ];
+}
+
+const styles = StyleSheet.create({
+  goal: { gap: Space.s },
+  title: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: Space.s },
+  words: { textAlign: 'center' },
+  hint: { fontStyle: 'italic' },
+});

@@ -1,0 +1,71 @@
+import { useEffect, useEffectEvent, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import type { DeficitChartProps } from '@/components/home/deficit/DeficitChart';
+import { Folding } from '@/components/home/deficit/Folding';
+import { texts } from '@/components/home/deficit/texts';
+import type { Tone } from '@/components/home/deficit/tones';
+import { useDeficitHistory } from '@/components/home/deficit/useDeficitHistory';
+import { COLLAPSE_EXPAND_MS } from '@/components/ui/AnimatedCollapse';
+import { lazyView } from '@/components/ui/lazyView';
+import { LoadState } from '@/components/ui/LoadState';
+import { Segments } from '@/components/ui/Segments';
+import { fmt } from '@/constants/i18n';
+import { Space } from '@/constants/theme';
+import { useTexts } from '@/hooks/useTexts';
+import type { ProfileRow } from '@/lib/tables/profile-row';
+
+const CHART_HEIGHT = 150;
+const DeficitChart = lazyView<DeficitChartProps>(
+  async () => (await import('@/components/home/deficit/DeficitChart')).DeficitChart,
+  () => <View style={{ height: CHART_HEIGHT }} />,
+);
+
+const RANGES = ['7', '14', '30'] as const;
+
+export interface HistoryPanelProps {
+  open: boolean;
+  userId: string;
+  profile: ProfileRow;
+  /** kcal a day; null without such a goal. */
+  goalGap: number | null | undefined;
+  tone: Tone;
+  onOpened: () => void;
+}
+
+/** How the last weeks went. */
+export function HistoryPanel({ open, userId, profile, goalGap, tone, onOpened }: HistoryPanelProps) {
+  const t = useTexts(texts);
+  const [range, setRange] = useState<(typeof RANGES)[number]>('14');
+  const { points, failed, retry } = useDeficitHistory(userId, profile, open);
+
+  const opened = useEffectEvent(onOpened);
+  useEffect(() => {
+    if (!open) return;
+    const timer = setTimeout(() => opened(), COLLAPSE_EXPAND_MS);
+    return () => clearTimeout(timer);
+  }, [open]);
+
+  const state = failed ? 'failed' : points ? 'empty' : 'loading';
+  return (
+    <Folding open={open} height={CHART_HEIGHT + 70}>
+      <View style={styles.panel}>
+        <Segments
+          look="tinted"
+          color={tone.shape}
+          label={t.days}
+          items={RANGES.map((key) => ({ key, label: fmt(t.recentN, { n: key }) }))}
+          selected={range}
+          onSelect={setRange}
+        />
+        {points?.length ? (
+          <DeficitChart data={points.slice(-range)} goalGap={goalGap} height={CHART_HEIGHT} />
+        ) : (
+          <LoadState state={state} text={t.noHistoryDataShort} icon="bar-chart" onRetry={retry} />
+        )}
+      </View>
+    </Folding>
+  );
+}
+
+const styles = StyleSheet.create({ panel: { paddingTop: Space.s, gap: Space.m } });

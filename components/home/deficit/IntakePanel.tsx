@@ -1,0 +1,33 @@
+import { PanelRow } from '@/components/home/deficit/PanelRow';
+import { texts } from '@/components/home/deficit/texts';
+import { useMealDay } from '@/components/meals/useMealDay';
+import { AppText } from '@/components/ui/AppText';
+import type { I18nTable } from '@/constants/i18n';
+import { useTexts } from '@/hooks/useTexts';
+import { useToday } from '@/hooks/useToday';
+import { kcalText } from '@/lib/meals/amounts';
+import type { MealRecordRow } from '@/lib/records/meals';
+
+/** Today's meals and drinks with their energy, as the diet card lists them too. */
+export function IntakePanel({ userId }: { userId: string }) {
+  const t = useTexts(texts);
+  const today = useToday();
+  const { meals, failed } = useMealDay(userId);
+  // After midnight yesterday's are still there until today's were loaded.
+  const eaten = meals?.filter(({ date }) => date === today);
+  if (!eaten?.length) {
+    return (
+      <AppText size="small" tone="muted" style={{ fontStyle: 'italic' }}>
+        {failed && !meals ? t.notRead : t.noMealRecords}
+      </AppText>
+    );
+  }
+  return eaten.map((meal) => (
+    <PanelRow key={meal.id} label={nameOf(meal, t)} value={kcalText(meal.calories)} />
+  ));
+}
+
+function nameOf({ source, food_name }: MealRecordRow, t: I18nTable): string {
+  if (source === 'quick_water') return t.quickWaterLabel;
+  return source === 'quick_juice' ? t.quickJuiceLabel : (food_name ?? '');
+}

@@ -1,0 +1,29 @@
+import { StyleSheet, View } from 'react-native';
+
+import { fade, Radius, Space } from '@/constants/theme';
+import { useColors } from '@/hooks/useTheme';
+
+/** Keeps the place of the numbers, so that the cards below do not jump. */
+export function LoadingBalance() {
+  const { placeholder } = useColors();
+  const block = { backgroundColor: fade(placeholder, 0.15), borderRadius: Radius.row };
+  return (
+    <View testID="loading" style={styles.card}>
+      <View style={styles.row}>
+        {[0, 1, 2].map((column) => (
+          <View key={column} style={[styles.column, block]} />
+        ))}
+      </View>
+      <View style={[styles.status, block]} />
+      <View style={[styles.value, block]} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: { height: 310, gap: Space.xl },
+  row: { flexDirection: 'row', gap: 22, paddingVertical: Space.s },
+  column: { flex: 1, height: 70 },
+  status: { alignSelf: 'center', width: 200, height: 20 },
+  value: { alignSelf: 'center', width: 140, height: 48, marginTop: Space.xl },
+});

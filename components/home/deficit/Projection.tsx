@@ -1,0 +1,109 @@
+import { StyleSheet, View } from 'react-native';
+
+import type { ChevronsProps, PulseProps } from '@/components/home/deficit/moving';
+import { StillChevrons } from '@/components/home/deficit/StillChevrons';
+import { balanceTone } from '@/components/home/deficit/tones';
+import type { ProjectedLabelProps } from '@/components/home/deficit/turning-texts';
+import { AppText } from '@/components/ui/AppText';
+import { Explanation } from '@/components/ui/Explanation';
+import { FitText } from '@/components/ui/FitText';
+import { lazyView } from '@/components/ui/lazyView';
+import { OverButton, RowButton } from '@/components/ui/RowButton';
+import { fade, Radius, Space } from '@/constants/theme';
+import { useTexts } from '@/hooks/useTexts';
+import { useColors } from '@/hooks/useTheme';
+import { signed } from '@/lib/home/deficit-insights';
+
+const Chevrons = lazyView<ChevronsProps>(
+  async () => (await import('@/components/home/deficit/later')).Chevrons,
+  StillChevrons,
+);
+const Pulse = lazyView<PulseProps>(
+  async () => (await import('@/components/home/deficit/later')).Pulse,
+  ({ children }) => children,
+);
+const ProjectedLabel = lazyView<ProjectedLabelProps>(
+  async () => (await import('@/components/home/deficit/later')).ProjectedLabel,
+  FirstLabel,
+);
+
+interface Props {
+  /** The deficit at midnight if nothing more is eaten, in kcal. */
+  projectedDeficit: number;
+  remainingBMR: number;
+  inFront: boolean;
+  expanded: boolean;
+  onPress: () => void;
+}
+
+/** How the day will end. A touch opens the days before. */
+export function Projection({ projectedDeficit, remainingBMR, inFront, expanded, onPress }: Props) {
+  const t = useTexts();
+  const { onAccent } = useColors();
+  const tone = balanceTone(projectedDeficit);
+  const text = signed(projectedDeficit);
+  const even = projectedDeficit === 0;
+  return (
+    <View style={styles.block}>
+      <RowButton label={`${t.projectedDeficit}, ${text} kcal`} expanded={expanded} onPress={onPress} />
+      <OverButton>
+        <Chevrons color={tone.shape} inFront={inFront} />
+      </OverButton>
+      <View style={styles.line}>
+        <OverButton style={styles.label}>
+          <ProjectedLabel remainingBMR={remainingBMR} inFront={inFront} />
+        </OverButton>
+        <Explanation
+          about={t.projectedDeficit}
+          info={{
+            title: t.projectedInfoTitle,
+            body: t.projectedInfoBody,
+            sub: t.projectedInfoSub,
+            ctaLabel: t.projectedInfoCta,
+          }}
+        />
+      </View>
+      <OverButton>
+        <Pulse running={inFront && projectedDeficit > 0}>
+          <View style={[styles.pill, !even && { backgroundColor: tone.light }]}>
+            <AppText size="figure" weight="xBold" tone={even ? 'text' : 'onAccent'} style={styles.value}>
+              {text}
+              <AppText size="small" weight="medium" style={!even && { color: fade(onAccent, 0.85) }}>
+                {' kcal'}
+              </AppText>
+            </AppText>
+          </View>
+        </Pulse>
+      </OverButton>
+    </View>
+  );
+}
+
+function FirstLabel() {
+  const t = useTexts();
+  return (
+    <FitText size="small" tone="muted">
+      {t.projectedDeficit}
+    </FitText>
+  );
+}
+
+const styles = StyleSheet.create({
+  block: {
+    alignItems: 'center',
+    gap: Space.s,
+    paddingVertical: Space.s,
+    borderRadius: Radius.row,
+    overflow: 'hidden',
+  },
+  line: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: Space.s,
+    maxWidth: '100%',
+    pointerEvents: 'box-none',
+  },
+  label: { flexShrink: 1 },
+  pill: { borderRadius: Radius.dialog, paddingHorizontal: 20, paddingVertical: 6 },
+  value: { fontVariant: ['tabular-nums'] },
+});

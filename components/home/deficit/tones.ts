@@ -1,0 +1,29 @@
+import { useColorScheme } from '@/hooks/useTheme';
+
+/** A colour for shapes, with its shades for words in each theme. White words stand on the one of the light theme. */
+export interface Tone {
+  shape: string;
+  light: string;
+  dark: string;
+}
+
+export const GREEN: Tone = { shape: '#22c55e', light: '#15803d', dark: '#22c55e' };
+export const LIME: Tone = { shape: '#84cc16', light: '#4d7c0f', dark: '#84cc16' };
+export const YELLOW: Tone = { shape: '#eab308', light: '#a16207', dark: '#eab308' };
+const ORANGE: Tone = { shape: '#f97316', light: '#c2410c', dark: '#f97316' };
+export const RED: Tone = { shape: '#ef4444', light: '#b91c1c', dark: '#f87171' };
+
+export const BURNED: Tone = { shape: '#6366f1', light: '#4f46e5', dark: '#a5b4fc' };
+export const EATEN = ORANGE;
+
+/** How a day stands that has burned so many kcal more than it has eaten. */
+export function balanceTone(deficit: number): Tone {
+  if (deficit > 100) return GREEN;
+  if (deficit > 0) return LIME;
+  if (deficit > -100) return YELLOW;
+  if (deficit > -300) return ORANGE;
+  return RED;
+}
+
+/** For words. */
+export const useInk = (tone: Tone): string => tone[useColorScheme() === 'dark' ? 'dark' : 'light'];

@@ -1,0 +1,72 @@
+import { calculateAge, calculateBMR, calculateTDEE } from '@/lib/nutrition/energy';
+import { getRecentOutputHistory } from '@/lib/records/activity';
+import { getRecentNutritionHistory } from '@/lib/records/ledger-history';
+import { inTurn } from '@/lib/records/ledger-queue';
+import type { ProfileRow } from '@/lib/tables/profile-row';
+import { round } from '@/lib/utils/round';
+
+const DAYS = 30;
+
+/** A past day as it was recorded. */
+export interface PastDay {
+  date: string;
+  /** kcal eaten */
+  intake: number;
+  /** kcal */
+  exercise: number;
+  steps: number;
+}
+
+export interface DeficitHistoryPoint {
+  date: string;
+  /** kcal burned over the whole day and not eaten */
+  deficit: number;
+}
+
+type Body = Pick<ProfileRow, 'gender' | 'height' | 'weight' | 'birthday' | 'body_fat_percentage'>;
+
+/** The basal rate for past days; 0 while the profile does not tell it. */
+export function historyBMR({ gender, height, weight, birthday, body_fat_percentage: fat }: Body): number {
+  if (!gender || !height || !weight || !birthday) return 0;
+  const sex = gender === 'female' ? 'female' : 'male';
+  return calculateBMR(sex, weight, height, calculateAge(birthday), fat) || 0;
+}
+
+/** Worked out anew for each day: the deficit that a day's row holds may be of a moment in the middle of it. */
+export function deficitPoints(days: readonly PastDay[], body: Body): DeficitHistoryPoint[] {
+  const bmr = historyBMR(body);
+  if (bmr <= 0) return [];
+  return days.map(({ date, intake, exercise, steps }) => {
+    const { totalFull } = calculateTDEE(bmr, exercise, intake, steps, date, 0, body.weight, body.height);
+    return { date, deficit: round(totalFull - intake) };
+  });
+}
+
+interface PastDays {
+  /** The days on which something was eaten, oldest first. */
+  days: PastDay[];
+  /** False when their activity could not be read and counts as none. */
+  complete: boolean;
+}
+
+/** The last days; null when they could not be read. */
+export async function readPastDays(userId: string): Promise<PastDays | null> {
+  // After midnight the first read of the new day archives the one before. It has to end first.
+  const replies = await inTurn(userId, () =>
+    Promise.all([getRecentOutputHistory(userId, DAYS), getRecentNutritionHistory(userId, DAYS)]),
+  );
+  if (!Array.isArray(replies)) return null;
+  const [output, nutrition] = replies;
+  if (!nutrition.success) return null;
+  const activity = new Map(output.data.map((row) => [row.date, row]));
+  const days = nutrition.data
+    .map(({ date, intake_calories_current: intake }) => ({
+      date,
+      intake: intake ?? 0,
+      exercise: activity.get(date)?.exercise_calories_burned ?? 0,
+      steps: activity.get(date)?.steps_count ?? 0,
+    }))
+    .filter(({ intake }) => intake > 0)
+    .reverse();
+  return { days, complete: output.success };
+}

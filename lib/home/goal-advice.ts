@@ -1,0 +1,87 @@
+import { fmt, type I18nTable } from '@/constants/i18n';
+import { clamp } from '@/lib/utils/clamp';
+import { round } from '@/lib/utils/round';
+
+const WALK_KCAL_PER_MIN = 3.5;
+const JOG_KCAL_PER_MIN = 6;
+const CYCLE_KCAL_PER_MIN = 7.5;
+
+/** In kcal. */
+interface Day {
+  deficit: number;
+  /** Still to be burned or not eaten to reach the goal */
+  missing: number;
+  /** Of the basal energy, until midnight: with 1440 a day, these are the minutes left. */
+  left: number;
+}
+
+interface Advice {
+  key: keyof I18nTable & `advice${string}`;
+  /** The first advice that fits the day is given. */
+  fits: (day: Day) => boolean;
+  /** The exercise that it speaks of; by default a brisk walk. */
+  kcalPerMin?: number;
+  longest?: number;
+}
+
+const ADVICE: readonly Advice[] = [
+  { key: 'adviceOverBudget', fits: ({ deficit }) => deficit < -50, longest: 90 },
+  { key: 'adviceGoalExceededLarge', fits: ({ missing }) => missing < -200 },
+  { key: 'adviceGoalExceeded', fits: ({ missing }) => missing <= 0 },
+  { key: 'adviceLateDay', fits: ({ left }) => left < 150 },
+  { key: 'adviceGoalNearlyHit', fits: ({ missing }) => missing <= 50 },
+  { key: 'adviceCloseWalk', fits: ({ missing, left }) => missing <= 150 && left > 250 },
+  { key: 'adviceSmallGapEvening', fits: ({ missing }) => missing <= 150 },
+  { key: 'adviceMediumGapMorning', fits: ({ missing, left }) => missing <= 350 && left > 600 },
+  {
+    key: 'adviceMediumGapAfternoon',
+    fits: ({ missing, left }) => missing <= 350 && left > 400,
+    kcalPerMin: JOG_KCAL_PER_MIN,
+    longest: 45,
+  },
+  {
+    key: 'adviceSlowJog',
+    fits: ({ missing, left }) => missing <= 350 && left > 250,
+    kcalPerMin: JOG_KCAL_PER_MIN,
+    longest: 45,
+  },
+  { key: 'adviceMediumGapLate', fits: ({ missing }) => missing <= 350 },
+  { key: 'adviceLargeGapEvening', fits: ({ left }) => left <= 250 },
+  {
+    key: 'adviceLargeGapDay',
+    fits: ({ missing }) => missing <= 600,
+    kcalPerMin: JOG_KCAL_PER_MIN,
+    longest: 60,
+  },
+  { key: 'adviceVeryLargeGap', fits: () => true },
+];
+
+/** What to do for the day's goal, a deficit of so many kcal. Null without a goal. */
+export function getGoalAdvice(
+  deficit: number,
+  goalGap: number | null | undefined,
+  remainingBMR: number,
+  texts: I18nTable,
+): string | null {
+  if (!goalGap || goalGap < 0) return null;
+  const missing = round(goalGap - deficit);
+  const day = { deficit, missing, left: remainingBMR };
+  const advice = ADVICE.find(({ fits }) => fits(day));
+  if (!advice) return null;
+
+  const { key, kcalPerMin = WALK_KCAL_PER_MIN, longest = Infinity } = advice;
+  const toBurn = key === 'adviceOverBudget' ? -deficit : missing;
+  const min = Math.min(longest, Math.ceil(toBurn / kcalPerMin));
+  return fmt(texts[key], {
+    n: missing,
+    surplus: -missing,
+    over: Math.abs(round(deficit)),
+    pct: round(clamp((deficit / goalGap) * 100, 0, 100)),
+    min,
+    jogMin: min,
+    burn: round(min * kcalPerMin),
+    walkMin: Math.ceil(missing / WALK_KCAL_PER_MIN),
+    walkBurn: 30 * WALK_KCAL_PER_MIN,
+    cycleMin: Math.ceil(missing / CYCLE_KCAL_PER_MIN),
+  });
+}
