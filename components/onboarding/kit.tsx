@@ -110,7 +110,6 @@ interface CardProps {
   sublabel?: string;
   selected: boolean;
   onPress: () => void;
-  isDark: boolean;
   emoji?: string;
   /** Takes the place of the emoji. */
   icon?: ReactNode;
@@ -119,8 +118,8 @@ interface CardProps {
 }
 
 /** One answer among others. Around them belongs a view with the role "radiogroup". */
-export function OptionCard({ label, sublabel, selected, onPress, isDark, emoji, icon, right }: CardProps) {
-  const t = tokens(isDark);
+export function OptionCard({ label, sublabel, selected, onPress, emoji, icon, right }: CardProps) {
+  const t = useTokens();
   return (
     <Pressable
       role="radio"

@@ -15,14 +15,13 @@ export interface OptionCardsProps<Key extends string> {
 
 /** Answers as cards, one below the other. One of them can be chosen. */
 export function OptionCards<Key extends string>(props: OptionCardsProps<Key>) {
-  const { title, isDark, options, value, onChange } = props;
+  const { title, options, value, onChange } = props;
   return (
     <View role="radiogroup" aria-label={title}>
       {options.map(({ key, ...option }) => (
         <OptionCard
           key={key}
           {...option}
-          isDark={isDark}
           selected={key === value}
           onPress={() => {
             haptic('selection');
