@@ -1,4 +1,3 @@
-import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { BRAND, useTokens } from '@/components/onboarding/kit';
@@ -9,21 +8,13 @@ import { useTexts } from '@/hooks/useTexts';
 import type { Run } from '@/lib/onboarding/run';
 import { canProceed, type Step } from '@/lib/onboarding/steps';
 
-/** Nobody reads a question in less, so an earlier press is the second half of a double tap on the one before. */
-const READ_MS = 300;
-
 /** Below the questions: the way to the next one, as soon as this one is answered. */
 export function ContinueBar({ step, run, onPress }: { step: Step; run: Run; onPress: () => void }) {
   const t = useTexts(texts);
   const { border } = useTokens();
   const answered = useFromAnswers(run, (answers) => canProceed(step, answers));
-  const [readStep, setReadStep] = useState<Step | null>(null);
-  useEffect(() => {
-    const timer = setTimeout(() => setReadStep(step), READ_MS);
-    return () => clearTimeout(timer);
-  }, [step]);
   return (
-    <View style={[styles.bar, { borderColor: border, pointerEvents: readStep === step ? 'auto' : 'none' }]}>
+    <View style={[styles.bar, { borderColor: border }]}>
       <Button
         large
         colors={BRAND}

@@ -10,6 +10,7 @@ import { useTokens, WELCOME_GROUND } from '@/components/onboarding/kit';
 import { texts } from '@/components/onboarding/texts';
 import { useQuestionPath } from '@/components/onboarding/useAnswers';
 import { InfoModal } from '@/components/ui/InfoModal';
+import { PressShield } from '@/components/ui/PressShield';
 import { useAuthContext } from '@/hooks/useAuth';
 import { useLanguage, useTexts } from '@/hooks/useTexts';
 import type { Run } from '@/lib/onboarding/run';
@@ -100,6 +101,8 @@ export function Wizard({ run, onEnd }: Props) {
         ))}
       </View>
       {isQuestion(step) && <ContinueBar step={step} run={run} onPress={() => void goOn()} />}
+      {/* Otherwise a double tap on Continue would skip a question. */}
+      <PressShield key={step} />
       <InfoModal
         visible={exists}
         title={t.existsTitle}

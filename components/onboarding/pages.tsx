@@ -16,6 +16,7 @@ import { useAuthContext } from '@/hooks/useAuth';
 import { removeDraft } from '@/lib/onboarding/draft';
 import { type Step, STEP } from '@/lib/onboarding/steps';
 import { resetTo } from '@/lib/startup/reset-to';
+import { wait } from '@/lib/utils/wait';
 
 function Welcome({ run }: PageProps) {
   const { user } = useAuthContext();
@@ -67,13 +68,17 @@ function Finalizing({ run }: PageProps) {
   );
 }
 
+/** For the second half of a double tap, which would open Ravo: the home screen has that button at this place. */
+const SECOND_TAP_MS = 300;
+
 function AllSet({ run }: PageProps) {
   const finish = useFinish(run);
   const router = useRouter();
   return (
     <StepAllSet
       onOpenDashboard={async () => {
-        if (await finish()) resetTo(router, '/(tabs)');
+        const [stored] = await Promise.all([finish(), wait(SECOND_TAP_MS)]);
+        if (stored) resetTo(router, '/(tabs)');
       }}
     />
   );
