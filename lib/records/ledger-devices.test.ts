@@ -197,6 +197,24 @@ describe('a meal that was not recorded, so the user was told, although it was', 
   });
 });
 
+it('a deleted meal is taken off after a restart, when the app was closed before it came to that', async () => {
+  keepStorage();
+  const app = await startApp();
+  await app.eat(100);
+  const meal = await app.eat(300);
+  await app.today();
+  const send = fetch;
+  const closed = new Promise<void>((close) => {
+    vi.stubGlobal('fetch', (url: string, init: RequestInit) =>
+      url.includes('sync_daily_input') ? new Promise(() => close()) : send(url, init),
+    );
+  });
+  expect(await app.ai.deleteMealRecord(user, meal!.id, meal!)).toEqual({ success: true });
+  await closed;
+  vi.stubGlobal('fetch', send);
+  expect(await (await startApp()).today()).toBe(100);
+});
+
 it('two equal meals logged at the same time are two', async () => {
   const app = await startApp();
   await app.today();

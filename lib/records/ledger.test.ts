@@ -185,6 +185,13 @@ describe('deleting a meal', () => {
     expect((await today()).intake_calories_current).toBe(90);
   });
 
+  it('leaves what the other records hold, also of totals that held more', async () => {
+    const [first] = [await eat(food(300)), await eat(food(200))];
+    await bench.sql('update public.daily_input set intake_calories_current = 900 where user_id = $1', [user]);
+    expect(await ai.deleteMealRecord(user, first!.id, first!)).toEqual({ success: true });
+    expect((await today()).intake_calories_current).toBe(200);
+  });
+
   it('succeeds once the meal is gone, and the totals follow', async () => {
     const meal = await eat(food(300));
     bench.fault({ method: 'PATCH', path: 'rest/v1/daily_input?', status: 500 });

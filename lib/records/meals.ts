@@ -6,6 +6,7 @@ import { updateChatMessageFoodRecorded } from '@/lib/records/chat-history';
 import { invalidateEvaluationCache } from '@/lib/records/evaluation-cache';
 import { lastChangedDay, syncDailyInputFromMeals } from '@/lib/records/ledger';
 import { inTurn } from '@/lib/records/ledger-queue';
+import { oweSync } from '@/lib/records/ledger-settle';
 import { beginAttempt, endAttempt, forgetAttempt, noteListed } from '@/lib/records/meal-attempts';
 import { APP_EVENT_MEALS_CHANGED, emitAppEvent } from '@/lib/tab-events';
 import type { Done, Result } from '@/lib/utils/result';
@@ -142,12 +143,14 @@ export async function deleteMealRecord(
   recordId: MealRecordRow['id'],
   record: Pick<MealRecordRow, 'ai_message_id' | 'attempt_id' | 'date'>,
 ): Promise<Done> {
-  const deletion = inTurn(userId, () =>
-    callTable('DELETE', 'meal_records', {
+  const deletion = inTurn(userId, () => {
+    // The app may be closed before the day is added up.
+    oweSync(userId, 'changed', record.date);
+    return callTable('DELETE', 'meal_records', {
       query: { id: `eq.${recordId}`, user_id: `eq.${userId}` },
       label: 'deleteMealRecord',
-    }),
-  );
+    });
+  });
   // Also after a failure: the answer may have been lost.
   void syncDailyInputFromMeals(userId, record.date);
   const result = await deletion;
