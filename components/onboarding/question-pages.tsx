@@ -16,8 +16,6 @@ import { StepWaterUnit } from '@/components/onboarding/steps/StepWaterUnit';
 import { StepWeight } from '@/components/onboarding/steps/StepWeight';
 import { useAnswers } from '@/components/onboarding/useAnswers';
 import { useAuthContext } from '@/hooks/useAuth';
-import { useLanguage } from '@/hooks/useTexts';
-import { useColorScheme } from '@/hooks/useTheme';
 import { useToday } from '@/hooks/useToday';
 import { parseLocalDate } from '@/lib/dates/local-date';
 import type { AnswerStore } from '@/lib/onboarding/answer-store';
@@ -36,28 +34,23 @@ interface Question {
   answers: Answers;
   set: AnswerStore['set'];
   run: Run;
-  look: ReturnType<typeof useLook>;
 }
 
 /** Gives a question page its answers, and the functions that change them. */
 const page = (draw: (question: Question) => ReactNode) =>
   function QuestionPage({ run, active }: PageProps) {
     const answers = useAnswers(run, active);
-    return draw({ answers, set: run.answers.set, run, look: useLook() });
+    return draw({ answers, set: run.answers.set, run });
   };
-
-const useLook = () => ({ zh: useLanguage() === 'zh', isDark: useColorScheme() === 'dark' });
 
 function Preview({ run, active }: PageProps) {
   const answers = useAnswers(run, active);
   const { profile } = useAuthContext();
-  const look = useLook();
   const now = parseLocalDate(useToday());
   const { goalMode } = answers;
   if (!goalMode || !now) return null;
   return (
     <StepPreview
-      {...look}
       {...answers}
       goalMode={goalMode}
       calc={calculatePlan(answers, profile?.body_fat_percentage ?? null, now)}
@@ -69,20 +62,16 @@ function Preview({ run, active }: PageProps) {
 }
 
 export const QUESTION_PAGES = {
-  [STEP.gender]: page(({ answers, set, look }) => (
-    <StepGender {...look} value={answers.gender} onChange={set.gender} />
-  )),
-  [STEP.goal]: page(({ answers, set, look }) => (
+  [STEP.gender]: page(({ answers, set }) => <StepGender value={answers.gender} onChange={set.gender} />),
+  [STEP.goal]: page(({ answers, set }) => (
     <StepGoal
-      {...look}
       selected={answers.goalMode}
       reproductiveMode={answers.reproductiveMode}
       onSelect={set.goalMode}
     />
   )),
-  [STEP.pregnancy]: page(({ answers, set, look }) => (
+  [STEP.pregnancy]: page(({ answers, set }) => (
     <StepPregnancy
-      {...look}
       weightUnit={answers.weightUnit}
       setWeightUnit={set.weightUnit}
       reproductiveMode={answers.reproductiveMode}
@@ -101,12 +90,11 @@ export const QUESTION_PAGES = {
       setPregnancyComplications={set.pregnancyComplications}
     />
   )),
-  [STEP.birthday]: page(({ answers, set, look }) => (
-    <StepBirthday {...look} value={answers.birthday} onChange={set.birthday} />
+  [STEP.birthday]: page(({ answers, set }) => (
+    <StepBirthday value={answers.birthday} onChange={set.birthday} />
   )),
-  [STEP.height]: page(({ answers, set, run, look }) => (
+  [STEP.height]: page(({ answers, set, run }) => (
     <StepHeight
-      {...look}
       heightCm={answers.height}
       setHeightCm={set.height}
       unit={answers.heightUnit}
@@ -114,9 +102,8 @@ export const QUESTION_PAGES = {
       touchedRef={run.touched.height}
     />
   )),
-  [STEP.weight]: page(({ answers, set, run, look }) => (
+  [STEP.weight]: page(({ answers, set, run }) => (
     <StepWeight
-      {...look}
       weightKg={answers.weight}
       setWeightKg={set.weight}
       unit={answers.weightUnit}
@@ -124,18 +111,17 @@ export const QUESTION_PAGES = {
       touchedRef={run.touched.weight}
     />
   )),
-  [STEP.activity]: page(({ answers, set, look }) => (
-    <StepActivity {...look} value={answers.activityLevel} onChange={set.activityLevel} />
+  [STEP.activity]: page(({ answers, set }) => (
+    <StepActivity value={answers.activityLevel} onChange={set.activityLevel} />
   )),
-  [STEP.waterUnit]: page(({ answers, set, look }) => (
-    <StepWaterUnit {...look} value={answers.volumeUnit} onChange={set.volumeUnit} />
+  [STEP.waterUnit]: page(({ answers, set }) => (
+    <StepWaterUnit value={answers.volumeUnit} onChange={set.volumeUnit} />
   )),
-  [STEP.glucoseUnit]: page(({ answers, set, look }) => (
-    <StepGlucoseUnit {...look} value={answers.glucoseUnit} onChange={set.glucoseUnit} />
+  [STEP.glucoseUnit]: page(({ answers, set }) => (
+    <StepGlucoseUnit value={answers.glucoseUnit} onChange={set.glucoseUnit} />
   )),
-  [STEP.goalDetails]: page(({ answers, set, look }) => (
+  [STEP.goalDetails]: page(({ answers, set }) => (
     <StepGoalDetails
-      {...look}
       goalMode={answers.goalMode}
       reproductiveMode={answers.reproductiveMode}
       focusAreas={answers.focusAreas}
@@ -162,9 +148,8 @@ export const QUESTION_PAGES = {
       setKetoType={set.ketoType}
     />
   )),
-  [STEP.healthConditions]: page(({ answers, set, look }) => (
+  [STEP.healthConditions]: page(({ answers, set }) => (
     <StepHealthConditions
-      {...look}
       conditions={answers.healthConditions}
       setConditions={set.healthConditions}
       ckdEgfr={answers.ckdEgfr}
@@ -173,12 +158,11 @@ export const QUESTION_PAGES = {
       setCkdAcr={set.ckdAcr}
     />
   )),
-  [STEP.dietary]: page(({ answers, set, look }) => (
-    <StepDietary {...look} dietary={answers.dietaryRestrictions} setDietary={set.dietaryRestrictions} />
+  [STEP.dietary]: page(({ answers, set }) => (
+    <StepDietary dietary={answers.dietaryRestrictions} setDietary={set.dietaryRestrictions} />
   )),
-  [STEP.safety]: page(({ answers, set, run, look }) => (
+  [STEP.safety]: page(({ answers, set, run }) => (
     <StepSafety
-      {...look}
       conditions={answers.healthConditions}
       consent1={answers.consent1}
       setConsent1={set.consent1}

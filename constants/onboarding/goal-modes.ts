@@ -1,6 +1,6 @@
 import type { GoalMode } from '@/lib/tables/profile-row';
 
-interface GoalModeCard {
+export interface GoalModeCard {
   key: GoalMode;
   color: string;
   emoji: string;

@@ -1,19 +1,20 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { tokens } from '@/components/onboarding/kit';
+import { useTokens } from '@/components/onboarding/kit';
 import { kidneyTexts } from '@/components/onboarding/steps/health-texts';
-import { type StepProps, textsOf } from '@/components/onboarding/steps/page';
 import { AppText } from '@/components/ui/AppText';
 import { Button } from '@/components/ui/Button';
 import { Icon } from '@/components/ui/Icon';
 import { TextField } from '@/components/ui/TextField';
 import { AppFonts, fade, Notices, Status } from '@/constants/theme';
 import { useOnUnmount } from '@/hooks/useOnUnmount';
+import { useTexts } from '@/hooks/useTexts';
+import { useColorScheme } from '@/hooks/useTheme';
 import { getCKDAStage, getCKDGStage, type KidneyStage } from '@/lib/nutrition/conditions';
 import { typedAcr, typedEgfr } from '@/lib/onboarding/kidney-values';
 
-interface Props extends StepProps {
+interface Props {
   /** mL/min/1.73 m²; null when not known */
   egfr: number | null;
   setEgfr: (egfr: number | null) => void;
@@ -23,10 +24,10 @@ interface Props extends StepProps {
 }
 
 /** Asks for two lab values, and says what they mean for the kidneys. */
-export function CKDPanel({ zh, isDark, egfr, setEgfr, acr, setAcr }: Props) {
-  const t = textsOf(zh, kidneyTexts);
-  const c = tokens(isDark);
-  const warning = isDark ? '#fca5a5' : Notices.bad.text;
+export function CKDPanel({ egfr, setEgfr, acr, setAcr }: Props) {
+  const t = useTexts(kidneyTexts);
+  const c = useTokens();
+  const warning = useColorScheme() === 'dark' ? '#fca5a5' : Notices.bad.text;
   return (
     <View style={[styles.panel, { backgroundColor: c.soft }]}>
       <View style={styles.disclaimer}>
@@ -40,27 +41,19 @@ export function CKDPanel({ zh, isDark, egfr, setEgfr, acr, setAcr }: Props) {
         <AppText style={[styles.small, { color: c.sub }]}>{t.subtitle}</AppText>
       </View>
       <LabValue
-        {...{ zh, isDark }}
         label="eGFR (mL/min/1.73m²)"
         example={t.egfrExample}
         value={egfr}
         onValue={setEgfr}
         read={typedEgfr}
       />
-      <LabValue
-        {...{ zh, isDark }}
-        label="ACR (mg/g)"
-        example={t.acrExample}
-        value={acr}
-        onValue={setAcr}
-        read={typedAcr}
-      />
-      {egfr ? <Stage {...{ zh, isDark, egfr, acr }} /> : null}
+      <LabValue label="ACR (mg/g)" example={t.acrExample} value={acr} onValue={setAcr} read={typedAcr} />
+      {egfr ? <Stage egfr={egfr} acr={acr} /> : null}
     </View>
   );
 }
 
-interface LabProps extends StepProps {
+interface LabProps {
   label: string;
   example: string;
   value: number | null;
@@ -69,9 +62,9 @@ interface LabProps extends StepProps {
 }
 
 /** The text stays as it was typed. It counts when the field loses the focus. */
-function LabValue({ zh, isDark, label, example, value, onValue, read }: LabProps) {
-  const { unknown } = textsOf(zh, kidneyTexts);
-  const { sub } = tokens(isDark);
+function LabValue({ label, example, value, onValue, read }: LabProps) {
+  const { unknown } = useTexts(kidneyTexts);
+  const { sub } = useTokens();
   const [text, setText] = useState(value === null ? '' : String(value));
   const commit = () => onValue(read(text));
   useOnUnmount(commit);
@@ -117,9 +110,9 @@ const COLORS: Record<KidneyStage, string> = {
 };
 
 /** Names the stage as doctors do. */
-function Stage({ zh, isDark, egfr, acr }: StepProps & { egfr: number; acr: number | null }) {
-  const t = textsOf(zh, kidneyTexts);
-  const c = tokens(isDark);
+function Stage({ egfr, acr }: { egfr: number; acr: number | null }) {
+  const t = useTexts(kidneyTexts);
+  const c = useTokens();
   const stage = getCKDGStage(egfr);
   const albumin = acr ? getCKDAStage(acr) : '';
   const mild = stage === 'G1' || stage === 'G2';

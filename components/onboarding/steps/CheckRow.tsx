@@ -1,12 +1,11 @@
 import { Pressable, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 
-import { ACCENT, tokens } from '@/components/onboarding/kit';
+import { ACCENT, useTokens } from '@/components/onboarding/kit';
 import { AppText } from '@/components/ui/AppText';
 import { Icon } from '@/components/ui/Icon';
 import { AppFonts } from '@/constants/theme';
 
 interface RowProps {
-  isDark: boolean;
   label: string;
   checked: boolean;
   onPress: () => void;
@@ -16,8 +15,8 @@ interface RowProps {
 }
 
 /** Something that applies or not. A press anywhere in the row ticks it. */
-export function CheckRow({ isDark, label, checked, onPress, color, style }: RowProps) {
-  const c = tokens(isDark);
+export function CheckRow({ label, checked, onPress, color, style }: RowProps) {
+  const c = useTokens();
   return (
     <Pressable
       role="checkbox"
@@ -34,19 +33,19 @@ export function CheckRow({ isDark, label, checked, onPress, color, style }: RowP
 }
 
 interface NoneProps {
-  isDark: boolean;
   label: string;
   keys: string[];
   setKeys: (keys: string[]) => void;
 }
 
 /** The answer that nothing of a list applies: ticked while no key is chosen. */
-export function NoneCard({ isDark, label, keys, setKeys }: NoneProps) {
-  const c = tokens(isDark);
+export function NoneCard({ label, keys, setKeys }: NoneProps) {
+  const c = useTokens();
   const checked = keys.length === 0;
   return (
     <CheckRow
-      {...{ isDark, label, checked }}
+      label={label}
+      checked={checked}
       color={checked ? c.accentText : c.text}
       onPress={() => setKeys([])}
       style={[styles.card, c.cardShadow, { backgroundColor: checked ? c.selSurface : c.surface }]}

@@ -1,14 +1,14 @@
 import type { ReactNode } from 'react';
 import { Pressable, StyleSheet } from 'react-native';
 
-import { ACCENT, tokens } from '@/components/onboarding/kit';
+import { ACCENT, useTokens } from '@/components/onboarding/kit';
 import { AppText } from '@/components/ui/AppText';
 import { FitText } from '@/components/ui/FitText';
 import { AppFonts, fade, Notices } from '@/constants/theme';
+import { useColorScheme } from '@/hooks/useTheme';
 import { haptic } from '@/lib/platform/haptics';
 
 interface Props {
-  isDark: boolean;
   label: string;
   chosen: boolean;
   onPress: () => void;
@@ -27,23 +27,13 @@ interface Props {
 
 /** A small card to choose. */
 export function ChoiceChip(props: Props) {
-  const {
-    isDark,
-    label,
-    chosen,
-    onPress,
-    role,
-    look,
-    icon,
-    wide = false,
-    small = false,
-    quiet = false,
-  } = props;
-  const c = tokens(isDark);
+  const { label, chosen, onPress, role, look, icon, wide = false, small = false, quiet = false } = props;
+  const c = useTokens();
+  const dark = useColorScheme() === 'dark';
   const selected =
     look === 'blue'
       ? { surface: c.selSurface, text: c.accentText }
-      : { surface: fade(c.selBorder, isDark ? 0.12 : 0.08), text: isDark ? c.selBorder : Notices.good.text };
+      : { surface: fade(c.selBorder, dark ? 0.12 : 0.08), text: dark ? c.selBorder : Notices.good.text };
   const Label = wide && !small ? FitText : AppText;
   return (
     <Pressable

@@ -6,7 +6,6 @@ import { ChoiceChip } from '@/components/onboarding/steps/ChoiceChip';
 interface Props<Key extends string | number> {
   /** The question, for screen readers. */
   title: string;
-  isDark: boolean;
   options: readonly { key: Key; label: string; icon?: (color: string) => ReactNode }[];
   value: Key;
   onChange: (key: Key) => void;
@@ -16,14 +15,14 @@ interface Props<Key extends string | number> {
 
 /** Short answers side by side. One of them is chosen. */
 export function ChoiceRow<Key extends string | number>(props: Props<Key>) {
-  const { title, isDark, options, value, onChange, small } = props;
+  const { title, options, value, onChange, small } = props;
   return (
     <View role="radiogroup" aria-label={title} style={styles.row}>
       {options.map(({ key, ...option }) => (
         <ChoiceChip
           key={key}
           {...option}
-          {...{ isDark, small }}
+          small={small}
           wide
           role="radio"
           look="green"

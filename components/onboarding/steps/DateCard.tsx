@@ -1,12 +1,11 @@
 import { Pressable, StyleSheet } from 'react-native';
 
-import { tokens } from '@/components/onboarding/kit';
+import { useTokens } from '@/components/onboarding/kit';
 import { AppText, type TextTone } from '@/components/ui/AppText';
 import { Icon } from '@/components/ui/Icon';
 import { AppFonts } from '@/constants/theme';
 
 interface Props {
-  isDark: boolean;
   label: string;
   /** YYYY-MM-DD, or empty */
   date: string;
@@ -19,8 +18,8 @@ interface Props {
   onPress: () => void;
 }
 
-export function DateCard({ isDark, label, date, placeholder, tone = 'text', icon, onPress }: Props) {
-  const c = tokens(isDark);
+export function DateCard({ label, date, placeholder, tone = 'text', icon, onPress }: Props) {
+  const c = useTokens();
   return (
     <Pressable
       role="button"

@@ -1,16 +1,16 @@
 import { useState } from 'react';
 
-import { tokens } from '@/components/onboarding/kit';
+import { useTokens } from '@/components/onboarding/kit';
 import { DateCard } from '@/components/onboarding/steps/DateCard';
 import { pregnancyTexts } from '@/components/onboarding/steps/health-texts';
-import { type StepProps, textsOf } from '@/components/onboarding/steps/page';
 import { BottomSheet } from '@/components/ui/BottomSheet';
 import { MonthCalendar } from '@/components/ui/MonthCalendar';
 import { SheetBody } from '@/components/ui/SheetBody';
+import { useTexts } from '@/hooks/useTexts';
 import { addMonths, monthOf } from '@/lib/dates/month';
 import { leaveField } from '@/lib/platform/keyboard';
 
-interface Props extends StepProps {
+interface Props {
   label: string;
   /** YYYY-MM-DD, or empty. */
   date: string;
@@ -23,14 +23,16 @@ interface Props extends StepProps {
 }
 
 /** A date that a press on its row opens for a choice. */
-export function DateRow({ zh, isDark, label, date, onDate, today, months, ...limits }: Props) {
-  const { selectDate } = textsOf(zh, pregnancyTexts);
+export function DateRow({ label, date, onDate, today, months, ...limits }: Props) {
+  const { selectDate } = useTexts(pregnancyTexts);
+  const { selBorder } = useTokens();
   const [open, setOpen] = useState(false);
   const month = monthOf(date || today);
   return (
     <>
       <DateCard
-        {...{ isDark, label, date }}
+        label={label}
+        date={date}
         placeholder={selectDate}
         tone="accent"
         // A keyboard that is still open would cover the calendar.
@@ -53,7 +55,7 @@ export function DateRow({ zh, isDark, label, date, onDate, today, months, ...lim
             }}
             firstMonth={addMonths(month, -months.back)}
             lastMonth={addMonths(month, months.ahead)}
-            accent={tokens(isDark).selBorder}
+            accent={selBorder}
           />
         </SheetBody>
       </BottomSheet>

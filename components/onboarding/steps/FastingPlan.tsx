@@ -6,11 +6,12 @@ import { ChoiceChip } from '@/components/onboarding/steps/ChoiceChip';
 import { ChoiceRow } from '@/components/onboarding/steps/ChoiceRow';
 import { GroupTitle } from '@/components/onboarding/steps/GroupTitle';
 import { OptionCards } from '@/components/onboarding/steps/OptionCards';
-import { ScrollPage, type StepProps, textsOf } from '@/components/onboarding/steps/page';
+import { ScrollPage } from '@/components/onboarding/steps/page';
 import { fastingTexts } from '@/components/onboarding/steps/texts';
 import { AppText } from '@/components/ui/AppText';
 import { fmt } from '@/constants/i18n';
 import { IF_PROTOCOLS, TRF_PROTOCOLS } from '@/constants/onboarding/fasting';
+import { useLanguage, useTexts } from '@/hooks/useTexts';
 import { calcEatingEnd } from '@/lib/nutrition/goal-targets';
 import type {
   Answers,
@@ -21,8 +22,10 @@ import type {
 } from '@/lib/onboarding/answers';
 import { canChooseProtocol } from '@/lib/onboarding/choices';
 
-export interface FastingProps
-  extends StepProps, Pick<Answers, 'fastingSubMode' | 'fastingProtocol' | 'eatingStart' | 'ketoType'> {
+export interface FastingProps extends Pick<
+  Answers,
+  'fastingSubMode' | 'fastingProtocol' | 'eatingStart' | 'ketoType'
+> {
   setFastingSubMode: (mode: FastingSubMode) => void;
   setFastingProtocol: (protocol: ChosenProtocol) => void;
   setEatingStart: (time: string) => void;
@@ -38,14 +41,14 @@ const EXPERIENCES = ['first_time', 'some_exp', 'experienced'] as const;
 
 /** The details of the goal to repair cells: how people fast. */
 export function FastingPlan(props: FastingProps) {
-  const { zh, isDark, fastingSubMode: subMode, fastingProtocol: protocol } = props;
-  const t = textsOf(zh, fastingTexts);
+  const { fastingSubMode: subMode, fastingProtocol: protocol } = props;
+  const t = useTexts(fastingTexts);
+  const language = useLanguage();
   const protocols = subMode === 'trf_keto' ? TRF_PROTOCOLS : IF_PROTOCOLS;
   const protocolTitle = subMode === 'trf_keto' ? t.window : t.chooseProtocol;
   return (
     <ScrollPage title={t.title} subtitle={t.subtitle}>
       <OptionCards
-        isDark={isDark}
         title={t.title}
         options={SUB_MODES.map((key) => ({
           key,
@@ -57,11 +60,10 @@ export function FastingPlan(props: FastingProps) {
       />
       {(subMode === 'if' || subMode === 'trf_keto') && (
         <>
-          <GroupTitle isDark={isDark}>{protocolTitle}</GroupTitle>
+          <GroupTitle>{protocolTitle}</GroupTitle>
           <OptionCards
-            isDark={isDark}
             title={protocolTitle}
-            options={protocols.map(({ key, ...label }) => ({ key, label: zh ? label.zh : label.en }))}
+            options={protocols.map(({ key, ...label }) => ({ key, label: label[language] }))}
             value={protocol}
             onChange={props.setFastingProtocol}
           />
@@ -70,9 +72,8 @@ export function FastingPlan(props: FastingProps) {
       )}
       {(subMode === 'keto' || subMode === 'trf_keto') && (
         <>
-          <GroupTitle isDark={isDark}>{t.ketoType}</GroupTitle>
+          <GroupTitle>{t.ketoType}</GroupTitle>
           <ChoiceRow
-            isDark={isDark}
             title={t.ketoType}
             options={KETO_TYPES.map((key) => ({ key, label: t[key] }))}
             value={props.ketoType}
@@ -80,9 +81,8 @@ export function FastingPlan(props: FastingProps) {
           />
         </>
       )}
-      <GroupTitle isDark={isDark}>{t.experience}</GroupTitle>
+      <GroupTitle>{t.experience}</GroupTitle>
       <ChoiceRow
-        isDark={isDark}
         title={t.experience}
         small
         options={EXPERIENCES.map((key) => ({ key, label: t[key] }))}
@@ -94,12 +94,12 @@ export function FastingPlan(props: FastingProps) {
 }
 
 function EatingWindow(props: FastingProps) {
-  const { zh, isDark, fastingSubMode, fastingProtocol, eatingStart, setEatingStart } = props;
-  const t = textsOf(zh, fastingTexts);
+  const { fastingSubMode, fastingProtocol, eatingStart, setEatingStart } = props;
+  const t = useTexts(fastingTexts);
   const window = { start: eatingStart, end: calcEatingEnd(eatingStart, fastingProtocol) };
   return (
     <>
-      <GroupTitle isDark={isDark}>{t.start}</GroupTitle>
+      <GroupTitle>{t.start}</GroupTitle>
       <ScrollView
         role="radiogroup"
         aria-label={t.start}
@@ -114,7 +114,6 @@ function EatingWindow(props: FastingProps) {
             role="radio"
             look="green"
             quiet
-            isDark={isDark}
             label={start}
             chosen={start === eatingStart}
             onPress={() => setEatingStart(start)}

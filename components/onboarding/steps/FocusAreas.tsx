@@ -1,29 +1,25 @@
 import { Pressable, StyleSheet } from 'react-native';
 
 import { FocusAreaIcon } from '@/components/onboarding/icons';
-import { ACCENT, CheckBadge, IconTile, QuizLayout, tokens } from '@/components/onboarding/kit';
-import {
-  ScrollBelowTitle,
-  type StepProps,
-  textsOf,
-  toggled,
-  withoutEmoji,
-} from '@/components/onboarding/steps/page';
+import { ACCENT, CheckBadge, IconTile, QuizLayout, useTokens } from '@/components/onboarding/kit';
+import { ScrollBelowTitle, toggled, withoutEmoji } from '@/components/onboarding/steps/page';
 import { focusTexts } from '@/components/onboarding/steps/texts';
 import { AppText } from '@/components/ui/AppText';
 import { FOCUS_AREA_OPTIONS } from '@/constants/onboarding/focus-areas';
 import { AppFonts } from '@/constants/theme';
+import { useLanguage, useTexts } from '@/hooks/useTexts';
 import { haptic } from '@/lib/platform/haptics';
 
-interface Props extends StepProps {
+interface Props {
   focusAreas: string[];
   setFocusAreas: (areas: string[]) => void;
 }
 
 /** The details of the goal to keep one's weight. */
-export function FocusAreas({ zh, isDark, focusAreas, setFocusAreas }: Props) {
-  const t = textsOf(zh, focusTexts);
-  const c = tokens(isDark);
+export function FocusAreas({ focusAreas, setFocusAreas }: Props) {
+  const t = useTexts(focusTexts);
+  const language = useLanguage();
+  const c = useTokens();
   return (
     <QuizLayout title={t.title} subtitle={t.subtitle}>
       <ScrollBelowTitle>
@@ -49,7 +45,7 @@ export function FocusAreas({ zh, isDark, focusAreas, setFocusAreas }: Props) {
                 <FocusAreaIcon type={key} color={ACCENT} size={24} />
               </IconTile>
               <AppText style={[styles.label, { color: chosen ? c.accentText : c.text }]}>
-                {withoutEmoji(zh ? label.zh : label.en)}
+                {withoutEmoji(label[language])}
               </AppText>
               {chosen && <CheckBadge size={22} />}
             </Pressable>

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 
-import { tokens } from '@/components/onboarding/kit';
+import { useTokens } from '@/components/onboarding/kit';
 import { formerWeightTexts } from '@/components/onboarding/steps/health-texts';
 import {
   CardLink,
@@ -10,12 +10,12 @@ import {
   UnitSwitch,
   WEIGHT_UNITS,
 } from '@/components/onboarding/steps/measure';
-import { type StepProps, textsOf } from '@/components/onboarding/steps/page';
 import { WeightWheelModal } from '@/components/onboarding/steps/WeightWheelModal';
 import { AppText } from '@/components/ui/AppText';
 import { TextField } from '@/components/ui/TextField';
 import { AppFonts } from '@/constants/theme';
 import { useOnUnmount } from '@/hooks/useOnUnmount';
+import { useTexts } from '@/hooks/useTexts';
 import type { WeightUnit } from '@/lib/onboarding/answers';
 import { onlyDecimals, onlyDigits } from '@/lib/onboarding/measures';
 import { typedFormerWeight } from '@/lib/onboarding/pregnancy-answers';
@@ -23,7 +23,7 @@ import { kgToLb } from '@/lib/onboarding/units';
 import { corrected, leaveField } from '@/lib/platform/keyboard';
 import { round } from '@/lib/utils/round';
 
-interface Props extends StepProps {
+interface Props {
   kg: number | null;
   setKg: (kg: number) => void;
   unit: WeightUnit;
@@ -34,9 +34,9 @@ interface Props extends StepProps {
 const FIRST_GUESS = 55;
 
 /** The weight before the pregnancy, chosen on wheels or typed. */
-export function FormerWeight({ zh, isDark, kg: answer, setKg, unit, setUnit }: Props) {
-  const t = textsOf(zh, formerWeightTexts);
-  const c = tokens(isDark);
+export function FormerWeight({ kg: answer, setKg, unit, setUnit }: Props) {
+  const t = useTexts(formerWeightTexts);
+  const c = useTokens();
   const kg = answer ?? FIRST_GUESS;
   const [picking, setPicking] = useState(false);
   const [editing, setEditing] = useState(false);
@@ -97,18 +97,17 @@ export function FormerWeight({ zh, isDark, kg: answer, setKg, unit, setUnit }: P
         )}
       </View>
       <UnitSwitch
-        zh={zh}
         units={WEIGHT_UNITS}
         unit={unit}
         onUnit={(next) => void changeUnit(next)}
         style={styles.units}
       />
       {editing ? (
-        <DoneButton zh={zh} onPress={() => void finish()} />
+        <DoneButton onPress={() => void finish()} />
       ) : (
         <View style={styles.links}>
           <CardLink icon="sliders" label={t.useWheel} onPress={() => setPicking(true)} />
-          <QuickEditLink zh={zh} onPress={() => setEditing(true)} />
+          <QuickEditLink onPress={() => setEditing(true)} />
         </View>
       )}
       <WeightWheelModal

@@ -1,10 +1,10 @@
 import { useEffect, useEffectEvent } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { tokens } from '@/components/onboarding/kit';
+import { useTokens } from '@/components/onboarding/kit';
 import { GroupTitle } from '@/components/onboarding/steps/GroupTitle';
 import { LossPlan } from '@/components/onboarding/steps/LossPlan';
-import { ScrollPage, type StepProps, textsOf } from '@/components/onboarding/steps/page';
+import { ScrollPage } from '@/components/onboarding/steps/page';
 import { TargetDateRow } from '@/components/onboarding/steps/TargetDateRow';
 import { lossTexts } from '@/components/onboarding/steps/texts';
 import { AppText } from '@/components/ui/AppText';
@@ -12,6 +12,8 @@ import { RulerSlider } from '@/components/ui/RulerSlider';
 import { useRulerKey } from '@/components/ui/useRulerKey';
 import { fmt } from '@/constants/i18n';
 import { AppFonts, Status } from '@/constants/theme';
+import { useTexts } from '@/hooks/useTexts';
+import { useColorScheme } from '@/hooks/useTheme';
 import type { Answers } from '@/lib/onboarding/answers';
 import {
   clampTargetWeight,
@@ -22,30 +24,27 @@ import {
 } from '@/lib/onboarding/flex-loss';
 import { round } from '@/lib/utils/round';
 
-export interface FlexibleLossProps
-  extends
-    StepProps,
-    Pick<
-      Answers,
-      | 'reproductiveMode'
-      | 'weight'
-      | 'height'
-      | 'gender'
-      | 'activityLevel'
-      | 'birthday'
-      | 'weightUnit'
-      | 'targetWeight'
-      | 'targetDate'
-    > {
+export interface FlexibleLossProps extends Pick<
+  Answers,
+  | 'reproductiveMode'
+  | 'weight'
+  | 'height'
+  | 'gender'
+  | 'activityLevel'
+  | 'birthday'
+  | 'weightUnit'
+  | 'targetWeight'
+  | 'targetDate'
+> {
   setTargetWeight: (kg: number) => void;
   setTargetDate: (date: string) => void;
 }
 
 /** Asks for a weight to reach, and by when. */
 export function GoalDetailsFlexibleLoss(props: FlexibleLossProps) {
-  const { zh, isDark, weight, height, weightUnit: unit, targetWeight, targetDate, setTargetDate } = props;
-  const t = textsOf(zh, lossTexts);
-  const c = tokens(isDark);
+  const { weight, height, weightUnit: unit, targetWeight, targetDate, setTargetDate } = props;
+  const t = useTexts(lossTexts);
+  const c = useTokens();
   const { bmiFloor } = targetWeightLimits(weight, height);
   const suggested = defaultTargetWeight(weight, height);
   const target = targetWeight === null ? suggested : clampTargetWeight(targetWeight, weight, height);
@@ -61,7 +60,7 @@ export function GoalDetailsFlexibleLoss(props: FlexibleLossProps) {
   return (
     <ScrollPage title={t.title} subtitle={t.subtitle}>
       <View style={styles.first}>
-        <GroupTitle isDark={isDark}>{t.targetWeight}</GroupTitle>
+        <GroupTitle>{t.targetWeight}</GroupTitle>
       </View>
       <View style={[styles.card, c.cardShadow, { backgroundColor: c.surface }]}>
         <View style={styles.figures}>
@@ -79,28 +78,30 @@ export function GoalDetailsFlexibleLoss(props: FlexibleLossProps) {
           {fmt(t.lowest, { weight: unit === 'lb' ? `${shown(bmiFloor)} lb` : `${bmiFloor} kg` })}
         </AppText>
       )}
-      <GroupTitle isDark={isDark}>{t.targetDate}</GroupTitle>
-      <TargetDateRow {...{ zh, isDark }} date={targetDate} onDate={setTargetDate} />
+      <GroupTitle>{t.targetDate}</GroupTitle>
+      <TargetDateRow date={targetDate} onDate={setTargetDate} />
       {targetWeight !== null && targetDate !== '' && <LossPlan {...props} />}
     </ScrollPage>
   );
 }
 
 function TargetRuler(props: FlexibleLossProps & { target: number }) {
-  const { zh, isDark, weight, height, weightUnit: unit, target, setTargetWeight } = props;
+  const { weight, height, weightUnit: unit, target, setTargetWeight } = props;
+  const t = useTexts(lossTexts);
   const { lowest, highest } = targetWeightLimits(weight, height);
+  const dark = useColorScheme() === 'dark';
   const ruler = useRulerKey(target);
   const [min, max] = [lowest, highest].map((kg) => round(lossIn(unit, kg), 1));
   return (
     <RulerSlider
       // The ends move with the weight and the height, which other pages ask for.
       key={[unit, min, max, ruler.key].join()}
-      label={textsOf(zh, lossTexts).targetWeight}
+      label={t.targetWeight}
       initialValue={lossIn(unit, target)}
       min={min}
       max={max}
       highlightFrom={max}
-      dark={isDark}
+      dark={dark}
       unitLabel={unit}
       onChange={(value) => {
         const kg = clampTargetWeight(kgOfLoss(unit, value), weight, height);

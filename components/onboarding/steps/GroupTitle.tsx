@@ -1,17 +1,17 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { tokens } from '@/components/onboarding/kit';
+import { useTokens } from '@/components/onboarding/kit';
 import { AppText } from '@/components/ui/AppText';
 import { AppFonts } from '@/constants/theme';
 
 /** Above the choices of a long list that belong together. */
-export function GroupTitle(props: { isDark: boolean; icon?: ReactNode; children: string }) {
-  const { isDark, icon, children } = props;
+export function GroupTitle({ icon, children }: { icon?: ReactNode; children: string }) {
+  const { sub } = useTokens();
   return (
     <View style={styles.title}>
       {icon}
-      <AppText role="heading" aria-level={2} style={[styles.text, { color: tokens(isDark).sub }]}>
+      <AppText role="heading" aria-level={2} style={[styles.text, { color: sub }]}>
         {children}
       </AppText>
     </View>

@@ -1,13 +1,14 @@
 import { StyleSheet, View } from 'react-native';
 
-import { tokens } from '@/components/onboarding/kit';
+import { useTokens } from '@/components/onboarding/kit';
 import type { FlexibleLossProps } from '@/components/onboarding/steps/GoalDetailsFlexibleLoss';
-import { textsOf } from '@/components/onboarding/steps/page';
 import { lossTexts } from '@/components/onboarding/steps/texts';
 import { AppText } from '@/components/ui/AppText';
 import { Icon } from '@/components/ui/Icon';
 import { fmt } from '@/constants/i18n';
 import { AppFonts, fade, Notices, Status } from '@/constants/theme';
+import { useTexts } from '@/hooks/useTexts';
+import { useColorScheme } from '@/hooks/useTheme';
 import { useToday } from '@/hooks/useToday';
 import { parseLocalDate } from '@/lib/dates/local-date';
 import { DEFAULT_ANSWERS } from '@/lib/onboarding/answers';
@@ -17,9 +18,10 @@ import { calculatePlan } from '@/lib/onboarding/goal-plan';
 
 /** What the target asks of each day. */
 export function LossPlan(props: FlexibleLossProps) {
-  const { zh, isDark, weightUnit: unit, reproductiveMode } = props;
-  const t = textsOf(zh, lossTexts);
-  const c = tokens(isDark);
+  const { weightUnit: unit, reproductiveMode } = props;
+  const t = useTexts(lossTexts);
+  const c = useTokens();
+  const scheme = useColorScheme() ?? 'light';
   const today = parseLocalDate(useToday());
   const plan =
     today && calculatePlan({ ...DEFAULT_ANSWERS, ...props, goalMode: 'flexible_loss' }, null, today);
@@ -34,7 +36,7 @@ export function LossPlan(props: FlexibleLossProps) {
     [t.gap, `${plan.dailyDeficit} kcal`, c.text],
   ];
   const withChild = isWithChild(reproductiveMode);
-  const tone = WARNING[withChild ? 'gentle' : 'tooFast'][isDark ? 'dark' : 'light'];
+  const tone = WARNING[withChild ? 'gentle' : 'tooFast'][scheme];
   return (
     <View style={[styles.card, c.cardShadow, { backgroundColor: c.surface }]}>
       {rows.map(([label, value, color]) => (

@@ -1,7 +1,6 @@
 import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
 
-import { ACCENT, tokens } from '@/components/onboarding/kit';
-import { type StepProps, textsOf } from '@/components/onboarding/steps/page';
+import { ACCENT, useTokens } from '@/components/onboarding/kit';
 import { methodTexts } from '@/components/onboarding/steps/texts';
 import { AppText } from '@/components/ui/AppText';
 import { Button } from '@/components/ui/Button';
@@ -10,9 +9,10 @@ import { Backdrop, Overlay } from '@/components/ui/Overlay';
 import { texts as sharedTexts } from '@/components/ui/texts';
 import type { NutritionRules } from '@/constants/nutrition-rules';
 import { AppFonts, fade, Radius } from '@/constants/theme';
+import { useLanguage, useTexts } from '@/hooks/useTexts';
 import { getNutritionRules } from '@/lib/nutrition/rules';
 
-interface Props extends StepProps {
+interface Props {
   visible: boolean;
   topics: (keyof NutritionRules['references'])[];
   onClose: () => void;
@@ -21,22 +21,23 @@ interface Props extends StepProps {
 const SECTIONS = ['baseline', 'conditions', 'combined', 'pregnancy'] as const;
 
 /** Where the targets come from. A press beside the card does not close it: there is much to read. */
-export function MethodSheet({ visible, onClose, ...content }: Props) {
-  const { title } = textsOf(content.zh, methodTexts);
+export function MethodSheet({ visible, topics, onClose }: Props) {
+  const { title } = useTexts(methodTexts);
   return (
     <Overlay visible={visible} onClose={onClose} label={title} fade>
       <Backdrop color="rgba(0,0,0,0.45)" />
       <View style={styles.center}>
-        <Content {...content} onClose={onClose} />
+        <Content topics={topics} onClose={onClose} />
       </View>
     </Overlay>
   );
 }
 
-function Content({ zh, isDark, topics, onClose }: Omit<Props, 'visible'>) {
-  const t = textsOf(zh, methodTexts);
-  const c = tokens(isDark);
-  const language = zh ? 'zh' : 'en';
+function Content({ topics, onClose }: Omit<Props, 'visible'>) {
+  const t = useTexts(methodTexts);
+  const { close } = useTexts(sharedTexts);
+  const c = useTokens();
+  const language = useLanguage();
   const { references, methodology } = getNutritionRules();
   const maxHeight = useWindowDimensions().height * 0.82;
   return (
@@ -45,7 +46,7 @@ function Content({ zh, isDark, topics, onClose }: Omit<Props, 'visible'>) {
         <AppText role="heading" style={[styles.title, { color: c.text }]}>
           {t.title}
         </AppText>
-        <HeaderButton icon="times" label={textsOf(zh, sharedTexts).close} onPress={onClose} />
+        <HeaderButton icon="times" label={close} onPress={onClose} />
       </View>
       <ScrollView style={styles.shrink} contentContainerStyle={styles.body}>
         {SECTIONS.map((section, index) => (

@@ -7,7 +7,6 @@ import { haptic } from '@/lib/platform/haptics';
 export interface OptionCardsProps<Key extends string> {
   /** The question, for screen readers. */
   title: string;
-  isDark: boolean;
   options: readonly { key: Key; label: string; sublabel?: string; icon?: ReactNode }[];
   value: Key | null;
   onChange: (key: Key) => void;

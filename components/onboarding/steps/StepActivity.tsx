@@ -1,27 +1,28 @@
 import { ActivityLevelIcon } from '@/components/onboarding/icons';
 import { ACCENT } from '@/components/onboarding/kit';
 import { ChoicePage } from '@/components/onboarding/steps/ChoicePage';
-import { type StepProps, textsOf } from '@/components/onboarding/steps/page';
 import { activityTexts } from '@/components/onboarding/steps/texts';
 import { ACTIVITY_LEVELS } from '@/constants/onboarding/activity-levels';
+import { useLanguage, useTexts } from '@/hooks/useTexts';
 import type { ActivityLevel } from '@/lib/tables/profile-row';
 
-interface Props extends StepProps {
+interface Props {
   value: ActivityLevel;
   onChange: (level: ActivityLevel) => void;
 }
 
-export function StepActivity({ zh, ...page }: Props) {
-  const t = textsOf(zh, activityTexts);
+export function StepActivity(props: Props) {
+  const t = useTexts(activityTexts);
+  const language = useLanguage();
   return (
     <ChoicePage
-      {...page}
+      {...props}
       title={t.title}
       subtitle={t.subtitle}
       options={ACTIVITY_LEVELS.map((level) => ({
         key: level.key,
-        label: zh ? level.zh : level.en,
-        sublabel: zh ? level.descZh : level.descEn,
+        label: level[language],
+        sublabel: { zh: level.descZh, en: level.descEn }[language],
         icon: <ActivityLevelIcon type={level.key} color={ACCENT} size={26} />,
       }))}
     />

@@ -2,15 +2,15 @@ import { useState } from 'react';
 import { Pressable, StyleSheet } from 'react-native';
 
 import { BirthdayCakeIcon } from '@/components/onboarding/icons';
-import { ACCENT, QuizLayout, tokens } from '@/components/onboarding/kit';
-import { type StepProps, textsOf } from '@/components/onboarding/steps/page';
+import { ACCENT, QuizLayout, useTokens } from '@/components/onboarding/kit';
 import { birthdayTexts } from '@/components/onboarding/steps/texts';
 import { AppText } from '@/components/ui/AppText';
 import { BirthdayPicker } from '@/components/ui/BirthdayPicker';
 import { Icon } from '@/components/ui/Icon';
 import { AppFonts } from '@/constants/theme';
+import { useTexts } from '@/hooks/useTexts';
 
-interface Props extends StepProps {
+interface Props {
   /** YYYY-MM-DD, or empty */
   value: string;
   onChange: (birthday: string) => void;
@@ -19,9 +19,9 @@ interface Props extends StepProps {
 /** By then the sheet has slid out, so that people see the card change. */
 const SHEET_GONE_MS = 250;
 
-export function StepBirthday({ zh, isDark, value, onChange }: Props) {
-  const t = textsOf(zh, birthdayTexts);
-  const c = tokens(isDark);
+export function StepBirthday({ value, onChange }: Props) {
+  const t = useTexts(birthdayTexts);
+  const c = useTokens();
   const [picking, setPicking] = useState(false);
   return (
     <QuizLayout title={t.title} subtitle={t.subtitle}>

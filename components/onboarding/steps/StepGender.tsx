@@ -1,20 +1,22 @@
 import { Pressable, StyleSheet, View } from 'react-native';
 
-import { ACCENT, CheckBadge, QuizLayout, tokens } from '@/components/onboarding/kit';
+import { ACCENT, CheckBadge, QuizLayout, useTokens } from '@/components/onboarding/kit';
 import {
   GenderIconFemale,
   GenderIconMale,
   GenderIconNonbinary,
 } from '@/components/onboarding/steps/gender-icons';
-import { ScrollBelowTitle, type StepProps, textsOf } from '@/components/onboarding/steps/page';
+import { ScrollBelowTitle } from '@/components/onboarding/steps/page';
 import { genderTexts } from '@/components/onboarding/steps/texts';
 import { AppText } from '@/components/ui/AppText';
 import { Icon } from '@/components/ui/Icon';
 import { AppFonts, fade } from '@/constants/theme';
+import { useTexts } from '@/hooks/useTexts';
+import { useColorScheme } from '@/hooks/useTheme';
 import { haptic } from '@/lib/platform/haptics';
 import type { Gender } from '@/lib/tables/profile-row';
 
-interface Props extends StepProps {
+interface Props {
   value: Gender | '';
   onChange: (gender: Gender) => void;
 }
@@ -25,11 +27,12 @@ const OPTIONS = [
   { key: 'other', GenderIcon: GenderIconNonbinary },
 ] as const;
 
-export function StepGender({ zh, isDark, value, onChange }: Props) {
-  const t = textsOf(zh, genderTexts);
-  const c = tokens(isDark);
-  const unselected = isDark ? 'rgba(255,255,255,0.35)' : 'rgba(0,0,0,0.25)';
-  const clock = isDark ? '#a5b4fc' : '#6366f1';
+export function StepGender({ value, onChange }: Props) {
+  const t = useTexts(genderTexts);
+  const c = useTokens();
+  const dark = useColorScheme() === 'dark';
+  const unselected = dark ? 'rgba(255,255,255,0.35)' : 'rgba(0,0,0,0.25)';
+  const clock = dark ? '#a5b4fc' : '#6366f1';
   return (
     <QuizLayout title={t.title} subtitle={t.subtitle}>
       <ScrollBelowTitle>
@@ -60,7 +63,7 @@ export function StepGender({ zh, isDark, value, onChange }: Props) {
           })}
         </View>
         {value === 'other' && (
-          <View style={[styles.panel, { backgroundColor: fade(ACCENT, isDark ? 0.1 : 0.06) }]}>
+          <View style={[styles.panel, { backgroundColor: fade(ACCENT, dark ? 0.1 : 0.06) }]}>
             <View style={styles.heading}>
               <Icon name="info-circle" size={15} color={ACCENT} />
               <AppText style={[styles.about, { color: c.text }]}>{t.aboutOther}</AppText>

@@ -1,18 +1,18 @@
 import { ChoicePage } from '@/components/onboarding/steps/ChoicePage';
-import { type StepProps, textsOf } from '@/components/onboarding/steps/page';
 import { glucoseUnitTexts } from '@/components/onboarding/steps/texts';
+import { useTexts } from '@/hooks/useTexts';
 import type { GlucoseUnit } from '@/lib/onboarding/answers';
 
-interface Props extends StepProps {
+interface Props {
   value: GlucoseUnit;
   onChange: (unit: GlucoseUnit) => void;
 }
 
-export function StepGlucoseUnit({ zh, ...page }: Props) {
-  const t = textsOf(zh, glucoseUnitTexts);
+export function StepGlucoseUnit(props: Props) {
+  const t = useTexts(glucoseUnitTexts);
   return (
     <ChoicePage
-      {...page}
+      {...props}
       title={t.title}
       subtitle={t.subtitle}
       options={[

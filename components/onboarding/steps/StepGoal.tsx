@@ -2,24 +2,26 @@ import { Pressable, StyleSheet, View } from 'react-native';
 import { Path } from 'react-native-svg';
 
 import { BOLT, LineDrawing } from '@/components/onboarding/icons';
-import { ACCENT, CheckBadge, IconTile, tokens } from '@/components/onboarding/kit';
-import { ScrollPage, type StepProps, textsOf } from '@/components/onboarding/steps/page';
+import { ACCENT, CheckBadge, IconTile, useTokens } from '@/components/onboarding/kit';
+import { ScrollPage } from '@/components/onboarding/steps/page';
 import { goalTexts } from '@/components/onboarding/steps/texts';
 import { AppText } from '@/components/ui/AppText';
-import { GOAL_MODE_CARDS } from '@/constants/onboarding/goal-modes';
+import { GOAL_MODE_CARDS, type GoalModeCard } from '@/constants/onboarding/goal-modes';
 import { AppFonts, fade, Status } from '@/constants/theme';
+import { useLanguage, useTexts } from '@/hooks/useTexts';
+import { useColorScheme } from '@/hooks/useTheme';
 import { canChooseGoal, isWithChild } from '@/lib/onboarding/choices';
 import { haptic } from '@/lib/platform/haptics';
 import type { GoalMode, ReproductiveMode } from '@/lib/tables/profile-row';
 
-interface Props extends StepProps {
+interface Props {
   selected: GoalMode | null;
   onSelect: (mode: GoalMode) => void;
   reproductiveMode: ReproductiveMode;
 }
 
-export function StepGoal({ zh, isDark, selected, onSelect, reproductiveMode }: Props) {
-  const t = textsOf(zh, goalTexts);
+export function StepGoal({ selected, onSelect, reproductiveMode }: Props) {
+  const t = useTexts(goalTexts);
   return (
     <ScrollPage title={t.title} subtitle={t.subtitle}>
       <View role="radiogroup" aria-label={t.title}>
@@ -28,11 +30,8 @@ export function StepGoal({ zh, isDark, selected, onSelect, reproductiveMode }: P
           return (
             <GoalCard
               key={card.key}
-              {...{ zh, isDark, available }}
-              mode={card.key}
-              title={zh ? card.zhTitle : card.enTitle}
-              subtitle={zh ? card.zhSub : card.enSub}
-              points={zh ? card.zhPoints : card.enPoints}
+              card={card}
+              available={available}
               selected={available && card.key === selected}
               cautioned={card.key === 'flexible_loss' && isWithChild(reproductiveMode)}
               onPress={() => {
@@ -47,21 +46,22 @@ export function StepGoal({ zh, isDark, selected, onSelect, reproductiveMode }: P
   );
 }
 
-interface CardProps extends StepProps {
-  mode: GoalMode;
-  title: string;
-  subtitle: string;
-  points: readonly string[];
-  selected: boolean;
+interface CardProps {
+  card: GoalModeCard;
   available: boolean;
+  selected: boolean;
   cautioned: boolean;
   onPress: () => void;
 }
 
-function GoalCard(props: CardProps) {
-  const { zh, isDark, mode, title, subtitle, points, selected, available, cautioned, onPress } = props;
-  const t = textsOf(zh, goalTexts);
-  const c = tokens(isDark);
+function GoalCard({ card, available, selected, cautioned, onPress }: CardProps) {
+  const t = useTexts(goalTexts);
+  const c = useTokens();
+  const dark = useColorScheme() === 'dark';
+  const { title, subtitle, points } = {
+    zh: { title: card.zhTitle, subtitle: card.zhSub, points: card.zhPoints },
+    en: { title: card.enTitle, subtitle: card.enSub, points: card.enPoints },
+  }[useLanguage()];
   return (
     <Pressable
       role="radio"
@@ -79,7 +79,7 @@ function GoalCard(props: CardProps) {
     >
       <View style={styles.header}>
         <IconTile>
-          <GoalIcon type={mode} color={ACCENT} size={24} />
+          <GoalIcon type={card.key} color={ACCENT} size={24} />
         </IconTile>
         <AppText style={[styles.title, { color: available ? c.text : c.sub }]}>{title}</AppText>
         {selected && <CheckBadge />}
@@ -98,7 +98,7 @@ function GoalCard(props: CardProps) {
         <AppText style={[styles.note, { color: c.sub, backgroundColor: c.soft }]}>{t.whyUnavailable}</AppText>
       )}
       {cautioned && (
-        <AppText style={[styles.note, styles.caution, { color: isDark ? Status.over : '#c2410c' }]}>
+        <AppText style={[styles.note, styles.caution, { color: dark ? Status.over : '#c2410c' }]}>
           {t.caution}
         </AppText>
       )}

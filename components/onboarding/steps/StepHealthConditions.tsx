@@ -1,16 +1,17 @@
 import { Fragment } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { tokens } from '@/components/onboarding/kit';
+import { useTokens } from '@/components/onboarding/kit';
 import { CheckRow, NoneCard } from '@/components/onboarding/steps/CheckRow';
 import { CKDPanel } from '@/components/onboarding/steps/CKDPanel';
 import { GroupTitle } from '@/components/onboarding/steps/GroupTitle';
 import { conditionsTexts } from '@/components/onboarding/steps/health-texts';
-import { ScrollPage, type StepProps, textsOf, toggled } from '@/components/onboarding/steps/page';
+import { ScrollPage, toggled } from '@/components/onboarding/steps/page';
 import { HEALTH_CONDITION_OPTIONS } from '@/constants/onboarding/health-conditions';
+import { useLanguage, useTexts } from '@/hooks/useTexts';
 import { haptic } from '@/lib/platform/haptics';
 
-interface Props extends StepProps {
+interface Props {
   conditions: string[];
   setConditions: (conditions: string[]) => void;
   ckdEgfr: number | null;
@@ -24,20 +25,20 @@ const GROUPS = [...new Set(HEALTH_CONDITION_OPTIONS.map(({ groupEn }) => groupEn
 );
 
 export function StepHealthConditions(props: Props) {
-  const { zh, isDark, conditions, setConditions, ckdEgfr, setCkdEgfr, ckdAcr, setCkdAcr } = props;
-  const t = textsOf(zh, conditionsTexts);
-  const { border } = tokens(isDark);
+  const { conditions, setConditions, ckdEgfr, setCkdEgfr, ckdAcr, setCkdAcr } = props;
+  const t = useTexts(conditionsTexts);
+  const language = useLanguage();
+  const { border } = useTokens();
   return (
     <ScrollPage title={t.title} subtitle={t.subtitle}>
-      <NoneCard isDark={isDark} label={t.none} keys={conditions} setKeys={setConditions} />
+      <NoneCard label={t.none} keys={conditions} setKeys={setConditions} />
       {GROUPS.map((group) => (
         <View key={group[0].groupEn}>
-          <GroupTitle isDark={isDark}>{zh ? group[0].groupZh : group[0].groupEn}</GroupTitle>
+          <GroupTitle>{{ zh: group[0].groupZh, en: group[0].groupEn }[language]}</GroupTitle>
           {group.map(({ key, ...label }) => (
             <Fragment key={key}>
               <CheckRow
-                isDark={isDark}
-                label={zh ? label.zh : label.en}
+                label={label[language]}
                 checked={conditions.includes(key)}
                 onPress={() => {
                   haptic('selection');
@@ -46,13 +47,7 @@ export function StepHealthConditions(props: Props) {
                 style={[styles.row, { borderColor: border }]}
               />
               {key === 'kidney_disease' && conditions.includes(key) && (
-                <CKDPanel
-                  {...{ zh, isDark }}
-                  egfr={ckdEgfr}
-                  setEgfr={setCkdEgfr}
-                  acr={ckdAcr}
-                  setAcr={setCkdAcr}
-                />
+                <CKDPanel egfr={ckdEgfr} setEgfr={setCkdEgfr} acr={ckdAcr} setAcr={setCkdAcr} />
               )}
             </Fragment>
           ))}

@@ -11,16 +11,16 @@ import {
   UnitMark,
   UnitSwitch,
 } from '@/components/onboarding/steps/measure';
-import { type StepProps, textsOf } from '@/components/onboarding/steps/page';
 import { heightTexts } from '@/components/onboarding/steps/texts';
 import { NumericPickerModal } from '@/components/ui/NumericPickerModal';
 import { numberItems } from '@/components/ui/WheelPicker';
+import { useTexts } from '@/hooks/useTexts';
 import type { HeightUnit } from '@/lib/onboarding/answers';
 import { feetAndInches, onlyDigits, typedCm, typedFeetAndInches } from '@/lib/onboarding/measures';
 import { inchesToCm } from '@/lib/onboarding/units';
 import { leaveField } from '@/lib/platform/keyboard';
 
-interface Props extends StepProps {
+interface Props {
   heightCm: number;
   setHeightCm: (cm: number) => void;
   unit: HeightUnit;
@@ -46,8 +46,8 @@ const INCH_ROWS = numberItems(39, 87).map(({ value: inches }) => ({
 type Typed = Partial<Record<'cm' | 'feet' | 'inches', string>>;
 
 export function StepHeight(props: Props) {
-  const { zh, isDark, heightCm, setHeightCm, unit, setUnit, touchedRef } = props;
-  const t = textsOf(zh, heightTexts);
+  const { heightCm, setHeightCm, unit, setUnit, touchedRef } = props;
+  const t = useTexts(heightTexts);
   const { feet, inches } = feetAndInches(heightCm);
   const [picking, setPicking] = useState(false);
   const [editing, setEditing] = useState(false);
@@ -77,7 +77,6 @@ export function StepHeight(props: Props) {
 
   const field = (part: keyof Typed, label: string, maxLength: number) => (
     <FigureField
-      isDark={isDark}
       label={label}
       value={texts[part]}
       clean={onlyDigits}
@@ -87,18 +86,13 @@ export function StepHeight(props: Props) {
       autoFocus={part !== 'inches'}
     />
   );
-  const figure = (part: keyof Typed) => <Figure isDark={isDark}>{texts[part]}</Figure>;
-  const mark = (text: string) => (
-    <UnitMark isDark={isDark} raised={unit === 'ft_in'}>
-      {text}
-    </UnitMark>
-  );
+  const figure = (part: keyof Typed) => <Figure>{texts[part]}</Figure>;
+  const mark = (text: string) => <UnitMark raised={unit === 'ft_in'}>{text}</UnitMark>;
 
   return (
     <QuizLayout title={t.title} subtitle={t.subtitle} dismissKeyboardOnTap>
-      <UnitSwitch zh={zh} units={UNITS} unit={unit} onUnit={(next) => void changeUnit(next)} />
+      <UnitSwitch units={UNITS} unit={unit} onUnit={(next) => void changeUnit(next)} />
       <MeasureCard
-        isDark={isDark}
         label={`${t.height}: ${unit === 'cm' ? `${heightCm} cm` : `${feet}'${inches}"`}`}
         onPress={editing ? undefined : () => setPicking(true)}
       >
@@ -118,9 +112,9 @@ export function StepHeight(props: Props) {
           )}
         </Figures>
         {editing ? (
-          <DoneButton zh={zh} onPress={() => void finish()} />
+          <DoneButton onPress={() => void finish()} />
         ) : (
-          <QuickEditLink zh={zh} onPress={() => setEditing(true)} />
+          <QuickEditLink onPress={() => setEditing(true)} />
         )}
       </MeasureCard>
       <NumericPickerModal

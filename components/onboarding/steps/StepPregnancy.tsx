@@ -6,7 +6,7 @@ import { DateRow } from '@/components/onboarding/steps/DateRow';
 import { FormerWeight } from '@/components/onboarding/steps/FormerWeight';
 import { GroupTitle } from '@/components/onboarding/steps/GroupTitle';
 import { pregnancyTexts } from '@/components/onboarding/steps/health-texts';
-import { ScrollPage, type StepProps, textsOf } from '@/components/onboarding/steps/page';
+import { ScrollPage } from '@/components/onboarding/steps/page';
 import {
   ReproductiveModeIconBreastfeeding,
   ReproductiveModeIconNone,
@@ -17,12 +17,13 @@ import {
   POSTPARTUM_CONDITION_OPTIONS,
   PREGNANCY_COMPLICATION_OPTIONS,
 } from '@/constants/onboarding/pregnancy';
+import { useTexts } from '@/hooks/useTexts';
 import { useToday } from '@/hooks/useToday';
 import type { WeightUnit } from '@/lib/onboarding/answers';
 import { birthDates, dueDates } from '@/lib/onboarding/pregnancy-answers';
 import type { FeedingType, ReproductiveMode } from '@/lib/tables/profile-row';
 
-interface Props extends StepProps {
+interface Props {
   weightUnit: WeightUnit;
   setWeightUnit: (unit: WeightUnit) => void;
   reproductiveMode: ReproductiveMode;
@@ -50,12 +51,11 @@ const MODES = [
 ] as const;
 
 export function StepPregnancy(props: Props) {
-  const { zh, isDark, reproductiveMode: mode, setReproductiveMode } = props;
-  const t = textsOf(zh, pregnancyTexts);
+  const { reproductiveMode: mode, setReproductiveMode } = props;
+  const t = useTexts(pregnancyTexts);
   return (
     <ScrollPage title={t.title} subtitle={t.subtitle}>
       <ChoiceRow
-        isDark={isDark}
         title={t.title}
         options={MODES.map(({ key, Icon }) => ({
           key,
@@ -72,14 +72,14 @@ export function StepPregnancy(props: Props) {
 }
 
 function Pregnancy(props: Props) {
-  const { zh, isDark, dueDate, setDueDate, fetusCount, setFetusCount } = props;
-  const t = textsOf(zh, pregnancyTexts);
+  const { dueDate, setDueDate, fetusCount, setFetusCount } = props;
+  const t = useTexts(pregnancyTexts);
   const [today] = useState(useToday());
   return (
     <>
       <View style={styles.cards}>
         <DateRow
-          {...{ zh, isDark, today }}
+          today={today}
           {...dueDates(today)}
           label={t.dueDate}
           date={dueDate}
@@ -87,16 +87,14 @@ function Pregnancy(props: Props) {
           months={{ back: 1, ahead: 12 }}
         />
         <FormerWeight
-          {...{ zh, isDark }}
           kg={props.prePregnancyWeight}
           setKg={props.setPrePregnancyWeight}
           unit={props.weightUnit}
           setUnit={props.setWeightUnit}
         />
       </View>
-      <GroupTitle isDark={isDark}>{t.fetuses}</GroupTitle>
+      <GroupTitle>{t.fetuses}</GroupTitle>
       <ChoiceRow
-        isDark={isDark}
         title={t.fetuses}
         options={[
           { key: 1, label: t.single },
@@ -106,9 +104,8 @@ function Pregnancy(props: Props) {
         value={fetusCount}
         onChange={setFetusCount}
       />
-      <GroupTitle isDark={isDark}>{t.complications}</GroupTitle>
+      <GroupTitle>{t.complications}</GroupTitle>
       <ToggleChips
-        {...{ zh, isDark }}
         look="green"
         options={PREGNANCY_COMPLICATION_OPTIONS}
         keys={props.pregnancyComplications}
@@ -119,14 +116,14 @@ function Pregnancy(props: Props) {
 }
 
 function Breastfeeding(props: Props) {
-  const { zh, isDark, babyBirthDate, setBabyBirthDate, feedingType, setFeedingType } = props;
-  const t = textsOf(zh, pregnancyTexts);
+  const { babyBirthDate, setBabyBirthDate, feedingType, setFeedingType } = props;
+  const t = useTexts(pregnancyTexts);
   const [today] = useState(useToday());
   return (
     <>
       <View style={styles.cards}>
         <DateRow
-          {...{ zh, isDark, today }}
+          today={today}
           {...birthDates(today)}
           label={t.birthDate}
           date={babyBirthDate}
@@ -134,9 +131,8 @@ function Breastfeeding(props: Props) {
           months={{ back: 13, ahead: 13 }}
         />
       </View>
-      <GroupTitle isDark={isDark}>{t.feeding}</GroupTitle>
+      <GroupTitle>{t.feeding}</GroupTitle>
       <ChoiceRow
-        isDark={isDark}
         title={t.feeding}
         options={[
           { key: 'exclusive', label: t.exclusive },
@@ -146,9 +142,8 @@ function Breastfeeding(props: Props) {
         value={feedingType}
         onChange={setFeedingType}
       />
-      <GroupTitle isDark={isDark}>{t.postpartum}</GroupTitle>
+      <GroupTitle>{t.postpartum}</GroupTitle>
       <ToggleChips
-        {...{ zh, isDark }}
         look="green"
         options={POSTPARTUM_CONDITION_OPTIONS}
         keys={props.pregnancyComplications}

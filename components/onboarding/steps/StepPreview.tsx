@@ -1,9 +1,9 @@
 import { useState, type ReactNode } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 
-import { ACCENT, tokens } from '@/components/onboarding/kit';
+import { ACCENT, useTokens } from '@/components/onboarding/kit';
 import { MethodSheet } from '@/components/onboarding/steps/MethodSheet';
-import { ScrollPage, type StepProps, textsOf } from '@/components/onboarding/steps/page';
+import { ScrollPage } from '@/components/onboarding/steps/page';
 import { TargetGrid } from '@/components/onboarding/steps/TargetGrid';
 import { previewTexts } from '@/components/onboarding/steps/texts';
 import { AppText } from '@/components/ui/AppText';
@@ -13,12 +13,13 @@ import { DIETARY_OPTIONS } from '@/constants/onboarding/diets';
 import { GOAL_MODE_CARDS } from '@/constants/onboarding/goal-modes';
 import { HEALTH_CONDITION_OPTIONS } from '@/constants/onboarding/health-conditions';
 import { AppFonts, fade } from '@/constants/theme';
+import { useLanguage, useTexts } from '@/hooks/useTexts';
 import { useToday } from '@/hooks/useToday';
 import { parseLocalDate } from '@/lib/dates/local-date';
 import { calcEatingEnd, type GoalTargets } from '@/lib/nutrition/goal-targets';
 import { type PlanAnswers, previewTargets, referenceTopics } from '@/lib/onboarding/preview';
 
-interface Props extends StepProps, PlanAnswers {
+interface Props extends PlanAnswers {
   /** Null while an answer is missing that every target needs */
   calc: GoalTargets | null;
   dietary: string[];
@@ -30,16 +31,18 @@ interface Props extends StepProps, PlanAnswers {
 export const StepPreview = ({ calc, ...props }: Props) => calc && <Preview {...props} calc={calc} />;
 
 function Preview(props: Props & { calc: GoalTargets }) {
-  const { zh, isDark, calc, dietary, eatingStart, ...answers } = props;
+  const { calc, dietary, eatingStart, ...answers } = props;
   const { goalMode, conditions, fastingProtocol } = answers;
-  const t = textsOf(zh, previewTexts);
-  const c = tokens(isDark);
+  const t = useTexts(previewTexts);
+  const language = useLanguage();
+  const c = useTokens();
   const [explaining, setExplaining] = useState(false);
   const [expanded, setExpanded] = useState(false);
 
   const today = parseLocalDate(useToday()) ?? undefined;
   const { tailored, standard } = previewTargets(answers, calc, today);
   const goal = GOAL_MODE_CARDS.find(({ key }) => key === goalMode);
+  const goalName = goal && { zh: goal.zhTitle, en: goal.enTitle }[language];
   const hasWindow = fastingProtocol !== null && !fastingProtocol.startsWith('keto') && eatingStart !== '';
   const header = (text: string, count: number) => (
     <AppText style={[styles.header, { color: c.text }]}>{fmt(text, { count })}</AppText>
@@ -48,13 +51,11 @@ function Preview(props: Props & { calc: GoalTargets }) {
 
   return (
     <ScrollPage title={t.title}>
-      <AppText style={[styles.mode, { color: c.accentText }]}>
-        🎯 {goal && (zh ? goal.zhTitle : goal.enTitle)}
-      </AppText>
-      <Section isDark={isDark}>
+      <AppText style={[styles.mode, { color: c.accentText }]}>🎯 {goalName}</AppText>
+      <Section>
         {header(t.tailored, tailored.length)}
         {note(t.tailoredNote)}
-        <TargetGrid cells={tailored} {...{ zh, isDark }} />
+        <TargetGrid cells={tailored} />
         {standard.length > 0 && (
           <>
             <Pressable
@@ -67,22 +68,22 @@ function Preview(props: Props & { calc: GoalTargets }) {
               <Icon name={expanded ? 'chevron-up' : 'chevron-down'} size={13} color={c.sub} />
             </Pressable>
             {note(t.standardNote)}
-            {expanded && <TargetGrid cells={standard} {...{ zh, isDark }} />}
+            {expanded && <TargetGrid cells={standard} />}
           </>
         )}
         {hasWindow && (
-          <Line isDark={isDark} label={t.eatingWindow} color={c.text}>
+          <Line label={t.eatingWindow} color={c.text}>
             {`${eatingStart} – ${calcEatingEnd(eatingStart, fastingProtocol)}`}
           </Line>
         )}
         {calc.dailyDeficit > 0 && (
-          <Line isDark={isDark} label={t.dailyGap} color={c.accentText}>
+          <Line label={t.dailyGap} color={c.accentText}>
             {`${calc.dailyDeficit} kcal`}
           </Line>
         )}
       </Section>
-      <Noted {...{ zh, isDark }} title={t.conditions} keys={conditions} options={HEALTH_CONDITION_OPTIONS} />
-      <Noted {...{ zh, isDark }} title={t.diets} keys={dietary} options={DIETARY_OPTIONS} />
+      <Noted title={t.conditions} keys={conditions} options={HEALTH_CONDITION_OPTIONS} />
+      <Noted title={t.diets} keys={dietary} options={DIETARY_OPTIONS} />
       <Pressable role="button" onPress={() => setExplaining(true)} style={styles.method}>
         <Icon name="info-circle" size={15} color={ACCENT} />
         <AppText style={[styles.methodText, { color: c.sub }]}>
@@ -96,7 +97,6 @@ function Preview(props: Props & { calc: GoalTargets }) {
         {t.closing}
       </AppText>
       <MethodSheet
-        {...{ zh, isDark }}
         visible={explaining}
         topics={referenceTopics(answers)}
         onClose={() => setExplaining(false)}
@@ -105,13 +105,13 @@ function Preview(props: Props & { calc: GoalTargets }) {
   );
 }
 
-function Section({ isDark, children }: { isDark: boolean; children: ReactNode }) {
-  const c = tokens(isDark);
+function Section({ children }: { children: ReactNode }) {
+  const c = useTokens();
   return <View style={[styles.section, c.cardShadow, { backgroundColor: c.surface }]}>{children}</View>;
 }
 
-function Line(props: { isDark: boolean; label: string; color: string; children: string }) {
-  const c = tokens(props.isDark);
+function Line(props: { label: string; color: string; children: string }) {
+  const c = useTokens();
   return (
     <View style={[styles.line, { borderColor: c.border }]}>
       <AppText style={{ color: c.sub }}>{props.label}</AppText>
@@ -122,24 +122,25 @@ function Line(props: { isDark: boolean; label: string; color: string; children: 
   );
 }
 
-interface NotedProps extends StepProps {
+interface NotedProps {
   title: string;
   keys: string[];
   options: readonly { key: string; zh: string; en: string }[];
 }
 
 /** What was answered, as the tables name it. */
-function Noted({ zh, isDark, title, keys, options }: NotedProps) {
-  const c = tokens(isDark);
+function Noted({ title, keys, options }: NotedProps) {
+  const c = useTokens();
+  const language = useLanguage();
   if (keys.length === 0) return null;
   const known = keys.flatMap((key) => options.find((option) => option.key === key) ?? []);
   return (
-    <Section isDark={isDark}>
+    <Section>
       <AppText style={[styles.header, { color: c.text }]}>{title}</AppText>
       <View style={styles.chips}>
         {known.map((option) => (
           <AppText key={option.key} style={[styles.chip, { color: c.text, backgroundColor: c.surfaceAlt }]}>
-            {zh ? option.zh : option.en}
+            {option[language]}
           </AppText>
         ))}
       </View>

@@ -1,10 +1,10 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { BRAND, tokens } from '@/components/onboarding/kit';
+import { BRAND, useTokens } from '@/components/onboarding/kit';
 import { CheckRow } from '@/components/onboarding/steps/CheckRow';
 import { safetyTexts } from '@/components/onboarding/steps/health-texts';
-import { ScrollPage, type StepProps, textsOf } from '@/components/onboarding/steps/page';
+import { ScrollPage } from '@/components/onboarding/steps/page';
 import { AppText } from '@/components/ui/AppText';
 import { Button } from '@/components/ui/Button';
 import { Icon, type IconName } from '@/components/ui/Icon';
@@ -12,10 +12,12 @@ import { fmt } from '@/constants/i18n';
 import { HEALTH_CONDITION_OPTIONS } from '@/constants/onboarding/health-conditions';
 import { SAFETY_NOTES_EN, SAFETY_NOTES_ZH } from '@/constants/onboarding/safety-notes';
 import { AppFonts, Status } from '@/constants/theme';
+import { useLanguage, useTexts } from '@/hooks/useTexts';
+import { useColorScheme } from '@/hooks/useTheme';
 import { getHardStops, getSoftWarnings } from '@/lib/onboarding/choices';
 import { haptic } from '@/lib/platform/haptics';
 
-interface Props extends StepProps {
+interface Props {
   conditions: string[];
   consent1: boolean;
   setConsent1: (given: boolean) => void;
@@ -31,8 +33,9 @@ interface Props extends StepProps {
 export const StepSafety = (props: Props) =>
   getHardStops(props.conditions).length > 0 ? <Stop {...props} /> : <Confirmation {...props} />;
 
-function Stop({ zh, isDark, conditions, onSwitchMode }: Props) {
-  const t = textsOf(zh, safetyTexts);
+function Stop({ conditions, onSwitchMode }: Props) {
+  const t = useTexts(safetyTexts);
+  const language = useLanguage();
   return (
     <ScrollPage title={t.stopTitle} subtitle={t.stopSubtitle} titleColor={Status.bad}>
       {getHardStops(conditions).map((stop) => {
@@ -40,7 +43,7 @@ function Stop({ zh, isDark, conditions, onSwitchMode }: Props) {
         return (
           <Notice key={stop} icon="times-circle" colors={{ icon: Status.bad, ground: '#fef2f2' }}>
             <AppText style={[styles.text, { color: '#dc2626' }]}>
-              {fmt(t.stop, { condition: (zh ? condition?.zh : condition?.en) ?? stop })}
+              {fmt(t.stop, { condition: condition?.[language] ?? stop })}
             </AppText>
           </Notice>
         );
@@ -50,20 +53,20 @@ function Stop({ zh, isDark, conditions, onSwitchMode }: Props) {
   );
 }
 
-function Confirmation({ zh, isDark, conditions, ...consents }: Props) {
-  const t = textsOf(zh, safetyTexts);
-  const c = tokens(isDark);
-  const notes = zh ? SAFETY_NOTES_ZH : SAFETY_NOTES_EN;
+function Confirmation({ conditions, ...consents }: Props) {
+  const t = useTexts(safetyTexts);
+  const c = useTokens();
+  const dark = useColorScheme() === 'dark';
+  const notes = { zh: SAFETY_NOTES_ZH, en: SAFETY_NOTES_EN }[useLanguage()];
   const warnings = getSoftWarnings(conditions);
-  const amber = isDark
+  const amber = dark
     ? { icon: '#f59e0b', ground: '#1c1917', title: '#f59e0b', text: '#fcd34d' }
     : { icon: '#f59e0b', ground: '#fffbeb', title: '#b45309', text: '#92400e' };
-  const green = isDark
+  const green = dark
     ? { icon: '#22c55e', ground: '#052e16', text: '#86efac' }
     : { icon: '#22c55e', ground: '#f0fdf4', text: '#166534' };
   const consent = (label: string, given: boolean, setGiven: (given: boolean) => void) => (
     <CheckRow
-      isDark={isDark}
       label={label}
       checked={given}
       onPress={() => {

@@ -1,21 +1,21 @@
 import { VolumeUnitIcon } from '@/components/onboarding/icons';
 import { ACCENT } from '@/components/onboarding/kit';
 import { ChoicePage } from '@/components/onboarding/steps/ChoicePage';
-import { type StepProps, textsOf } from '@/components/onboarding/steps/page';
 import { waterUnitTexts } from '@/components/onboarding/steps/texts';
+import { useTexts } from '@/hooks/useTexts';
 import type { VolumeUnit } from '@/lib/onboarding/answers';
 
-interface Props extends StepProps {
+interface Props {
   value: VolumeUnit;
   onChange: (unit: VolumeUnit) => void;
 }
 
-export function StepWaterUnit({ zh, ...page }: Props) {
-  const t = textsOf(zh, waterUnitTexts);
+export function StepWaterUnit(props: Props) {
+  const t = useTexts(waterUnitTexts);
   const icon = (type: VolumeUnit) => <VolumeUnitIcon type={type} color={ACCENT} size={26} />;
   return (
     <ChoicePage
-      {...page}
+      {...props}
       title={t.title}
       subtitle={t.subtitle}
       options={[

@@ -13,10 +13,11 @@ import {
   UnitSwitch,
   WEIGHT_UNITS,
 } from '@/components/onboarding/steps/measure';
-import { type StepProps, textsOf } from '@/components/onboarding/steps/page';
 import { quickEditTexts, weightTexts } from '@/components/onboarding/steps/texts';
 import { RulerSlider } from '@/components/ui/RulerSlider';
 import { useRulerKey } from '@/components/ui/useRulerKey';
+import { useTexts } from '@/hooks/useTexts';
+import { useColorScheme } from '@/hooks/useTheme';
 import type { WeightUnit } from '@/lib/onboarding/answers';
 import { onlyDecimals, typedWeight, WEIGHT_LIMITS, weightIn } from '@/lib/onboarding/measures';
 import { lbToKg, lbToKgPrecise } from '@/lib/onboarding/units';
@@ -24,7 +25,7 @@ import { haptic } from '@/lib/platform/haptics';
 import { leaveField } from '@/lib/platform/keyboard';
 import { round } from '@/lib/utils/round';
 
-interface Props extends StepProps {
+interface Props {
   weightKg: number;
   setWeightKg: (kg: number) => void;
   unit: WeightUnit;
@@ -37,8 +38,9 @@ interface Props extends StepProps {
 const FIRST_GUESS: Record<WeightUnit, number> = { kg: 65, lb: lbToKg(160) };
 
 export function StepWeight(props: Props) {
-  const { zh, isDark, weightKg, setWeightKg, unit, setUnit, touchedRef } = props;
-  const t = textsOf(zh, weightTexts);
+  const { weightKg, setWeightKg, unit, setUnit, touchedRef } = props;
+  const t = useTexts(weightTexts);
+  const dark = useColorScheme() === 'dark';
   const [editing, setEditing] = useState(false);
   const field = useWeightField(props);
   const ruler = useRulerKey(weightKg);
@@ -61,16 +63,14 @@ export function StepWeight(props: Props) {
 
   return (
     <QuizLayout title={t.title} subtitle={t.subtitle} dismissKeyboardOnTap>
-      <UnitSwitch zh={zh} units={WEIGHT_UNITS} unit={unit} onUnit={(next) => void changeUnit(next)} />
+      <UnitSwitch units={WEIGHT_UNITS} unit={unit} onUnit={(next) => void changeUnit(next)} />
       <MeasureCard
-        isDark={isDark}
-        label={`${t.weight}: ${field.text} ${unit}. ${textsOf(zh, quickEditTexts).quickEdit}`}
+        label={`${t.weight}: ${field.text} ${unit}. ${useTexts(quickEditTexts).quickEdit}`}
         onPress={editing ? undefined : startEditing}
       >
         <Figures editing={editing}>
           {editing ? (
             <FigureField
-              isDark={isDark}
               label={t.weight}
               value={field.text}
               clean={onlyDecimals}
@@ -81,11 +81,11 @@ export function StepWeight(props: Props) {
               autoFocus
             />
           ) : (
-            <Figure isDark={isDark}>{field.text}</Figure>
+            <Figure>{field.text}</Figure>
           )}
-          <UnitMark isDark={isDark}>{unit}</UnitMark>
+          <UnitMark>{unit}</UnitMark>
         </Figures>
-        {editing ? <DoneButton zh={zh} onPress={() => void finish()} /> : <QuickEditLink zh={zh} />}
+        {editing ? <DoneButton onPress={() => void finish()} /> : <QuickEditLink />}
       </MeasureCard>
       <View style={[styles.ruler, { marginTop }]}>
         <RulerSlider
@@ -94,7 +94,7 @@ export function StepWeight(props: Props) {
           initialValue={weightIn(unit, weightKg)}
           {...WEIGHT_LIMITS[unit]}
           unitLabel={unit}
-          dark={isDark}
+          dark={dark}
           onChange={(value) => {
             const kg = unit === 'lb' ? lbToKgPrecise(value) : value;
             touchedRef.current = true;

@@ -2,29 +2,29 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { DateCard } from '@/components/onboarding/steps/DateCard';
-import { type StepProps, textsOf } from '@/components/onboarding/steps/page';
 import { lossTexts } from '@/components/onboarding/steps/texts';
 import { DialogCard } from '@/components/ui/DialogCard';
 import { MonthCalendar } from '@/components/ui/MonthCalendar';
 import { Colors } from '@/constants/theme';
+import { useTexts } from '@/hooks/useTexts';
 import { addMonths, monthOf } from '@/lib/dates/month';
 import { targetDateLimits } from '@/lib/onboarding/flex-loss';
 
-interface Props extends StepProps {
+interface Props {
   /** YYYY-MM-DD, or empty */
   date: string;
   onDate: (date: string) => void;
 }
 
-export function TargetDateRow({ zh, isDark, date, onDate }: Props) {
-  const t = textsOf(zh, lossTexts);
+export function TargetDateRow({ date, onDate }: Props) {
+  const t = useTexts(lossTexts);
   const [choosing, setChoosing] = useState(false);
   const close = () => setChoosing(false);
   return (
     <>
       <DateCard
-        {...{ isDark, date }}
         label={t.completion}
+        date={date}
         placeholder={t.select}
         icon="calendar"
         onPress={() => setChoosing(true)}

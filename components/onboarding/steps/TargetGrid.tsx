@@ -1,21 +1,22 @@
 import { StyleSheet, View } from 'react-native';
 
-import { ACCENT, tokens } from '@/components/onboarding/kit';
-import type { StepProps } from '@/components/onboarding/steps/page';
+import { ACCENT, useTokens } from '@/components/onboarding/kit';
 import { AppText } from '@/components/ui/AppText';
 import { FitText } from '@/components/ui/FitText';
 import { TARGET_FIELD_LABELS, TARGET_FIELD_UNITS } from '@/constants/onboarding/target-fields';
 import { AppFonts, fade } from '@/constants/theme';
+import { useLanguage } from '@/hooks/useTexts';
 import type { TargetCell } from '@/lib/onboarding/preview';
 
 /** Targets as small tiles, four to a row. */
-export function TargetGrid({ zh, isDark, cells }: StepProps & { cells: TargetCell[] }) {
-  const c = tokens(isDark);
+export function TargetGrid({ cells }: { cells: TargetCell[] }) {
+  const c = useTokens();
+  const language = useLanguage();
   return (
     <View style={styles.grid}>
       {cells.map(({ column, value }) => {
         const known = TARGET_FIELD_LABELS[column];
-        const label = known ? (zh ? known.zh : known.en) : column.replace(/^intake_|_target$/g, '');
+        const label = known ? known[language] : column.replace(/^intake_|_target$/g, '');
         const unit = TARGET_FIELD_UNITS[column] ?? '';
         return (
           <View key={column} style={styles.place}>

@@ -1,9 +1,10 @@
 import { StyleSheet, View } from 'react-native';
 
 import { ChoiceChip } from '@/components/onboarding/steps/ChoiceChip';
-import { type StepProps, toggled } from '@/components/onboarding/steps/page';
+import { toggled } from '@/components/onboarding/steps/page';
+import { useLanguage } from '@/hooks/useTexts';
 
-interface Props extends StepProps {
+interface Props {
   options: readonly { key: string; zh: string; en: string }[];
   look: 'blue' | 'green';
   /** Of the chosen ones, in the order in which they were chosen. */
@@ -12,19 +13,22 @@ interface Props extends StepProps {
 }
 
 /** Chips of which any number can be chosen. */
-export const ToggleChips = ({ zh, isDark, options, look, keys, setKeys }: Props) => (
-  <View style={styles.chips}>
-    {options.map(({ key, ...label }) => (
-      <ChoiceChip
-        key={key}
-        {...{ isDark, look }}
-        role="checkbox"
-        label={zh ? label.zh : label.en}
-        chosen={keys.includes(key)}
-        onPress={() => setKeys(toggled(keys, key))}
-      />
-    ))}
-  </View>
-);
+export function ToggleChips({ options, look, keys, setKeys }: Props) {
+  const language = useLanguage();
+  return (
+    <View style={styles.chips}>
+      {options.map(({ key, ...label }) => (
+        <ChoiceChip
+          key={key}
+          role="checkbox"
+          look={look}
+          label={label[language]}
+          chosen={keys.includes(key)}
+          onPress={() => setKeys(toggled(keys, key))}
+        />
+      ))}
+    </View>
+  );
+}
 
 const styles = StyleSheet.create({ chips: { flexDirection: 'row', flexWrap: 'wrap', gap: 8 } });

@@ -1,19 +1,18 @@
 import type { ReactNode } from 'react';
 import { Pressable, StyleSheet, TextInput, View, type StyleProp, type ViewStyle } from 'react-native';
 
-import { ACCENT, tokens, useTokens } from '@/components/onboarding/kit';
-import { textsOf } from '@/components/onboarding/steps/page';
+import { ACCENT, useTokens } from '@/components/onboarding/kit';
 import { quickEditTexts } from '@/components/onboarding/steps/texts';
 import { AppText } from '@/components/ui/AppText';
 import { Icon, type IconName } from '@/components/ui/Icon';
 import { OverButton, RowButton } from '@/components/ui/RowButton';
 import { Segments } from '@/components/ui/Segments';
 import { AppFonts } from '@/constants/theme';
+import { useTexts } from '@/hooks/useTexts';
 import { haptic } from '@/lib/platform/haptics';
 import { corrected } from '@/lib/platform/keyboard';
 
 interface SwitchProps<Unit extends string> {
-  zh: boolean;
   units: readonly { key: Unit; label: string }[];
   unit: Unit;
   onUnit: (unit: Unit) => void;
@@ -26,13 +25,13 @@ export const WEIGHT_UNITS = [
 ] as const;
 
 /** Two units to choose from. */
-export function UnitSwitch<Unit extends string>({ zh, units, unit, onUnit, style }: SwitchProps<Unit>) {
+export function UnitSwitch<Unit extends string>({ units, unit, onUnit, style }: SwitchProps<Unit>) {
   return (
     <View style={[styles.units, style]}>
       <Segments
         items={units}
         selected={unit}
-        label={textsOf(zh, quickEditTexts).unit}
+        label={useTexts(quickEditTexts).unit}
         color={ACCENT}
         onSelect={(next) => {
           haptic('selection');
@@ -44,7 +43,6 @@ export function UnitSwitch<Unit extends string>({ zh, units, unit, onUnit, style
 }
 
 interface CardProps {
-  isDark: boolean;
   /** The value with its unit, and what a press on the card does. */
   label: string;
   /** None while the value is being typed. */
@@ -53,8 +51,8 @@ interface CardProps {
 }
 
 /** The card with the large figure. */
-export function MeasureCard({ isDark, label, onPress, children }: CardProps) {
-  const c = tokens(isDark);
+export function MeasureCard({ label, onPress, children }: CardProps) {
+  const c = useTokens();
   return (
     <View style={[styles.card, c.cardShadow, { backgroundColor: c.surface }]}>
       {onPress && <RowButton label={label} onPress={onPress} />}
@@ -70,23 +68,21 @@ export const Figures = ({ editing, children }: { editing: boolean; children: Rea
   </OverButton>
 );
 
-export const Figure = ({ isDark, children }: { isDark: boolean; children: ReactNode }) => (
-  <AppText style={[styles.figure, { color: tokens(isDark).text }]}>{children}</AppText>
+export const Figure = ({ children }: { children: ReactNode }) => (
+  <AppText style={[styles.figure, { color: useTokens().text }]}>{children}</AppText>
 );
 
 interface MarkProps {
-  isDark: boolean;
   /** The signs for feet and inches stand at the top of their number. */
   raised?: boolean;
   children: ReactNode;
 }
 
-export const UnitMark = ({ isDark, raised = false, children }: MarkProps) => (
-  <AppText style={[styles.unit, raised && styles.raised, { color: tokens(isDark).sub }]}>{children}</AppText>
+export const UnitMark = ({ raised = false, children }: MarkProps) => (
+  <AppText style={[styles.unit, raised && styles.raised, { color: useTokens().sub }]}>{children}</AppText>
 );
 
 interface FieldProps {
-  isDark: boolean;
   label: string;
   value: string;
   onText: (text: string) => void;
@@ -99,7 +95,7 @@ interface FieldProps {
 }
 
 /** A figure that is being typed. */
-export function FigureField({ isDark, label, onText, clean, maxLength, decimal, ...field }: FieldProps) {
+export function FigureField({ label, onText, clean, maxLength, decimal, ...field }: FieldProps) {
   return (
     <TextInput
       {...field}
@@ -110,7 +106,7 @@ export function FigureField({ isDark, label, onText, clean, maxLength, decimal, 
       maxLength={maxLength}
       selectTextOnFocus
       selectionColor={ACCENT}
-      style={[styles.figure, styles.field, { width: 14 + maxLength * 33, color: tokens(isDark).text }]}
+      style={[styles.figure, styles.field, { width: 14 + maxLength * 33, color: useTokens().text }]}
     />
   );
 }
@@ -145,24 +141,24 @@ export function CardLink({ icon, label, onPress }: LinkProps) {
   );
 }
 
-export function QuickEditLink({ zh, onPress }: { zh: boolean; onPress?: () => void }) {
+export function QuickEditLink({ onPress }: { onPress?: () => void }) {
   const press =
     onPress &&
     (() => {
       haptic('selection');
       onPress();
     });
-  return <CardLink icon="pencil" label={textsOf(zh, quickEditTexts).quickEdit} onPress={press} />;
+  return <CardLink icon="pencil" label={useTexts(quickEditTexts).quickEdit} onPress={press} />;
 }
 
-export const DoneButton = ({ zh, onPress }: { zh: boolean; onPress: () => void }) => (
+export const DoneButton = ({ onPress }: { onPress: () => void }) => (
   <Pressable
     role="button"
     hitSlop={8}
     onPress={onPress}
     style={({ pressed }) => [styles.done, pressed && styles.pressed]}
   >
-    <AppText style={styles.doneText}>{textsOf(zh, quickEditTexts).done}</AppText>
+    <AppText style={styles.doneText}>{useTexts(quickEditTexts).done}</AppText>
   </Pressable>
 );
 

@@ -2,17 +2,7 @@ import type { ReactNode } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 
 import { PageTitle } from '@/components/onboarding/kit';
-import { type OwnTexts, textsIn } from '@/hooks/useTexts';
 import { hidesKeyboardOnDrag } from '@/lib/platform/keyboard';
-
-/** What the wizard gives every question page. */
-export interface StepProps {
-  /** Chinese; otherwise English */
-  zh: boolean;
-  isDark: boolean;
-}
-
-export const textsOf = <Own extends OwnTexts>(zh: boolean, own: Own) => textsIn(zh ? 'zh' : 'en', own);
 
 /** The part below a title that stays in place. It reaches the screen's edges, where it would cut off shadows. */
 export function ScrollBelowTitle({ children }: { children: ReactNode }) {
