@@ -45,6 +45,7 @@ export function StepTerms({ userId, onAccepted }: Props) {
     <View style={styles.page}>
       <AppText style={[styles.intro, { color: look.sub }]}>{read}</AppText>
       <ScrollView
+        tabIndex={0}
         style={styles.page}
         contentContainerStyle={styles.content}
         showsVerticalScrollIndicator={false}
