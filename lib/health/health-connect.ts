@@ -74,6 +74,8 @@ function openStoreSettings(): boolean {
 
 /** Opens the page on which access can be given, or from which Health Connect can be installed. */
 export async function openAndroidHealthSettings(): Promise<void> {
+  // Nobody may have read it yet.
+  if (lastStatus === 'absent') await checkHealthConnectAvailability();
   if (lastStatus === 'absent') return;
   if (isHealthConnectProviderMissing()) return void (await openStorePage());
   // Which of them exists depends on the version of Android.
