@@ -7,6 +7,13 @@ const next = (page: Page) => page.getByRole('button', { name: 'Next' });
 const seen = (page: Page, userId: string) =>
   page.evaluate((key) => localStorage.getItem(key), `home_tour_seen_v3::${userId}`);
 
+/** Past the cards in between, however many there are. */
+const walkTo = (page: Page, step: string) =>
+  expect(async () => {
+    if (await callout(page, step).isHidden()) await next(page).click();
+    await expect(callout(page, step)).toBeVisible({ timeout: 1500 });
+  }).toPass();
+
 /** Somebody who has been welcomed, but not yet led through home. */
 async function openNew(page: Page, prepare?: (account: Account) => Promise<void>) {
   const account = await backend.createAccount({
@@ -26,17 +33,17 @@ test('a new user is led through home once, and cannot touch it meanwhile', async
 
   await expect(callout(page, 'Your Goal')).toContainText('1 / 11');
   await expect(page.getByRole('tab')).toHaveCount(0);
-  // The lit view itself does not get the touch: it leads on.
   await page.waitForTimeout(500);
-  await page.mouse.click(300, 40);
-  await expect(callout(page, 'Quick Actions')).toBeVisible();
-  await expect(page).toHaveURL(/\/$/);
-
-  await page.waitForTimeout(500);
-  await page.keyboard.press('Tab');
   await page.keyboard.press('Tab');
   await page.keyboard.press('Enter');
+  await expect(page.getByText('1 / 11')).toHaveCount(0);
+  await walkTo(page, 'Quick Actions');
+
+  // The lit view itself does not get the touch: it leads on.
+  await page.waitForTimeout(500);
+  await page.getByText('Supplements', { exact: true }).click({ force: true });
   await expect(callout(page, "Today's Hydration Log")).toBeVisible();
+  await expect(page).toHaveURL(/\/$/);
   await page.getByRole('button', { name: 'Back' }).click();
   await expect(callout(page, 'Quick Actions')).toBeVisible();
   // The phone's back button.
@@ -45,11 +52,7 @@ test('a new user is led through home once, and cannot touch it meanwhile', async
   await expect(callout(page, "Today's Hydration Log")).toBeVisible();
 
   const logMeal = page.getByText('Log Meal', { exact: true }).last();
-  // Past the cards below the water, however many there are.
-  await expect(async () => {
-    await next(page).click();
-    await expect(callout(page, 'Log a Meal')).toBeVisible({ timeout: 1500 });
-  }).toPass();
+  await walkTo(page, 'Log a Meal');
   await expect(logMeal).toBeInViewport();
   await next(page).click();
   expect(await seen(page, userId)).toBe('');
