@@ -54,13 +54,21 @@ test('the next morning begins at nothing, though the network is gone', async ({ 
   const account = await openApp(page);
   await expect(water(page)).toHaveAccessibleName(/, 0 ml \//);
   await drink(account, 1900);
+  await backend.sql(
+    `insert into meal_records (user_id, date, source, food_name, water)
+     select user_id, date, 'quick_water', 'Water', 250 from daily_input where user_id = $1`,
+    [account.user.id],
+  );
   await tab(page, 'Learn').click();
   await tab(page, 'Home').click();
   await expect(water(page)).toHaveAccessibleName(/, 1900 ml \//);
+  const legend = page.getByText('Water 250 ml');
+  await expect(legend).toBeVisible();
 
   await page.context().setOffline(true);
   await page.clock.fastForward('09:00:00');
   await expect(water(page)).toHaveAccessibleName(/, 0 ml \//);
+  await expect(legend).toHaveCount(0);
   await expect(page.getByTestId('loading')).toHaveCount(0);
 });
 
