@@ -61,8 +61,9 @@ function Finalizing({ run }: PageProps) {
   return (
     <StepFinalizingLoader
       onDone={() => {
-        void finish();
         run.place.goTo(STEP.allSet);
+        // May lead elsewhere, to an answer that is missing.
+        void finish();
       }}
     />
   );

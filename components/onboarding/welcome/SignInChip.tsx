@@ -40,7 +40,7 @@ export function SignInChip({ onPress }: { onPress: () => void }) {
 const styles = StyleSheet.create({
   chip: {
     height: 38,
-    paddingHorizontal: 10,
+    paddingHorizontal: 9,
     borderRadius: 19,
     justifyContent: 'center',
     borderWidth: StyleSheet.hairlineWidth,

@@ -55,7 +55,12 @@ export function StepIntro({ onContinue }: { onContinue: () => void }) {
           {t.privacy}
         </AppText>
       </Reveal>
-      <Reveal delay={5500} skipped={skipped} style={[styles.bar, { backgroundColor: look.bg }]}>
+      <Reveal
+        delay={5500}
+        duration={500}
+        skipped={skipped}
+        style={[styles.bar, { backgroundColor: look.bg }]}
+      >
         <Button large colors={BRAND} endIcon="arrow-right" label={t.start} onPress={onContinue} />
       </Reveal>
     </View>
@@ -71,13 +76,14 @@ const rise = {
 interface RevealProps {
   /** Milliseconds since the page was mounted */
   delay: number;
+  duration?: number;
   rises?: boolean;
   skipped: boolean;
   style: StyleProp<ViewStyle>;
   children: ReactNode;
 }
 
-function Reveal({ delay, rises = false, skipped, style, children }: RevealProps) {
+function Reveal({ delay, duration = 700, rises = false, skipped, style, children }: RevealProps) {
   return (
     <Animated.View
       style={[
@@ -88,7 +94,7 @@ function Reveal({ delay, rises = false, skipped, style, children }: RevealProps)
               opacity: 0,
               animationName: rises ? rise : appear,
               animationDelay: delay,
-              animationDuration: 700,
+              animationDuration: duration,
               animationFillMode: 'both',
             },
       ]}

@@ -38,6 +38,7 @@ export function StepWelcome({ onStart, onResume, onLogin, onExit }: Props) {
   const corner = top + 14;
   // So that a low screen shows all of it.
   const low = height < LOW;
+  const ringShare = low ? (onResume ? 0.12 : 0.15) : 0.22;
   return (
     <View style={styles.fill}>
       <Backdrop />
@@ -45,9 +46,9 @@ export function StepWelcome({ onStart, onResume, onLogin, onExit }: Props) {
         showsVerticalScrollIndicator={false}
         contentContainerStyle={[styles.content, { paddingTop: corner }]}
       >
-        <Wordmark tagline={t.tagline} />
+        <Wordmark tagline={onLogin && onExit ? null : t.tagline} />
         <View style={styles.rings}>
-          <Rings size={Math.min(width - 44, (low ? 0.15 : 0.22) * height)} />
+          <Rings size={Math.min(width - 44, ringShare * height)} />
         </View>
         <FitText role="heading" minimumFontScale={0.7} style={styles.headline}>
           {t.headline1}
@@ -92,7 +93,8 @@ export function StepWelcome({ onStart, onResume, onLogin, onExit }: Props) {
   );
 }
 
-function Wordmark({ tagline }: { tagline: string }) {
+/** The product's name. Without a tagline it is short enough to stand beside two controls. */
+function Wordmark({ tagline }: { tagline: string | null }) {
   const sweep = useWaveSweep();
   return (
     <View style={styles.brand}>
@@ -102,11 +104,13 @@ function Wordmark({ tagline }: { tagline: string }) {
       <View>
         <View style={styles.name}>
           <AppText style={styles.product}>Zuruvuz</AppText>
-          <AppText aria-hidden style={styles.suffix}>
-            .app
-          </AppText>
+          {tagline && (
+            <AppText aria-hidden style={styles.suffix}>
+              .app
+            </AppText>
+          )}
         </View>
-        <AppText style={styles.tagline}>{tagline}</AppText>
+        {tagline && <AppText style={styles.tagline}>{tagline}</AppText>}
       </View>
     </View>
   );
@@ -144,6 +148,6 @@ const styles = StyleSheet.create({
   closeCycle: { marginTop: 6, marginBottom: 0 },
   bottom: { paddingHorizontal: 24, paddingTop: 8, gap: 10 },
   duration: { color: fade(WHITE, 0.6), textAlign: 'center' },
-  corner: { position: 'absolute', right: 16, flexDirection: 'row', alignItems: 'center', gap: 10 },
+  corner: { position: 'absolute', right: 12, flexDirection: 'row', alignItems: 'center', gap: 6 },
   exit: { width: 38, height: 38, borderRadius: 19, backgroundColor: fade(WHITE, 0.18) },
 });
