@@ -55,7 +55,7 @@ export function CalorieDeficitHero({ userId, anchorRef, profile, consumed, tdeeB
   return (
     <Card ref={anchorRef}>
       {!profile || consumed === null ? (
-        <LoadingBalance />
+        <LoadingBalance goal={profile?.health_goal === 'flexible_loss'} />
       ) : energy ? (
         <Balance {...day} {...{ userId, profile, energy }} eaten={consumed} />
       ) : (

@@ -4,11 +4,11 @@ import { fade, Radius, Space } from '@/constants/theme';
 import { useColors } from '@/hooks/useTheme';
 
 /** Keeps the place of the numbers, so that the cards below do not jump. */
-export function LoadingBalance() {
+export function LoadingBalance({ goal }: { goal: boolean }) {
   const { placeholder } = useColors();
   const block = { backgroundColor: fade(placeholder, 0.15), borderRadius: Radius.row };
   return (
-    <View testID="loading" style={styles.card}>
+    <View testID="loading" style={[styles.card, goal && styles.withGoal]}>
       <View style={styles.row}>
         {[0, 1, 2].map((column) => (
           <View key={column} style={[styles.column, block]} />
@@ -21,7 +21,8 @@ export function LoadingBalance() {
 }
 
 const styles = StyleSheet.create({
-  card: { height: 310, gap: Space.xl },
+  card: { height: 325, gap: Space.xl },
+  withGoal: { height: 455 },
   row: { flexDirection: 'row', gap: 22, paddingVertical: Space.s },
   column: { flex: 1, height: 70 },
   status: { alignSelf: 'center', width: 200, height: 20 },

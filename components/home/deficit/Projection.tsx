@@ -96,7 +96,9 @@ const styles = StyleSheet.create({
     borderRadius: Radius.row,
     overflow: 'hidden',
   },
+  // Texts that shrink to fit are also lower: the page must not move with them.
   line: {
+    height: 20,
     flexDirection: 'row',
     alignItems: 'center',
     gap: Space.s,

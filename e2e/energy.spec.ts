@@ -1,0 +1,54 @@
+import { expect, test, type Page } from '@playwright/test';
+
+import { getLocalDateString } from '@/lib/dates/local-date';
+
+import { backend, openApp } from './fixtures';
+
+const button = (page: Page, name: RegExp) => page.getByRole('button', { name });
+
+test('burned energy grows by the clock, and after midnight the open list begins anew', async ({ page }) => {
+  const account = await backend.createAccount({ onboarded: true, profile: { language: 'en' } });
+  const [id, today] = [account.user.id, getLocalDateString()];
+  await backend.sql(
+    `insert into meal_records (user_id, date, source, food_name, calories)
+     values ($1, $2, 'ai_chat', 'Rice bowl', 500), ($1, $2, 'quick_water', 'Water', 0)`,
+    [id, today],
+  );
+  await backend.sql('select sync_daily_input_from_meals($1, $2::date)', [id, today], id);
+  await page.clock.install({ time: new Date(new Date().setHours(22, 0, 0, 0)) });
+  await openApp(page, { as: account });
+  await button(page, /^Intaked, 500 kcal/).click();
+  await expect(page.getByText('Quick Water')).toBeVisible();
+
+  const burned = async () =>
+    Number.parseInt((await button(page, /^Burned/).getAttribute('aria-label'))!.slice(8));
+  const before = await burned();
+  await page.context().setOffline(true);
+  await page.clock.fastForward('01:00:00');
+  await expect.poll(burned).toBeGreaterThan(before + 30);
+
+  await page.clock.fastForward('02:00:00');
+  await expect(button(page, /^Intaked, 0 kcal/)).toBeVisible();
+  await expect(page.getByText('No meal records')).toBeVisible();
+  await expect(page.getByText('Quick Water')).toHaveCount(0);
+});
+
+test('the days before are read again when they could not be loaded, one panel at a time', async ({
+  page,
+}) => {
+  const account = await backend.createAccount({ onboarded: true, days: 30, profile: { language: 'en' } });
+  await backend.addFault({ user: account.user.id, path: 'daily_input_history', method: 'GET', status: 500 });
+  await page.setViewportSize({ width: 360, height: 640 });
+  await openApp(page, { as: account });
+  await button(page, /^Burned/).click();
+  await expect(page.getByText('Daily Activity (NEAT)')).toBeVisible();
+
+  await button(page, /^Projected Gap of Today/).click();
+  await button(page, /^Retry/).click();
+  const chart = page.getByRole('slider', { name: 'Gap' });
+  await expect(chart).toBeInViewport({ ratio: 1 });
+  await expect(chart).toHaveAttribute('aria-valuetext', /^14 values/);
+  await expect(page.getByText('Daily Activity (NEAT)')).toHaveCount(0);
+  await page.getByRole('tab', { name: 'Last 7' }).click();
+  await expect(chart).toHaveAttribute('aria-valuetext', /^7 values/);
+});
