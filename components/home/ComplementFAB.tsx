@@ -77,6 +77,7 @@ const styles = StyleSheet.create({
     boxShadow: `0 3px 8px ${fade(BRAND[0], 0.35)}`,
   },
   pressed: { opacity: 0.75 },
-  back: { ...StyleSheet.absoluteFill, borderRadius: 20, opacity: SHINE },
+  // In the browser it would cover the waves of Ravo, which are a plain drawing.
+  back: { ...StyleSheet.absoluteFill, zIndex: -1, borderRadius: 20, opacity: SHINE },
   label: { letterSpacing: 0.2 },
 });
