@@ -20,7 +20,8 @@ import type { WeightUnit } from '@/lib/onboarding/answers';
 import { onlyDecimals, onlyDigits } from '@/lib/onboarding/measures';
 import { typedFormerWeight } from '@/lib/onboarding/pregnancy-answers';
 import { kgToLb } from '@/lib/onboarding/units';
-import { corrected, leaveField } from '@/lib/platform/keyboard';
+import { haptic } from '@/lib/platform/haptics';
+import { corrected } from '@/lib/platform/keyboard';
 import { round } from '@/lib/utils/round';
 
 interface Props {
@@ -54,16 +55,6 @@ export function FormerWeight({ kg: answer, setKg, unit, setUnit }: Props) {
     if (typed !== null) commit();
   };
   useOnUnmount(commitTyped);
-  const finish = async () => {
-    await leaveField();
-    // Confirms the weight on show, also an untouched one.
-    commit();
-    setEditing(false);
-  };
-  const changeUnit = async (next: WeightUnit) => {
-    await leaveField();
-    setUnit(next);
-  };
 
   return (
     <View style={[styles.card, c.cardShadow, { backgroundColor: c.surface }]}>
@@ -96,18 +87,24 @@ export function FormerWeight({ kg: answer, setKg, unit, setUnit }: Props) {
           </Pressable>
         )}
       </View>
-      <UnitSwitch
-        units={WEIGHT_UNITS}
-        unit={unit}
-        onUnit={(next) => void changeUnit(next)}
-        style={styles.units}
-      />
+      <UnitSwitch units={WEIGHT_UNITS} unit={unit} onUnit={setUnit} style={styles.units} />
       {editing ? (
-        <DoneButton onPress={() => void finish()} />
+        <DoneButton
+          onDone={() => {
+            // Confirms the weight on show, also an untouched one.
+            commit();
+            setEditing(false);
+          }}
+        />
       ) : (
         <View style={styles.links}>
           <CardLink icon="sliders" label={t.useWheel} onPress={() => setPicking(true)} />
-          <QuickEditLink onPress={() => setEditing(true)} />
+          <QuickEditLink
+            onPress={() => {
+              haptic('selection');
+              setEditing(true);
+            }}
+          />
         </View>
       )}
       <WeightWheelModal

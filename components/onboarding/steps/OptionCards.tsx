@@ -4,12 +4,16 @@ import { View } from 'react-native';
 import { OptionCard } from '@/components/onboarding/kit';
 import { haptic } from '@/lib/platform/haptics';
 
-export interface OptionCardsProps<Key extends string> {
+/** An answer, and what changes it. */
+export interface Choice<Key extends string> {
+  value: Key | null;
+  onChange: (key: Key) => void;
+}
+
+export interface OptionCardsProps<Key extends string> extends Choice<Key> {
   /** The question, for screen readers. */
   title: string;
   options: readonly { key: Key; label: string; sublabel?: string; icon?: ReactNode }[];
-  value: Key | null;
-  onChange: (key: Key) => void;
 }
 
 /** Answers as cards, one below the other. One of them can be chosen. */

@@ -1,18 +1,14 @@
 import { ChoicePage } from '@/components/onboarding/steps/ChoicePage';
+import type { Choice } from '@/components/onboarding/steps/OptionCards';
 import { glucoseUnitTexts } from '@/components/onboarding/steps/texts';
 import { useTexts } from '@/hooks/useTexts';
 import type { GlucoseUnit } from '@/lib/onboarding/answers';
 
-interface Props {
-  value: GlucoseUnit;
-  onChange: (unit: GlucoseUnit) => void;
-}
-
-export function StepGlucoseUnit(props: Props) {
+export function StepGlucoseUnit(choice: Choice<GlucoseUnit>) {
   const t = useTexts(glucoseUnitTexts);
   return (
     <ChoicePage
-      {...props}
+      {...choice}
       title={t.title}
       subtitle={t.subtitle}
       options={[

@@ -20,9 +20,10 @@ interface Props {
   setCkdAcr: (acr: number | null) => void;
 }
 
-const GROUPS = [...new Set(HEALTH_CONDITION_OPTIONS.map(({ groupEn }) => groupEn))].map((group) =>
-  HEALTH_CONDITION_OPTIONS.filter(({ groupEn }) => groupEn === group),
-);
+const GROUPS = [...new Set(HEALTH_CONDITION_OPTIONS.map(({ groupEn }) => groupEn))].map((en) => {
+  const options = HEALTH_CONDITION_OPTIONS.filter(({ groupEn }) => groupEn === en);
+  return { title: { zh: options[0].groupZh, en }, options };
+});
 
 export function StepHealthConditions(props: Props) {
   const { conditions, setConditions, ckdEgfr, setCkdEgfr, ckdAcr, setCkdAcr } = props;
@@ -32,10 +33,10 @@ export function StepHealthConditions(props: Props) {
   return (
     <ScrollPage title={t.title} subtitle={t.subtitle}>
       <NoneCard label={t.none} keys={conditions} setKeys={setConditions} />
-      {GROUPS.map((group) => (
-        <View key={group[0].groupEn}>
-          <GroupTitle>{{ zh: group[0].groupZh, en: group[0].groupEn }[language]}</GroupTitle>
-          {group.map(({ key, ...label }) => (
+      {GROUPS.map(({ title, options }) => (
+        <View key={title.en}>
+          <GroupTitle>{title[language]}</GroupTitle>
+          {options.map(({ key, ...label }) => (
             <Fragment key={key}>
               <CheckRow
                 label={label[language]}

@@ -1,16 +1,7 @@
 import { useState } from 'react';
 
 import { QuizLayout } from '@/components/onboarding/kit';
-import {
-  DoneButton,
-  Figure,
-  FigureField,
-  Figures,
-  MeasureCard,
-  QuickEditLink,
-  UnitMark,
-  UnitSwitch,
-} from '@/components/onboarding/steps/measure';
+import { Figure, MeasureCard, UnitMark, UnitSwitch } from '@/components/onboarding/steps/measure';
 import { heightTexts } from '@/components/onboarding/steps/texts';
 import { NumericPickerModal } from '@/components/ui/NumericPickerModal';
 import { numberItems } from '@/components/ui/WheelPicker';
@@ -18,7 +9,6 @@ import { useTexts } from '@/hooks/useTexts';
 import type { HeightUnit } from '@/lib/onboarding/answers';
 import { feetAndInches, onlyDigits, typedCm, typedFeetAndInches } from '@/lib/onboarding/measures';
 import { inchesToCm } from '@/lib/onboarding/units';
-import { leaveField } from '@/lib/platform/keyboard';
 
 interface Props {
   heightCm: number;
@@ -65,18 +55,9 @@ export function StepHeight(props: Props) {
     const cm = unit === 'cm' ? typedCm(texts.cm) : typedFeetAndInches(texts, heightCm);
     if (cm !== null) setHeightCm(cm);
   };
-  const finish = async () => {
-    await leaveField();
-    setEditing(false);
-  };
-  const changeUnit = async (next: HeightUnit) => {
-    await leaveField();
-    if (!touchedRef.current) setHeightCm(FIRST_GUESS[next]);
-    setUnit(next);
-  };
-
-  const field = (part: keyof Typed, label: string, maxLength: number) => (
-    <FigureField
+  const figure = (part: keyof Typed, label: string, maxLength: number) => (
+    <Figure
+      editing={editing}
       label={label}
       value={texts[part]}
       clean={onlyDigits}
@@ -86,35 +67,35 @@ export function StepHeight(props: Props) {
       autoFocus={part !== 'inches'}
     />
   );
-  const figure = (part: keyof Typed) => <Figure>{texts[part]}</Figure>;
-  const mark = (text: string) => <UnitMark raised={unit === 'ft_in'}>{text}</UnitMark>;
 
   return (
     <QuizLayout title={t.title} subtitle={t.subtitle} dismissKeyboardOnTap>
-      <UnitSwitch units={UNITS} unit={unit} onUnit={(next) => void changeUnit(next)} />
+      <UnitSwitch
+        units={UNITS}
+        unit={unit}
+        onUnit={(next) => {
+          if (!touchedRef.current) setHeightCm(FIRST_GUESS[next]);
+          setUnit(next);
+        }}
+      />
       <MeasureCard
         label={`${t.height}: ${unit === 'cm' ? `${heightCm} cm` : `${feet}'${inches}"`}`}
-        onPress={editing ? undefined : () => setPicking(true)}
+        editing={editing}
+        setEditing={setEditing}
+        onPress={() => setPicking(true)}
       >
-        <Figures editing={editing}>
-          {unit === 'cm' ? (
-            <>
-              {editing ? field('cm', t.height, 3) : figure('cm')}
-              {mark('cm')}
-            </>
-          ) : (
-            <>
-              {editing ? field('feet', t.feet, 1) : figure('feet')}
-              {mark("'")}
-              {editing ? field('inches', t.inches, 2) : figure('inches')}
-              {mark('"')}
-            </>
-          )}
-        </Figures>
-        {editing ? (
-          <DoneButton onPress={() => void finish()} />
+        {unit === 'cm' ? (
+          <>
+            {figure('cm', t.height, 3)}
+            <UnitMark>cm</UnitMark>
+          </>
         ) : (
-          <QuickEditLink onPress={() => setEditing(true)} />
+          <>
+            {figure('feet', t.feet, 1)}
+            <UnitMark raised>{"'"}</UnitMark>
+            {figure('inches', t.inches, 2)}
+            <UnitMark raised>{'"'}</UnitMark>
+          </>
         )}
       </MeasureCard>
       <NumericPickerModal

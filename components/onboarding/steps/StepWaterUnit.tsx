@@ -1,21 +1,17 @@
 import { VolumeUnitIcon } from '@/components/onboarding/icons';
 import { ACCENT } from '@/components/onboarding/kit';
 import { ChoicePage } from '@/components/onboarding/steps/ChoicePage';
+import type { Choice } from '@/components/onboarding/steps/OptionCards';
 import { waterUnitTexts } from '@/components/onboarding/steps/texts';
 import { useTexts } from '@/hooks/useTexts';
 import type { VolumeUnit } from '@/lib/onboarding/answers';
 
-interface Props {
-  value: VolumeUnit;
-  onChange: (unit: VolumeUnit) => void;
-}
-
-export function StepWaterUnit(props: Props) {
+export function StepWaterUnit(choice: Choice<VolumeUnit>) {
   const t = useTexts(waterUnitTexts);
   const icon = (type: VolumeUnit) => <VolumeUnitIcon type={type} color={ACCENT} size={26} />;
   return (
     <ChoicePage
-      {...props}
+      {...choice}
       title={t.title}
       subtitle={t.subtitle}
       options={[

@@ -3,17 +3,13 @@ import { StyleSheet, useWindowDimensions, View } from 'react-native';
 
 import { QuizLayout } from '@/components/onboarding/kit';
 import {
-  DoneButton,
   Figure,
-  FigureField,
-  Figures,
   MeasureCard,
-  QuickEditLink,
   UnitMark,
   UnitSwitch,
   WEIGHT_UNITS,
 } from '@/components/onboarding/steps/measure';
-import { quickEditTexts, weightTexts } from '@/components/onboarding/steps/texts';
+import { weightTexts } from '@/components/onboarding/steps/texts';
 import { RulerSlider } from '@/components/ui/RulerSlider';
 import { useRulerKey } from '@/components/ui/useRulerKey';
 import { useTexts } from '@/hooks/useTexts';
@@ -21,8 +17,6 @@ import { useColorScheme } from '@/hooks/useTheme';
 import type { WeightUnit } from '@/lib/onboarding/answers';
 import { onlyDecimals, typedWeight, WEIGHT_LIMITS, weightIn } from '@/lib/onboarding/measures';
 import { lbToKg, lbToKgPrecise } from '@/lib/onboarding/units';
-import { haptic } from '@/lib/platform/haptics';
-import { leaveField } from '@/lib/platform/keyboard';
 import { round } from '@/lib/utils/round';
 
 interface Props {
@@ -47,45 +41,27 @@ export function StepWeight(props: Props) {
   // On a small phone the ruler would begin below the page's end.
   const marginTop = useWindowDimensions().height < 700 ? 12 : 34;
 
-  const startEditing = () => {
-    haptic('selection');
-    setEditing(true);
-  };
-  const finish = async () => {
-    await leaveField();
-    setEditing(false);
-  };
-  const changeUnit = async (next: WeightUnit) => {
-    await leaveField();
-    if (!touchedRef.current) setWeightKg(FIRST_GUESS[next]);
-    setUnit(next);
-  };
-
   return (
     <QuizLayout title={t.title} subtitle={t.subtitle} dismissKeyboardOnTap>
-      <UnitSwitch units={WEIGHT_UNITS} unit={unit} onUnit={(next) => void changeUnit(next)} />
-      <MeasureCard
-        label={`${t.weight}: ${field.text} ${unit}. ${useTexts(quickEditTexts).quickEdit}`}
-        onPress={editing ? undefined : startEditing}
-      >
-        <Figures editing={editing}>
-          {editing ? (
-            <FigureField
-              label={t.weight}
-              value={field.text}
-              clean={onlyDecimals}
-              onText={field.type}
-              onBlur={field.commit}
-              maxLength={5}
-              decimal
-              autoFocus
-            />
-          ) : (
-            <Figure>{field.text}</Figure>
-          )}
-          <UnitMark>{unit}</UnitMark>
-        </Figures>
-        {editing ? <DoneButton onPress={() => void finish()} /> : <QuickEditLink />}
+      <UnitSwitch
+        units={WEIGHT_UNITS}
+        unit={unit}
+        onUnit={(next) => {
+          if (!touchedRef.current) setWeightKg(FIRST_GUESS[next]);
+          setUnit(next);
+        }}
+      />
+      <MeasureCard label={`${t.weight}: ${field.value} ${unit}`} editing={editing} setEditing={setEditing}>
+        <Figure
+          {...field}
+          editing={editing}
+          label={t.weight}
+          clean={onlyDecimals}
+          maxLength={5}
+          decimal
+          autoFocus
+        />
+        <UnitMark>{unit}</UnitMark>
       </MeasureCard>
       <View style={[styles.ruler, { marginTop }]}>
         <RulerSlider
@@ -114,12 +90,12 @@ function useWeightField({ weightKg, setWeightKg, unit, touchedRef }: Props) {
   const [draft, setDraft] = useState({ text: '', over: '' });
   const text = draft.over === over ? draft.text : String(weightIn(unit, weightKg));
   return {
-    text,
-    type(next: string) {
+    value: text,
+    onText(next: string) {
       touchedRef.current = true;
       setDraft({ text: next, over });
     },
-    commit() {
+    onBlur() {
       const kg = typedWeight(text, unit);
       if (kg === null) {
         const kept = unit === 'lb' ? round(weightIn(unit, weightKg)) : weightKg;

@@ -15,8 +15,7 @@ export function TargetGrid({ cells }: { cells: TargetCell[] }) {
   return (
     <View style={styles.grid}>
       {cells.map(({ column, value }) => {
-        const known = TARGET_FIELD_LABELS[column];
-        const label = known ? known[language] : column.replace(/^intake_|_target$/g, '');
+        const label = TARGET_FIELD_LABELS[column]?.[language] ?? column.replace(/^intake_|_target$/g, '');
         const unit = TARGET_FIELD_UNITS[column] ?? '';
         return (
           <View key={column} style={styles.place}>

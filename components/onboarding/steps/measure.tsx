@@ -10,7 +10,7 @@ import { Segments } from '@/components/ui/Segments';
 import { AppFonts } from '@/constants/theme';
 import { useTexts } from '@/hooks/useTexts';
 import { haptic } from '@/lib/platform/haptics';
-import { corrected } from '@/lib/platform/keyboard';
+import { corrected, leaveField } from '@/lib/platform/keyboard';
 
 interface SwitchProps<Unit extends string> {
   units: readonly { key: Unit; label: string }[];
@@ -24,18 +24,19 @@ export const WEIGHT_UNITS = [
   { key: 'lb', label: 'lb' },
 ] as const;
 
-/** Two units to choose from. */
+/** Two units to choose from. What is being typed counts before the unit changes. */
 export function UnitSwitch<Unit extends string>({ units, unit, onUnit, style }: SwitchProps<Unit>) {
+  const t = useTexts(quickEditTexts);
   return (
     <View style={[styles.units, style]}>
       <Segments
         items={units}
         selected={unit}
-        label={useTexts(quickEditTexts).unit}
+        label={t.unit}
         color={ACCENT}
         onSelect={(next) => {
           haptic('selection');
-          onUnit(next);
+          void leaveField().then(() => onUnit(next));
         }}
       />
     </View>
@@ -43,46 +44,43 @@ export function UnitSwitch<Unit extends string>({ units, unit, onUnit, style }: 
 }
 
 interface CardProps {
-  /** The value with its unit, and what a press on the card does. */
+  /** The value with its unit. */
   label: string;
-  /** None while the value is being typed. */
+  editing: boolean;
+  setEditing: (editing: boolean) => void;
+  /** What a press on the card does. Without it the press starts the typing. */
   onPress?: () => void;
+  /** Figures with their units. */
   children: ReactNode;
 }
 
-/** The card with the large figure. */
-export function MeasureCard({ label, onPress, children }: CardProps) {
+/** The card with a measure, which can also be typed. */
+export function MeasureCard({ label, editing, setEditing, onPress, children }: CardProps) {
+  const t = useTexts(quickEditTexts);
   const c = useTokens();
+  const edit = () => {
+    haptic('selection');
+    setEditing(true);
+  };
   return (
     <View style={[styles.card, c.cardShadow, { backgroundColor: c.surface }]}>
-      {onPress && <RowButton label={label} onPress={onPress} />}
-      {children}
+      {!editing && (
+        <RowButton label={onPress ? label : `${label}. ${t.quickEdit}`} onPress={onPress ?? edit} />
+      )}
+      <OverButton button={!editing} style={styles.figures}>
+        {children}
+      </OverButton>
+      {editing ? (
+        <DoneButton onDone={() => setEditing(false)} />
+      ) : (
+        <QuickEditLink onPress={onPress && edit} />
+      )}
     </View>
   );
 }
 
-/** Numbers and their units on one line; over the card's button, unless they are fields. */
-export const Figures = ({ editing, children }: { editing: boolean; children: ReactNode }) => (
-  <OverButton button={!editing} style={styles.figures}>
-    {children}
-  </OverButton>
-);
-
-export const Figure = ({ children }: { children: ReactNode }) => (
-  <AppText style={[styles.figure, { color: useTokens().text }]}>{children}</AppText>
-);
-
-interface MarkProps {
-  /** The signs for feet and inches stand at the top of their number. */
-  raised?: boolean;
-  children: ReactNode;
-}
-
-export const UnitMark = ({ raised = false, children }: MarkProps) => (
-  <AppText style={[styles.unit, raised && styles.raised, { color: useTokens().sub }]}>{children}</AppText>
-);
-
-interface FieldProps {
+interface FigureProps {
+  editing: boolean;
   label: string;
   value: string;
   onText: (text: string) => void;
@@ -94,21 +92,31 @@ interface FieldProps {
   autoFocus?: boolean;
 }
 
-/** A figure that is being typed. */
-export function FigureField({ label, onText, clean, maxLength, decimal, ...field }: FieldProps) {
+/** A large number, which is a field while it is typed. */
+export function Figure(props: FigureProps) {
+  const { editing, label, value, onText, clean, maxLength, decimal, ...field } = props;
+  const { text: color } = useTokens();
+  if (!editing) return <AppText style={[styles.figure, { color }]}>{value}</AppText>;
   return (
     <TextInput
       {...field}
       {...corrected(clean, onText)}
+      value={value}
       aria-label={label}
       allowFontScaling={false}
       inputMode={decimal ? 'decimal' : 'numeric'}
       maxLength={maxLength}
       selectTextOnFocus
       selectionColor={ACCENT}
-      style={[styles.figure, styles.field, { width: 14 + maxLength * 33, color: useTokens().text }]}
+      style={[styles.figure, styles.field, { width: 14 + maxLength * 33, color }]}
     />
   );
+}
+
+/** The signs for feet and inches are `raised`: they stand at the top of their number. */
+export function UnitMark({ raised = false, children }: { raised?: boolean; children: string }) {
+  const { sub } = useTokens();
+  return <AppText style={[styles.unit, raised && styles.raised, { color: sub }]}>{children}</AppText>;
 }
 
 interface LinkProps {
@@ -141,26 +149,25 @@ export function CardLink({ icon, label, onPress }: LinkProps) {
   );
 }
 
-export function QuickEditLink({ onPress }: { onPress?: () => void }) {
-  const press =
-    onPress &&
-    (() => {
-      haptic('selection');
-      onPress();
-    });
-  return <CardLink icon="pencil" label={useTexts(quickEditTexts).quickEdit} onPress={press} />;
+export function QuickEditLink({ onPress }: Pick<LinkProps, 'onPress'>) {
+  const t = useTexts(quickEditTexts);
+  return <CardLink icon="pencil" label={t.quickEdit} onPress={onPress} />;
 }
 
-export const DoneButton = ({ onPress }: { onPress: () => void }) => (
-  <Pressable
-    role="button"
-    hitSlop={8}
-    onPress={onPress}
-    style={({ pressed }) => [styles.done, pressed && styles.pressed]}
-  >
-    <AppText style={styles.doneText}>{useTexts(quickEditTexts).done}</AppText>
-  </Pressable>
-);
+/** Ends the typing. By then the field has lost the focus, and its text counts. */
+export function DoneButton({ onDone }: { onDone: () => void }) {
+  const t = useTexts(quickEditTexts);
+  return (
+    <Pressable
+      role="button"
+      hitSlop={8}
+      onPress={() => void leaveField().then(onDone)}
+      style={({ pressed }) => [styles.done, pressed && styles.pressed]}
+    >
+      <AppText style={styles.doneText}>{t.done}</AppText>
+    </Pressable>
+  );
+}
 
 const styles = StyleSheet.create({
   units: { alignSelf: 'center', width: 200, marginBottom: 14 },
