@@ -8,6 +8,7 @@ import type { MealRecordRow } from '@/lib/records/meals';
 
 import { requestMealReview, useMealReview } from './meal-review';
 
+vi.mock('@/lib/ai-context/meal-review-context');
 vi.mock('@/lib/ai-service');
 vi.mock('@/lib/http/table');
 

@@ -1,5 +1,6 @@
-import { sendMealReviewStream } from '@/lib/ai-service';
 import type { AppLocale } from '@/constants/i18n';
+import { MealReviewContext } from '@/lib/ai-context/meal-review-context';
+import { sendMealReviewStream } from '@/lib/ai-service';
 import { callTable } from '@/lib/http/table';
 import { foodCardToReviewJson, mealRowToFoodCardData } from '@/lib/meals/food-card';
 import type { MealRecordRow } from '@/lib/records/meals';
@@ -48,7 +49,8 @@ export function requestMealReview(request: Request): Promise<string> {
 async function write({ meal, userId, locale }: Request): Promise<string> {
   let text = '';
   const food = foodCardToReviewJson(mealRowToFoodCardData(meal));
-  const reply = await sendMealReviewStream(food, '', locale, userId, (soFar) => {
+  const context = await new MealReviewContext({ userId, locale }).build();
+  const reply = await sendMealReviewStream(food, context, locale, userId, (soFar) => {
     text = soFar.trim();
   });
   // Half a review is better than none, but the next one should replace it.

@@ -209,6 +209,24 @@ it('the AI hears what was eaten lately, day by day', async () => {
   );
 });
 
+it('a review of a meal hears of the goal, the intake and the meals of today, or of what can be read', async () => {
+  const { MealReviewContext } = await import('@/lib/ai-context/meal-review-context');
+  const context = () => new MealReviewContext({ userId: user, locale: 'en' }).build();
+  expect(await context()).toBe('');
+  const memory = { category: 'general', confidence: 1 };
+  await insert('ai_memories', { ...memory, source: 'goal', content: 'Lose 5 kg' });
+  await insert('ai_memories', { ...memory, source: 'manual', content: 'Likes tea' });
+  await insert('meal_records', { date: '2027-03-05', food_name: 'Rice', calories: 230, source: 'ai_chat' });
+  await insert('meal_records', { date: '2027-03-04', food_name: 'Soup', source: 'ai_chat' });
+  await ai.createTodayNutrition(user);
+  expect(await context()).toMatch(
+    /^\[User Goal & Conditions\]\nLose 5 kg\n\nUser's today intake:\n[^]+\n\n\[Today's Meals\]\nToday \(2027-03-05\): Rice ~230kcal$/,
+  );
+  bench.fault({ path: 'daily_input', status: 500, times: 2 });
+  bench.fault({ path: 'ai_memories', status: 500, times: 2 });
+  expect(await context()).toMatch(/^\[Today's Meals\].*\n.*Rice ~230kcal$/);
+});
+
 it('the newest active goal counts', async () => {
   expect(await ai.getActiveGoal(user)).toEqual({ success: false, data: null });
   await insert('user_goals', { goal_type: 'maintain', created_at: '2027-01-01' });
