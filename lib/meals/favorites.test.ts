@@ -26,10 +26,12 @@ beforeEach(() => {
   answers = [];
   vi.mocked(addFavorite).mockImplementation((_, { foodName }) =>
     later(() => {
-      table = [stored(`id of ${foodName}`, foodName)];
-      return { success: true, data: table[0] };
+      const favorite = stored(`id of ${foodName}`, foodName);
+      table.push(favorite);
+      return { success: true, data: favorite };
     }),
   );
+  vi.mocked(listFavorites).mockImplementation(() => later(() => ({ success: true, data: [...table] })));
   vi.mocked(removeFavorite).mockImplementation((_, id) =>
     later(() => {
       table = table.filter((favorite) => favorite.id !== id);
@@ -76,4 +78,16 @@ it('no star goes out for a list that cannot be read or was read too early', asyn
   vi.mocked(listFavorites).mockResolvedValue(FAILED);
   expect(await favorites.load()).toBe(false);
   expect(favorites.store.get().lit.has('Soup')).toBe(true);
+});
+
+it.each(['before', 'after'])('a star tapped %s the list was answered puts out no other', async (moment) => {
+  table = [stored('7', 'Rice')];
+  const favorites = createFavorites('anna');
+  const first = favorites.load();
+  const change = favorites.change(soup, true);
+  if (moment === 'before') answers.reverse();
+  while (answers.length > 0) await answer();
+  await Promise.all([first, change]);
+  const { list, lit } = favorites.store.get();
+  expect([list?.length, [...lit].toSorted()]).toEqual([2, ['Rice', 'Soup']]);
 });

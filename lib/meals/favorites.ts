@@ -19,6 +19,7 @@ interface State {
 export function createFavorites(userId: string) {
   const store = createStore<State>({ list: null, lit: new Set() });
   const reads = createLatest();
+  let reading = false;
   /** The names whose favourite is being stored or removed. */
   const changing = new Set<string>();
 
@@ -31,14 +32,28 @@ export function createFavorites(userId: string) {
     store.set((state) => ({ ...state, lit }));
   }
 
+  /** False when the list could not be read. The stars then stay as they are. */
+  async function load(): Promise<boolean> {
+    const read = reads.begin();
+    reading = true;
+    const result = await listFavorites(userId);
+    if (!read.isCurrent()) return result.success;
+    reading = false;
+    if (!result.success) return false;
+    const settled = result.data.map(({ food_name }) => food_name).filter((name) => !changing.has(name));
+    const tapped = [...changing].filter((name) => store.get().lit.has(name));
+    store.set({ list: result.data, lit: new Set([...settled, ...tapped]) });
+    return true;
+  }
+
   /** Puts the favourite in the place of the one with this name; null only takes that one out. */
   function relist(name: string, favorite: FavoriteMeal | null) {
-    // The answer to a read that is under way may not know of this yet.
-    reads.cancel();
     store.set(({ list, lit }) => {
       const others = (list ?? []).filter(({ food_name }) => food_name !== name);
       return { list: favorite ? [favorite, ...others] : others, lit };
     });
+    // The answer to a read that is under way may not know of this yet.
+    if (reading) void load();
   }
 
   async function add(meal: NewFavorite): Promise<boolean> {
@@ -55,17 +70,7 @@ export function createFavorites(userId: string) {
 
   return {
     store,
-
-    /** False when the list could not be read. The stars then stay as they are. */
-    async load(): Promise<boolean> {
-      const read = reads.begin();
-      const result = await listFavorites(userId);
-      if (!result.success) return false;
-      if (read.isCurrent() && changing.size === 0) {
-        store.set({ list: result.data, lit: new Set(result.data.map(({ food_name }) => food_name)) });
-      }
-      return true;
-    },
+    load,
 
     /** Makes a meal a favourite, or no longer one. After a failure the star returns to what is stored. */
     async change(meal: NewFavorite, on: boolean): Promise<void> {
