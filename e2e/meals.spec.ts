@@ -213,3 +213,39 @@ test('a manager left open over midnight shows the new day', async ({ page }) => 
   await page.clock.fastForward('03:00:00');
   await expect(page.getByText('No meals recorded today')).toBeVisible();
 });
+
+test('the name in the details leads to the meal, whose photo closes when it is pulled down far', async ({
+  page,
+}) => {
+  const account = await newAccount();
+  await log(account, { food_name: 'Rice bowl', food_portion: '350 g', iron: 2.5, image_path: 'rice.png' });
+  await openApp(page, { as: account });
+  await button(page, /^Rice bowl/).click();
+  await expect(button(page, 'AI Meal Review')).toBeInViewport({ ratio: 1 });
+  const portion = await page.getByText('350 g').boundingBox();
+  await page.mouse.click(portion?.x ?? 0, portion?.y ?? 0);
+
+  const meal = button(card(page, 'Rice bowl'), /^Rice bowl/);
+  await meal.click();
+  await button(page, 'Open photo').click();
+  const photo = page.getByRole('dialog', { name: 'Photo' });
+  await expect(photo).toBeVisible();
+  for (const [distance, isOpen] of [
+    [80, true],
+    [200, false],
+  ] as const) {
+    await page.waitForTimeout(500);
+    await page.mouse.move(200, 300);
+    await page.mouse.down();
+    await page.mouse.move(200, 300 + distance, { steps: 20 });
+    // It stands still before it is released: a fast one closes the photo, too.
+    await page.waitForTimeout(300);
+    await page.mouse.up();
+    await page.waitForTimeout(500);
+    await expect(photo).toHaveCount(isOpen ? 1 : 0);
+  }
+
+  // A touch beside the buttons of a card closes it.
+  await page.getByRole('heading', { name: 'Minerals' }).click();
+  await expect(meal).toHaveAttribute('aria-expanded', 'false');
+});

@@ -93,26 +93,26 @@ function FoodCard({ meal, userId, photo, expanded, favorite, ...on }: Props) {
         />
         <DeleteButton onPress={() => on.onDelete(meal)} />
       </View>
-      <Details {...{ meal, userId, photo, expanded }} onPhoto={on.onPhoto} />
+      <Details {...{ meal, userId, photo, expanded }} onToggle={on.onToggle} onPhoto={on.onPhoto} />
     </Card>
   );
 }
 
-type DetailsProps = Pick<Props, 'meal' | 'userId' | 'photo' | 'expanded' | 'onPhoto'>;
+type DetailsProps = Pick<Props, 'meal' | 'userId' | 'photo' | 'expanded' | 'onToggle' | 'onPhoto'>;
 
 /** Up to 49 nutrients: they are built when the card first opens, and stay. */
-function Details({ meal, userId, photo, expanded, onPhoto }: DetailsProps) {
+function Details({ meal, userId, photo, expanded, onToggle, onPhoto }: DetailsProps) {
   const t = useTexts(texts);
-  const { border } = useColors();
+  const { border, track } = useColors();
   const [built, setBuilt] = useState(expanded);
   if (expanded && !built) setBuilt(true);
   if (!built) return null;
   return (
     <AnimatedCollapse expanded={expanded} estimatedHeight={560}>
-      <View style={[styles.details, { borderColor: border }]}>
+      <View {...onTouch(() => onToggle(meal.id))} style={[styles.details, { borderColor: border }]}>
         {photo && (
           <Pressable role="button" aria-label={t.openPhoto} onPress={() => onPhoto(photo)}>
-            <AuthImage path={photo} style={styles.photo} />
+            <AuthImage path={photo} style={[styles.photo, { backgroundColor: track }]} />
           </Pressable>
         )}
         <MealReviewExpander meal={meal} userId={userId} />
@@ -127,12 +127,8 @@ function WaterCard({ meal, onToggle, onDelete }: Props) {
   const unit = useWaterUnit();
   return (
     <Card style={styles.card}>
-      <View
-        // A touch closes the card that is open. There is nothing else to it, so it is no button.
-        onStartShouldSetResponder={() => true}
-        onResponderRelease={() => onToggle(meal.id)}
-        style={StyleSheet.absoluteFill}
-      />
+      {/* Closes the card that is open. */}
+      <View {...onTouch(() => onToggle(meal.id))} style={StyleSheet.absoluteFill} />
       <View style={styles.through}>
         <MealHeading meal={meal} figure={waterText(meal.water, unit, '')} />
       </View>
@@ -150,6 +146,9 @@ function WaterCard({ meal, onToggle, onDelete }: Props) {
     </Card>
   );
 }
+
+/** For a place whose touch only saves people the way to a button: it is none for the keyboard and screen readers. */
+const onTouch = (act: () => void) => ({ onStartShouldSetResponder: () => true, onResponderRelease: act });
 
 function DeleteButton({ onPress }: { onPress: () => Promise<void> }) {
   const t = useTexts();

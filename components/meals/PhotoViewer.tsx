@@ -14,7 +14,7 @@ import { AppText } from '@/components/ui/AppText';
 import { AuthImage } from '@/components/ui/AuthImage';
 import { Icon } from '@/components/ui/Icon';
 import { IconButton } from '@/components/ui/IconButton';
-import { Backdrop, Overlay } from '@/components/ui/Overlay';
+import { Overlay } from '@/components/ui/Overlay';
 import { texts } from '@/components/ui/texts';
 import { Space } from '@/constants/theme';
 import { useOneAtATime } from '@/hooks/useOneAtATime';
@@ -43,12 +43,17 @@ export function PhotoViewer({ path, onClose }: { path: string; onClose: () => vo
       'worklet';
       if (translationY > 0) offset.set(translationY);
     })
-    .onEnd(({ translationY, velocityY }) => {
+    .onEnd(({ translationY, velocityY }, released) => {
       'worklet';
       scheduleOnRN(swallowClick);
-      if (translationY > FAR || velocityY > FAST) scheduleOnRN(onClose);
+      if (released && (translationY > FAR || velocityY > FAST)) scheduleOnRN(onClose);
       else offset.set(withSpring(0, { mass: 1, stiffness: 120, damping: 12 }));
     });
+  // A press handler would also hear the end of a drag.
+  const tap = Gesture.Tap().onEnd(() => {
+    'worklet';
+    scheduleOnRN(onClose);
+  });
 
   const dim = useAnimatedStyle(() => ({
     opacity: interpolate(offset.get(), [0, 320], [1, 0.35], Extrapolation.CLAMP),
@@ -62,12 +67,11 @@ export function PhotoViewer({ path, onClose }: { path: string; onClose: () => vo
   };
 
   return (
-    <Overlay visible fade onClose={onClose}>
+    <Overlay visible fade label={t.photo} onClose={onClose}>
       <Animated.View style={[styles.black, dim]} />
-      <GestureDetector gesture={pan}>
+      <GestureDetector gesture={Gesture.Exclusive(pan, tap)}>
         <Animated.View style={[StyleSheet.absoluteFill, place]}>
           <AuthImage path={path} contentFit="contain" style={StyleSheet.absoluteFill} />
-          <Backdrop onPress={onClose} />
         </Animated.View>
       </GestureDetector>
       <IconButton

@@ -40,13 +40,14 @@ export function ShareCard({ ref, meal, photo }: Props) {
   return (
     <View ref={ref} testID="share-card" collapsable={false} style={styles.card}>
       <LinearGradient colors={['#1e1b4b', '#0f172a']} style={StyleSheet.absoluteFill} />
-      {photo ? (
-        <AuthImage captured path={photo} style={styles.photo} />
-      ) : (
-        <BrandGradient diagonal colors={['#4338ca', '#6d28d9']} style={styles.plate}>
-          <CutleryIcon />
-        </BrandGradient>
-      )}
+      <BrandGradient
+        diagonal
+        colors={['#4338ca', '#6d28d9']}
+        style={[styles.plate, { height: photo ? 208 : 128 }]}
+      >
+        <CutleryIcon />
+        {photo && <AuthImage captured path={photo} style={StyleSheet.absoluteFill} />}
+      </BrandGradient>
       <View style={styles.body}>
         <View style={styles.line}>
           {meal.meal_type && (
@@ -111,8 +112,7 @@ const AMBER = '#fbbf24';
 
 const styles = StyleSheet.create({
   card: { width: CARD_WIDTH, borderRadius: 24, overflow: 'hidden' },
-  photo: { width: CARD_WIDTH, height: 208 },
-  plate: { width: CARD_WIDTH, height: 128, alignItems: 'center', justifyContent: 'center' },
+  plate: { alignItems: 'center', justifyContent: 'center' },
   body: { padding: 18, gap: Space.s },
   line: { flexDirection: 'row', alignItems: 'center', gap: Space.s },
   type: {

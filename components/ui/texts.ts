@@ -6,6 +6,7 @@ export const texts = {
   about: { zh: '关于{what}', en: 'About {what}' },
   previousMonth: { zh: '上个月', en: 'Previous month' },
   nextMonth: { zh: '下个月', en: 'Next month' },
+  photo: { zh: '照片', en: 'Photo' },
   clear: { zh: '清除', en: 'Clear' },
   showPassword: { zh: '显示密码', en: 'Show password' },
   hidePassword: { zh: '隐藏密码', en: 'Hide password' },

@@ -120,7 +120,7 @@ const styles = StyleSheet.create({
     borderWidth: 1,
     overflow: 'hidden',
   },
-  line: { flexDirection: 'row', alignItems: 'center', gap: Space.m },
+  line: { flexDirection: 'row', alignItems: 'center', gap: Space.m, pointerEvents: 'box-none' },
   title: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: Space.s },
   name: { flexShrink: 1 },
   // A long name leaves room for it.

@@ -63,13 +63,10 @@ function MealTile({ meal, photo, favorite, selected, onPress }: Props) {
       colors={PLATE[scheme]}
       label={[name, energy, badge, favorite && t.favorite].filter(Boolean).join(', ')}
     >
-      {photo ? (
-        <AuthImage path={photo} style={StyleSheet.absoluteFill} />
-      ) : (
-        <View style={styles.plate}>
-          <CutleryIcon size={26} />
-        </View>
-      )}
+      <View style={styles.plate}>
+        <CutleryIcon size={26} />
+      </View>
+      {photo && <AuthImage path={photo} style={StyleSheet.absoluteFill} />}
       <View style={styles.top}>
         <View style={styles.badge}>
           <FitText tone="onAccent" weight="medium" style={styles.badgeText}>
