@@ -46,9 +46,11 @@ it('drops the answer of an older load that comes after a newer one', async () =>
 it('opens the day of a user who has none yet', async () => {
   vi.mocked(getTodayNutrition).mockResolvedValue({ success: false, error: NO_DAY });
   vi.mocked(createTodayNutrition).mockResolvedValue(read(row(0)));
+  readTodayAhead('anna');
   const day = createTodayRow('anna');
   expect(await day.load()).toBe(true);
   expect(day.store.get()).toEqual(row(0));
+  expect(getTodayNutrition).toHaveBeenCalledTimes(1);
 });
 
 it.each([

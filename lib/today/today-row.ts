@@ -37,11 +37,9 @@ const aheadFor = (userId: string | null | undefined): Ahead | null =>
 async function readToday(userId: string): Promise<Result<DailyInputRow>> {
   const early = aheadFor(userId);
   ahead = null;
-  if (early) {
-    const known = await early.reply;
-    if (known.success) return known;
-  }
-  const result = await getTodayNutrition(userId);
+  let result = early && (await early.reply);
+  // The first try may have been too early for the network.
+  if (!result || (!result.success && result.error !== NO_DAY)) result = await getTodayNutrition(userId);
   return !result.success && result.error === NO_DAY ? createTodayNutrition(userId) : result;
 }
 
