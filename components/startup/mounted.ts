@@ -8,6 +8,7 @@ import { NotificationSyncManager } from '@/components/startup/managers/Notificat
 import { PromptCacheSyncer } from '@/components/startup/managers/PromptCacheSyncer';
 import { QuickActionHandler } from '@/components/startup/managers/QuickActionHandler';
 import { ReminderStartupScheduler } from '@/components/startup/managers/ReminderStartupScheduler';
+import { RouterGate } from '@/components/startup/RouterGate';
 import { AuthProvider } from '@/hooks/useAuth';
 
 /*
@@ -19,7 +20,7 @@ import { AuthProvider } from '@/hooks/useAuth';
 export const providers: ComponentType<{ children: ReactNode }>[] = [AuthProvider, I18nGate];
 
 /** Outermost first. They decide whether the managers, screens and overlays inside them are mounted. */
-export const gates: ComponentType<{ children: ReactNode }>[] = [AuthGate];
+export const gates: ComponentType<{ children: ReactNode }>[] = [RouterGate, AuthGate];
 
 /** Work in the background and render nothing. Their start-up tasks run in this order, too. */
 export const managers: ComponentType[] = [
