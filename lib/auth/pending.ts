@@ -1,3 +1,5 @@
+import type { User } from '@supabase/supabase-js';
+
 import type { AuthState } from '@/lib/auth/types';
 import { kv } from '@/lib/kv';
 import { isRecord } from '@/lib/utils/json';
@@ -53,3 +55,10 @@ export function keepPending(before: Pending, state: Pending): void {
 /** Without the session that the code has opened, no new password can be set. */
 export const endAcceptedReset = (state: Pending): Partial<Pending> =>
   state.passwordResetVerified || state.phonePasswordResetVerified ? NOTHING : {};
+
+/** Whoever signs in does not get to see which code somebody else was waiting for. */
+export function endPendingOfOthers(state: Pending, { email, phone }: User): Partial<Pending> {
+  // The server keeps addresses in small letters, and numbers without their plus.
+  const own = [email, phone && `+${phone}`];
+  return KEYS.some((key) => own.includes(String(state[key]).toLowerCase())) ? {} : NOTHING;
+}

@@ -1,7 +1,7 @@
 import { type AuthChangeEvent, isAuthRetryableFetchError, type Session } from '@supabase/supabase-js';
 
 import { cancelDueDeletion, forgetCancellation, isCancellationDue, noteSignIn } from '@/lib/auth/deletion';
-import { endAcceptedReset } from '@/lib/auth/pending';
+import { endAcceptedReset, endPendingOfOthers } from '@/lib/auth/pending';
 import { endSession, loadProfile, readProfile, validateSessionOrSignOut } from '@/lib/auth/profile-load';
 import { watchProfile } from '@/lib/auth/profile-watch';
 import { clearDeviceSessionId, isMarkerUnwritten, renewMarker, writeMarker } from '@/lib/auth/session-marker';
@@ -97,6 +97,7 @@ function follow(event: AuthChangeEvent, session: Session | null): void {
   if (event === 'TOKEN_REFRESHED' && isKnown) return;
   patchAuth({ error: null });
   if (signIn) {
+    patchAuth(endPendingOfOthers(authStore.get(), user));
     noteSignIn(user);
     renewMarker(session.access_token);
   }

@@ -84,6 +84,23 @@ it('still waits for a code, or a new password, after the phone has closed the ap
   expect(after.state()).toMatchObject({ pendingPasswordReset: null, passwordResetVerified: false });
 });
 
+it('shows nobody which code somebody else was waiting for', async () => {
+  const anna = await world.person();
+  const phone = await world.phone();
+  await phone.settled();
+  await phone.requestPasswordReset('Reader@example.com');
+  await phone.enter(anna.email);
+  expect(phone.state().pendingPasswordReset).toBeNull();
+  expect((await world.phone(phone.stored())).state().pendingPasswordReset).toBeNull();
+
+  // The server writes the address of the same user in its own way.
+  await phone.signOut();
+  const typed = anna.email.toUpperCase();
+  await phone.requestPasswordReset(typed);
+  await phone.verifyPasswordResetOtp(typed, world.codeTo(anna.email));
+  expect(phone.state()).toMatchObject({ pendingPasswordReset: typed, passwordResetVerified: true });
+});
+
 it('forgets a code that nobody can use any more', async () => {
   const { readPending } = await import('./pending');
   const { kv } = await import('@/lib/kv');
