@@ -12,8 +12,9 @@ import { bin, quietExpo, root, run } from './lib/run';
 import { serveStatic } from './lib/static-server';
 
 /**
- * Measures the time from the start to the home tab, compared with an empty app of the same packages:
- * `npx tsx scripts/measure-start.ts [runs]`. The processor is slowed down by this factor.
+ * Measures the time from the start to the home tab, compared with an empty app of the same packages, built with
+ * the default settings and with ours: `npx tsx scripts/measure-start.ts [runs]`. The processor is slowed down by
+ * this factor.
  */
 const SLOWED = 4;
 
@@ -33,10 +34,23 @@ export default () => <Tabs screenOptions={{ headerShown: false }} />;`,
     ['index', 'track', 'center', 'university', 'profile'].map((tab) => [
       `routes/(tabs)/${tab}.tsx`,
       `import { Text } from 'react-native';
-export default () => <Text>${tab}</Text>;`,
+export default () => <Text role="heading">${tab}</Text>;`,
     ]),
   ),
 };
+
+const ourSettings = {
+  'metro.config.js': `${emptyApp['metro.config.js']}
+config.transformer.getTransformOptions = require('../metro.config').transformer.getTransformOptions;`,
+  'babel.config.js': `module.exports = require('../babel.config');`,
+};
+
+function write(project: string, files: Record<string, string>): void {
+  for (const [name, text] of Object.entries(files)) {
+    mkdirSync(path.dirname(path.join(project, name)), { recursive: true });
+    writeFileSync(path.join(project, name), text);
+  }
+}
 
 async function build(project: string, env: Record<string, string>): Promise<string> {
   const folder = mkdtempSync(path.join(tmpdir(), 'zuruvuz-measure-'));
@@ -49,7 +63,7 @@ async function build(project: string, env: Record<string, string>): Promise<stri
   return folder;
 }
 
-/** Milliseconds until the tab bar, or the empty app's text, is visible. */
+/** Milliseconds until the tab bar and the first tab's heading are drawn. */
 async function measure(browser: Browser, url: string, keys: Record<string, string>): Promise<number> {
   const context = await browser.newContext({ viewport: { width: 390, height: 844 } });
   await context.addInitScript((entries) => {
@@ -60,7 +74,7 @@ async function measure(browser: Browser, url: string, keys: Record<string, strin
   await session.send('Emulation.setCPUThrottlingRate', { rate: SLOWED });
   await page.goto(url, { waitUntil: 'commit' });
   const drawn = await page.waitForFunction(
-    () => document.querySelector('[role=tablist]') && performance.now(),
+    () => document.querySelector('[role=tablist]') && document.querySelector('h1') && performance.now(),
     undefined,
     { polling: 'raf' },
   );
@@ -69,22 +83,23 @@ async function measure(browser: Browser, url: string, keys: Record<string, strin
   return time;
 }
 
+const median = (list: number[]) => list.sort((a, b) => a - b)[Math.floor(list.length / 2)];
+
 async function main() {
   const runs = Number(process.argv[2] ?? 7);
   const backend = await startBackend({ dev: true, quiet: true });
   const project = path.join(root, '.empty-app');
   const folders: string[] = [];
   try {
-    for (const [name, text] of Object.entries(emptyApp)) {
-      mkdirSync(path.dirname(path.join(project, name)), { recursive: true });
-      writeFileSync(path.join(project, name), text);
-    }
+    write(project, emptyApp);
+    folders.push(await build(project, {}));
+    write(project, ourSettings);
     folders.push(await build(project, {}), await build(root, placeholders));
-    fillSettings(folders[1], {
+    fillSettings(folders[2], {
       EXPO_PUBLIC_SUPABASE_URL: backend.url,
       EXPO_PUBLIC_SUPABASE_ANON_KEY: backend.anonKey,
     });
-    const [empty, app] = await Promise.all(folders.map((folder) => serveStatic(folder)));
+    const sites = await Promise.all(folders.map((folder) => serveStatic(folder)));
 
     const response = await fetch(`${backend.url}/__dev/users`, {
       method: 'POST',
@@ -95,18 +110,18 @@ async function main() {
     const keys = { auth_session: JSON.stringify(session), local_data_owner: user.id };
 
     const browser = await chromium.launch({ executablePath: await findChromium() });
-    const times: Record<'empty' | 'app', number[]> = { empty: [], app: [] };
+    const rounds: number[][] = [];
     for (let i = 0; i <= runs; i++) {
-      const pair = [await measure(browser, empty.url, {}), await measure(browser, app.url, keys)];
-      if (i === 0) continue; // warms the browser up
-      times.empty.push(pair[0]);
-      times.app.push(pair[1]);
+      const plain = await measure(browser, sites[0].url, {});
+      const ours = await measure(browser, sites[1].url, {});
+      const home = await measure(browser, sites[2].url, keys);
+      if (i > 0) rounds.push([home, home / plain, home / ours]); // The first run warms the browser up.
     }
     await browser.close();
-    // Other work on this machine can only add time, so the shortest run is the most accurate.
-    const [floor, own] = [Math.min(...times.empty), Math.min(...times.app)];
+    // Other work on this machine slows all three, so only times of the same round are compared.
+    const [home, byDefault, byOurs] = [0, 1, 2].map((column) => median(rounds.map((round) => round[column])));
     console.log(
-      `empty app ${floor.toFixed(0)} ms, home tab ${own.toFixed(0)} ms: ${(own / floor).toFixed(2)} times`,
+      `home tab: ${home.toFixed(0)} ms, ${byDefault.toFixed(2)} times as long as an empty app with the default settings, ${byOurs.toFixed(2)} times with ours`,
     );
   } finally {
     for (const folder of [project, ...folders]) rmSync(folder, { recursive: true, force: true });
