@@ -2,9 +2,9 @@ import { useWindowDimensions } from 'react-native';
 
 import { ChartFrame } from '@/components/charts/ChartFrame';
 import { Bars, GoalLine } from '@/components/charts/parts';
+import { Status } from '@/constants/theme';
 import { useTexts } from '@/hooks/useTexts';
 import type { DeficitHistoryPoint } from '@/lib/home/deficit-history';
-import { Status } from '@/constants/theme';
 
 export interface DeficitChartProps {
   /** Oldest first. */
@@ -15,8 +15,9 @@ export interface DeficitChartProps {
 }
 
 const GOAL = '#a855f7';
-/** The most that a day takes, in points. */
+/** The most that a day takes of the width, in points. What stands beside the plot takes as much as six days. */
 const COLUMN = 20;
+const BESIDE_PLOT = 6;
 
 /** A bar for each day: up for a deficit, down for a surplus. */
 export function DeficitChart({ data, goalGap, height }: DeficitChartProps) {
@@ -25,7 +26,8 @@ export function DeficitChart({ data, goalGap, height }: DeficitChartProps) {
   const goal = Math.max(0, goalGap ?? 0);
   const limit = Math.max(100, goal, ...data.map(({ deficit }) => Math.abs(deficit)));
   // A few days stand side by side in the middle.
-  const beside = Math.max(0, width / COLUMN - 6 - data.length) / 2 + 0.5;
+  const free = Math.max(0, width / COLUMN - BESIDE_PLOT - data.length);
+  const edge = (free + 1) / 2;
   const marks = data.map(({ deficit }, day) => ({
     x: day,
     y: deficit,
@@ -36,7 +38,7 @@ export function DeficitChart({ data, goalGap, height }: DeficitChartProps) {
   return (
     <ChartFrame
       label={t.netDeficit}
-      x={[-beside, data.length - 1 + beside]}
+      x={[-edge, data.length - 1 + edge]}
       y={[data.some(({ deficit }) => deficit < 0) ? -limit : 0, limit]}
       xLabels={ends.map((at) => ({ at, text: dayOf(data[at]) }))}
       readings={data.map((point, day) => ({

@@ -25,7 +25,12 @@ export function GoalBar({ percent, lines, inFront }: Props) {
   const { track, text } = useColors();
   const still = useReduceMotion();
   const [width, setWidth] = useState(0);
-  const { turn, style } = useTurns({ count: 2, everyMs: 3000, fadeMs: 280, running: inFront });
+  const { turn, style } = useTurns({
+    count: lines.length || 1,
+    everyMs: 3000,
+    fadeMs: 280,
+    running: inFront,
+  });
 
   const reached = percent ?? 0;
   const filled = reached < 0 ? 100 : Math.min(100, reached);

@@ -5,6 +5,7 @@ import { GoalBar } from '@/components/home/deficit/GoalBar';
 import { AppText } from '@/components/ui/AppText';
 import { InfoButton } from '@/components/ui/IconButton';
 import { InfoModal } from '@/components/ui/InfoModal';
+import { Reach } from '@/components/ui/Reach';
 import { fmt, type I18nTable } from '@/constants/i18n';
 import { Space } from '@/constants/theme';
 import { useTexts } from '@/hooks/useTexts';
@@ -43,6 +44,7 @@ export function GoalGap({ goalGap, deficit, eaten, remainingBMR, inFront }: Goal
       </View>
       {begun ? (
         <Pressable role="button" aria-label={lines[0]} hitSlop={12} onPress={ask}>
+          <Reach y={7} />
           {bar}
         </Pressable>
       ) : (

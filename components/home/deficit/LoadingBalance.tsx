@@ -26,5 +26,5 @@ const styles = StyleSheet.create({
   row: { flexDirection: 'row', gap: 22, paddingVertical: Space.s },
   column: { flex: 1, height: 70 },
   status: { alignSelf: 'center', width: 200, height: 20 },
-  value: { alignSelf: 'center', width: 140, height: 48, marginTop: Space.xl },
+  value: { alignSelf: 'center', width: 140, height: 48, marginTop: 72 },
 });
