@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
 
+import { useOpened } from '@/components/meals/useOpened';
 import { AnimatedCollapse } from '@/components/ui/AnimatedCollapse';
 import { AppText } from '@/components/ui/AppText';
 import { Icon } from '@/components/ui/Icon';
@@ -10,23 +11,31 @@ import { useColors } from '@/hooks/useTheme';
 import { requestMealReview, useMealReview } from '@/lib/meals/meal-review';
 import type { MealRecordRow } from '@/lib/records/meals';
 
+interface Props {
+  meal: MealRecordRow;
+  userId: string;
+  /** It has opened, or its text has come. */
+  onOpened?: () => void;
+}
+
 /** What the AI says of one meal. It is asked when this is opened for the first time. */
-export function MealReviewExpander({ meal, userId }: { meal: MealRecordRow; userId: string }) {
+export function MealReviewExpander({ meal, userId, onOpened }: Props) {
   const t = useTexts();
   const locale = useLanguage();
   const { tint } = useColors();
   const stored = useMealReview(meal);
   const [expanded, setExpanded] = useState(false);
   const [loading, setLoading] = useState(false);
-  /** What came of asking, when it was not stored: half a review, or that there is none. */
-  const [answer, setAnswer] = useState('');
+  /** What came of asking: half a review is not stored, and an empty one has failed. */
+  const [answer, setAnswer] = useState<string | null>(null);
+
+  useOpened(expanded && (loading ? 'loading' : 'text'), onOpened);
 
   const toggle = async () => {
     setExpanded(!expanded);
-    if (expanded || loading || stored || answer) return;
+    if (expanded || loading || stored || answer !== null) return;
     setLoading(true);
-    const review = await requestMealReview({ meal, userId, locale });
-    setAnswer(review || t.mealReviewFailed);
+    setAnswer(await requestMealReview({ meal, userId, locale }));
     setLoading(false);
   };
 
@@ -55,7 +64,7 @@ export function MealReviewExpander({ meal, userId }: { meal: MealRecordRow; user
               </AppText>
             </View>
           ) : (
-            <AppText size="small">{stored || answer}</AppText>
+            <AppText size="small">{stored || (answer === '' ? t.mealReviewFailed : answer)}</AppText>
           )}
         </View>
       </AnimatedCollapse>

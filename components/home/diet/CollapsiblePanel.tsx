@@ -22,6 +22,8 @@ interface Props {
   meal: MealRecordRow | null;
   userId: string;
   onShare: (meal: MealRecordRow) => void;
+  /** The review has opened. */
+  onOpened: () => void;
 }
 
 /** What is in a meal and what the AI says of it. */
@@ -61,7 +63,7 @@ function ComingIn({ still, children }: { still: boolean; children: ReactNode }) 
   return <Animated.View style={style}>{children}</Animated.View>;
 }
 
-function MealDetails({ meal, userId, onShare }: Props & { meal: MealRecordRow }) {
+function MealDetails({ meal, userId, onShare, onOpened }: Props & { meal: MealRecordRow }) {
   const t = useTexts();
   const colors = useColors();
   const router = useRouter();
@@ -105,7 +107,7 @@ function MealDetails({ meal, userId, onShare }: Props & { meal: MealRecordRow })
           </View>
         ))}
       </OverButton>
-      <MealReviewExpander meal={meal} userId={userId} />
+      <MealReviewExpander meal={meal} userId={userId} onOpened={onOpened} />
     </View>
   );
 }

@@ -1,5 +1,5 @@
 import { useIsFocused, useRouter } from 'expo-router';
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useEffect, useState } from 'react';
 import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
 
 import { CollapsiblePanel } from '@/components/home/diet/CollapsiblePanel';
@@ -7,7 +7,7 @@ import { LoadingTiles, TILE_HEIGHT } from '@/components/home/diet/LoadingTiles';
 import { texts } from '@/components/home/diet/texts';
 import { Tile } from '@/components/home/diet/Tile';
 import { useMealDay } from '@/components/meals/useMealDay';
-import { COLLAPSE_EXPAND_MS } from '@/components/ui/AnimatedCollapse';
+import { useOpened } from '@/components/meals/useOpened';
 import { AppText } from '@/components/ui/AppText';
 import { Icon } from '@/components/ui/Icon';
 import { lazyView } from '@/components/ui/lazyView';
@@ -23,7 +23,7 @@ const MealShareModal = lazyView(
 
 export interface DietDayProps {
   userId: string;
-  /** The panel below the tiles has opened. */
+  /** The panel below the tiles has opened, or the review in it. */
   onOpened: () => void;
 }
 
@@ -39,12 +39,7 @@ export function DietDay({ userId, onOpened }: DietDayProps) {
     if (focused) void day.load();
   }, [focused, day]);
 
-  const opened = useEffectEvent(onOpened);
-  useEffect(() => {
-    if (selected === null) return;
-    const timer = setTimeout(() => opened(), COLLAPSE_EXPAND_MS);
-    return () => clearTimeout(timer);
-  }, [selected]);
+  useOpened(selected, onOpened);
 
   if (!meals && !failed) return <LoadingTiles />;
 
@@ -75,6 +70,7 @@ export function DietDay({ userId, onOpened }: DietDayProps) {
         meal={meals?.find(({ id }) => id === selected) ?? null}
         userId={userId}
         onShare={setShared}
+        onOpened={onOpened}
       />
       {shared && (
         <MealShareModal meal={shared} imagePath={photos[shared.id]} onClose={() => setShared(null)} />
