@@ -90,7 +90,8 @@ test('a notice goes by itself, and the next one has its full time', async ({ pag
 
 test('a row is one button, and its other buttons stand beside it', async ({ page }) => {
   const pressed = page.getByTestId('pressed');
-  await button(page, 'How long a silence ends your turn, 1.5 seconds').click();
+  // At its start, since the touch area of the button beside the text reaches to the middle.
+  await button(page, 'How long a silence ends your turn, 1.5 seconds').click({ position: { x: 30, y: 20 } });
   await expect(pressed).toHaveText('silence');
   await button(page, 'About How long a silence ends your turn').click();
   await expect(page.getByRole('dialog', { name: 'How long a silence ends your turn' })).toBeVisible();

@@ -3,6 +3,7 @@ import { Pressable, StyleSheet } from 'react-native';
 
 import { RegionPicker } from '@/components/auth/RegionPicker';
 import { Icon } from '@/components/ui/Icon';
+import { Reach } from '@/components/ui/Reach';
 import { TextField } from '@/components/ui/TextField';
 import { Space } from '@/constants/theme';
 import { useLanguage, useTexts } from '@/hooks/useTexts';
@@ -51,6 +52,7 @@ export function PhoneField({ onChangeText, iso, onSelectRegion, picker, children
             hitSlop={8}
             style={[styles.region, { borderColor: colors.border }]}
           >
+            <Reach x={8} y={8} />
             {children}
             <Icon name="caret-down" size={12} color={colors.icon} />
           </Pressable>

@@ -172,7 +172,7 @@ const styles = StyleSheet.create({
   left: { flex: 1, paddingRight: Space.s },
   macros: { flexDirection: 'row', flexWrap: 'wrap', columnGap: Space.s },
   through: { pointerEvents: 'none' },
-  icon: { width: 40, height: 34 },
+  icon: { width: 44, height: 34 },
   delete: { marginLeft: Space.xs, paddingHorizontal: 10 },
   details: {
     gap: Space.m,

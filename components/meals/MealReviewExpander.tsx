@@ -4,6 +4,7 @@ import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
 import { useOpened } from '@/components/meals/useOpened';
 import { AnimatedCollapse } from '@/components/ui/AnimatedCollapse';
 import { AppText } from '@/components/ui/AppText';
+import { Reach } from '@/components/ui/Reach';
 import { Icon } from '@/components/ui/Icon';
 import { Space } from '@/constants/theme';
 import { useLanguage, useTexts } from '@/hooks/useTexts';
@@ -48,6 +49,7 @@ export function MealReviewExpander({ meal, userId, onOpened }: Props) {
         onPress={toggle}
         style={({ pressed }) => [styles.title, pressed && styles.pressed]}
       >
+        <Reach y={12} />
         <Icon name="comment" size={12} color={tint} />
         <AppText size="small" tone="accent" weight="semiBold">
           {t.mealAdviceTitle}

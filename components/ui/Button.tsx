@@ -3,6 +3,7 @@ import { ActivityIndicator, Pressable, StyleSheet, type StyleProp, type ViewStyl
 import { AppText } from '@/components/ui/AppText';
 import { BrandGradient } from '@/components/ui/BrandGradient';
 import { Icon, type IconName } from '@/components/ui/Icon';
+import { Reach } from '@/components/ui/Reach';
 import { AppFonts, BRAND, Radius, Space, TextSizes } from '@/constants/theme';
 import { useColors } from '@/hooks/useTheme';
 
@@ -52,6 +53,8 @@ export function Button({
     plain: palette.accentText,
   };
   const ink = color ?? own[kind];
+  const frame = [styles.frame, small && styles.small, large && styles.large];
+  const { borderRadius } = StyleSheet.flatten([frame, style]);
   return (
     <Pressable
       role="button"
@@ -61,9 +64,7 @@ export function Button({
       hitSlop={small ? 5 : undefined}
       onPress={onPress}
       style={({ pressed }) => [
-        styles.frame,
-        small && styles.small,
-        large && styles.large,
+        frame,
         kind === 'danger' && { backgroundColor: palette.dangerFill },
         kind === 'outline' && { borderWidth: 1, borderColor: palette.border },
         style,
@@ -71,7 +72,10 @@ export function Button({
         disabled && styles.disabled,
       ]}
     >
-      {kind === 'main' && <BrandGradient colors={colors} style={StyleSheet.absoluteFill} />}
+      {small && <Reach x={5} y={5} />}
+      {kind === 'main' && (
+        <BrandGradient colors={colors} style={[StyleSheet.absoluteFill, { borderRadius }]} />
+      )}
       {busy ? (
         <ActivityIndicator aria-hidden size="small" color={ink} />
       ) : (
@@ -95,7 +99,6 @@ const styles = StyleSheet.create({
     // Less than the least height needs: Chinese letters stand taller, and buttons side by side must not differ.
     paddingVertical: 10,
     borderRadius: Radius.control,
-    overflow: 'hidden',
     flexDirection: 'row',
     alignItems: 'center',
     justifyContent: 'center',

@@ -5,6 +5,7 @@ import { Pressable, StyleSheet, View } from 'react-native';
 import type { DietDayProps } from '@/components/home/diet/DietDay';
 import { LoadingTiles } from '@/components/home/diet/LoadingTiles';
 import { AppText } from '@/components/ui/AppText';
+import { Reach } from '@/components/ui/Reach';
 import { Card, CardHeader } from '@/components/ui/Card';
 import { Icon } from '@/components/ui/Icon';
 import { lazyView } from '@/components/ui/lazyView';
@@ -41,6 +42,7 @@ export function TodayDietCard({ userId, anchorRef, onOpened }: Props) {
             onPress={() => router.push('/meal-manager')}
             style={({ pressed }) => [styles.link, pressed && styles.pressed]}
           >
+            <Reach x={8} y={14} />
             <AppText tone="accent" size="caption" weight="medium">
               {t.dietManageLink}
             </AppText>

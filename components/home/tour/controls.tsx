@@ -14,6 +14,7 @@ import Animated, {
 
 import { EASE_IN, EASE_OUT, Never, over } from '@/components/home/tour/timing';
 import { AppText } from '@/components/ui/AppText';
+import { Reach } from '@/components/ui/Reach';
 import { BrandGradient } from '@/components/ui/BrandGradient';
 import { Icon } from '@/components/ui/Icon';
 import { BRAND, fade } from '@/constants/theme';
@@ -42,6 +43,7 @@ function PressPill({ label, disabled, onPress, children }: ButtonProps & { child
         scale.set(withSpring(1, { damping: 12, stiffness: 240, mass: 0.6, reduceMotion: Never }))
       }
     >
+      <Reach x={6} y={6} />
       <Animated.View style={style}>{children}</Animated.View>
     </Pressable>
   );

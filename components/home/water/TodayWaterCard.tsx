@@ -6,6 +6,7 @@ import { TodayWaterCup } from '@/components/home/water/TodayWaterCup';
 import { WaterBar } from '@/components/home/water/WaterBar';
 import { WaterLegend } from '@/components/home/water/WaterLegend';
 import { AppText } from '@/components/ui/AppText';
+import { Reach } from '@/components/ui/Reach';
 import { Card } from '@/components/ui/Card';
 import { Explanation } from '@/components/ui/Explanation';
 import { FitText } from '@/components/ui/FitText';
@@ -99,10 +100,11 @@ export function TodayWaterCard({ userId, nutrition, inFront, anchorRef, linkAnch
           />
           <Pressable
             role="link"
-            hitSlop={{ top: 14, bottom: 14, left: 8, right: 8 }}
+            hitSlop={{ top: 14, bottom: 14 }}
             onPress={() => router.push('/reminder-settings?highlight=water')}
             style={({ pressed }) => [styles.link, pressed && styles.pressed]}
           >
+            <Reach y={14} />
             <AppText tone="accent" size="caption" weight="medium">
               {t.waterReminderLink}
             </AppText>
