@@ -6,7 +6,11 @@ import { isRecord } from '@/lib/utils/json';
 
 const KEY = 'auth_pending_v1';
 /** No code is valid for longer. */
-export const CODE_MS = 3_600_000;
+const CODE_MS = 3_600_000;
+
+/** Whether a code that was sent at `since` can still be entered. */
+export const isCodeFresh = (since: unknown, now: number): boolean =>
+  typeof since === 'number' && Math.abs(now - since) < CODE_MS;
 
 const NOTHING = {
   pendingVerification: null,
@@ -31,8 +35,8 @@ export function readPending(now = Date.now()): Pending {
   if (!isRecord(stored)) return NOTHING;
   const passwordResetVerified = stored.passwordResetVerified === true;
   const phonePasswordResetVerified = stored.phonePasswordResetVerified === true;
-  const isFresh = typeof stored.since === 'number' && Math.abs(now - stored.since) < CODE_MS;
-  if (!isFresh && !passwordResetVerified && !phonePasswordResetVerified) return NOTHING;
+  const isAccepted = passwordResetVerified || phonePasswordResetVerified;
+  if (!isAccepted && !isCodeFresh(stored.since, now)) return NOTHING;
   return {
     pendingVerification: textOrNull(stored.pendingVerification),
     pendingPhoneVerification: textOrNull(stored.pendingPhoneVerification),

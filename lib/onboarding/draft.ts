@@ -1,6 +1,7 @@
 import { ACTIVITY_LEVELS } from '@/constants/onboarding/activity-levels';
 import { kv } from '@/lib/kv';
 import { type Answers, DEFAULT_ANSWERS } from '@/lib/onboarding/answers';
+import { forgetSentCode } from '@/lib/onboarding/sent-code';
 import { isStep, type Step, STEP } from '@/lib/onboarding/steps';
 import type { ProfileRow } from '@/lib/tables/profile-row';
 import { isRecord, isTextList, type JsonRecord } from '@/lib/utils/json';
@@ -27,9 +28,11 @@ export function readDraft(userId: string | null): Draft {
 export const writeDraft = (userId: string | null, step: Step, answers: Answers): void =>
   void kv.setJson(keyOf(userId), { step, ...answers });
 
+/** Whoever starts anew may be somebody else, for whom the code is not. */
 export function removeDraft(userId: string | null): void {
   kv.remove(keyOf(userId));
   kv.remove(KEY);
+  forgetSentCode();
 }
 
 /** Gives a user who has just signed in what was answered before, unless they have a draft of their own. */

@@ -1,4 +1,4 @@
-import { CODE_MS } from '@/lib/auth/pending';
+import { isCodeFresh } from '@/lib/auth/pending';
 import type { IdentityType } from '@/lib/auth/types';
 import { kv } from '@/lib/kv';
 import { isRecord } from '@/lib/utils/json';
@@ -14,9 +14,8 @@ export interface SentCode {
 /** Phones close the app while people look for the code in their mail, so the next run asks for it again. */
 export function readSentCode(now = Date.now()): SentCode | null {
   const stored = kv.getJson(KEY);
-  if (!isRecord(stored) || typeof stored.target !== 'string') return null;
-  const isFresh = typeof stored.since === 'number' && Math.abs(now - stored.since) < CODE_MS;
-  return isFresh ? { by: stored.by === 'phone' ? 'phone' : 'email', target: stored.target } : null;
+  if (!isRecord(stored) || typeof stored.target !== 'string' || !isCodeFresh(stored.since, now)) return null;
+  return { by: stored.by === 'phone' ? 'phone' : 'email', target: stored.target };
 }
 
 export const keepSentCode = (sent: SentCode): void => void kv.setJson(KEY, { ...sent, since: Date.now() });
