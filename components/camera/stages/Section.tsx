@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 
-import { CameraColors } from '@/components/camera/look';
+import { CameraColors, OVER_PICTURE } from '@/components/camera/look';
 import { AppText } from '@/components/ui/AppText';
 
 interface Props {
@@ -24,5 +24,5 @@ export function Section({ title, style, children }: Props) {
 
 const styles = StyleSheet.create({
   section: { gap: 8 },
-  title: { letterSpacing: 1.5, textTransform: 'uppercase', color: CameraColors.lightAccent },
+  title: { ...OVER_PICTURE, letterSpacing: 1.5, textTransform: 'uppercase', color: CameraColors.lightAccent },
 });

@@ -30,7 +30,7 @@ export function StepPermissions({ onComplete }: { onComplete: () => void }) {
   return (
     <View style={styles.fill}>
       <Animated.View key={page} needsOffscreenAlphaCompositing style={[styles.fill, slide]}>
-        <ScrollView showsVerticalScrollIndicator={false} contentContainerStyle={styles.content}>
+        <ScrollView tabIndex={0} showsVerticalScrollIndicator={false} contentContainerStyle={styles.content}>
           <PageTitle title={title} subtitle={first ? t.dataSubtitle : t.featuresSubtitle} />
           {/* Only a line that divides: it repeats the title. */}
           <View aria-hidden style={styles.section}>
