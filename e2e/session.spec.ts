@@ -14,6 +14,10 @@ const createAccount = () =>
     profile: { language: 'en' },
   });
 
+/** Without the first tour, which hides the tabs from screen readers and from these tests. */
+const openSignIn = (page: Page, userId: string) =>
+  openApp(page, { as: null, path: '/login', localKeys: { [`home_tour_seen_v3::${userId}`]: 'done' } });
+
 async function signIn(page: Page, email = '') {
   await page.getByRole('textbox', { name: 'Email', exact: true }).fill(email);
   await page.getByRole('textbox', { name: 'Password', exact: true }).fill(password);
@@ -24,7 +28,7 @@ const inTheApp = (page: Page) => expect(page.getByRole('tab', { name: 'Home' }))
 
 test('a sign-in in one tab gives all tabs the marker that the profile has', async ({ page, context }) => {
   const { user } = await createAccount();
-  await openApp(page, { as: null, path: '/login' });
+  await openSignIn(page, user.id);
   const others = await Promise.all([context.newPage(), context.newPage()]);
   for (const other of others) await other.goto('/login');
   await signIn(page, user.email);
@@ -49,7 +53,7 @@ for (const hours of [2, -2]) {
   }) => {
     const { user } = await createAccount();
     await page.clock.install({ time: Date.now() + hours * 3_600_000 });
-    await openApp(page, { as: null, path: '/login' });
+    await openSignIn(page, user.id);
     const calls = { tokens: 0, profiles: 0 };
     page.on('request', (request) => {
       if (request.url().includes('/auth/v1/token')) calls.tokens++;
