@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 
-import { BRAND, useTokens } from '@/components/onboarding/kit';
+import { useTokens } from '@/components/onboarding/kit';
 import { texts } from '@/components/onboarding/texts';
 import { useFromAnswers } from '@/components/onboarding/useAnswers';
 import { Button } from '@/components/ui/Button';
@@ -15,14 +15,7 @@ export function ContinueBar({ step, run, onPress }: { step: Step; run: Run; onPr
   const answered = useFromAnswers(run, (answers) => canProceed(step, answers));
   return (
     <View style={[styles.bar, { borderColor: border }]}>
-      <Button
-        large
-        colors={BRAND}
-        label={t.continue}
-        endIcon="chevron-right"
-        disabled={!answered}
-        onPress={onPress}
-      />
+      <Button large label={t.continue} endIcon="chevron-right" disabled={!answered} onPress={onPress} />
     </View>
   );
 }

@@ -1,6 +1,6 @@
 import { Pressable, StyleSheet, View } from 'react-native';
 
-import { BRAND, useTokens } from '@/components/onboarding/kit';
+import { useTokens } from '@/components/onboarding/kit';
 import { texts } from '@/components/onboarding/texts';
 import { useQuestionPath } from '@/components/onboarding/useAnswers';
 import { useExit } from '@/components/onboarding/useExit';
@@ -8,6 +8,7 @@ import { AppText } from '@/components/ui/AppText';
 import { Icon } from '@/components/ui/Icon';
 import { IconButton } from '@/components/ui/IconButton';
 import { ProgressBar } from '@/components/ui/ProgressBar';
+import { BRAND } from '@/constants/theme';
 import { useTexts } from '@/hooks/useTexts';
 import type { Run } from '@/lib/onboarding/run';
 import { positionOf, progressOf, type Step, STEP } from '@/lib/onboarding/steps';

@@ -4,13 +4,11 @@ import { Pressable, StyleSheet, View } from 'react-native';
 import { DismissKeyboardView } from '@/components/auth/DismissKeyboardView';
 import { AppText } from '@/components/ui/AppText';
 import { Icon } from '@/components/ui/Icon';
-import { AppFonts, Colors, fade } from '@/constants/theme';
+import { AppFonts, fade } from '@/constants/theme';
 import { useColorScheme } from '@/hooks/useTheme';
 
 /** Marks what is selected, and tints the icons. Words in it take `accentText` of the palette. */
 export const ACCENT = '#0ea5e9';
-/** Of the buttons that lead on: the light theme's in both themes, since white words are easier to read on it. */
-export const BRAND = [Colors.light.gradientStart, Colors.light.gradientEnd] as const;
 /** Of the first page, which is dark in both themes. */
 export const WELCOME_GROUND = '#06030f';
 

@@ -7,7 +7,7 @@ import { VoiceCallRow } from '@/components/auth/VoiceCallRow';
 import { Problem } from '@/components/onboarding/account/parts';
 import { signUpTexts } from '@/components/onboarding/account/texts';
 import type { SignUp } from '@/components/onboarding/account/useSignUp';
-import { BRAND, PageTitle, useTokens } from '@/components/onboarding/kit';
+import { PageTitle, useTokens } from '@/components/onboarding/kit';
 import { AppText } from '@/components/ui/AppText';
 import { Button } from '@/components/ui/Button';
 import { TextLink } from '@/components/ui/TextLink';
@@ -53,14 +53,7 @@ export function CodePage({ signUp, sent }: { signUp: SignUp; sent: SentCode }) {
         }}
       />
       <Problem text={signUp.error} />
-      <Button
-        large
-        colors={BRAND}
-        icon="check"
-        label={t.verify}
-        busy={signUp.busy}
-        onPress={() => void verify()}
-      />
+      <Button large icon="check" label={t.verify} busy={signUp.busy} onPress={() => void verify()} />
       <TextLink label={t.resend} onPress={() => void signUp.resend(sent)} />
       {byPhone && <VoiceCallRow voice={voice} onCall={() => boxes.current?.focus()} />}
       <TextLink label={byPhone ? t.changePhone : t.changeEmail} onPress={signUp.changeTarget} />

@@ -3,7 +3,7 @@ import { GlobeGlyph } from '@/components/auth/glyphs';
 import { Problem } from '@/components/onboarding/account/parts';
 import { signUpTexts } from '@/components/onboarding/account/texts';
 import type { SignUp } from '@/components/onboarding/account/useSignUp';
-import { ACCENT, BRAND, useTokens } from '@/components/onboarding/kit';
+import { ACCENT, useTokens } from '@/components/onboarding/kit';
 import { AppText } from '@/components/ui/AppText';
 import { Button } from '@/components/ui/Button';
 import { useSupportedDials } from '@/hooks/useSupportedDials';
@@ -46,7 +46,6 @@ export function PhoneForm({ signUp }: { signUp: SignUp }) {
       <Problem text={signUp.error} />
       <Button
         large
-        colors={BRAND}
         icon="paper-plane"
         label={t.loginSendCode}
         busy={signUp.busy}

@@ -10,7 +10,7 @@ import { Problem } from '@/components/onboarding/account/parts';
 import { PhoneForm } from '@/components/onboarding/account/PhoneForm';
 import { signUpTexts } from '@/components/onboarding/account/texts';
 import { type SignUp, useSignUp } from '@/components/onboarding/account/useSignUp';
-import { ACCENT, BRAND, PageTitle, useTokens } from '@/components/onboarding/kit';
+import { ACCENT, PageTitle, useTokens } from '@/components/onboarding/kit';
 import { AppText } from '@/components/ui/AppText';
 import { Button } from '@/components/ui/Button';
 import { Segments } from '@/components/ui/Segments';
@@ -111,7 +111,6 @@ function EmailForm({ signUp }: { signUp: SignUp }) {
       <Problem text={signUp.error} />
       <Button
         large
-        colors={BRAND}
         icon="user-plus"
         label={t.signUp}
         busy={signUp.busy}

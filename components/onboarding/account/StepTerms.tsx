@@ -5,7 +5,7 @@ import { ConsentRow } from '@/components/legal/ConsentRow';
 import { texts as legalTexts } from '@/components/legal/texts';
 import { ScrollHint } from '@/components/onboarding/account/ScrollHint';
 import { termsTexts } from '@/components/onboarding/account/texts';
-import { BRAND, useTokens } from '@/components/onboarding/kit';
+import { useTokens } from '@/components/onboarding/kit';
 import { AppText } from '@/components/ui/AppText';
 import { Button } from '@/components/ui/Button';
 import { useOneAtATime } from '@/hooks/useOneAtATime';
@@ -68,7 +68,6 @@ export function StepTerms({ userId, onAccepted }: Props) {
         <Button
           large
           kind={ready ? 'main' : 'outline'}
-          colors={BRAND}
           label={t.accept}
           disabled={!ready}
           busy={saving}

@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import Animated from 'react-native-reanimated';
 
 import { allSetTexts } from '@/components/onboarding/finish/texts';
-import { ACCENT, BRAND, useTokens } from '@/components/onboarding/kit';
+import { ACCENT, useTokens } from '@/components/onboarding/kit';
 import { AppText } from '@/components/ui/AppText';
 import { Button } from '@/components/ui/Button';
 import { Icon } from '@/components/ui/Icon';
@@ -43,7 +43,6 @@ export function StepAllSet({ onOpenDashboard }: Props) {
       </View>
       <Button
         large
-        colors={BRAND}
         label={t.open}
         endIcon="arrow-right"
         busy={busy}

@@ -3,7 +3,7 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 
 import { PermSvgIcon } from '@/components/onboarding/finish/PermSvgIcon';
 import { reminderTexts } from '@/components/onboarding/finish/texts';
-import { ACCENT, BRAND, useTokens } from '@/components/onboarding/kit';
+import { ACCENT, useTokens } from '@/components/onboarding/kit';
 import { AppText } from '@/components/ui/AppText';
 import { Button } from '@/components/ui/Button';
 import { Icon } from '@/components/ui/Icon';
@@ -114,7 +114,7 @@ export function StepNotificationPrefs({ onComplete }: { onComplete: () => void }
         </AppText>
       </ScrollView>
       <View style={styles.bar}>
-        <Button large colors={BRAND} icon="check" label={t.finish} onPress={finish} />
+        <Button large icon="check" label={t.finish} onPress={finish} />
       </View>
     </View>
   );

@@ -9,7 +9,7 @@ import {
   type PermissionStatus,
   usePermissionPages,
 } from '@/components/onboarding/finish/usePermissionPages';
-import { ACCENT, blendOpaque, BRAND, PageTitle, tokens, useTokens } from '@/components/onboarding/kit';
+import { ACCENT, blendOpaque, PageTitle, tokens, useTokens } from '@/components/onboarding/kit';
 import { useSlide } from '@/components/onboarding/useSlide';
 import { AppText } from '@/components/ui/AppText';
 import { Button } from '@/components/ui/Button';
@@ -54,7 +54,6 @@ export function StepPermissions({ onComplete }: { onComplete: () => void }) {
       <View style={styles.bar}>
         <Button
           large
-          colors={BRAND}
           label={first ? t.next : t.continue}
           endIcon="arrow-right"
           busy={phase === 'asking'}

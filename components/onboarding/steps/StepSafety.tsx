@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { BRAND, useTokens } from '@/components/onboarding/kit';
+import { useTokens } from '@/components/onboarding/kit';
 import { CheckRow } from '@/components/onboarding/steps/CheckRow';
 import { safetyTexts } from '@/components/onboarding/steps/health-texts';
 import { ScrollPage } from '@/components/onboarding/steps/page';
@@ -11,7 +11,7 @@ import { Icon, type IconName } from '@/components/ui/Icon';
 import { fmt } from '@/constants/i18n';
 import { HEALTH_CONDITION_OPTIONS } from '@/constants/onboarding/health-conditions';
 import { SAFETY_NOTES_EN, SAFETY_NOTES_ZH } from '@/constants/onboarding/safety-notes';
-import { AppFonts, Status } from '@/constants/theme';
+import { AppFonts, BRAND, Status } from '@/constants/theme';
 import { useLanguage, useTexts } from '@/hooks/useTexts';
 import { useColorScheme } from '@/hooks/useTheme';
 import { getHardStops, getSoftWarnings } from '@/lib/onboarding/choices';

@@ -4,7 +4,7 @@ import { ScrollView, StyleSheet, View, type StyleProp, type ViewStyle } from 're
 import Animated, { useReducedMotion } from 'react-native-reanimated';
 import Svg, { Circle, Path, Rect } from 'react-native-svg';
 
-import { ACCENT, blendOpaque, BRAND, useTokens } from '@/components/onboarding/kit';
+import { ACCENT, blendOpaque, useTokens } from '@/components/onboarding/kit';
 import { FloatingFruit } from '@/components/onboarding/welcome/FloatingFruit';
 import { introTexts } from '@/components/onboarding/welcome/texts';
 import { AppText } from '@/components/ui/AppText';
@@ -61,7 +61,7 @@ export function StepIntro({ onContinue }: { onContinue: () => void }) {
         skipped={skipped}
         style={[styles.bar, { backgroundColor: look.bg }]}
       >
-        <Button large colors={BRAND} endIcon="arrow-right" label={t.start} onPress={onContinue} />
+        <Button large endIcon="arrow-right" label={t.start} onPress={onContinue} />
       </Reveal>
     </View>
   );
