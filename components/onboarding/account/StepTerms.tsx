@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 
 import { ConsentRow } from '@/components/legal/ConsentRow';
@@ -33,7 +33,10 @@ export function StepTerms({ userId, onAccepted }: Props) {
   const [endReached, setEndReached] = useState(false);
   const ready = terms && privacy;
 
+  const page = useRef<ScrollView>(null);
   const accept = async () => {
+    // The boxes to tick are below the text, out of sight at first.
+    if (!ready) return page.current?.scrollToEnd();
     if (!userId) return onAccepted();
     const versions = await fetchLegalVersions();
     const stored = versions !== null && (await acceptLegalVersions(userId, versions));
@@ -45,6 +48,7 @@ export function StepTerms({ userId, onAccepted }: Props) {
     <View style={styles.page}>
       <AppText style={[styles.intro, { color: look.sub }]}>{read}</AppText>
       <ScrollView
+        ref={page}
         tabIndex={0}
         style={styles.page}
         contentContainerStyle={styles.content}
@@ -68,8 +72,8 @@ export function StepTerms({ userId, onAccepted }: Props) {
         <Button
           large
           kind={ready ? 'main' : 'outline'}
+          color={ready ? undefined : look.sub}
           label={t.accept}
-          disabled={!ready}
           busy={saving}
           onPress={() => void run(accept)}
         />
