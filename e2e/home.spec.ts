@@ -49,6 +49,18 @@ test('home greets with the goal and the day, and follows what was drunk elsewher
   await expect(page).toHaveURL(/\/onboarding\?returning=1$/);
 });
 
+test('the day is read although the server refuses the access token, which is renewed', async ({ page }) => {
+  const account = await openApp(page);
+  await expect(water(page)).toHaveAccessibleName(/, 0 ml \//);
+  await drink(account, 1250);
+  await backend.addFault({ user: account.user.id, method: 'GET', path: 'rest/v1/daily_input', status: 401 });
+  const renewed = page.waitForResponse(/auth\/v1\/token/);
+  await tab(page, 'Learn').click();
+  await tab(page, 'Home').click();
+  await renewed;
+  await expect(water(page)).toHaveAccessibleName(/, 1250 ml \//);
+});
+
 test('the next morning begins at nothing, though the network is gone', async ({ page }) => {
   await page.clock.install({ time: new Date(new Date().setHours(22, 0, 0, 0)) });
   const account = await openApp(page);
