@@ -11,6 +11,7 @@ import { texts } from '@/components/home/texts';
 import { useHomeDay } from '@/components/home/useHomeDay';
 import { useHomeList } from '@/components/home/useHomeList';
 import { useHomeTour } from '@/components/home/useHomeTour';
+import { useInView } from '@/components/home/useInView';
 import { TodayWaterCard } from '@/components/home/water/TodayWaterCard';
 import { InfoModal } from '@/components/ui/InfoModal';
 import { Screen } from '@/components/ui/Screen';
@@ -46,6 +47,8 @@ function Home({ userId }: { userId: string | null }) {
   }, []);
 
   const { anchors } = list;
+  const heroInView = useInView(anchors.hero);
+  const waterInView = useInView(anchors.water);
   return (
     <>
       <Screen
@@ -68,7 +71,7 @@ function Home({ userId }: { userId: string | null }) {
           consumed={day.row && day.consumed}
           tdeeBreakdown={day.energy}
           goalGap={day.goal && day.goal.daily_deficit}
-          inFront={inFront}
+          inFront={inFront && heroInView}
           anchorRef={anchors.hero}
           onHistory={() => list.showWhole('hero')}
         />
@@ -76,7 +79,7 @@ function Home({ userId }: { userId: string | null }) {
         <TodayWaterCard
           userId={userId}
           nutrition={day.row}
-          inFront={inFront}
+          inFront={inFront && waterInView}
           anchorRef={anchors.water}
           linkAnchorRatio={WATER_ACTION_CENTRE}
         />

@@ -12,6 +12,7 @@ import {
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import type { TextTone } from '@/components/ui/AppText';
+import { notePageMove } from '@/components/ui/page-moving';
 import { RefreshResultToast, RefreshSpinner, usePullRefresh } from '@/components/ui/PullRefresh';
 import { ScreenHeader } from '@/components/ui/ScreenHeader';
 import { Space } from '@/constants/theme';
@@ -113,7 +114,12 @@ export function ScreenBody({ header, refresh, tab, scrollRef, onScroll, children
         {...hidesKeyboardOnDrag}
         showsVerticalScrollIndicator={!header}
         scrollEventThrottle={16}
-        onScroll={onScroll}
+        onScroll={(event) => {
+          notePageMove();
+          onScroll?.(event);
+        }}
+        onLayout={notePageMove}
+        onContentSizeChange={notePageMove}
         refreshControl={
           refresh && (
             <RefreshControl

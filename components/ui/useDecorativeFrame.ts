@@ -2,8 +2,12 @@ import { useEffect } from 'react';
 import { useFrameCallback, useSharedValue } from 'react-native-reanimated';
 
 import { gatherFrame } from '@/components/ui/decorative-frame';
+import { pageMoving } from '@/components/ui/page-moving';
 
-/** Calls the worklet `advance` with the milliseconds to move on by. Unless it is `running`, no frame is asked for. */
+/**
+ * Calls the worklet `advance` with the milliseconds to move on by. No frame is asked for unless it is `running`, nor
+ * while the page moves: its scrolling needs the time.
+ */
 export function useDecorativeFrame(advance: (ms: number) => void, running = true): void {
   const gathered = useSharedValue(0);
   const clock = useFrameCallback(({ timeSincePreviousFrame }) => {
@@ -11,5 +15,9 @@ export function useDecorativeFrame(advance: (ms: number) => void, running = true
     gathered.set(frame.gathered);
     if (frame.step > 0) advance(frame.step);
   }, false);
-  useEffect(() => clock.setActive(running), [clock, running]);
+  useEffect(() => {
+    const follow = () => clock.setActive(running && !pageMoving.get());
+    follow();
+    return pageMoving.subscribe(follow);
+  }, [clock, running]);
 }
