@@ -52,3 +52,16 @@ test('the days before are read again when they could not be loaded, one panel at
   await page.getByRole('tab', { name: 'Last 7' }).click();
   await expect(chart).toHaveAttribute('aria-valuetext', /^7 values/);
 });
+
+test('what moves in the card rests while it is out of view', async ({ page }) => {
+  await page.setViewportSize({ width: 360, height: 320 });
+  await openApp(page);
+  const moving = () => page.evaluate(() => document.getAnimations().length);
+  await expect.poll(moving).toBeGreaterThan(3);
+  // The start's picture lies over the page at first, and would take the wheel.
+  await button(page, /^Burned/).hover();
+  await page.mouse.wheel(0, 5000);
+  await expect.poll(moving).toBe(0);
+  await page.mouse.wheel(0, -5000);
+  await expect.poll(moving).toBeGreaterThan(3);
+});
