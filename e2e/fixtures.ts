@@ -1,4 +1,4 @@
-import { randomInt } from 'node:crypto';
+import { randomInt, randomUUID } from 'node:crypto';
 
 import type { Page } from '@playwright/test';
 
@@ -74,12 +74,34 @@ interface Opening {
 /** The key under which the app stores its session (`SESSION_KEY` in lib/supabase). */
 const SESSION_KEY = 'auth_session';
 
-function signedInKeys({ user, session }: Account): Record<string, string> {
+/** Local keys of people who have seen the first tour. It hides the tabs from screen readers, and so from tests. */
+export const toured = (...accounts: Account[]): Record<string, string> =>
+  Object.fromEntries(accounts.map(({ user }) => [`home_tour_seen_v3::${user.id}`, 'done']));
+
+function signedInKeys(account: Account): Record<string, string> {
   return {
-    [SESSION_KEY]: JSON.stringify(session),
-    local_data_owner: user.id,
-    [`home_tour_seen_v3::${user.id}`]: 'done',
+    [SESSION_KEY]: JSON.stringify(account.session),
+    local_data_owner: account.user.id,
+    ...toured(account),
   };
+}
+
+const PASSWORD = 'Secret123!';
+
+/** An account that has finished the set-up, for `signIn`. */
+export const createMailAccount = () =>
+  backend.createAccount({
+    email: `${randomUUID()}@example.com`,
+    password: PASSWORD,
+    onboarded: true,
+    profile: { language: 'en' },
+  });
+
+/** On the sign-in page. */
+export async function signIn(page: Page, { user }: Account): Promise<void> {
+  await page.getByRole('textbox', { name: 'Email', exact: true }).fill(user.email ?? '');
+  await page.getByRole('textbox', { name: 'Password', exact: true }).fill(PASSWORD);
+  await page.keyboard.press('Enter');
 }
 
 /** Opens the app for a signed-in user, by default a new one who has finished the set-up. */

@@ -1,8 +1,6 @@
-import { randomUUID } from 'node:crypto';
-
 import { expect, test, type Page } from '@playwright/test';
 
-import { backend, openApp, type Account } from './fixtures';
+import { backend, createMailAccount, openApp, signIn, toured, type Account } from './fixtures';
 
 const tab = (page: Page, name: string) => page.getByRole('tab', { name });
 const water = (page: Page) => page.getByRole('button', { name: /^Today's Hydration Log/ });
@@ -85,27 +83,9 @@ test('the next morning begins at nothing, though the network is gone', async ({ 
 });
 
 test('whoever signs in next sees nothing of the day before, also while their own loads', async ({ page }) => {
-  const password = 'Secret123!';
-  const [first, next] = await Promise.all(
-    ['first', 'next'].map((name) =>
-      backend.createAccount({
-        email: `${name}-${randomUUID().slice(0, 8)}@example.com`,
-        password,
-        onboarded: true,
-        profile: { language: 'en' },
-      }),
-    ),
-  );
-  const signIn = async ({ user }: Account) => {
-    await page.getByRole('textbox', { name: 'Email', exact: true }).fill(user.email ?? '');
-    await page.getByRole('textbox', { name: 'Password', exact: true }).fill(password);
-    await page.keyboard.press('Enter');
-  };
-  const toured = Object.fromEntries(
-    [first, next].map(({ user }) => [`home_tour_seen_v3::${user.id}`, 'done']),
-  );
-  await openApp(page, { as: null, localKeys: { onboarding_seen: '1', ...toured } });
-  await signIn(first);
+  const [first, next] = [await createMailAccount(), await createMailAccount()];
+  await openApp(page, { as: null, localKeys: { onboarding_seen: '1', ...toured(first, next) } });
+  await signIn(page, first);
   await expect(water(page)).toHaveAccessibleName(/, 0 ml \//);
   await drink(first, 1900);
   await tab(page, 'Learn').click();
@@ -119,7 +99,7 @@ test('whoever signs in next sees nothing of the day before, also while their own
   ]);
   await expect(page).toHaveURL(/\/login$/);
   await backend.addFault({ path: 'rest/v1/daily_input?', user: next.user.id, method: 'GET', delayMs: 3000 });
-  await signIn(next);
+  await signIn(page, next);
   await expect(water(page)).toHaveAccessibleName("Today's Hydration Log");
   await expect(water(page)).toHaveAccessibleName(/, 0 ml \//);
 });

@@ -1,37 +1,18 @@
-import { randomUUID } from 'node:crypto';
-
 import { expect, test, type Page } from '@playwright/test';
 
-import { backend, openApp } from './fixtures';
+import { backend, createMailAccount, openApp, signIn, toured, type Account } from './fixtures';
 
-const password = 'Secret123!';
-
-const createAccount = () =>
-  backend.createAccount({
-    email: `${randomUUID()}@example.com`,
-    password,
-    onboarded: true,
-    profile: { language: 'en' },
-  });
-
-/** Without the first tour, which hides the tabs from screen readers and from these tests. */
-const openSignIn = (page: Page, userId: string) =>
-  openApp(page, { as: null, path: '/login', localKeys: { [`home_tour_seen_v3::${userId}`]: 'done' } });
-
-async function signIn(page: Page, email = '') {
-  await page.getByRole('textbox', { name: 'Email', exact: true }).fill(email);
-  await page.getByRole('textbox', { name: 'Password', exact: true }).fill(password);
-  await page.keyboard.press('Enter');
-}
+const openSignIn = (page: Page, account: Account) =>
+  openApp(page, { as: null, path: '/login', localKeys: toured(account) });
 
 const inTheApp = (page: Page) => expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();
 
 test('a sign-in in one tab gives all tabs the marker that the profile has', async ({ page, context }) => {
-  const { user } = await createAccount();
-  await openSignIn(page, user.id);
+  const account = await createMailAccount();
+  await openSignIn(page, account);
   const others = await Promise.all([context.newPage(), context.newPage()]);
   for (const other of others) await other.goto('/login');
-  await signIn(page, user.email);
+  await signIn(page, account);
   for (const tab of [page, ...others]) await inTheApp(tab);
 
   const stored = () =>
@@ -42,7 +23,7 @@ test('a sign-in in one tab gives all tabs the marker that the profile has', asyn
   await expect.poll(async () => (await stored())[1]).toBeNull();
   const [{ marker }] = await backend.sql<{ marker: string }>(
     'select current_session_id as marker from profiles where id = $1',
-    [user.id],
+    [account.user.id],
   );
   expect((await stored())[0]).toBe(marker);
 });
@@ -51,16 +32,16 @@ for (const hours of [2, -2]) {
   test(`a phone whose clock differs by ${hours} h asks once for a token and once for the profile`, async ({
     page,
   }) => {
-    const { user } = await createAccount();
+    const account = await createMailAccount();
     await page.clock.install({ time: Date.now() + hours * 3_600_000 });
-    await openSignIn(page, user.id);
+    await openSignIn(page, account);
     const calls = { tokens: 0, profiles: 0 };
     page.on('request', (request) => {
       if (request.url().includes('/auth/v1/token')) calls.tokens++;
       if (request.method() === 'GET' && request.url().includes('/rest/v1/profiles?select=*'))
         calls.profiles++;
     });
-    await signIn(page, user.email);
+    await signIn(page, account);
     await inTheApp(page);
     await page.waitForTimeout(2_000);
     expect(calls).toEqual({ tokens: 1, profiles: 1 });

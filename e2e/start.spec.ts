@@ -1,8 +1,6 @@
-import { randomUUID } from 'node:crypto';
-
 import { expect, test, type Page } from '@playwright/test';
 
-import { backend, openApp, pressEscape, type Account } from './fixtures';
+import { backend, openApp, pressEscape, createMailAccount, signIn, toured } from './fixtures';
 
 const ravoButton = (page: Page) => page.getByRole('tab', { name: 'Ravo' });
 const tab = (page: Page, name: string) => page.getByRole('tab', { name });
@@ -30,27 +28,12 @@ test('who is signed out meets the set-up first, and the sign-in on a phone that 
 test('whoever signs in finds nothing beneath the tabs: not the set-up, not the last user', async ({
   page,
 }) => {
-  const password = 'Secret123!';
-  const [first, next] = await Promise.all(
-    ['first', 'next'].map((name) =>
-      backend.createAccount({
-        email: `${name}-${randomUUID().slice(0, 8)}@example.com`,
-        password,
-        onboarded: true,
-        profile: { language: 'en' },
-      }),
-    ),
-  );
-  const signIn = async ({ user }: Account) => {
-    await page.getByRole('textbox', { name: 'Email', exact: true }).fill(user.email ?? '');
-    await page.getByRole('textbox', { name: 'Password', exact: true }).fill(password);
-    await page.keyboard.press('Enter');
-    await expect(tab(page, 'Home')).toBeVisible();
-  };
+  const [first, next] = [await createMailAccount(), await createMailAccount()];
   await launchedBy(page, { launchTap: { identifier: 'drink', data: { reminderType: 'water' } } });
-  await openApp(page, { as: null });
+  await openApp(page, { as: null, localKeys: toured(first, next) });
   await page.getByRole('button', { name: /Log In Here/ }).click();
-  await signIn(first);
+  await signIn(page, first);
+  await expect(tab(page, 'Home')).toBeVisible();
   const lunch = { identifier: 'lunch', title: 'Lunch', body: '', data: { reminderType: 'meal' } };
   await fromOutside(page, 'notification-arrival', lunch);
   await expect(page).toHaveURL(/\/water$/);
@@ -62,7 +45,7 @@ test('whoever signs in finds nothing beneath the tabs: not the set-up, not the l
   ]);
   await expect(page).toHaveURL(/\/login$/);
   await fromOutside(page, 'notification-tap', { identifier: 'dinner', data: { reminderType: 'meal' } });
-  await signIn(next);
+  await signIn(page, next);
   await expect(tab(page, 'Home')).toHaveCount(1);
   // When the app returns to the foreground, it copies the system's notifications to the inbox.
   await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
