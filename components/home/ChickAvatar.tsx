@@ -66,7 +66,7 @@ export function ChickAvatar({ letter, size = 68 }: { letter: string; size?: numb
       </G>
       <Path d="M45.5 43 H54.5 L50 49 Z" fill="#f07f1f" />
       <Path d="M45.5 43 Q50 40.6 54.5 43 L50 45.6 Z" fill="#ff9838" />
-      <G rotation={-8} originX={50} originY={18}>
+      <G transform="rotate(-8 50 18)">
         <Path d={CAP} fill={`url(#${shell})`} stroke="#e0cfae" strokeWidth={0.6} strokeLinejoin="round" />
       </G>
 
