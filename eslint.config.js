@@ -21,6 +21,7 @@ const nativeModules = [
   'expo-keep-awake',
   'expo-speech',
   'expo-speech-recognition',
+  'expo-sensors',
   'expo-intent-launcher',
   'expo-sharing',
   'expo-media-library',

@@ -13,4 +13,7 @@ config.transformer.getTransformOptions = async () => ({
   transform: { experimentalImportSupport: true, inlineRequires: true },
 });
 
+// A beat of half an hour takes a third of the room that it would take as MP3.
+config.resolver.assetExts.push('ogg');
+
 module.exports = config;
