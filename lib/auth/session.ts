@@ -13,6 +13,7 @@ import { kv } from '@/lib/kv';
 import { onForeground } from '@/lib/platform/app-state';
 import { settleLedger, syncDailyInputFromMeals } from '@/lib/records/ledger';
 import { forgetUnsentOfOthers } from '@/lib/records/ledger-store';
+import { forgetPushToken } from '@/lib/reminders/permission';
 import { forgetFailedRenewal, supabase } from '@/lib/supabase';
 import { restorePrefsFromServer, setPrefsUser } from '@/lib/user-prefs';
 import { errorMessage } from '@/lib/utils/error-message';
@@ -164,7 +165,8 @@ export async function signOut(): Promise<void> {
   const period = currentPeriod();
   if (period) {
     const marker = supabase.from('profiles').update({ current_session_id: null }).eq('id', period.userId);
-    await withTimeout(FAREWELL_MS, Promise.all([marker, settleLedger(period.userId)]));
+    const farewells = [marker, forgetPushToken(period.userId), settleLedger(period.userId)];
+    await withTimeout(FAREWELL_MS, Promise.all(farewells));
   }
   await endSession();
 }

@@ -1,9 +1,14 @@
+import { onUserCachesCleared } from '@/lib/auth/user-cache';
 import { kv } from '@/lib/kv';
 import { isRecord } from '@/lib/utils/json';
 
 /** The messages behind the bell. They belong to the signed-in user and live on this phone only. */
 const KEY = 'app_notifications_v1';
 const LONGEST = 80;
+
+/** The clinic's messages that the user removed from the inbox. They would return with the next poll. */
+const DISMISSED_KEY = 'clinic_notif_dismissed_v1';
+const MOST_DISMISSED = 200;
 
 export type AppNotificationType =
   'meal' | 'water' | 'supplement' | 'exercise' | 'evaluation' | 'system' | 'clinic';
@@ -34,10 +39,18 @@ export function loadNotifications(): AppNotification[] {
   return Array.isArray(stored) ? stored.filter(isNotification) : [];
 }
 
-function store(list: AppNotification[]): void {
-  kv.setJson(KEY, list);
+function tell(list: AppNotification[]): void {
   for (const listener of [...listeners]) listener(list);
 }
+
+function store(list: AppNotification[]): AppNotification[] {
+  kv.setJson(KEY, list);
+  tell(list);
+  return list;
+}
+
+// Its keys are gone by then.
+onUserCachesCleared(() => tell([]));
 
 const newId = () => Date.now().toString(36) + Math.random().toString(36).slice(2, 6).padEnd(4, '0');
 
@@ -52,6 +65,46 @@ export function addNotification(
   const added = { ...item, id: newId(), timestamp, read };
   store([added, ...list].slice(0, LONGEST));
   return added;
+}
+
+const markWhere = (matches: (entry: AppNotification) => boolean) =>
+  store(loadNotifications().map((entry) => (matches(entry) ? { ...entry, read: true } : entry)));
+
+export const markNotificationRead = (id: string): AppNotification[] => markWhere((entry) => entry.id === id);
+
+export const markAllNotificationsRead = (): AppNotification[] => markWhere(() => true);
+
+export function markNotificationReadByIdentifier(identifier: string): void {
+  const isMeant = (entry: AppNotification) => entry.identifier === identifier;
+  if (loadNotifications().some((entry) => isMeant(entry) && !entry.read)) markWhere(isMeant);
+}
+
+function loadDismissed(): string[] {
+  const stored = kv.getJson(DISMISSED_KEY);
+  return Array.isArray(stored) ? stored.filter((identifier) => typeof identifier === 'string') : [];
+}
+
+export const isClinicDismissed = (identifier: string): boolean => loadDismissed().includes(identifier);
+
+function dismissClinics(removed: AppNotification[]): void {
+  const identifiers = removed.flatMap(({ type, identifier }) =>
+    type === 'clinic' && identifier ? identifier : [],
+  );
+  if (identifiers.length === 0) return;
+  const all = new Set([...loadDismissed(), ...identifiers]);
+  kv.setJson(DISMISSED_KEY, [...all].slice(-MOST_DISMISSED));
+}
+
+export function removeNotification(id: string): AppNotification[] {
+  const list = loadNotifications();
+  dismissClinics(list.filter((entry) => entry.id === id));
+  return store(list.filter((entry) => entry.id !== id));
+}
+
+export function clearAllNotifications(): void {
+  dismissClinics(loadNotifications());
+  kv.remove(KEY);
+  tell([]);
 }
 
 /** Calls back with the whole list after every change. */

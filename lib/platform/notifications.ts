@@ -138,6 +138,7 @@ export const notifications = {
 
   /** Removes it from the notification shade. */
   dismiss: (identifier: string): Promise<void> => Notifications.dismissNotificationAsync(identifier),
+  dismissAll: (): Promise<void> => Notifications.dismissAllNotificationsAsync(),
 
   async setBadge(count: number): Promise<void> {
     await Notifications.setBadgeCountAsync(count);

@@ -153,6 +153,7 @@ export const notifications = {
   listPresented: async (): Promise<NotificationInfo[]> => [...presented.values()],
 
   dismiss: async (identifier: string): Promise<void> => void presented.delete(identifier),
+  dismissAll: async (): Promise<void> => presented.clear(),
 
   async setBadge(count: number): Promise<void> {
     if (typeof navigator === 'undefined' || !('setAppBadge' in navigator)) return;
@@ -178,7 +179,7 @@ export const notifications = {
   },
 
   /** No push service reaches a page without a service worker. */
-  getPushToken: async (): Promise<string | null> => null,
+  getPushToken: async (): Promise<string | null> => pageHooks().pushToken ?? null,
 };
 
 // Continues the schedule after a reload. A test can send a tap or an arrival.

@@ -12,6 +12,8 @@ export interface PageHooks {
   quickActions?: { id: string; title: string }[];
   /** The notification tap that launched the app. */
   launchTap?: { identifier: string; title?: string; body?: string; data: Record<string, unknown> };
+  /** The push service's token of this device. */
+  pushToken?: string;
   /** The phone's store of health data, and whether the user lets the app read it. */
   healthStore?: { status: HealthStoreStatus; grants: boolean };
 }

@@ -1,0 +1,37 @@
+import { useEffect, useState } from 'react';
+
+import {
+  clearAllNotifications,
+  loadNotifications,
+  markAllNotificationsRead,
+  markNotificationRead,
+  removeNotification,
+  subscribeToNotificationStore,
+} from '@/lib/notifications/inbox';
+import { notifications as system } from '@/lib/platform/notifications';
+
+/** Also takes it out of the system's tray, from which the next return to the app would copy it again. */
+function remove(id: string): void {
+  const identifier = loadNotifications().find((entry) => entry.id === id)?.identifier;
+  removeNotification(id);
+  if (identifier) void system.dismiss(identifier).catch(() => {});
+}
+
+function clear(): void {
+  clearAllNotifications();
+  void system.dismissAll().catch(() => {});
+}
+
+/** The inbox behind the bell. */
+export function useNotifications() {
+  const [notifications, setNotifications] = useState(loadNotifications);
+  useEffect(() => subscribeToNotificationStore(setNotifications), []);
+  return {
+    notifications,
+    unreadCount: notifications.filter((entry) => !entry.read).length,
+    markRead: markNotificationRead,
+    markAllRead: markAllNotificationsRead,
+    remove,
+    clear,
+  };
+}
