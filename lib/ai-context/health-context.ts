@@ -1,0 +1,83 @@
+import type { DailyOutputRow } from '@/lib/records/activity';
+import { round } from '@/lib/utils/round';
+
+type Day = Partial<DailyOutputRow>;
+type Value = number | null | undefined;
+
+/** Each of these leaves out what is not known. */
+const above0 = (value: Value, text: (value: number) => string) => (value && value > 0 ? text(value) : null);
+const known = (value: Value, text: (value: number) => string) => (value == null ? null : text(value));
+const pair = (first: Value, second: Value, text: (first: number, second: number) => string) =>
+  first == null || second == null ? null : text(first, second);
+
+const grouped = (count: number) => String(count).replace(/\B(?=(\d{3})+(?!\d))/g, ',');
+
+function duration(exact: number): string {
+  const minutes = round(exact);
+  const hours = Math.floor(minutes / 60);
+  const rest = minutes % 60;
+  if (hours === 0) return `${rest}min`;
+  return rest > 0 ? `${hours}h ${rest}min` : `${hours}h`;
+}
+
+function movement(day: Day): (string | null)[] {
+  return [
+    above0(day.steps_count, (steps) => `Steps: ${grouped(steps)}`),
+    above0(day.exercise_calories_burned, (kcal) => `Active calories: ${round(kcal)} kcal`),
+    above0(day.exercise_duration_minutes, (minutes) => `Exercise: ${round(minutes)} min`),
+    day.exercise_type ? `Exercise type: ${day.exercise_type}` : null,
+  ];
+}
+
+function sleep(day: Day): string | null {
+  if (day.sleep_total_minutes == null) return null;
+  const phases = [
+    known(day.sleep_deep_minutes, (minutes) => `deep ${duration(minutes)}`),
+    known(day.sleep_rem_minutes, (minutes) => `REM ${duration(minutes)}`),
+    known(day.sleep_core_minutes, (minutes) => `light ${duration(minutes)}`),
+  ].filter(Boolean);
+  const detail = phases.length > 0 ? ` (${phases.join(', ')})` : '';
+  return `Sleep: ${duration(day.sleep_total_minutes)}${detail}`;
+}
+
+function sentence(subject: 'exercise' | 'health', parts: (string | null)[]): string {
+  const said = parts.filter(Boolean);
+  return said.length > 0 ? `Today's ${subject} data: ${said.join(', ')}.` : `No ${subject} data today.`;
+}
+
+/** One day's movement for the AI. */
+export const buildExerciseContext = (day: Day | null | undefined): string =>
+  sentence('exercise', movement(day ?? {}));
+
+/** One day of movement, vitals, sleep, body and energy for the AI, in the units in which they are stored. */
+export function buildHealthContext(day: Day | null | undefined): string {
+  if (!day) return sentence('health', []);
+  return sentence('health', [
+    ...movement(day),
+    known(day.blood_glucose_avg, (value) => `Avg glucose: ${value} mg/dL`),
+    known(day.blood_glucose_latest, (value) => `Latest glucose: ${value} mg/dL`),
+    pair(day.blood_glucose_min, day.blood_glucose_max, (min, max) => `Glucose range: ${min}-${max} mg/dL`),
+    above0(day.blood_glucose_readings_count, (count) => `Glucose readings: ${count}`),
+    known(day.heart_rate_latest, (value) => `Latest HR: ${value} bpm`),
+    known(day.heart_rate_avg, (value) => `Avg HR: ${value} bpm`),
+    pair(day.heart_rate_min, day.heart_rate_max, (min, max) => `HR range: ${min}-${max} bpm`),
+    known(day.resting_heart_rate, (value) => `Resting HR: ${value} bpm`),
+    known(day.hrv_avg, (value) => `HRV: ${value} ms`),
+    pair(day.blood_pressure_systolic, day.blood_pressure_diastolic, (high, low) => `BP: ${high}/${low} mmHg`),
+    known(day.blood_oxygen_avg, (value) => `SpO2 avg: ${value}%`),
+    known(day.blood_oxygen_min, (value) => `SpO2 min: ${value}%`),
+    known(day.respiratory_rate, (value) => `Respiratory rate: ${value}/min`),
+    sleep(day),
+    known(day.bmi, (value) => `BMI: ${value}`),
+    known(day.body_fat_percent, (value) => `Body fat: ${value}%`),
+    known(day.body_temperature, (value) => `Temp: ${value} °C`),
+    above0(day.bmr, (kcal) => `BMR: ${round(kcal)} kcal`),
+    above0(day.tdee_total, (kcal) => `TDEE: ${round(kcal)} kcal`),
+    above0(day.neat, (kcal) => `NEAT: ${round(kcal)} kcal`),
+    above0(day.tef, (kcal) => `TEF: ${round(kcal)} kcal`),
+    known(day.calorie_deficit, (kcal) => {
+      const whole = round(kcal);
+      return `Calorie deficit: ${whole > 0 ? '+' : ''}${whole} kcal`;
+    }),
+  ]);
+}
