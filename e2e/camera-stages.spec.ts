@@ -1,5 +1,7 @@
 import { expect, test, type Page } from '@playwright/test';
 
+import { scrollTo } from './fixtures';
+
 // What the food camera shows from the shutter to the recorded meal, in states of their own on the developers' page.
 
 test.use({ viewport: { width: 360, height: 640 } });
@@ -35,8 +37,7 @@ test('the card is scaled as it is shown, tells all nutrients and takes another n
   const caffeine = camera.getByText('Caffeine', { exact: true });
   await expect(caffeine).not.toBeInViewport();
   await camera.getByRole('button', { name: 'All Nutrition Details' }).click();
-  await caffeine.scrollIntoViewIfNeeded();
-  await expect(caffeine).toBeInViewport();
+  await scrollTo(caffeine);
 
   const summary = camera.getByRole('button', { name: /866 kcal, Edit food name/ });
   await summary.click();

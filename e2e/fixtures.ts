@@ -1,6 +1,6 @@
 import { randomInt, randomUUID } from 'node:crypto';
 
-import type { Page } from '@playwright/test';
+import { expect, type Locator, type Page } from '@playwright/test';
 
 import type { Fault, OutboxEntry } from '@/backend/contract';
 import type { AppLocale } from '@/constants/i18n';
@@ -135,6 +135,14 @@ export async function openApp(
 export async function pressEscape(page: Page): Promise<void> {
   await page.evaluate(() => new Promise((done) => requestIdleCallback(done, { timeout: 5000 })));
   await page.keyboard.press('Escape');
+}
+
+/** Scrolls there, and again while something above is still opening. */
+export async function scrollTo(place: Locator): Promise<void> {
+  await expect(async () => {
+    await place.scrollIntoViewIfNeeded();
+    await expect(place).toBeInViewport({ timeout: 500 });
+  }).toPass({ timeout: 15_000 });
 }
 
 /** A valid American number. There are eight million of them, so that no two journeys get the same. */

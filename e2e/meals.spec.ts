@@ -90,13 +90,14 @@ test('what cannot be deleted or read again stays where it is', async ({ page }) 
     await log(account, { food_name: `Dish ${number}.`, calories: 100, iron: 2.5 });
   }
   await openApp(page, { as: account, path: '/meal-manager' });
-  await button(page, /^Dish 9\./).click();
-  await expect(page.getByRole('heading', { name: 'Minerals' })).toBeInViewport();
+  const ninth = button(page, /^Dish 9\./);
+  await ninth.click();
+  await expect(ninth).toHaveAttribute('aria-expanded', 'true');
 
   await backend.addFault({ user: account.user.id, method: 'DELETE', path: 'meal_records', status: 500 });
   await deleteMeal(page, 'Dish 9\\.');
   await button(page.getByRole('dialog', { name: 'Delete failed' }), 'OK').click();
-  await expect(button(page, /^Dish 9\./)).toBeInViewport();
+  await expect(ninth).toBeInViewport();
 
   // The list is read again after a deletion.
   await backend.addFault({
@@ -109,7 +110,8 @@ test('what cannot be deleted or read again stays where it is', async ({ page }) 
   await deleteMeal(page, 'Dish 8\\.');
   await expect(button(page, /^Dish 8\./)).toHaveCount(0);
   await page.waitForTimeout(1000);
-  await expect(page.getByRole('heading', { name: 'Minerals' })).toBeInViewport();
+  await expect(ninth).toBeInViewport();
+  await expect(ninth).toHaveAttribute('aria-expanded', 'true');
 });
 
 test('a review is written once, and is on the picture that is shared', async ({ page }) => {

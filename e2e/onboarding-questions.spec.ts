@@ -27,12 +27,24 @@ async function openAt(page: Page, step: keyof typeof STEP, answers: Partial<Answ
 }
 
 async function goTo(page: Page, by: 'Continue' | 'Back', question: string) {
-  const title = page.getByRole('heading', { name: question });
-  while (!(await title.isVisible())) {
-    const before = await page.getByText(/^\d+ \/ \d+$/).innerText();
+  while ((await shownQuestion(page).innerText()) !== question) {
+    const before = await shownQuestion(page).innerText();
     await button(page, by).click();
-    await expect(page.getByText(before, { exact: true })).toHaveCount(0);
+    await expect(shownQuestion(page)).not.toHaveText(before);
   }
+}
+
+/** The pages on the way out are inert. */
+const shownQuestion = (page: Page) => page.locator('h1:not([inert] *)').last();
+
+/** Opens the field and types over what stands in it. */
+async function typeOver(page: Page, measure: RegExp, text: string) {
+  await page.getByRole('button', { name: measure }).click();
+  await page.waitForFunction(() => {
+    const field = document.activeElement;
+    return field instanceof HTMLInputElement && field.selectionStart === 0 && field.selectionEnd;
+  });
+  await page.keyboard.type(text);
 }
 
 /** Drags the scale, or only touches it, and waits until it rests. */
@@ -51,11 +63,10 @@ async function drag(page: Page, ruler: string, x: number) {
 
 test('a weight typed in a hurry counts, and the ruler follows it', async ({ page }) => {
   await openAt(page, 'weight', { weight: 70 });
-  await page.getByRole('button', { name: /^Weight: 70 kg/ }).click();
-  await page.keyboard.type('72,5');
+  await typeOver(page, /^Weight: 70 kg/, '72,5');
   // On the phone a press leaves the focus with the field.
   await button(page, 'Continue').dispatchEvent('click');
-  await goTo(page, 'Continue', 'How active are you?');
+  await expect(shownQuestion(page)).toHaveText('How active are you?');
   await goTo(page, 'Back', "What's your current weight?");
   const ruler = page.getByRole('slider', { name: 'Weight' });
   await expect(ruler).toHaveAttribute('aria-valuetext', '72.5 kg');
@@ -74,14 +85,12 @@ test('a target weight moves with the weight from which it counts', async ({ page
   await openAt(page, 'goalDetails', { goalMode: 'flexible_loss', weight: 70, height: 170, targetWeight: 64 });
   await expect(page.getByText('Weight to lose: 6.0 kg')).toBeVisible();
   await goTo(page, 'Back', "What's your current weight?");
-  await page.getByRole('button', { name: /^Weight/ }).click();
-  await page.keyboard.type('66');
+  await typeOver(page, /^Weight/, '66');
   await button(page, 'Done').click();
   await goTo(page, 'Continue', 'Set your weight loss goal');
   await expect(page.getByText('Weight to lose: 2.0 kg')).toBeVisible();
   await goTo(page, 'Back', "What's your current weight?");
-  await page.getByRole('button', { name: /^Weight/ }).click();
-  await page.keyboard.type('90');
+  await typeOver(page, /^Weight/, '90');
   await goTo(page, 'Continue', 'Set your weight loss goal');
   await expect(page.getByText('Weight to lose: 6.0 kg')).toBeVisible();
   await drag(page, 'Target Weight', 0);
@@ -107,8 +116,7 @@ test('who must not fast cannot go on with it, nor with a protocol of another kin
 
 test('a height is typed in feet and inches', async ({ page }) => {
   await openAt(page, 'height', { heightUnit: 'ft_in', height: 175 });
-  await button(page, 'Quick Edit').click();
-  await page.keyboard.type('6');
+  await typeOver(page, /^Quick Edit$/, '6');
   await page.keyboard.press('Tab');
   await page.keyboard.type('1');
   await button(page, 'Done').click();

@@ -4,8 +4,6 @@ export default defineConfig({
   testDir: '.',
   fullyParallel: true,
   workers: 4,
-  // Where a whole change waits for the result, one slow moment must not undo it. The list names such journeys.
-  retries: process.env.CI ? 1 : 0,
   timeout: 60_000,
   expect: { timeout: 10_000 },
   reporter: [['list']],

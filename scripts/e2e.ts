@@ -6,7 +6,7 @@ import { startBackend } from '@/backend/server';
 
 import { fillSettings, placeholders } from './lib/built-settings';
 import { findChromium } from './lib/chromium';
-import { bin, quietExpo, run } from './lib/run';
+import { bin, quietExpo, run, SECOND_TRY } from './lib/run';
 import { serveStatic } from './lib/static-server';
 
 /**
@@ -47,16 +47,27 @@ async function main(): Promise<number> {
       await new Promise((resolve) => process.once('SIGINT', resolve).once('SIGTERM', resolve));
       return 0;
     }
-    const tests = await run(bin('playwright'), ['test', '-c', 'e2e/playwright.config.ts', ...args], {
-      env: {
-        ...process.env,
-        CHROMIUM_PATH: chromium,
-        APP_URL: site.url,
-        BACKEND_URL: backend.url,
-        BACKEND_ANON_KEY: backend.anonKey,
-      },
-    });
-    return tests.code;
+    const runTests = async (...more: string[]) => {
+      const tests = await run(
+        bin('playwright'),
+        ['test', '-c', 'e2e/playwright.config.ts', ...args, ...more],
+        {
+          env: {
+            ...process.env,
+            CHROMIUM_PATH: chromium,
+            APP_URL: site.url,
+            BACKEND_URL: backend.url,
+            BACKEND_ANON_KEY: backend.anonKey,
+          },
+        },
+      );
+      return tests.code;
+    };
+    const code = await runTests();
+    if (code === 0 || !process.env.CI) return code;
+    // Where a whole change waits for the result, one slow moment must not undo it.
+    console.log(`\n${SECOND_TRY}`);
+    return await runTests('--last-failed', '--workers=1', '--max-failures=3');
   } finally {
     rmSync(folder, { recursive: true, force: true });
     await backend.close();

@@ -1,4 +1,4 @@
-import { bin, run, type Finished } from './lib/run';
+import { bin, run, SECOND_TRY, type Finished } from './lib/run';
 
 /** The checks that must pass before a change is merged. They end with a summary. */
 interface Step {
@@ -19,6 +19,9 @@ const number = (text: string, pattern: RegExp) => Number(pattern.exec(text)?.[1]
 // Test runners may colour their summary.
 const plain = (text: string) => text.replace(/\u001b\[[0-9;]*m/g, '');
 
+const PASSED = /^\s*(\d+) passed/m;
+const FAILED = /^\s*(\d+) failed/m;
+
 const steps: Step[] = [
   { name: 'types', command: [bin('tsc'), ['--noEmit']] },
   { name: 'lint', command: [bin('eslint'), ['.', '--max-warnings', '0']] },
@@ -34,12 +37,15 @@ const steps: Step[] = [
   {
     name: 'browser journeys',
     command: [bin('tsx'), ['scripts/e2e.ts']],
-    counts: (output) => ({
-      // A journey that passed only at its second try counts as "flaky".
-      passed: number(output, /^\s*(\d+) passed/m) + number(output, /^\s*(\d+) flaky/m),
-      failed: number(output, /^\s*(\d+) failed/m) + number(output, /^\s*(\d+) did not run/m),
-      secondTries: /^\s*\d+ flaky\n((?: {4}.*\n)+)/m.exec(output)?.[1],
-    }),
+    counts: (output) => {
+      const [first, second] = output.split(SECOND_TRY);
+      const last = second ?? first;
+      return {
+        passed: number(first, PASSED) + number(second ?? '', PASSED),
+        failed: number(last, FAILED) + number(last, /^\s*(\d+) did not run/m),
+        secondTries: second && /^\s*\d+ failed\n((?: {4}.*\n)+)/m.exec(first)?.[1],
+      };
+    },
   },
   { name: 'builds', command: [bin('tsx'), ['scripts/bundle.ts', '--check']] },
 ];

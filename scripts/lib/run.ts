@@ -8,6 +8,9 @@ export const root = path.resolve(__dirname, '../..');
 /** Without these Expo uses the network and asks questions. */
 export const quietExpo = { CI: '1', EXPO_NO_TELEMETRY: '1', EXPO_OFFLINE: '1' };
 
+/** Printed between the journeys and the second try of those that failed. */
+export const SECOND_TRY = 'The failed journeys have a second try, one at a time:';
+
 export interface Finished {
   code: number;
   output: string;
