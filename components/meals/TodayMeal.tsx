@@ -38,7 +38,7 @@ export function TodayMeal({ userId, highlightId }: Props) {
   const [photo, setPhoto] = useState<string | null>(null);
   /** Null until it was opened for the first time */
   const [sheet, setSheet] = useState<{ open: boolean } | null>(null);
-  const { pulse, onScrollToIndexFailed } = useHighlight({ list, meals: meals ?? [], id: highlightId });
+  const { pulse, listProps } = useHighlight({ list, meals: meals ?? [], id: highlightId });
   const actions = useMealActions(day);
 
   useEffect(() => void day.load(), [day]);
@@ -90,7 +90,7 @@ export function TodayMeal({ userId, highlightId }: Props) {
             onRetry={() => void day.load()}
           />
         }
-        onScrollToIndexFailed={onScrollToIndexFailed}
+        {...listProps}
         contentContainerStyle={styles.content}
       />
       {shared && (

@@ -14,7 +14,8 @@ import type { MealRecordRow } from '@/lib/records/meals';
 /** The list has been laid out by then. */
 const SETTLE_MS = 250;
 const NEXT_TRY_MS = 300;
-const MOST_TRIES = 5;
+/** A slow phone needs many tries to lay out a long list. */
+const GIVE_UP_MS = 10_000;
 const PULSE_MS = 280;
 const PULSES = 6;
 
@@ -29,7 +30,7 @@ interface Props {
 export function useHighlight({ list, meals, id }: Props) {
   const pulse = useSharedValue(0);
   const done = useRef(false);
-  const tries = useRef(0);
+  const giveUpAt = useRef(0);
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
   const isListed = meals.some((meal) => meal.id === id);
 
@@ -42,6 +43,7 @@ export function useHighlight({ list, meals, id }: Props) {
   useEffect(() => {
     if (!isListed || done.current) return;
     done.current = true;
+    giveUpAt.current = Date.now() + GIVE_UP_MS;
     timer.current = setTimeout(() => scrollNow(), SETTLE_MS);
     startPulse(pulse);
   }, [isListed, pulse]);
@@ -57,10 +59,12 @@ export function useHighlight({ list, meals, id }: Props) {
   /** Rows far down are laid out only once the list has come near them. */
   const onScrollToIndexFailed = (place: { index: number; averageItemLength: number }) => {
     list.current?.scrollToOffset({ offset: place.averageItemLength * place.index, animated: true });
-    if (++tries.current < MOST_TRIES) timer.current = setTimeout(scroll, NEXT_TRY_MS);
+    if (Date.now() < giveUpAt.current) timer.current = setTimeout(scroll, NEXT_TRY_MS);
   };
+  /** Whoever scrolls by hand looks for something else. */
+  const onScrollBeginDrag = () => clearTimeout(timer.current);
 
-  return { pulse, onScrollToIndexFailed };
+  return { pulse, listProps: { onScrollToIndexFailed, onScrollBeginDrag } };
 }
 
 function startPulse(pulse: SharedValue<number>) {
