@@ -1,10 +1,13 @@
 import {
   CORE_METRICS,
   type CoreNutrientField,
+  isWholeNumber,
   type LaterNutrientField,
   NUTRITION_METRICS,
   type NutrientField,
+  type NutrientKey,
 } from '@/constants/nutrition-metrics';
+import { round } from '@/lib/utils/round';
 
 /** One component of a dish. */
 export interface FoodItem {
@@ -36,8 +39,19 @@ export type FoodData = {
 } & Record<CoreNutrientField, number> &
   Partial<Record<LaterNutrientField, number>>;
 
+type Nutrients = Readonly<Partial<Record<NutrientField, number>>>;
+
 /** How much of a nutrient the food has; what its record does not tell counts as 0, as does an amount below. */
-export const nutrientOf = (food: FoodData, field: NutrientField): number => Math.max(0, food[field] ?? 0);
+export const nutrientOf = (food: Nutrients, field: NutrientField): number => Math.max(0, food[field] ?? 0);
+
+/** The 49 nutrients under the names of the tables' columns. */
+export const nutritionToDbPayload = (food: Nutrients): Record<NutrientKey, number> =>
+  Object.fromEntries(
+    NUTRITION_METRICS.map(({ key, field }) => {
+      const amount = nutrientOf(food, field);
+      return [key, isWholeNumber(key) ? round(amount) : amount];
+    }),
+  ) as Record<NutrientKey, number>;
 
 /** More than any meal or dose can have, by unit. The GI has none. */
 const MOST: Record<string, number> = { kcal: 50_000, g: 10_000, ml: 10_000, mg: 1e6, μg: 1e6, '': 1000 };
@@ -58,3 +72,19 @@ export const foodWith = (values: Partial<FoodData> & Pick<FoodData, 'name' | 'po
   ...NOTHING,
   ...values,
 });
+
+/** Plain water. `portion` is the amount as the user entered it. */
+export const waterFood = (name: string, portion: string, ml: number): FoodData =>
+  foodWith({ name, portion, water: ml, isWaterOnly: true });
+
+/** A drink of `baseMl` in another amount. */
+export function scaleFoodData(food: FoodData, baseMl: number, targetMl: number): FoodData {
+  if (baseMl === targetMl) return food;
+  const scaled: FoodData = { ...food, portion: `${targetMl}ml` };
+  for (const { key, field } of NUTRITION_METRICS) {
+    const amount = food[field];
+    if (amount === undefined || key === 'gi') continue;
+    scaled[field] = round((amount * targetMl) / baseMl, isWholeNumber(key) ? 0 : 2);
+  }
+  return scaled;
+}

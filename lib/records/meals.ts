@@ -1,7 +1,7 @@
-import { isWholeNumber, NUTRITION_METRICS, type NutrientKey } from '@/constants/nutrition-metrics';
+import type { NutrientKey } from '@/constants/nutrition-metrics';
 import { getLocalDateString } from '@/lib/dates/local-date';
 import { callTable, failed, firstRow } from '@/lib/http/table';
-import { type FoodData, isPossibleFood, nutrientOf } from '@/lib/nutrition/food-record';
+import { type FoodData, isPossibleFood, nutritionToDbPayload } from '@/lib/nutrition/food-record';
 import { updateChatMessageFoodRecorded } from '@/lib/records/chat-history';
 import { invalidateEvaluationCache } from '@/lib/records/evaluation-cache';
 import { lastChangedDay, syncDailyInputFromMeals } from '@/lib/records/ledger';
@@ -10,7 +10,6 @@ import { oweSync } from '@/lib/records/ledger-settle';
 import { beginAttempt, endAttempt, forgetAttempt, noteListed } from '@/lib/records/meal-attempts';
 import { APP_EVENT_MEALS_CHANGED, emitAppEvent } from '@/lib/tab-events';
 import type { Done, Result } from '@/lib/utils/result';
-import { round } from '@/lib/utils/round';
 
 /** Where a record comes from. Records of "slow_jogging" hold energy that was burned, not eaten. */
 export type MealRecordSource =
@@ -52,14 +51,6 @@ export interface MealRecordInput {
   mealReview?: string | null;
 }
 
-const nutrientColumns = (food: FoodData) =>
-  Object.fromEntries(
-    NUTRITION_METRICS.map(({ key, field }) => {
-      const amount = nutrientOf(food, field);
-      return [key, isWholeNumber(key) ? round(amount) : amount];
-    }),
-  );
-
 export const IMPOSSIBLE_AMOUNTS = {
   zh: '营养数据有误，未记录',
   en: 'These amounts cannot be right, so nothing was recorded',
@@ -70,7 +61,7 @@ const toRow = (input: MealRecordInput) => ({
   meal_type: input.mealType || null,
   food_name: input.foodName,
   food_portion: input.foodPortion || null,
-  ...nutrientColumns(input.foodData),
+  ...nutritionToDbPayload(input.foodData),
   ai_message_id: input.aiMessageId || null,
   image_path: input.imagePath ?? null,
   meal_review: input.mealReview ?? null,

@@ -1,0 +1,55 @@
+import type { AppLocale } from '@/constants/i18n/locale';
+import type { FoodData } from '@/lib/nutrition/food-record';
+
+import { type DrinkGroup, type DrinkPreset, drinkToFoodData, listDrinks, sugarsOf } from './drink';
+
+export type MilkPreset = DrinkPreset & { categoryId: string };
+
+export const MILK_CATEGORIES: readonly DrinkGroup[] = [
+  { id: 'whole', name: { zh: '全脂', en: 'Whole Milk' } },
+  { id: 'reduced', name: { zh: '低脂', en: 'Reduced Fat' } },
+  { id: 'lactose_free', name: { zh: '无乳糖', en: 'Lactose-Free' } },
+  { id: 'flavored', name: { zh: '调味奶', en: 'Flavored' } },
+  { id: 'plant', name: { zh: '植物奶', en: 'Plant-Based' } },
+  { id: 'chinese', name: { zh: '中式品牌', en: 'Chinese Brands' } },
+];
+
+const COW = { protein: 8, gi: 30, vitaminB2: 0.4, vitaminD2: 2.5 };
+
+/** Cups of 240 ml. */
+// prettier-ignore
+export const MILK_PRESETS: readonly MilkPreset[] = listDrinks(240, {
+  whole: [
+    ['whole_325', '全脂牛奶', 'Whole Milk 3.25%', { ...COW, calories: 150, carbs: 12, fat: 8, calcium: 276, iron: 0.1 }],
+  ],
+  reduced: [
+    ['milk_2pct', '2%牛奶', '2% Milk', { ...COW, calories: 120, carbs: 12, fat: 5, calcium: 293, iron: 0.1 }],
+    ['milk_1pct', '1%牛奶', '1% Milk', { ...COW, calories: 100, carbs: 12, fat: 2.5, calcium: 305, iron: 0.1 }],
+    ['skim', '脱脂牛奶', 'Skim Milk', { ...COW, calories: 80, carbs: 12, fat: 0, calcium: 299, iron: 0.1 }],
+  ],
+  lactose_free: [
+    ['lf_whole', '无乳糖全脂', 'Lactose-Free Whole', { ...COW, calories: 150, carbs: 12, fat: 8, calcium: 276, iron: 0.1 }],
+    ['lf_2pct', '无乳糖2%', 'Lactose-Free 2%', { ...COW, calories: 120, carbs: 12, fat: 5, calcium: 293, iron: 0.1 }],
+  ],
+  flavored: [
+    ['chocolate', '巧克力牛奶', 'Chocolate Milk', { ...COW, calories: 190, carbs: 26, fat: 5, gi: 45, calcium: 285, iron: 0.6 }],
+    ['strawberry', '草莓牛奶', 'Strawberry Milk', { ...COW, calories: 190, carbs: 28, fat: 5, gi: 45, calcium: 285 }],
+  ],
+  plant: [
+    ['soy_plain', '原味豆浆', 'Soy Milk Plain', { calories: 80, protein: 7, carbs: 4, fat: 4, gi: 30, calcium: 300, iron: 1 }],
+    ['soy_sweet', '甜豆浆', 'Soy Milk Sweetened', { calories: 110, protein: 7, carbs: 12, fat: 4, gi: 45, calcium: 300, iron: 1 }],
+    ['oat', '燕麦奶', 'Oat Milk', { calories: 120, protein: 3, carbs: 16, fat: 5, fiber: 2, gi: 45, vitaminD2: 2.5, calcium: 350 }],
+    ['almond', '杏仁奶', 'Almond Milk', { calories: 30, protein: 1, carbs: 1, fat: 2.5, gi: 25, vitaminD2: 2.5, calcium: 450 }],
+    ['coconut_milk', '椰奶', 'Coconut Milk', { calories: 45, protein: 0, carbs: 1, fat: 4, gi: 25, vitaminD2: 2.5, calcium: 460 }],
+  ],
+  chinese: [
+    ['yonghe_plain', '永和原味豆浆', 'Yonghe Plain Soy', { calories: 55, protein: 5, carbs: 2, fat: 3, gi: 30, calcium: 30, iron: 0.8 }],
+    ['yonghe_sweet', '永和甜豆浆', 'Yonghe Sweet Soy', { calories: 90, protein: 5, carbs: 10, fat: 3, gi: 45, calcium: 30, iron: 0.8 }],
+    ['vitasoy', '维他奶', 'Vitasoy', { calories: 110, protein: 6, carbs: 12, fat: 4, gi: 40, calcium: 40, iron: 0.5 }],
+  ],
+});
+
+export const milkToFoodData = (milk: MilkPreset, locale: AppLocale): FoodData => ({
+  ...drinkToFoodData(milk, locale),
+  sugars: sugarsOf(milk),
+});

@@ -1,0 +1,68 @@
+import type { AppLocale } from '@/constants/i18n/locale';
+import type { FoodData } from '@/lib/nutrition/food-record';
+
+import { type DrinkGroup, type DrinkPreset, drinkToFoodData, listDrinks } from './drink';
+
+export type TeaPreset = DrinkPreset & { categoryId: string };
+
+export const TEA_CATEGORIES: readonly DrinkGroup[] = [
+  { id: 'green', name: { zh: '绿茶', en: 'Green Tea' } },
+  { id: 'black', name: { zh: '红茶', en: 'Black Tea' } },
+  { id: 'oolong', name: { zh: '乌龙茶', en: 'Oolong Tea' } },
+  { id: 'puerh', name: { zh: '普洱茶', en: "Pu'erh Tea" } },
+  { id: 'herbal', name: { zh: '花草茶', en: 'Herbal Tea' } },
+  { id: 'commercial', name: { zh: '市售瓶装', en: 'Commercial Bottled' } },
+];
+
+/** Cups of 240 ml. */
+export const TEA_PRESETS: readonly TeaPreset[] = listDrinks(240, {
+  green: [
+    ['longjing', '龙井', 'Longjing', { calories: 2, caffeine: 30 }],
+    ['biluochun', '碧螺春', 'Biluochun', { calories: 2, caffeine: 30 }],
+    ['maojian', '毛尖', 'Maojian', { calories: 2, caffeine: 30 }],
+    ['sencha', '煎茶', 'Sencha', { calories: 2, caffeine: 30, vitaminC: 4 }],
+    ['matcha', '抹茶', 'Matcha', { calories: 5, protein: 1, carbs: 1, caffeine: 70, vitaminC: 2, iron: 0.3 }],
+    ['jasmine_green', '茉莉绿茶', 'Jasmine Green Tea', { calories: 2, caffeine: 25 }],
+  ],
+  black: [
+    ['english_breakfast', '英式早餐茶', 'English Breakfast', { calories: 2, caffeine: 50 }],
+    ['earl_grey', '伯爵红茶', 'Earl Grey', { calories: 2, caffeine: 50 }],
+    ['keemun', '祁门红茶', 'Keemun', { calories: 2, caffeine: 50 }],
+    ['lapsang_souchong', '正山小种', 'Lapsang Souchong', { calories: 2, caffeine: 50 }],
+    ['darjeeling', '大吉岭红茶', 'Darjeeling', { calories: 2, caffeine: 50 }],
+  ],
+  oolong: [
+    ['tieguanyin', '铁观音', 'Tieguanyin', { calories: 2, caffeine: 40 }],
+    ['dahongpao', '大红袍', 'Da Hong Pao', { calories: 2, caffeine: 40 }],
+    ['dongding', '冻顶乌龙', 'Dong Ding', { calories: 2, caffeine: 40 }],
+  ],
+  puerh: [
+    ['raw_puerh', '生普', "Raw Pu'erh", { calories: 2, caffeine: 35 }],
+    ['ripe_puerh', '熟普', "Ripe Pu'erh", { calories: 2, caffeine: 35 }],
+  ],
+  herbal: [
+    ['chrysanthemum', '菊花茶', 'Chrysanthemum', { calories: 2, caffeine: 0, vitaminC: 3 }],
+    ['rose', '玫瑰花茶', 'Rose Tea', { calories: 2, caffeine: 0, vitaminC: 2 }],
+    ['chamomile', '洋甘菊', 'Chamomile', { calories: 2, caffeine: 0, calcium: 5 }],
+    ['peppermint', '薄荷茶', 'Peppermint', { calories: 2, caffeine: 0, vitaminC: 1, calcium: 7 }],
+    ['rooibos', '路易波士茶', 'Rooibos', { calories: 2, caffeine: 0, calcium: 4, iron: 0.1 }],
+  ],
+  commercial: [
+    ['ol_oolong', '东方树叶乌龙', 'Oriental Leaf Oolong', { calories: 0, caffeine: 35 }],
+    ['ol_jasmine', '东方树叶茉莉', 'Oriental Leaf Jasmine', { calories: 0, caffeine: 25 }],
+    ['suntory_oolong', '三得利乌龙茶', 'Suntory Oolong', { calories: 0, caffeine: 30 }],
+    ['uni_ice_tea', '统一冰红茶', 'Uni-President Ice Tea', { calories: 90, carbs: 22, gi: 65, caffeine: 15 }],
+    [
+      'mk_green_tea',
+      '康师傅绿茶',
+      'Master Kong Green Tea',
+      { calories: 80, carbs: 20, gi: 63, caffeine: 10 },
+    ],
+    ['lipton_iced', '立顿冰茶', 'Lipton Iced Tea', { calories: 90, carbs: 23, gi: 65, caffeine: 20 }],
+    ['arizona_green', '亚利桑那绿茶', 'Arizona Green Tea', { calories: 70, carbs: 18, gi: 60, caffeine: 8 }],
+    ['pure_leaf', 'Pure Leaf无糖', 'Pure Leaf Unsweetened', { calories: 0, caffeine: 45 }],
+    ['honest_green', 'Honest绿茶', 'Honest Tea Green', { calories: 35, carbs: 9, gi: 40, caffeine: 36 }],
+  ],
+});
+
+export const teaToFoodData = (tea: TeaPreset, locale: AppLocale): FoodData => drinkToFoodData(tea, locale);
