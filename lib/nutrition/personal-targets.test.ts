@@ -6,9 +6,10 @@ import {
   buildPersonalTargetRows,
   derivePersonalTargets,
   groupPersonalTargetRows,
+  nutrientLimits,
   type TargetDirection,
 } from '@/lib/nutrition/personal-targets';
-import type { NutritionRow } from '@/lib/nutrition/scoring';
+import { buildNutritionMetrics, type NutritionRow } from '@/lib/nutrition/scoring';
 import type { ProfileRow } from '@/lib/tables/profile-row';
 
 const man: Partial<ProfileRow> = {
@@ -85,6 +86,58 @@ describe('key targets', () => {
     const limited = derive({ health_goal: 'cellular_repair', health_conditions: ['hypertension'] }, plan);
     expect(signs(limited)).toMatch(/^-sodium /);
     expect(limited.sources.at(-1)).toEqual({ kind: 'goal', mode: 'cellular_repair', keto: true });
+  });
+});
+
+describe('what conditions cap', () => {
+  const kidneys = (ckd_egfr: number | null, ckd_acr: number | null = null) => ({
+    health_conditions: ['kidney_disease'],
+    ckd_egfr,
+    ckd_acr,
+  });
+  it.each<[string, Partial<ProfileRow>, string]>([
+    ['nothing for a healthy person', { health_goal: 'flexible_loss' }, ''],
+    ['failing kidneys', kidneys(20), 'phosphorus potassium protein sodium water'],
+    ['weak kidneys', kidneys(50), 'phosphorus protein sodium'],
+    ['leaking kidneys', kidneys(80, 400), 'protein sodium'],
+    ['kidneys that nobody measured', kidneys(null), 'phosphorus potassium protein sodium water'],
+    [
+      'failing kidneys before a goal',
+      { ...kidneys(20), health_goal: null },
+      'phosphorus potassium protein sodium water',
+    ],
+    ['an irritable bowel', { health_conditions: ['ibs'] }, 'caffeine sugar_alcohols'],
+    [
+      'a pregnancy with diabetes',
+      { reproductive_mode: 'pregnant', pregnancy_complications: ['gdm'] },
+      'alcohol caffeine carbs gi',
+    ],
+  ])('%s', (_, change, expected) => {
+    const limits = nutrientLimits({ ...man, ...change }, null, undefined, new Date(2024, 4, 1));
+    expect([...limits].sort().join(' ')).toBe(expected);
+  });
+
+  it('nobody is urged to reach, whatever else asks for it', () => {
+    const unmeasured = { health_conditions: ['hypertension', 'kidney_disease'] };
+    expect(signs(derive({ ...unmeasured, health_goal: 'flexible_loss' }))).toBe(
+      '-sodium +magnesium +calcium -phosphorus -carbs -fat +fiber -gi',
+    );
+    expect(
+      signs(derive({ ...kidneys(20), reproductive_mode: 'pregnant', due_date: '2024-06-01' })),
+    ).not.toMatch(/potassium|protein/);
+  });
+
+  it('reads as a limit among all nutrients, too', () => {
+    const limits = nutrientLimits({ ...man, ...kidneys(20) }, null);
+    const row = {
+      ...{ intake_potassium_current: 1500, intake_potassium_target: 2000 },
+      ...{ intake_protein_current: 50, intake_protein_target: 42 },
+    };
+    const metrics = buildNutritionMetrics(row, 'en', { limits, waterUnit: 'ml' });
+    const of = (key: NutrientKey) => metrics.find((metric) => metric.key === key);
+    expect(of('potassium')).toMatchObject({ type: 'limit', remaining: '500 mg remaining', status: 'green' });
+    expect(of('protein')).toMatchObject({ type: 'limit', remaining: 'Over by 8 g', status: 'red' });
+    expect(of('calcium')).toMatchObject({ type: 'benefit' });
   });
 });
 

@@ -1,4 +1,3 @@
-import { fmt, getI18n } from '@/constants/i18n';
 import type { AppLocale } from '@/constants/i18n/types';
 import {
   type DailyTargetsPatch,
@@ -24,13 +23,11 @@ import { calculateAdjustedTargets, getNutritionStage, type NutritionStage } from
 import { getNutritionRules } from '@/lib/nutrition/rules';
 import {
   buildNutritionMetrics,
-  getMetricStatus,
-  getRemaining,
   type NutritionMetric,
   type NutritionRow,
+  scoreAs,
 } from '@/lib/nutrition/scoring';
 import type { GoalMode, HealthCondition, ProfileRow } from '@/lib/tables/profile-row';
-import { round } from '@/lib/utils/round';
 
 /** Stay under the target, or reach it. */
 export type TargetDirection = 'cap' | 'floor';
@@ -113,8 +110,12 @@ function directionOf(key: NutrientKey, value: number, reference: number | undefi
 class Selection {
   readonly specs: PersonalTargetSpec[] = [];
 
+  /** What nobody may be urged to reach. */
+  constructor(private readonly limits: readonly NutrientKey[]) {}
+
   add(key: NutrientKey, direction: TargetDirection | null) {
     if (!direction || key === 'calories' || key === 'water') return;
+    if (direction === 'floor' && this.limits.includes(key)) return;
     if (!this.specs.some((spec) => spec.key === key)) this.specs.push({ key, direction });
   }
 }
@@ -136,7 +137,7 @@ export function derivePersonalTargets(
   const expecting = pregnancyTargets(profile, rules, now);
   if (expecting) return expecting;
 
-  const selection = new Selection();
+  const selection = new Selection(kidneyLimits(profile, rules));
   const input = goalInputFromProfile(profile, plan, now);
   const calc = input && calculateGoalTargets(input, rules, now);
   const conditions = profile.health_conditions ?? [];
@@ -160,6 +161,47 @@ export function derivePersonalTargets(
   };
 }
 
+/**
+ * What the user's conditions or a pregnancy cap. It reads as a limit wherever it is shown, also where it is an
+ * amount to reach for most people.
+ */
+export function nutrientLimits(
+  profile: Partial<ProfileRow> | null | undefined,
+  plan: GoalPlan | null,
+  rules: NutritionRules = getNutritionRules(),
+  now = new Date(),
+): ReadonlySet<NutrientKey> {
+  if (!profile) return new Set();
+  let specs = pregnancyTargets(profile, rules, now)?.specs;
+  if (!specs) {
+    const selection = new Selection([]);
+    const input = goalInputFromProfile(profile, plan, now);
+    const calc = input && calculateGoalTargets(input, rules, now);
+    selectByConditions(selection, { conditions: profile.health_conditions ?? [], profile, calc, rules });
+    specs = selection.specs;
+  }
+  const caps = specs.filter(({ direction }) => direction === 'cap');
+  return new Set([...caps.map(({ key }) => key), ...kidneyLimits(profile, rules)]);
+}
+
+/**
+ * What weak kidneys clear badly. How much of it is good only blood values tell, so that without an eGFR all of it
+ * counts.
+ */
+function kidneyLimits(
+  { health_conditions, ckd_egfr: egfr, ckd_acr: acr }: Partial<ProfileRow>,
+  { ckd }: NutritionRules,
+): NutrientKey[] {
+  if (!health_conditions?.includes('kidney_disease')) return [];
+  if (!egfr) return ['potassium', 'phosphorus', 'protein', 'water'];
+  const leaking = acr != null && getCKDAStage(acr) === 'A3';
+  return [
+    ...(egfr < ckd.egfrThresholds.g3a ? (['potassium', 'water'] as const) : []),
+    ...(egfr < ckd.egfrThresholds.g2 ? (['phosphorus'] as const) : []),
+    ...(egfr < ckd.egfrThresholds.g2 || leaking ? (['protein'] as const) : []),
+  ];
+}
+
 function pregnancyTargets(
   profile: Partial<ProfileRow>,
   rules: NutritionRules,
@@ -167,7 +209,7 @@ function pregnancyTargets(
 ): PersonalTargets | null {
   const targets = calculateAdjustedTargets(profile, rules, now);
   if (!targets) return null;
-  const selection = new Selection();
+  const selection = new Selection(kidneyLimits(profile, rules));
   const ordinary: Partial<Record<NutrientKey, number>> = rules.pregnancy.base;
   for (const { key, value } of entriesOf(targets)) selection.add(key, directionOf(key, value, ordinary[key]));
   if (selection.specs.length === 0) return null;
@@ -220,9 +262,8 @@ function selectByConditions(selection: Selection, health: Health) {
 }
 
 function limitsProtein(egfr: number, { profile, calc, rules }: Health): boolean {
-  const acr = profile.ckd_acr ?? null;
-  if (calc) return applyCKDAdjustments(calc, egfr, acr, profile.weight!, rules).protein < calc.protein;
-  return egfr < rules.ckd.egfrThresholds.g2 || (acr !== null && getCKDAStage(acr) === 'A3');
+  if (!calc) return kidneyLimits(profile, rules).includes('protein');
+  return applyCKDAdjustments(calc, egfr, profile.ckd_acr, profile.weight!, rules).protein < calc.protein;
 }
 
 /** What the goal asks for beyond keeping the weight. */
@@ -250,32 +291,8 @@ export function buildPersonalTargetRows(
   return targets.specs.flatMap(({ key, direction }) => {
     const metric = metrics.get(key)!;
     if (metric.target <= 0 && direction === 'floor') return [];
-    const score = metric.target <= 0 ? scoreZeroCap(metric, locale) : scoreSpec(metric, direction, locale);
-    return [{ ...metric, ...score, type: direction === 'cap' ? 'limit' : 'benefit', direction }];
+    return [{ ...metric, ...scoreAs(direction === 'cap' ? 'limit' : 'benefit', metric, locale), direction }];
   });
-}
-
-function scoreZeroCap({ current, unit }: NutritionMetric, locale: AppLocale) {
-  const t = getI18n(locale);
-  return current > 0
-    ? {
-        percent: 100,
-        status: 'red' as const,
-        remaining: fmt(t.exceeded, { n: round(current, 1), unit }).trim(),
-      }
-    : { percent: 0, status: 'green' as const, remaining: fmt(t.remainingQuota, { n: 0, unit }).trim() };
-}
-
-function scoreSpec(metric: NutritionMetric, direction: TargetDirection, locale: AppLocale) {
-  const { current, target, percent, unit } = metric;
-  const type = direction === 'cap' ? 'limit' : 'benefit';
-  return {
-    status: getMetricStatus(type, percent),
-    remaining:
-      metric.key === 'gi' && current === 0
-        ? metric.remaining
-        : getRemaining(type, current, target, percent, unit, undefined, locale).trim(),
-  };
 }
 
 export function groupPersonalTargetRows(rows: readonly PersonalTargetRow[]) {

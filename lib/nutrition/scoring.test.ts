@@ -75,6 +75,8 @@ it('colours a point of a chart by the same rules', () => {
   expect(getPointStatusColor('sodium', 2500, 2300)).toBe('#ef4444');
   expect(getPointStatusColor('sodium', 2500, 0)).toBe('#6366f1');
   expect(getPointStatusColor('steps', 1, 2)).toBe('#6366f1');
+  expect(getPointStatusColor('potassium', 2100, 2000)).toBe('#f97316');
+  expect(getPointStatusColor('potassium', 2100, 2000, 'limit')).toBe('#ef4444');
 });
 
 describe('orders', () => {

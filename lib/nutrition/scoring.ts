@@ -10,7 +10,7 @@ import {
   type TargetColumn,
 } from '@/constants/nutrition-metrics';
 import { Status } from '@/constants/theme';
-import { getWaterUnit, mlToOz } from '@/lib/settings/units';
+import { getWaterUnit, mlToOz, type WaterUnit } from '@/lib/settings/units';
 import { round } from '@/lib/utils/round';
 
 export type MetricStatus = 'green' | 'orange' | 'red';
@@ -32,7 +32,7 @@ export interface NutritionMetric {
 /** Anything with columns of the day's row; what it lacks counts as 0. */
 export type NutritionRow = Readonly<Partial<Record<CurrentColumn | TargetColumn, number | null>>>;
 
-const STATUS_COLORS: Record<MetricStatus, string> = {
+export const NUTRIENT_STATUS_COLORS: Record<MetricStatus, string> = {
   green: Status.good,
   orange: Status.over,
   red: Status.bad,
@@ -90,10 +90,20 @@ function percentOf(type: MetricType, current: number, target: number): number {
   return type === 'limit' && target === 0 && current > 0 ? 100 : 0;
 }
 
+interface Reader {
+  /** Views hand it in, to be rendered again when it changes. */
+  waterUnit?: WaterUnit;
+  /** What the reader's conditions cap (`nutrientLimits`): nobody is urged to eat more of it. */
+  limits?: ReadonlySet<NutrientKey>;
+}
+
 /** The 49 nutrients of a day in their order. */
-export function buildNutritionMetrics(row: NutritionRow, locale?: AppLocale): NutritionMetric[] {
+export function buildNutritionMetrics(
+  row: NutritionRow,
+  locale?: AppLocale,
+  { waterUnit = getWaterUnit(), limits }: Reader = {},
+): NutritionMetric[] {
   const { nutrientLabels } = getI18n(locale);
-  const waterUnit = getWaterUnit();
   return NUTRITION_METRICS.map(({ key, label, unit: tableUnit, type, tier, currentField, targetField }) => {
     const stored = Number(row[currentField]) || 0;
     const storedTarget = Number(row[targetField]) || 0;
@@ -103,7 +113,7 @@ export function buildNutritionMetrics(row: NutritionRow, locale?: AppLocale): Nu
     const unit = key === 'water' ? waterUnit : tableUnit;
     const shown = (value: number) => (unit === 'oz' ? mlToOz(value) : value);
     const [current, target] = [shown(stored), shown(storedTarget)];
-    return {
+    const metric: NutritionMetric = {
       key,
       label: nutrientLabels[key] || label,
       current: round(current, 1),
@@ -115,7 +125,36 @@ export function buildNutritionMetrics(row: NutritionRow, locale?: AppLocale): Nu
       tier,
       type,
     };
+    return limits?.has(key) ? { ...metric, ...scoreAs('limit', metric, locale) } : metric;
   });
+}
+
+/** Reads a nutrient as a limit or as an amount to reach, whatever it is for most people. */
+export function scoreAs(
+  type: 'limit' | 'benefit',
+  { key, current, target, percent, unit, remaining }: NutritionMetric,
+  locale?: AppLocale,
+): Pick<NutritionMetric, 'type' | 'percent' | 'status' | 'remaining'> {
+  const t = getI18n(locale);
+  if (type === 'limit' && target <= 0) {
+    const [text, n] = current > 0 ? [t.exceeded, round(current, 1)] : [t.remainingQuota, 0];
+    return {
+      type,
+      percent: current > 0 ? 100 : 0,
+      status: current > 0 ? 'red' : 'green',
+      remaining: fmt(text, { n, unit }).trim(),
+    };
+  }
+  return {
+    type,
+    percent,
+    status: getMetricStatus(type, percent),
+    // Without any food there is no average GI yet.
+    remaining:
+      key === 'gi' && current === 0
+        ? remaining
+        : getRemaining(type, current, target, percent, unit, undefined, locale).trim(),
+  };
 }
 
 const pick = (metrics: readonly NutritionMetric[], keys: readonly NutrientKey[]) =>
@@ -127,11 +166,16 @@ export const getMacroSummary = (metrics: readonly NutritionMetric[]): NutritionM
 export const getCoreSummary = (metrics: readonly NutritionMetric[]): NutritionMetric[] =>
   pick(metrics, ['calories', 'protein', 'carbs']);
 
-/** The colour of one point of a trend chart. */
-export function getPointStatusColor(key: string, value: number, target: number): string {
+/** The colour of one point of a trend chart. A nutrient that is read as a limit is judged as one. */
+export function getPointStatusColor(
+  key: string,
+  value: number,
+  target: number,
+  type: MetricType | null = getMetricType(key),
+): string {
   if (!getMetricFields(key) || !(target > 0)) return NEUTRAL_COLOR;
   const percent = round((value / target) * 100);
-  return STATUS_COLORS[getMetricStatus(getMetricType(key), percent, key === 'gi' ? value : undefined)];
+  return NUTRIENT_STATUS_COLORS[getMetricStatus(type, percent, key === 'gi' ? value : undefined)];
 }
 
 const ALERT_RANK: Record<MetricStatus, number> = { red: 0, orange: 1, green: 2 };
