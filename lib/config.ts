@@ -7,7 +7,9 @@ const url = (process.env.EXPO_PUBLIC_SUPABASE_URL || 'http://127.0.0.1:54321').r
 
 export const SUPABASE_URL = url;
 export const SUPABASE_ANON_KEY = process.env.EXPO_PUBLIC_SUPABASE_ANON_KEY || '';
-export const ONLINE_TTS_GATEWAY_URL = process.env.EXPO_PUBLIC_TTS_GATEWAY_URL || `${url}/tts`;
+const gateway = process.env.EXPO_PUBLIC_TTS_GATEWAY_URL || `${url}/tts`;
+/** Makes the online voices. "off" is for a server without one: then the phone's own voice reads. */
+export const ONLINE_TTS_GATEWAY_URL = gateway === 'off' ? '' : gateway;
 /** Client id of the Google project that signs people in; without one the button says so. */
 export const GOOGLE_WEB_CLIENT_ID = process.env.EXPO_PUBLIC_GOOGLE_WEB_CLIENT_ID || '';
 /** Where the app is found when it has to be updated, unless the backend names another place. */

@@ -15,7 +15,7 @@ import { requestPhotoAIConsent } from '@/lib/food-recognition/photo-ai-consent';
 import { fetchJson } from '@/lib/http/fetch-json';
 import { NetToast } from '@/lib/net-toast';
 import { alert } from '@/lib/platform/dialog';
-import { speaker } from '@/lib/speech/speech';
+import { speaker } from '@/lib/speech/speaker';
 
 const texts = {
   offline: { zh: '网络连接失败，请检查网络', en: 'No connection. Please check your network.' },

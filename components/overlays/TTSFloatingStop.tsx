@@ -11,7 +11,7 @@ import { FLOATING_SHADOW } from '@/constants/theme';
 import { usePresence } from '@/hooks/usePresence';
 import { useTexts } from '@/hooks/useTexts';
 import { useColors } from '@/hooks/useTheme';
-import { speaker, stop } from '@/lib/speech/speech';
+import { speaker, stop } from '@/lib/speech/speaker';
 import { useStore } from '@/lib/utils/store';
 
 /** Silences the app with one tap, whatever is open while it reads aloud. */

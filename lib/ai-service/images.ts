@@ -4,6 +4,8 @@ import { mealImageSource } from '@/lib/http/meal-images';
 import { failed, getHeaders } from '@/lib/http/table';
 import { timedFetch } from '@/lib/http/timed-fetch';
 import { uploadFile } from '@/lib/platform/upload-file';
+import { bytesOfBase64 } from '@/lib/utils/bytes';
+import { randomLetters } from '@/lib/utils/random-letters';
 import { withTimeout } from '@/lib/utils/wait';
 
 const SEARCH_MS = 8_000;
@@ -12,9 +14,6 @@ const SHORTEST_PICTURE = 4_096;
 
 export type UploadResult = { success: true; path: string } | { success: false; error: string };
 
-const randomLetters = (count: number): string =>
-  Array.from({ length: count }, () => Math.floor(Math.random() * 36).toString(36)).join('');
-
 /** The first folder is the user's id: the storage refuses any other. */
 const newObjectName = (userId: string, extension: string): string =>
   `${userId}/${Date.now()}_${randomLetters(6)}.${extension}`;
@@ -22,14 +21,6 @@ const newObjectName = (userId: string, extension: string): string =>
 function uploadTarget(path: string) {
   const { uri, headers } = mealImageSource(path);
   return { url: uri, headers: { ...headers, 'Content-Type': 'image/jpeg' } };
-}
-
-function bytesOf(base64: string): Uint8Array<ArrayBuffer> {
-  const binary = atob(base64);
-  const bytes = new Uint8Array(binary.length);
-  // `Uint8Array.from` is ten times slower: on a phone a photo would hold up the screen.
-  for (let i = 0; i < binary.length; i++) bytes[i] = binary.charCodeAt(i);
-  return bytes;
 }
 
 const toResult = (status: number, path: string): UploadResult =>
@@ -42,7 +33,7 @@ const thrown = (error: unknown): UploadResult => failed(error instanceof Error ?
 async function uploadBytes(path: string, base64: string, timeoutMs?: number): Promise<UploadResult> {
   try {
     const { url, headers } = uploadTarget(path);
-    const request = { method: 'POST', headers, body: bytesOf(base64) };
+    const request = { method: 'POST', headers, body: bytesOfBase64(base64) };
     const answer = await (timeoutMs ? timedFetch(url, request, timeoutMs) : fetch(url, request));
     return toResult(answer.status, path);
   } catch (error) {
