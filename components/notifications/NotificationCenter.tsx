@@ -1,0 +1,259 @@
+import { type Href, useRouter } from 'expo-router';
+import { useState } from 'react';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
+
+import { buildInboxList, heightOf, type InboxItem } from '@/components/notifications/inbox-list';
+import { SwipeableNotificationRow } from '@/components/notifications/NotificationRow';
+import { texts } from '@/components/notifications/texts';
+import { type GroupType, NOTIF_GROUP_LABELS, NOTIF_TYPE_META } from '@/components/notifications/types';
+import { AppText } from '@/components/ui/AppText';
+import { BottomSheet, BottomSheetFlatList } from '@/components/ui/BottomSheet';
+import { CountBadge } from '@/components/ui/CountBadge';
+import { Icon } from '@/components/ui/Icon';
+import { IconButton } from '@/components/ui/IconButton';
+import { OverButton, RowButton } from '@/components/ui/RowButton';
+import { SheetBody } from '@/components/ui/SheetBody';
+import { TextLink } from '@/components/ui/TextLink';
+import { fmt } from '@/constants/i18n';
+import { fade, Space } from '@/constants/theme';
+import { useTexts } from '@/hooks/useTexts';
+import { useColors } from '@/hooks/useTheme';
+import type { AppNotification } from '@/lib/notifications/inbox';
+import { confirm } from '@/lib/platform/dialog';
+import {
+  APP_EVENT_OPEN_CAMERA,
+  APP_EVENT_OPEN_CLINIC_MSG,
+  emitAppEvent,
+  emitAppEventWithPayload,
+} from '@/lib/tab-events';
+
+/** The sheet has slid away by then. */
+const CLOSED_MS = 350;
+
+interface Props {
+  visible: boolean;
+  notifications: AppNotification[];
+  unreadCount: number;
+  onClose: () => void;
+  onMarkRead: (id: string) => void;
+  onMarkAllRead: () => void;
+  onRemove: (id: string) => void;
+  onClear: () => void;
+}
+
+/** The inbox behind the bell. `useNotifications` has what it shows and does. */
+export function NotificationCenter({ visible, onClose, ...inbox }: Props) {
+  const t = useTexts(texts);
+  /** Stays open as the user left it. */
+  const [expanded, setExpanded] = useState<readonly GroupType[]>([]);
+  return (
+    <BottomSheet visible={visible} onClose={onClose} label={t.title}>
+      <Inbox {...inbox} onClose={onClose} expanded={expanded} setExpanded={setExpanded} />
+    </BottomSheet>
+  );
+}
+
+interface InboxProps extends Omit<Props, 'visible'> {
+  expanded: readonly GroupType[];
+  setExpanded: (types: readonly GroupType[]) => void;
+}
+
+function Inbox({ notifications, unreadCount, expanded, setExpanded, ...act }: InboxProps) {
+  const t = useTexts(texts);
+  const colors = useColors();
+  const router = useRouter();
+  const { height: screen } = useWindowDimensions();
+  /** Null while rows open their message instead of being selected. */
+  const [selected, setSelected] = useState<readonly string[] | null>(null);
+  const items = buildInboxList(notifications, expanded);
+
+  const afterClosing = (next: () => void) => {
+    act.onClose();
+    setTimeout(next, CLOSED_MS);
+  };
+
+  const open = ({ id, type, identifier, action }: AppNotification) => {
+    act.onMarkRead(id);
+    const message =
+      type === 'clinic' && identifier?.startsWith('clinic:') ? Number(identifier.slice(7)) : null;
+    afterClosing(() => {
+      if (message !== null) {
+        if (message) emitAppEventWithPayload(APP_EVENT_OPEN_CLINIC_MSG, message);
+      } else if (action === 'camera') emitAppEvent(APP_EVENT_OPEN_CAMERA);
+      else if (action) router.navigate(action as Href);
+    });
+  };
+
+  const toggle = (id: string) => {
+    const held = selected ?? [];
+    setSelected(held.includes(id) ? held.filter((other) => other !== id) : [...held, id]);
+  };
+
+  const removeSelected = async (ids: readonly string[]) => {
+    const question = fmt(t.deleteQuestion, { n: ids.length });
+    const sure = await confirm(t.deleteTitle, question, { yes: t.remove, no: t.cancel, destructive: true });
+    if (!sure) return;
+    ids.forEach(act.onRemove);
+    setSelected(null);
+  };
+
+  const clear = async () => {
+    const labels = { yes: t.clearAll, no: t.cancel, destructive: true };
+    if (await confirm(t.clearTitle, t.clearQuestion, labels)) act.onClear();
+  };
+
+  const renderItem = ({ item }: { item: InboxItem }) =>
+    item.kind === 'group' ? (
+      <Group
+        {...item}
+        onToggle={() =>
+          setExpanded(
+            item.expanded ? expanded.filter((type) => type !== item.type) : [...expanded, item.type],
+          )
+        }
+      />
+    ) : (
+      <SwipeableNotificationRow
+        item={item.entry}
+        onPress={open}
+        onDelete={act.onRemove}
+        onMarkRead={act.onMarkRead}
+        selectMode={selected !== null}
+        selected={selected?.includes(item.entry.id) ?? false}
+        onToggleSelect={toggle}
+      />
+    );
+
+  const all = selected?.length === notifications.length;
+  return (
+    <SheetBody style={styles.body}>
+      <View style={[styles.header, { borderColor: colors.border }]}>
+        {selected ? (
+          <>
+            <TextLink
+              icon={all ? 'check-square-o' : 'square-o'}
+              label={all ? t.deselectAll : t.selectAll}
+              onPress={() => setSelected(all ? [] : notifications.map(({ id }) => id))}
+              style={styles.start}
+            />
+            <View style={styles.fill} />
+            {selected.length > 0 && (
+              <TextLink
+                label={fmt(t.deleteCount, { n: selected.length })}
+                onPress={() => void removeSelected(selected)}
+              />
+            )}
+            <TextLink tone="muted" label={t.cancel} onPress={() => setSelected(null)} />
+          </>
+        ) : (
+          <>
+            <AppText role="heading" size="title" numberOfLines={1} style={styles.fill}>
+              {t.title}
+            </AppText>
+            {unreadCount > 0 && <TextLink label={t.markAll} onPress={act.onMarkAllRead} />}
+            {notifications.length > 0 && (
+              <>
+                <TextLink tone="muted" label={t.select} onPress={() => setSelected([])} />
+                <TextLink tone="muted" label={t.clearAll} onPress={() => void clear()} />
+              </>
+            )}
+            <IconButton icon="times-circle-o" label={t.close} onPress={act.onClose} style={styles.close} />
+          </>
+        )}
+      </View>
+      {notifications.length > 0 ? (
+        <BottomSheetFlatList
+          data={items}
+          renderItem={renderItem}
+          keyExtractor={({ key }) => key}
+          showsVerticalScrollIndicator={false}
+          style={{ flexGrow: 0, height: Math.min(heightOf(items), screen * 0.82 - FRAME) }}
+        />
+      ) : (
+        <AppText tone="muted" balanced style={styles.empty}>
+          {t.empty}
+        </AppText>
+      )}
+      <View style={[styles.footer, { borderColor: colors.border }]}>
+        <Icon name="info-circle" size={12} color={colors.icon} />
+        <AppText size="caption" tone="muted" style={styles.fill}>
+          {t.hint}
+        </AppText>
+        <TextLink
+          underlined
+          icon="bell-o"
+          label={t.settings}
+          onPress={() => afterClosing(() => router.push('/reminder-settings'))}
+        />
+      </View>
+    </SheetBody>
+  );
+}
+
+function Group({
+  type,
+  entries,
+  expanded,
+  onToggle,
+}: Extract<InboxItem, { kind: 'group' }> & { onToggle: () => void }) {
+  const t = useTexts(texts);
+  const colors = useColors();
+  const { icon, color } = NOTIF_TYPE_META[type];
+  const label = t[NOTIF_GROUP_LABELS[type]];
+  const unread = entries.filter((entry) => !entry.read).length;
+  return (
+    <View style={[styles.group, { backgroundColor: colors.card }]}>
+      <RowButton
+        label={[label, entries.length, unread > 0 && fmt(t.unread, { n: unread })].filter(Boolean).join(', ')}
+        expanded={expanded}
+        onPress={onToggle}
+      />
+      <OverButton style={styles.groupContent}>
+        <View style={[styles.groupIcon, { backgroundColor: fade(color, 0.1) }]}>
+          <Icon name={icon} size={13} color={color} />
+        </View>
+        <AppText weight="semiBold">{label}</AppText>
+        <AppText size="small" tone="muted" style={styles.fill}>
+          {entries.length}
+        </AppText>
+        <CountBadge count={unread} />
+        <Icon name={expanded ? 'angle-up' : 'angle-down'} color={colors.icon} />
+      </OverButton>
+    </View>
+  );
+}
+
+/** Height of the sheet besides its list. */
+const FRAME = 172;
+
+const styles = StyleSheet.create({
+  body: { paddingHorizontal: 0, paddingBottom: Space.s },
+  fill: { flex: 1 },
+  header: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    minHeight: 44,
+    paddingHorizontal: Space.l,
+    borderBottomWidth: StyleSheet.hairlineWidth,
+  },
+  start: { paddingLeft: 0 },
+  close: { marginLeft: Space.s },
+  empty: { paddingVertical: Space.xl, paddingHorizontal: Space.xl, textAlign: 'center', fontStyle: 'italic' },
+  footer: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 6,
+    minHeight: 48,
+    paddingHorizontal: Space.l,
+    borderTopWidth: StyleSheet.hairlineWidth,
+  },
+  group: { height: 48 },
+  groupContent: {
+    flex: 1,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: Space.s,
+    paddingHorizontal: Space.l,
+  },
+  groupIcon: { width: 28, height: 28, borderRadius: 14, alignItems: 'center', justifyContent: 'center' },
+});

@@ -1,0 +1,100 @@
+import { useRef, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { texts } from '@/components/reminders/texts';
+import { AppText } from '@/components/ui/AppText';
+import { BottomSheet } from '@/components/ui/BottomSheet';
+import { Button } from '@/components/ui/Button';
+import { Icon, type IconName } from '@/components/ui/Icon';
+import { SheetBody } from '@/components/ui/SheetBody';
+import { Space, Status } from '@/constants/theme';
+import { useOneAtATime } from '@/hooks/useOneAtATime';
+import { useOnUnmount } from '@/hooks/useOnUnmount';
+import { useLanguage, useTexts } from '@/hooks/useTexts';
+import { useColors } from '@/hooks/useTheme';
+import { type ReminderType, ringRepeatedly, sendTestPush } from '@/lib/reminders/push-test';
+
+const KINDS = [
+  { type: 'water', icon: 'tint', label: 'testWater' },
+  { type: 'meal', icon: 'cutlery', label: 'testMeals' },
+  { type: 'supplement', icon: 'leaf', label: 'testSupplement' },
+  { type: 'exercise', icon: 'heartbeat', label: 'testExercise' },
+] as const satisfies { type: ReminderType; icon: IconName; label: keyof typeof texts }[];
+
+/** For developers: sends a push through the server, or rings on this phone alone. */
+export function PushTestModal({ visible, onClose }: { visible: boolean; onClose: () => void }) {
+  const t = useTexts(texts);
+  const locale = useLanguage();
+  const colors = useColors();
+  const { run } = useOneAtATime();
+  const [status, setStatus] = useState<{ ok: boolean; message: string } | null>(null);
+  const [ringing, setRinging] = useState<readonly ReminderType[]>([]);
+  const stops = useRef(new Map<ReminderType, () => void>());
+
+  // Closing the sheet leaves them ringing, so that a test can be seen outside the app.
+  useOnUnmount(() => stops.current.forEach((stop) => stop()));
+
+  const sendCloud = async (type: ReminderType) => {
+    const sent = await sendTestPush(type, locale);
+    setStatus({ ok: sent.success, message: sent.success ? t.testSent : sent.error });
+  };
+
+  const toggleLocal = async (type: ReminderType) => {
+    const stop = stops.current.get(type);
+    if (stop) {
+      stop();
+      stops.current.delete(type);
+      setStatus({ ok: true, message: t.testClosed });
+    } else {
+      const started = await ringRepeatedly(type, locale);
+      if (started) stops.current.set(type, started);
+      setStatus(started ? { ok: true, message: t.testOpened } : { ok: false, message: t.testFailed });
+    }
+    setRinging([...stops.current.keys()]);
+  };
+
+  return (
+    <BottomSheet visible={visible} onClose={onClose} label={t.testTitle} dimOpacity={0.4}>
+      <SheetBody title={t.testTitle} style={styles.body}>
+        <AppText size="caption" tone="muted" balanced style={styles.centred}>
+          {t.testExplanation}
+        </AppText>
+        {KINDS.map(({ type, icon, label }) => (
+          <View key={type} role="group" aria-label={t[label]} style={styles.row}>
+            <View style={styles.icon}>
+              <Icon name={icon} color={colors.icon} />
+            </View>
+            <AppText size="body" style={styles.label}>
+              {t[label]}
+            </AppText>
+            <Button
+              small
+              kind="outline"
+              label={t.testCloud}
+              color={colors.accentText}
+              onPress={() => void run(() => sendCloud(type))}
+            />
+            <Button
+              small
+              kind="outline"
+              label={ringing.includes(type) ? t.testStop : t.testDevice}
+              onPress={() => void run(() => toggleLocal(type))}
+              style={ringing.includes(type) && { borderColor: Status.attention }}
+            />
+          </View>
+        ))}
+        <AppText role="status" size="small" tone={status?.ok ? 'success' : 'error'} style={styles.centred}>
+          {status?.message}
+        </AppText>
+      </SheetBody>
+    </BottomSheet>
+  );
+}
+
+const styles = StyleSheet.create({
+  body: { gap: Space.m },
+  centred: { textAlign: 'center' },
+  row: { flexDirection: 'row', alignItems: 'center', gap: Space.s, minHeight: 44 },
+  icon: { width: 22, alignItems: 'center' },
+  label: { flex: 1 },
+});
