@@ -22,7 +22,7 @@ interface Props {
   /** Null until the user has chosen one. */
   goal: string | null;
   onPress: () => void;
-  anchorRef: Ref<View>;
+  anchorRef?: Ref<View>;
 }
 
 /** The user's goal, in the header. */

@@ -1,5 +1,5 @@
-import { useIsFocused, useRouter } from 'expo-router';
-import { useEffect, useRef, useState } from 'react';
+import { useIsFocused } from 'expo-router';
+import { useEffect } from 'react';
 import { StyleSheet } from 'react-native';
 
 import { ComplementFAB } from '@/components/home/ComplementFAB';
@@ -7,18 +7,16 @@ import { CalorieDeficitHero } from '@/components/home/deficit/CalorieDeficitHero
 import { TodayDietCard } from '@/components/home/diet/TodayDietCard';
 import { HomeHeader } from '@/components/home/HomeHeader';
 import { QuickActions, WATER_ACTION_CENTRE } from '@/components/home/QuickActions';
-import { texts } from '@/components/home/texts';
 import { useHomeDay } from '@/components/home/useHomeDay';
 import { useHomeList } from '@/components/home/useHomeList';
 import { useHomeTour } from '@/components/home/useHomeTour';
 import { useInView } from '@/components/home/useInView';
+import { useSetUp } from '@/components/home/useSetUp';
 import { TodayWaterCard } from '@/components/home/water/TodayWaterCard';
-import { InfoModal } from '@/components/ui/InfoModal';
 import { Screen } from '@/components/ui/Screen';
 import { Radius } from '@/constants/theme';
 import { useAuthContext } from '@/hooks/useAuth';
 import { useAppActive } from '@/hooks/useLive';
-import { useTexts } from '@/hooks/useTexts';
 import { useColors } from '@/hooks/useTheme';
 import { setHomeReady } from '@/lib/startup/home-ready';
 
@@ -89,41 +87,6 @@ function Home({ userId }: { userId: string | null }) {
       {setUp.question}
     </>
   );
-}
-
-/** A second tap while the page opens would open it twice. */
-const AGAIN_MS = 1500;
-
-/** The way to the set-up, where the user chooses goals anew. */
-function useSetUp() {
-  const t = useTexts(texts);
-  const router = useRouter();
-  const [asking, setAsking] = useState(false);
-  const last = useRef(0);
-
-  const open = () => {
-    const now = Date.now();
-    if (now - last.current < AGAIN_MS) return;
-    last.current = now;
-    router.push('/onboarding?returning=1');
-  };
-
-  const question = asking && (
-    <InfoModal
-      visible
-      icon="flag"
-      title={t.resetTitle}
-      body={t.resetBody}
-      confirmLabel={t.reset}
-      cancelLabel={t.cancel}
-      onClose={() => setAsking(false)}
-      onConfirm={() => {
-        setAsking(false);
-        open();
-      }}
-    />
-  );
-  return { open, ask: () => setAsking(true), question };
 }
 
 const styles = StyleSheet.create({

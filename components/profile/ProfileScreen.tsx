@@ -1,5 +1,20 @@
-import { EmptyScreen } from '@/components/ui/EmptyScreen';
+import { LastButtons } from '@/components/profile/LastButtons';
+import { PreferencesCard } from '@/components/profile/PreferencesCard';
+import { ProfileHeader } from '@/components/profile/ProfileHeader';
+import { SaveNotices } from '@/components/profile/SaveNotices';
+import { UnitsCard } from '@/components/profile/UnitsCard';
+import { Screen } from '@/components/ui/Screen';
+import { refreshProfile } from '@/lib/auth/profile-update';
 
+/** Who I am, and how the app treats me. Each row reads its own value, so that a save renders little. */
 export function ProfileScreen() {
-  return <EmptyScreen zh="我的" en="Profile" />;
+  return (
+    <SaveNotices>
+      <Screen tab="profile" header={<ProfileHeader />} refresh={refreshProfile}>
+        <PreferencesCard />
+        <UnitsCard />
+        <LastButtons />
+      </Screen>
+    </SaveNotices>
+  );
 }

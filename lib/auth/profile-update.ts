@@ -1,9 +1,14 @@
 import { getI18n } from '@/constants/i18n';
 import { noteProfileWrite, reloadProfile, showProfile } from '@/lib/auth/profile-load';
-import { currentPeriod } from '@/lib/auth/signed-in-period';
+import { currentPeriod, type SignedInPeriod } from '@/lib/auth/signed-in-period';
 import { getQuickLocale, isAppLocale, resetLocaleOverride, setLocaleOverride } from '@/lib/settings/locale';
 import { supabase } from '@/lib/supabase';
 import type { ProfileRow } from '@/lib/tables/profile-row';
+
+const notSignedIn = () => new Error(getI18n(getQuickLocale()).notLoggedIn);
+
+/** Writes wait for one another: each answer holds the whole row, and the last one is shown. */
+let lastWrite: Promise<unknown> = Promise.resolve();
 
 /**
  * The one way for screens to write the user's row. The caller updates the units and reminders stored on the
@@ -11,7 +16,14 @@ import type { ProfileRow } from '@/lib/tables/profile-row';
  */
 export async function updateProfile(patch: Partial<ProfileRow>): Promise<void> {
   const period = currentPeriod();
-  if (!period) throw new Error(getI18n(getQuickLocale()).notLoggedIn);
+  if (!period) throw notSignedIn();
+  const write = lastWrite.then(() => send(period, patch));
+  lastWrite = write.catch(() => null);
+  return write;
+}
+
+async function send(period: SignedInPeriod, patch: Partial<ProfileRow>): Promise<void> {
+  if (!period.isCurrent()) throw notSignedIn();
   const { data, error } = await supabase.from('profiles').update(patch).eq('id', period.userId).select();
   if (error) throw new Error(error.message);
   noteProfileWrite();

@@ -1,0 +1,41 @@
+import { useRouter } from 'expo-router';
+import { useRef, useState } from 'react';
+
+import { texts } from '@/components/home/texts';
+import { InfoModal } from '@/components/ui/InfoModal';
+import { useTexts } from '@/hooks/useTexts';
+
+/** A second tap while the page opens would open it twice. */
+const AGAIN_MS = 1500;
+
+/** The way to the set-up, where the user chooses goals anew. */
+export function useSetUp() {
+  const t = useTexts(texts);
+  const router = useRouter();
+  const [asking, setAsking] = useState(false);
+  const last = useRef(0);
+
+  const open = () => {
+    const now = Date.now();
+    if (now - last.current < AGAIN_MS) return;
+    last.current = now;
+    router.push('/onboarding?returning=1');
+  };
+
+  const question = asking && (
+    <InfoModal
+      visible
+      icon="flag"
+      title={t.resetTitle}
+      body={t.resetBody}
+      confirmLabel={t.reset}
+      cancelLabel={t.cancel}
+      onClose={() => setAsking(false)}
+      onConfirm={() => {
+        setAsking(false);
+        open();
+      }}
+    />
+  );
+  return { open, ask: () => setAsking(true), question };
+}

@@ -1,0 +1,40 @@
+import { useEffect, useSyncExternalStore } from 'react';
+
+import { type Choice, ChoiceRow } from '@/components/profile/ChoiceRow';
+import { useSaves } from '@/components/profile/SaveNotices';
+import { onProfileField } from '@/lib/profile/fields';
+import { chooseUnit, currentUnit, followProfile, type UnitSetting } from '@/lib/profile/units';
+
+export function useUnit<Unit extends string>(setting: UnitSetting<Unit>): Unit {
+  const read = () => currentUnit(setting);
+  return useSyncExternalStore(onProfileField, read, read);
+}
+
+interface Props<Unit extends string> {
+  label: string;
+  setting: UnitSetting<Unit>;
+  options: readonly Choice<Unit>[];
+  standard?: Unit;
+}
+
+/** A unit, or the clock's format. */
+export function UnitRow<Unit extends string>({ label, setting, options, standard }: Props<Unit>) {
+  const { flashAutoSave } = useSaves();
+  const unit = useUnit(setting);
+  useEffect(() => followProfile(setting), [setting, unit]);
+
+  const choose = async (chosen: Unit) => {
+    // The app switches now. Only a refusal is worth a second notice.
+    flashAutoSave('saved');
+    if (!(await chooseUnit(setting, chosen))) flashAutoSave('failed');
+  };
+  return (
+    <ChoiceRow
+      label={label}
+      options={options}
+      value={unit}
+      standard={standard}
+      onChoose={(chosen) => void choose(chosen)}
+    />
+  );
+}

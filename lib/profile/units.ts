@@ -1,0 +1,91 @@
+import { kv } from '@/lib/kv';
+import { getProfileField, saveProfileFields } from '@/lib/profile/fields';
+import {
+  getGlucoseUnit,
+  getHeightUnit,
+  getTimeFormat,
+  getWaterUnit,
+  getWeightUnit,
+  GLUCOSE_UNIT_KEY,
+  glucoseFromCol,
+  glucoseToCol,
+  HEIGHT_UNIT_KEY,
+  heightFromCol,
+  heightToCol,
+  saveTimeFormat,
+  setWaterUnit,
+  waterFromCol,
+  WEIGHT_UNIT_KEY,
+  weightFromCol,
+  type GlucoseUnit,
+  type HeightUnit,
+  type TimeFormat,
+  type WaterUnit,
+  type WeightUnit,
+} from '@/lib/settings/units';
+import type { ProfileRow } from '@/lib/tables/profile-row';
+
+/** A setting that the profile holds for every phone, and this phone once more for all who read it. */
+export interface UnitSetting<Unit extends string> {
+  /** Null while the profile has none. */
+  inProfile(): Unit | null;
+  columns(unit: Unit): Partial<ProfileRow>;
+  here(): Unit;
+  keepHere(unit: Unit): void;
+}
+
+export const glucoseUnit: UnitSetting<GlucoseUnit> = {
+  inProfile: () => glucoseFromCol(getProfileField('glucose_unit')),
+  columns: (unit) => ({ glucose_unit: glucoseToCol(unit) }),
+  here: getGlucoseUnit,
+  keepHere: (unit) => kv.set(GLUCOSE_UNIT_KEY, unit),
+};
+
+export const heightUnit: UnitSetting<HeightUnit> = {
+  inProfile: () => heightFromCol(getProfileField('height_unit')),
+  columns: (unit) => ({ height_unit: heightToCol(unit) }),
+  here: getHeightUnit,
+  keepHere: (unit) => kv.set(HEIGHT_UNIT_KEY, unit),
+};
+
+export const weightUnit: UnitSetting<WeightUnit> = {
+  inProfile: () => weightFromCol(getProfileField('weight_unit')),
+  columns: (unit) => ({ weight_unit: unit }),
+  here: getWeightUnit,
+  keepHere: (unit) => kv.set(WEIGHT_UNIT_KEY, unit),
+};
+
+export const waterUnit: UnitSetting<WaterUnit> = {
+  inProfile: () => waterFromCol(getProfileField('volume_unit')),
+  columns: (unit) => ({ volume_unit: unit }),
+  here: getWaterUnit,
+  keepHere: setWaterUnit,
+};
+
+export const timeFormat: UnitSetting<TimeFormat> = {
+  inProfile: () => getProfileField('time_format'),
+  columns: (format) => ({ time_format: format }),
+  here: getTimeFormat,
+  keepHere: saveTimeFormat,
+};
+
+export const currentUnit = <Unit extends string>(setting: UnitSetting<Unit>): Unit =>
+  setting.inProfile() ?? setting.here();
+
+/** Brings a change of the profile, made on another phone, to this one. */
+export function followProfile<Unit extends string>(setting: UnitSetting<Unit>): void {
+  const unit = currentUnit(setting);
+  if (unit !== setting.here()) setting.keepHere(unit);
+}
+
+/** The whole app switches at once, and back if the profile cannot be written: the next start would do so. */
+export async function chooseUnit<Unit extends string>(
+  setting: UnitSetting<Unit>,
+  unit: Unit,
+): Promise<boolean> {
+  const before = currentUnit(setting);
+  setting.keepHere(unit);
+  const saved = await saveProfileFields(setting.columns(unit));
+  if (!saved) setting.keepHere(setting.inProfile() ?? before);
+  return saved;
+}
