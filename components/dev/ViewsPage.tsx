@@ -20,6 +20,7 @@ import {
   SliderSample,
   WheelSamples,
 } from '@/components/dev/control-samples';
+import { SourcesSamples } from '@/components/dev/evaluation-samples';
 import { CardSamples, LoadStateSample, PageSamples } from '@/components/dev/frame-samples';
 import { IdentitySamples } from '@/components/dev/identity-samples';
 import { DialogSamples, SheetSamples } from '@/components/dev/layer-samples';
@@ -116,6 +117,9 @@ function Page() {
         </Section>
         <Section title="Card, CardHeader, SectionTitle, ListRow, CountBadge">
           <CardSamples />
+        </Section>
+        <Section title="SourcesNote">
+          <SourcesSamples />
         </Section>
         <Section title="LoadState">
           <LoadStateSample />
