@@ -1,11 +1,16 @@
-import { HEALTH_STORE_PACKAGE, healthStore, type HealthStoreStatus } from '@/lib/platform/health-store';
+import {
+  HEALTH_STORE_PACKAGE,
+  type HealthRecordType,
+  healthStore,
+  type HealthStoreStatus,
+} from '@/lib/platform/health-store';
 import { sendIntent } from '@/lib/platform/intents';
 import { openUrl } from '@/lib/platform/links';
 import { errorMessage } from '@/lib/utils/error-message';
 
 /** Access to Health Connect for screens that ask for it without the data. Nothing here throws. */
 
-const READ = [
+export const READ: readonly HealthRecordType[] = [
   'Steps',
   'ActiveCaloriesBurned',
   'ExerciseSession',

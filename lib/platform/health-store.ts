@@ -1,4 +1,5 @@
 import { type TurboModule, TurboModuleRegistry } from 'react-native';
+import type { ReadRecordsResult, RecordResult, RecordType } from 'react-native-health-connect';
 
 /**
  * - outdated: the app that provides the store has to be installed or updated first
@@ -7,11 +8,90 @@ import { type TurboModule, TurboModuleRegistry } from 'react-native';
  */
 export type HealthStoreStatus = 'available' | 'outdated' | 'unavailable' | 'absent';
 
-/** The part of Health Connect's native module that is used so far. */
+export type HealthRecordType = RecordType;
+export type HealthRecord<T extends RecordType> = RecordResult<T>;
+export type HealthPage<T extends RecordType> = ReadRecordsResult<T>;
+
+interface Pressure {
+  inMillimetersOfMercury: number;
+}
+
+/** What the store adds up and averages by itself. Everything is 0 where there was nothing. */
+export interface HealthTotals {
+  Steps: { COUNT_TOTAL: number };
+  ActiveCaloriesBurned: { ACTIVE_CALORIES_TOTAL: { inKilocalories: number } };
+  Distance: { DISTANCE: { inKilometers: number } };
+  HeartRate: { BPM_AVG: number; BPM_MIN: number; BPM_MAX: number };
+  RestingHeartRate: { BPM_AVG: number };
+  BloodPressure: { SYSTOLIC_AVG: Pressure; DIASTOLIC_AVG: Pressure };
+}
+export type HealthTotalType = keyof HealthTotals;
+
+/** The total of one stretch of time. */
+export interface HealthGroup<T extends HealthTotalType> {
+  startTime: string;
+  result: HealthTotals[T];
+}
+
+/** ISO instants; both ends count. */
+export interface HealthRange {
+  startTime: string;
+  endTime: string;
+}
+
+/** The code of the error for records that the app may not read. */
+export const NOT_ALLOWED = 'PERMISSION_ERROR';
+
+/** The phone's store of health data. Failures throw. Everything but `status` needs the status "available". */
+export interface HealthStore {
+  status(): Promise<HealthStoreStatus>;
+  /** Asks for read access to these kinds of records. True when at least one was granted. */
+  requestRead(recordTypes: readonly RecordType[]): Promise<boolean>;
+  /** The kinds of records that may be read. */
+  readable(): Promise<string[]>;
+  readPage<T extends RecordType>(
+    recordType: T,
+    range: HealthRange,
+    pageToken?: string,
+  ): Promise<HealthPage<T>>;
+  total<T extends HealthTotalType>(recordType: T, range: HealthRange): Promise<HealthTotals[T]>;
+  /** One for each stretch of so many minutes; stretches without data may be missing. */
+  totalsEvery<T extends HealthTotalType>(
+    minutes: number,
+    recordType: T,
+    range: HealthRange,
+  ): Promise<HealthGroup<T>[]>;
+  openSettings(): void;
+}
+
+interface Between extends HealthRange {
+  operator: 'between';
+}
+
+interface Permission {
+  accessType: 'read' | 'write';
+  recordType: string;
+}
+
+/** The part of Health Connect's native module that is used. */
 interface HealthConnect extends TurboModule {
   getSdkStatus(provider: string): Promise<number>;
   initialize(provider: string): Promise<boolean>;
-  requestPermission(wanted: { accessType: 'read'; recordType: string }[]): Promise<unknown[]>;
+  requestPermission(wanted: Permission[]): Promise<Permission[]>;
+  getGrantedPermissions(): Promise<Permission[]>;
+  readRecords<T extends RecordType>(
+    recordType: T,
+    options: { timeRangeFilter: Between; pageToken?: string },
+  ): Promise<HealthPage<T>>;
+  aggregateRecord<T extends HealthTotalType>(request: {
+    recordType: T;
+    timeRangeFilter: Between;
+  }): Promise<HealthTotals[T]>;
+  aggregateGroupByDuration<T extends HealthTotalType>(request: {
+    recordType: T;
+    timeRangeFilter: Between;
+    timeRangeSlicer: { duration: 'MINUTES'; length: number };
+  }): Promise<HealthGroup<T>[]>;
   openHealthConnectSettings(): void;
 }
 
@@ -22,20 +102,52 @@ const connect = () => TurboModuleRegistry.get<HealthConnect>('HealthConnect');
 
 const STATUSES: Record<number, HealthStoreStatus> = { 2: 'outdated', 3: 'available' };
 
-/** The phone's store of health data. Failures throw. */
-export const healthStore = {
-  async status(): Promise<HealthStoreStatus> {
+let opened: Promise<HealthConnect> | null = null;
+/** The module answers nothing before it was initialised. */
+function open(): Promise<HealthConnect> {
+  opened ??= (async () => {
+    const module = connect();
+    if (!module || !(await module.initialize(HEALTH_STORE_PACKAGE))) throw new Error('no health store');
+    return module;
+  })().catch((error) => {
+    opened = null;
+    throw error;
+  });
+  return opened;
+}
+
+const between = (range: HealthRange): Between => ({ operator: 'between', ...range });
+const typesOf = (permissions: Permission[]) =>
+  permissions.filter(({ accessType }) => accessType === 'read').map(({ recordType }) => recordType);
+
+export const healthStore: HealthStore = {
+  async status() {
     const module = connect();
     return module ? (STATUSES[await module.getSdkStatus(HEALTH_STORE_PACKAGE)] ?? 'unavailable') : 'absent';
   },
 
-  /** Asks for read access to these kinds of records. True when at least one was granted. */
-  async requestRead(recordTypes: readonly string[]): Promise<boolean> {
-    const module = connect();
-    if (!module || !(await module.initialize(HEALTH_STORE_PACKAGE))) return false;
+  async requestRead(recordTypes) {
     const wanted = recordTypes.map((recordType) => ({ accessType: 'read' as const, recordType }));
-    return (await module.requestPermission(wanted)).length > 0;
+    return typesOf(await (await open()).requestPermission(wanted)).length > 0;
   },
+
+  readable: async () => typesOf(await (await open()).getGrantedPermissions()),
+
+  readPage: async (recordType, range, pageToken) =>
+    (await open()).readRecords(recordType, {
+      timeRangeFilter: between(range),
+      ...(pageToken && { pageToken }),
+    }),
+
+  total: async (recordType, range) =>
+    (await open()).aggregateRecord({ recordType, timeRangeFilter: between(range) }),
+
+  totalsEvery: async (minutes, recordType, range) =>
+    (await open()).aggregateGroupByDuration({
+      recordType,
+      timeRangeFilter: between(range),
+      timeRangeSlicer: { duration: 'MINUTES', length: minutes },
+    }),
 
   openSettings(): void {
     connect()?.openHealthConnectSettings();

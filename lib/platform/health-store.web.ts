@@ -1,12 +1,166 @@
-import type { HealthStoreStatus } from './health-store';
-import { pageHooks } from './page-hooks.web';
+import { parseJson } from '@/lib/utils/json';
 
-export type { HealthStoreStatus };
+import type {
+  HealthRange,
+  HealthRecord,
+  HealthRecordType,
+  HealthStore,
+  HealthStoreStatus,
+  HealthTotals,
+  HealthTotalType,
+} from './health-store';
+import { kvStore } from './kv-store';
+
+export type * from './health-store';
+
 export const HEALTH_STORE_PACKAGE = '';
+export const NOT_ALLOWED = 'PERMISSION_ERROR';
 
-/** A browser has no store of health data. A test can play one. */
-export const healthStore = {
-  status: async (): Promise<HealthStoreStatus> => pageHooks().healthStore?.status ?? 'absent',
-  requestRead: async (): Promise<boolean> => pageHooks().healthStore?.grants ?? false,
+type Stored<T extends HealthRecordType = HealthRecordType> = T extends T
+  ? HealthRecord<T> & { recordType: T }
+  : never;
+
+/**
+ * A browser has no store of health data. This local key plays one. It is read afresh each time, as data and
+ * permissions also change on a phone while the app runs.
+ */
+export const HEALTH_STORE_KEY = 'health_store';
+export interface PlayedHealthStore {
+  /** 1: not for this phone, 2: to be installed or updated, 3: available */
+  status: 1 | 2 | 3;
+  /** The kinds of records that may be read */
+  granted?: string[];
+  /** The kinds that the next question for permission grants; all that it asks for when absent */
+  answer?: string[];
+  /** The kinds or days (YYYY-MM-DD) whose queries fail */
+  failing?: string[];
+  records?: Stored[];
+}
+
+const STATUSES: Record<number, HealthStoreStatus> = { 1: 'unavailable', 2: 'outdated', 3: 'available' };
+const PAGE = 1000;
+
+let lastText: string | null = null;
+let lastStore: PlayedHealthStore | null = null;
+function play(): PlayedHealthStore | null {
+  const text = kvStore.get(HEALTH_STORE_KEY);
+  if (text !== lastText) {
+    lastText = text;
+    lastStore = (parseJson(text ?? '') as PlayedHealthStore | undefined) ?? null;
+  }
+  return lastStore;
+}
+
+const refuse = (code: string, message: string) => Object.assign(new Error(message), { code });
+
+const time = (text: string) => Date.parse(text);
+const startOf = (record: object) =>
+  time('startTime' in record ? String(record.startTime) : 'time' in record ? String(record.time) : '');
+const endOf = (record: object) => ('endTime' in record ? time(String(record.endTime)) : startOf(record));
+
+function recordsOf<T extends HealthRecordType>(recordType: T, range: HealthRange): Stored<T>[] {
+  const { granted = [], failing = [], records = [] } = play() ?? {};
+  if (!granted.includes(recordType)) throw refuse(NOT_ALLOWED, `no access to ${recordType}`);
+  const [from, to] = [time(range.startTime), time(range.endTime)];
+  const isInRange = (day: string) => time(`${day}T12:00`) >= from && time(`${day}T12:00`) <= to;
+  if (failing.includes(recordType) || failing.some(isInRange))
+    throw refuse('SERVICE_UNAVAILABLE', 'out of order');
+  return records.filter((record): record is Stored<T> => record.recordType === recordType);
+}
+
+/** How much of a record lies within the range: a walk across midnight belongs to both days. */
+function shareIn(record: object, range: HealthRange): number {
+  const [start, end] = [startOf(record), endOf(record)];
+  const [from, to] = [time(range.startTime), time(range.endTime)];
+  if (start === end) return start >= from && start <= to ? 1 : 0;
+  return Math.max(0, Math.min(end, to + 1) - Math.max(start, from)) / (end - start);
+}
+
+type Adder<T extends HealthTotalType> = (records: Stored<T>[], range: HealthRange) => HealthTotals[T];
+
+const sum = (values: number[]) => values.reduce((all, value) => all + value, 0);
+const mean = (values: number[]) => (values.length > 0 ? sum(values) / values.length : 0);
+const within = <R extends object>(records: R[], range: HealthRange) =>
+  records.filter((record) => shareIn(record, range) > 0);
+
+const ADDERS: { [T in HealthTotalType]: Adder<T> } = {
+  Steps: (records, range) => ({
+    COUNT_TOTAL: sum(records.map((record) => record.count * shareIn(record, range))),
+  }),
+  ActiveCaloriesBurned: (records, range) => ({
+    ACTIVE_CALORIES_TOTAL: {
+      inKilocalories: sum(records.map((record) => record.energy.inKilocalories * shareIn(record, range))),
+    },
+  }),
+  Distance: (records, range) => ({
+    DISTANCE: {
+      inKilometers: sum(records.map((record) => record.distance.inKilometers * shareIn(record, range))),
+    },
+  }),
+  HeartRate: (records, range) => {
+    const rates = within(
+      records.flatMap(({ samples }) => samples),
+      range,
+    ).map(({ beatsPerMinute }) => beatsPerMinute);
+    const [BPM_MIN, BPM_MAX] = rates.length > 0 ? [Math.min(...rates), Math.max(...rates)] : [0, 0];
+    return { BPM_AVG: mean(rates), BPM_MIN, BPM_MAX };
+  },
+  RestingHeartRate: (records, range) => ({
+    BPM_AVG: mean(within(records, range).map(({ beatsPerMinute }) => beatsPerMinute)),
+  }),
+  BloodPressure: (records, range) => {
+    const average = (side: 'systolic' | 'diastolic') => ({
+      inMillimetersOfMercury: mean(
+        within(records, range).flatMap((record) => record[side]?.inMillimetersOfMercury ?? []),
+      ),
+    });
+    return { SYSTOLIC_AVG: average('systolic'), DIASTOLIC_AVG: average('diastolic') };
+  },
+};
+
+const addUp = <T extends HealthTotalType>(recordType: T, records: Stored<T>[], range: HealthRange) =>
+  ADDERS[recordType](records, range);
+
+export const healthStore: HealthStore = {
+  async status() {
+    const store = play();
+    return store ? (STATUSES[store.status] ?? 'unavailable') : 'absent';
+  },
+
+  async requestRead(recordTypes) {
+    const store = play();
+    if (store?.status !== 3) return false;
+    const granted = [...new Set([...(store.granted ?? []), ...(store.answer ?? recordTypes)])];
+    kvStore.set(HEALTH_STORE_KEY, JSON.stringify({ ...store, granted }));
+    return granted.length > 0;
+  },
+
+  readable: async () => play()?.granted ?? [],
+
+  async readPage(recordType, range, pageToken) {
+    const [from, to] = [time(range.startTime), time(range.endTime)];
+    const found = recordsOf(recordType, range)
+      .filter((record) => startOf(record) >= from && startOf(record) <= to)
+      .sort((a, b) => startOf(a) - startOf(b));
+    const first = Number(pageToken ?? 0);
+    const next = first + PAGE;
+    return { records: found.slice(first, next), ...(next < found.length && { pageToken: String(next) }) };
+  },
+
+  total: async (recordType, range) => addUp(recordType, recordsOf(recordType, range), range),
+
+  async totalsEvery(minutes, recordType, range) {
+    const records = recordsOf(recordType, range);
+    const groups = [];
+    const step = minutes * 60_000;
+    for (let from = time(range.startTime); from < time(range.endTime); from += step) {
+      const startTime = new Date(from).toISOString();
+      const stretch = { startTime, endTime: new Date(from + step - 1).toISOString() };
+      const inside = within(records, stretch);
+      if (inside.length > 0) groups.push({ startTime, result: addUp(recordType, inside, stretch) });
+    }
+    return groups;
+  },
+
   openSettings(): void {},
 };

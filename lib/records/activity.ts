@@ -1,7 +1,7 @@
 import { addDays, getLocalDateString } from '@/lib/dates/local-date';
 import { callTable, failed, firstRow, type Message } from '@/lib/http/table';
 import { readDates } from '@/lib/records/read-dates';
-import type { Done, Result } from '@/lib/utils/result';
+import type { DayResult, Done, Result } from '@/lib/utils/result';
 
 type Measure =
   | 'steps_count'
@@ -68,14 +68,14 @@ async function readOutput({
   date,
   label,
   none,
-}: OutputQuery): Promise<Result<DailyOutputRow>> {
+}: OutputQuery): Promise<DayResult<DailyOutputRow>> {
   const result = await callTable<DailyOutputRow[]>('GET', table, {
     query: { user_id: `eq.${userId}`, date: `eq.${date}`, select: '*', limit: 1 },
     label,
   });
   if (!result.success) return failed(result.error);
   const row = firstRow(result);
-  return row ? { success: true, data: row } : failed(none);
+  return row ? { success: true, data: row } : { ...failed(none), empty: true };
 }
 
 export const getTodayOutput = (userId: string): Promise<Result<DailyOutputRow>> =>
@@ -87,7 +87,7 @@ export const getTodayOutput = (userId: string): Promise<Result<DailyOutputRow>> 
     none: { zh: '今日暂无运动数据', en: 'No activity yet today' },
   });
 
-export const getHistoryOutput = (userId: string, date: string): Promise<Result<DailyOutputRow>> =>
+export const getHistoryOutput = (userId: string, date: string): Promise<DayResult<DailyOutputRow>> =>
   readOutput({
     table: 'daily_output_history',
     userId,
@@ -267,8 +267,8 @@ export async function getBodyWeightSeries(
   return { success: true, data: series.sort((a, b) => a.date.localeCompare(b.date)) };
 }
 
-/** Newest first; a failed read gives none. */
-export async function getOutputHistoryDates(userId: string): Promise<{ success: true; dates: string[] }> {
+/** Newest first. */
+export async function getOutputHistoryDates(userId: string): Promise<{ success: boolean; dates: string[] }> {
   const result = await readDates('daily_output_history', userId, 'getOutputHistoryDates');
-  return result.success ? result : { success: true, dates: [] };
+  return result.success ? result : { success: false, dates: [] };
 }

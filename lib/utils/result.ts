@@ -11,3 +11,6 @@ interface Failure {
   success: false;
   error: string;
 }
+
+/** The row of one day. `empty` tells a day without one from a failed read. */
+export type DayResult<T> = { success: true; data: T } | (Failure & { empty?: true });

@@ -1,0 +1,122 @@
+import { parseLocalDate } from '@/lib/dates/local-date';
+import type { HealthData, HealthWorkout } from '@/lib/health/health-data';
+import { calculateAge, calculateBMI, calculateBMR, calculateTDEE } from '@/lib/nutrition/energy';
+import type { DailyOutputRow } from '@/lib/records/activity';
+import type { ProfileRow } from '@/lib/tables/profile-row';
+
+type Energy = Pick<DailyOutputRow, 'bmr' | 'neat' | 'tef' | 'tdee_total' | 'calorie_deficit'>;
+type Body = Pick<ProfileRow, 'gender' | 'height' | 'weight' | 'birthday' | 'body_fat_percentage'>;
+
+/** Which columns of the day's row are measured, and by what. */
+const MEASURED = {
+  steps_count: 'steps',
+  exercise_calories_burned: 'activeCalories',
+  exercise_duration_minutes: 'totalDuration',
+  exercise_type: 'primaryWorkoutType',
+  blood_glucose_avg: 'bloodGlucoseAvg',
+  blood_glucose_min: 'bloodGlucoseMin',
+  blood_glucose_max: 'bloodGlucoseMax',
+  blood_glucose_latest: 'bloodGlucoseLatest',
+  blood_glucose_readings_count: 'bloodGlucoseReadingsCount',
+  heart_rate_avg: 'heartRateAvg',
+  heart_rate_latest: 'heartRateLatest',
+  heart_rate_min: 'heartRateMin',
+  heart_rate_max: 'heartRateMax',
+  resting_heart_rate: 'restingHeartRate',
+  hrv_avg: 'hrvAvg',
+  blood_pressure_systolic: 'bloodPressureSystolic',
+  blood_pressure_diastolic: 'bloodPressureDiastolic',
+  blood_oxygen_avg: 'bloodOxygenAvg',
+  blood_oxygen_min: 'bloodOxygenMin',
+  sleep_total_minutes: 'sleepTotalMinutes',
+  sleep_deep_minutes: 'sleepDeepMinutes',
+  sleep_rem_minutes: 'sleepRemMinutes',
+  sleep_core_minutes: 'sleepCoreMinutes',
+  body_fat_percent: 'bodyFatPercent',
+  body_temperature: 'bodyTemperature',
+  respiratory_rate: 'respiratoryRate',
+} as const satisfies Partial<Record<keyof DailyOutputRow, keyof HealthData>>;
+
+type MeasuredColumns = Pick<DailyOutputRow, keyof typeof MEASURED>;
+
+/** The columns of what is known. */
+export function measuredColumns(data: HealthData): MeasuredColumns;
+export function measuredColumns(data: Partial<HealthData>): Partial<MeasuredColumns>;
+export function measuredColumns(data: Partial<HealthData>): Partial<MeasuredColumns> {
+  const columns = Object.entries(MEASURED).filter(([, field]) => data[field] !== undefined);
+  const values = Object.fromEntries(columns.map(([column, field]) => [column, data[field]]));
+  if (values.blood_glucose_readings_count === 0) values.blood_glucose_readings_count = null;
+  return values;
+}
+
+const NO_ENERGY: Energy = { bmr: null, neat: null, tef: null, tdee_total: null, calorie_deficit: null };
+
+export const knownWeight = (kg: number | null | undefined): number | null => (kg && kg > 0 ? kg : null);
+
+interface Day {
+  data: HealthData;
+  userId: string;
+  date: string;
+  /** The user's own word. Scales are often used for other things. */
+  weight?: number | null;
+}
+
+/** One day's row. Its energy is still to be calculated. */
+export const buildOutputFromHK = ({ data, userId, date, weight }: Day): DailyOutputRow => ({
+  id: '',
+  user_id: userId,
+  date,
+  created_at: '',
+  ...measuredColumns(data),
+  body_weight: knownWeight(weight),
+  bmi: data.bmi,
+  ...NO_ENERGY,
+  updated_at: '',
+});
+
+interface Movement extends Pick<DailyOutputRow, 'date' | 'exercise_calories_burned' | 'steps_count'> {
+  workouts?: readonly HealthWorkout[];
+  /** kcal eaten */
+  intake: number;
+}
+
+/** The energy of the whole day; null while the profile does not say who moved. */
+export function calcTDEEFields(profile: Body | null | undefined, day: Movement): Energy | null {
+  const { gender, height, weight, birthday, body_fat_percentage: bodyFat } = profile ?? {};
+  if (!height || !weight || !birthday || (gender !== 'male' && gender !== 'female')) return null;
+  const age = calculateAge(birthday, parseLocalDate(day.date) ?? undefined);
+  if (!(age > 0 && age <= 150)) return null;
+  const { workouts = [], intake } = day;
+  const { bmr, neat, tef, totalFull } = calculateTDEE(
+    calculateBMR(gender, weight, height, age, bodyFat),
+    day.exercise_calories_burned ?? 0,
+    intake,
+    day.steps_count ?? 0,
+    null,
+    workouts.reduce((sum, { calories }) => sum + calories, 0),
+    weight,
+    height,
+    workouts,
+  );
+  return { bmr, neat, tef, tdee_total: totalFull, calorie_deficit: totalFull - intake };
+}
+
+export const withBMI = (row: DailyOutputRow, profile: Body | null | undefined): DailyOutputRow =>
+  profile?.weight && profile.height ? { ...row, bmi: calculateBMI(profile.weight, profile.height) } : row;
+
+/** Whether the day is worth storing. */
+export const hasAnyData = (data: HealthData): boolean =>
+  data.steps > 0 ||
+  data.activeCalories > 0 ||
+  data.totalDuration > 0 ||
+  [data.bloodGlucoseAvg, data.heartRateAvg, data.heartRateLatest, data.sleepTotalMinutes].some(
+    (value) => value !== null,
+  );
+
+const MOVEMENT = ['steps_count', 'exercise_calories_burned', 'exercise_duration_minutes'] as const;
+
+/** Of two counts of the same day the larger is the more complete one. */
+export function withMoreMovement(row: DailyOutputRow, other: DailyOutputRow): DailyOutputRow {
+  const larger = MOVEMENT.map((column) => [column, Math.max(row[column] ?? 0, other[column] ?? 0)]);
+  return { ...row, ...Object.fromEntries(larger) };
+}

@@ -1,0 +1,93 @@
+import { parseLocalDate } from '@/lib/dates/local-date';
+import {
+  type HealthGroup,
+  type HealthRange,
+  type HealthRecord,
+  type HealthRecordType,
+  healthStore,
+  type HealthTotals,
+  type HealthTotalType,
+  NOT_ALLOWED,
+} from '@/lib/platform/health-store';
+import { errorMessage } from '@/lib/utils/error-message';
+
+const range = (from: Date, to: Date): HealthRange => ({
+  startTime: from.toISOString(),
+  endTime: new Date(to.getTime() - 1).toISOString(),
+});
+
+/** The local day, and the time in which its night may lie: from 18:00 of the day before. */
+export function rangesOf(date: string): { day: HealthRange; night: HealthRange } {
+  const start = parseLocalDate(date);
+  if (!start) throw new RangeError(`not a date: ${date}`);
+  const at = (days: number, hour: number) =>
+    new Date(start.getFullYear(), start.getMonth(), start.getDate() + days, hour);
+  return { day: range(start, at(1, 0)), night: range(at(-1, 18), at(1, 0)) };
+}
+
+/** Questions to the health store. They throw when they fail. Data that the user keeps private count as none. */
+export interface Queries {
+  records<T extends HealthRecordType>(recordType: T, range: HealthRange): Promise<HealthRecord<T>[]>;
+  total<T extends HealthTotalType>(recordType: T, range: HealthRange): Promise<HealthTotals[T] | null>;
+  totalsEvery<T extends HealthTotalType>(
+    minutes: number,
+    recordType: T,
+    range: HealthRange,
+  ): Promise<HealthGroup<T>[]>;
+}
+
+/** Null when the phone has no store that could be asked. */
+export async function openQueries(): Promise<Queries | null> {
+  if ((await healthStore.status()) !== 'available') return null;
+  const readable = new Set<string>(await healthStore.readable());
+  return {
+    async records(recordType, within) {
+      if (!readable.has(recordType)) return [];
+      const records = [];
+      let pageToken: string | undefined;
+      do {
+        const page = await healthStore.readPage(recordType, within, pageToken);
+        records.push(...page.records);
+        pageToken = page.pageToken;
+      } while (pageToken);
+      return records;
+    },
+    total: async (recordType, within) =>
+      readable.has(recordType) ? healthStore.total(recordType, within) : null,
+    totalsEvery: async (minutes, recordType, within) =>
+      readable.has(recordType) ? healthStore.totalsEvery(minutes, recordType, within) : [],
+  };
+}
+
+/** Names the questions that fail in the log. */
+export function logged(queries: Queries): Queries {
+  const log = (label: string) => (error: unknown) => {
+    console.warn('[HealthConnect] 查询失败', label, errorMessage(error).slice(0, 160));
+    throw error;
+  };
+  return {
+    ...queries,
+    records: (recordType, within) => queries.records(recordType, within).catch(log(`read:${recordType}`)),
+    total: (recordType, within) => queries.total(recordType, within).catch(log(`agg:${recordType}`)),
+  };
+}
+
+/**
+ * - refused: the store does not hand out this data, though the user lets the app read its kind. It does so in the
+ *   background, and always for what is older than 30 days before the first permission.
+ * - failed: all other reasons, such as too many questions in a short time. Another try may help.
+ */
+export type QueryFailure = 'refused' | 'failed';
+
+const isRefusal = (error: unknown) => (error as { code?: unknown } | null)?.code === NOT_ALLOWED;
+
+/** The answers that came, and what became of the others. */
+export async function settle<T>(
+  questions: Promise<T>[],
+): Promise<{ answers: T[]; failure: QueryFailure | null }> {
+  const settled = await Promise.allSettled(questions);
+  const answers = settled.flatMap((one) => (one.status === 'fulfilled' ? [one.value] : []));
+  const errors = settled.flatMap((one) => (one.status === 'rejected' ? [one.reason as unknown] : []));
+  const failure = errors.length === 0 ? null : errors.every(isRefusal) ? 'refused' : 'failed';
+  return { answers, failure };
+}
