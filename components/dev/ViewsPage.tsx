@@ -28,6 +28,7 @@ import { OverlaySamples } from '@/components/dev/overlay-samples';
 import { SharingSamples } from '@/components/dev/sharing-samples';
 import { SoundSamples } from '@/components/dev/sound-samples';
 import { SpeechInputSamples } from '@/components/dev/speech-input-samples';
+import { SpeechSamples } from '@/components/dev/speech-samples';
 import { StageSamples } from '@/components/dev/stage-samples';
 import { AppText } from '@/components/ui/AppText';
 import { Button } from '@/components/ui/Button';
@@ -168,6 +169,9 @@ function Page() {
         </Section>
         <Section title="Speech recogniser">
           <SpeechInputSamples />
+        </Section>
+        <Section title="SpeakerButton, reading aloud">
+          <SpeechSamples />
         </Section>
         <Section title="Sounds, the system’s voice, a screen that stays on">
           <SoundSamples />

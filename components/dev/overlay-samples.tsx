@@ -10,18 +10,22 @@ import { Button } from '@/components/ui/Button';
 import { SheetBody } from '@/components/ui/SheetBody';
 import { TextField } from '@/components/ui/TextField';
 import { Space } from '@/constants/theme';
-import { useTexts } from '@/hooks/useTexts';
+import { useLanguage, useTexts } from '@/hooks/useTexts';
 import { requestPhotoAIConsent } from '@/lib/food-recognition/photo-ai-consent';
 import { fetchJson } from '@/lib/http/fetch-json';
 import { NetToast } from '@/lib/net-toast';
 import { alert } from '@/lib/platform/dialog';
-import { speaker } from '@/lib/speech/speaker';
+import { speak } from '@/lib/speech/speech';
 
 const texts = {
   offline: { zh: '网络连接失败，请检查网络', en: 'No connection. Please check your network.' },
   limit: { zh: '今日次数已用完', en: 'Daily limit reached' },
   saved: { zh: '已保存', en: 'Saved' },
   note: { zh: '备注', en: 'Note' },
+  advice: {
+    zh: '今天的蛋白质已经够了。晚饭可以多吃一份绿叶菜。睡前别忘了喝一杯水！',
+    en: 'You had enough protein today. Have some more greens for dinner. And drink a glass of water before bed!',
+  },
 };
 
 const CAMERA_OPENING = {};
@@ -31,12 +35,20 @@ type Open = 'terms' | 'welcome' | 'sheet' | 'camera' | null;
 /** What the root layout shows over the screens, called up by hand, and what must lie above an open sheet. */
 export function OverlaySamples() {
   const t = useTexts(texts);
+  const language = useLanguage();
   const [open, setOpen] = useState<Open>(null);
   const [result, setResult] = useState('—');
   const close = () => setOpen(null);
 
   const consent = async () => setResult((await requestPhotoAIConsent()) ? 'agreed' : 'declined');
-  const readAloud = () => speaker.set({ stop: () => setResult('silenced') });
+  const readAloud = () =>
+    speak(t.advice, {
+      language,
+      sentenceStream: true,
+      onDone: () => setResult('read'),
+      onStopped: () => setResult('silenced'),
+      onError: () => setResult('failed'),
+    });
   return (
     <View style={styles.samples}>
       <Button

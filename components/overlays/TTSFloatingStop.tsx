@@ -3,10 +3,10 @@ import { Pressable, StyleSheet } from 'react-native';
 import Animated, { useAnimatedStyle, useSharedValue, withSpring, withTiming } from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
 
-import { texts } from '@/components/overlays/texts';
 import { AboveAll } from '@/components/ui/AboveAll';
 import { BrandGradient } from '@/components/ui/BrandGradient';
 import { Icon } from '@/components/ui/Icon';
+import { texts } from '@/components/ui/texts';
 import { FLOATING_SHADOW } from '@/constants/theme';
 import { usePresence } from '@/hooks/usePresence';
 import { useTexts } from '@/hooks/useTexts';

@@ -12,7 +12,6 @@ export const texts = {
     en: '{message} ({current}\u00a0→\u00a0{minVersion})',
   },
   update: { zh: '升级', en: 'Update' },
-  stopReading: { zh: '停止朗读', en: 'Stop reading aloud' },
   welcomeTitle: { zh: '欢迎使用 Zuruvuz！', en: 'Welcome to Zuruvuz!' },
   welcomeSubtitle: { zh: '开启你的营养之旅', en: 'Start your nutrition journey' },
   welcomeStart: { zh: '开始使用', en: "Let's go" },

@@ -1,12 +1,20 @@
+import { onAppPhase } from '@/lib/platform/app-state';
+import type { PlayEnd } from '@/lib/platform/audio-player';
+import { allowSleep } from '@/lib/platform/keep-awake';
 import { createStore } from '@/lib/utils/store';
+import { errorMessage } from '@/lib/utils/error-message';
 
-/** Small and by itself: every start of the app loads it, but not the players. */
-interface Speaker {
+/*
+ * Who speaks, and how to silence it. Every start of the app loads this file, so it knows nothing of how speech is
+ * made.
+ */
+
+export interface Speaker {
   /** Silences it at once. */
   stop(): void;
 }
 
-/** What reads aloud now, or null. `startSpeech` sets it. */
+/** What reads aloud now, or null. */
 export const speaker = createStore<Speaker | null>(null);
 
 export const isSpeaking = async (): Promise<boolean> => speaker.get() !== null;
@@ -16,4 +24,46 @@ export function stop(): void {
   const current = speaker.get();
   speaker.set(null);
   current?.stop();
+}
+
+onAppPhase((phase) => {
+  if (phase === 'background') stop();
+});
+
+/** Keeps the screen on from `activatePlaybackSession` to the end of the speech. */
+export const AWAKE_TAG = 'tts-playback';
+
+export interface Speech extends Speaker {
+  /** Aborted by a stop, for good. */
+  signal: AbortSignal;
+  /** Resolves once, and at once after a stop, whatever the work still does. */
+  ended: Promise<PlayEnd>;
+}
+
+/**
+ * Runs `read` as the app's one speaker. What spoke before is silenced, so that two texts never sound together.
+ */
+export function startSpeech(read: (signal: AbortSignal) => Promise<PlayEnd>): Speech {
+  stop();
+  const controller = new AbortController();
+  const { signal } = controller;
+  const own: Speaker = { stop: () => controller.abort() };
+  speaker.set(own);
+
+  const stopped = new Promise<PlayEnd>((resolve) => {
+    signal.addEventListener('abort', () => resolve({ success: true, data: 'stopped' }));
+  });
+  const work = read(signal).catch((error): PlayEnd => ({ success: false, error: errorMessage(error) }));
+  const ended = Promise.race([stopped, work]).then((end) => {
+    if (speaker.get() === own) speaker.set(null);
+    if (speaker.get() === null) allowSleep(AWAKE_TAG);
+    return end;
+  });
+  return {
+    signal,
+    ended,
+    stop() {
+      if (speaker.get() === own) stop();
+    },
+  };
 }

@@ -7,7 +7,8 @@ import { getEdgeVoices, isGatewayConfigured, synthesize } from '@/lib/speech/gat
 import { getOnlineVoiceId, isStreamVoice } from '@/lib/speech/online-voices';
 import { speakOnlineSentences, speakOnlineStream } from '@/lib/speech/pcm-stream';
 import { type Clip, playInOrder, type Reading } from '@/lib/speech/playlist';
-import { activatePlaybackSession, startSpeech } from '@/lib/speech/session';
+import { activatePlaybackSession } from '@/lib/speech/session';
+import { startSpeech } from '@/lib/speech/speaker';
 import { cleanForTTS, splitSentences } from '@/lib/speech/text';
 import type { Result } from '@/lib/utils/result';
 
@@ -109,7 +110,7 @@ async function readWithPhone(
 }
 
 /** Reads by whole files: the first sentence, and the rest while it plays. */
-export async function readFiles(text: string, voice: string, reading: Reading): Promise<PlayEnd> {
+async function readFiles(text: string, voice: string, reading: Reading): Promise<PlayEnd> {
   const [first = text, ...others] = splitSentences(text);
   const parts = others.length > 0 ? [first, others.join('')] : [first];
   async function next(): Promise<Clip | null> {
@@ -123,7 +124,8 @@ export async function readFiles(text: string, voice: string, reading: Reading): 
   return error === null ? { success: true, data: 'ended' } : { success: false, error };
 }
 
-async function readOnline(text: string, options: VoiceOptions, reading: Reading): Promise<PlayEnd> {
+/** Reads with an online voice, by the quickest way that it has. */
+export async function readOnline(text: string, options: VoiceOptions, reading: Reading): Promise<PlayEnd> {
   const voice = resolveEdgeVoice(options.language, options.voice);
   if (isGatewayConfigured() && (options.sentenceStream || isStreamVoice(voice))) {
     const stream = options.sentenceStream ? speakOnlineSentences : speakOnlineStream;

@@ -1,0 +1,81 @@
+import { useIsFocused } from 'expo-router';
+import { useEffect, useEffectEvent, useRef } from 'react';
+
+import type { AppLocale } from '@/constants/i18n';
+import { useLanguage, useTexts } from '@/hooks/useTexts';
+import { getSystemPrompt } from '@/lib/ai-system-prompt';
+import { kv } from '@/lib/kv';
+import { speakBroadcast, stopBroadcast } from '@/lib/speech/broadcast';
+import { scheduleStartupTask } from '@/lib/startup/startup-queue';
+
+const DELAY_MS = 500;
+
+interface Options {
+  text: string | null;
+  /** False while the text still grows. */
+  ready?: boolean;
+  /** In place of the screen's focus, for a view that is seen only at times. */
+  active?: boolean;
+  /** Also reads the text that is there when the view appears. Otherwise only what comes later is new. */
+  speakOnAppear?: boolean;
+  immediate?: boolean;
+}
+
+/** "Zuruvuz reminder. " leads into the text as "Zuruvuz reminder, ". */
+export const leadIn = (reminder: string, lang: AppLocale): string =>
+  reminder.trim().replace(/[。．.！!？?…；;，,、\s]+$/, '') + (lang === 'zh' ? '，' : ', ');
+
+/** Reads new advice aloud for those who want it, while they see it. Leaving the view ends all speech. */
+export function useAutoSpeak({
+  text,
+  ready = true,
+  active,
+  speakOnAppear = false,
+  immediate = false,
+}: Options) {
+  const onScreen = useIsFocused();
+  const focused = active ?? onScreen;
+  const lang = useLanguage();
+  const { ttsReminderPrefix } = useTexts();
+  /** The last text that was read or passed over. */
+  const taken = useRef<string | null>(null);
+  const wasFocused = useRef(false);
+  const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
+
+  useEffect(() => {
+    scheduleStartupTask(async () => {
+      const [{ preloadNotificationRing }, { syncOnlineVoices }] = await Promise.all([
+        import('@/lib/speech/sounds'),
+        import('@/lib/speech/online-voices'),
+      ]);
+      await Promise.all([preloadNotificationRing(), syncOnlineVoices()]);
+    }, 'online-voices');
+  }, []);
+
+  const takeText = useEffectEvent(() => {
+    // A hidden screen may be rendered only on the return to it. What changed meanwhile is not news.
+    const stayed = wasFocused.current;
+    wasFocused.current = focused;
+    if (kv.get('tts_auto_read') !== 'true' || !ready || !text || text === taken.current) return;
+    if (speakOnAppear && !focused) return;
+    const isNews = speakOnAppear || (taken.current !== null && focused && stayed);
+    taken.current = text;
+    if (!isNews) return;
+    const prefix = leadIn(getSystemPrompt('tts_reminder_prefix', lang) ?? ttsReminderPrefix, lang);
+    clearTimeout(timer.current);
+    timer.current = setTimeout(
+      () => void speakBroadcast(text, lang, { chime: true, prefix }),
+      immediate ? 0 : DELAY_MS,
+    );
+  });
+  useEffect(() => takeText(), [text, ready, focused]);
+
+  useEffect(() => {
+    const silence = () => {
+      clearTimeout(timer.current);
+      stopBroadcast();
+    };
+    if (focused) return silence;
+    silence();
+  }, [focused]);
+}

@@ -1,0 +1,51 @@
+import type { AppLocale } from '@/constants/i18n/types';
+import type { PlayEnd } from '@/lib/platform/audio-player';
+import {
+  getCachedVoices,
+  getOnlineVoiceId,
+  getOnlineVoices,
+  isStreamVoice,
+  syncOnlineVoices,
+} from '@/lib/speech/online-voices';
+import { activatePlaybackSession, deactivateAudioSession } from '@/lib/speech/session';
+import { playNotificationRing } from '@/lib/speech/sounds';
+import { speaker } from '@/lib/speech/speaker';
+import { readAloud } from '@/lib/speech/speech';
+
+const DEFAULT_VOICE: Record<AppLocale, string> = { zh: 'v_cosy_f', en: 'v_cosy_en_emma' };
+
+/** Only voices that can be streamed begin at once. */
+export async function pickBroadcastVoice(lang: AppLocale): Promise<string> {
+  if (getCachedVoices().length === 0) await syncOnlineVoices();
+  const chosen = getOnlineVoiceId(lang);
+  const streaming = getOnlineVoices(lang).filter(({ id }) => isStreamVoice(id));
+  return (streaming.find(({ id }) => id === chosen) ?? streaming[0])?.id ?? DEFAULT_VOICE[lang];
+}
+
+interface Broadcast {
+  text: string;
+  lang: AppLocale;
+  chime: boolean;
+  signal: AbortSignal;
+}
+
+export async function readBroadcast({ text, lang, chime, signal }: Broadcast): Promise<PlayEnd> {
+  // The speech is made while the ring sounds.
+  const gate = activatePlaybackSession().then(async () => {
+    if (chime && !signal.aborted) await playNotificationRing();
+  });
+  const end = await readAloud(
+    text,
+    {
+      provider: 'edge',
+      language: lang === 'en' ? 'en-US' : 'zh-CN',
+      voice: await pickBroadcastVoice(lang),
+      rate: 0.95,
+      sentenceStream: true,
+    },
+    { signal, gate },
+  );
+  // The next speaker has a mode of its own.
+  if (!signal.aborted || speaker.get() === null) await deactivateAudioSession();
+  return end;
+}
