@@ -2,8 +2,10 @@ import type { Ref } from 'react';
 import { Image, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
+import { TenantBadge } from '@/components/clinic/TenantBadge';
 import { ChickAvatar } from '@/components/home/ChickAvatar';
 import { GoalPill } from '@/components/home/GoalPill';
+import { NotificationBell } from '@/components/notifications/NotificationBell';
 import { AppText } from '@/components/ui/AppText';
 import { BrandGradient } from '@/components/ui/BrandGradient';
 import { BRAND, Radius, Space } from '@/constants/theme';
@@ -18,7 +20,7 @@ interface Props {
   goalRef: Ref<View>;
 }
 
-/** Greets the user, beside their goal. */
+/** Greets the user, beside their goal, their clinic and the bell. */
 export function HomeHeader({ profile, email, onGoal, goalRef }: Props) {
   const t = useTexts();
   const { top } = useSafeAreaInsets();
@@ -42,9 +44,12 @@ export function HomeHeader({ profile, email, onGoal, goalRef }: Props) {
         </View>
         {profile && <GoalPill goal={profile.health_goal} onPress={onGoal} anchorRef={goalRef} />}
       </View>
-      <AppText tone="onAccent" size="small" numberOfLines={2} style={styles.slogan}>
-        {profile?.slogan || t.defaultSlogan}
-      </AppText>
+      <View style={styles.line}>
+        <AppText tone="onAccent" size="small" numberOfLines={2} style={styles.slogan}>
+          {profile?.slogan || t.defaultSlogan}
+        </AppText>
+        <TenantBadge tenantId={profile?.tenant_id} variant="headerLogo" accessory={<NotificationBell />} />
+      </View>
     </BrandGradient>
   );
 }
@@ -55,5 +60,5 @@ const styles = StyleSheet.create({
   line: { flexDirection: 'row', alignItems: 'center', gap: Space.m },
   picture: { width: 52, height: 52, borderRadius: 26 },
   greeting: { flex: 1 },
-  slogan: { fontStyle: 'italic', opacity: 0.9 },
+  slogan: { flex: 1, fontStyle: 'italic', opacity: 0.9 },
 });

@@ -224,7 +224,7 @@ function Group({
 }
 
 /** Height of the sheet besides its list. */
-const FRAME = 172;
+const FRAME = 128;
 
 const styles = StyleSheet.create({
   body: { paddingHorizontal: 0, paddingBottom: Space.s },

@@ -78,6 +78,7 @@ export function NotificationRow({ item, onPress, selectMode, selected, onToggleS
         </AppText>
       </View>
       {isNew && <View style={[styles.dot, { backgroundColor: color }]} />}
+      <View style={[styles.separator, { backgroundColor: colors.border }]} />
     </Pressable>
   );
 }
@@ -188,5 +189,6 @@ const styles = StyleSheet.create({
   line: { flexDirection: 'row', alignItems: 'center', gap: Space.s },
   title: { flex: 1, fontSize: 14, lineHeight: 20 },
   time: { fontSize: 11 },
+  separator: { position: 'absolute', left: 64, right: 0, bottom: 0, height: StyleSheet.hairlineWidth },
   dot: { width: 8, height: 8, borderRadius: 4 },
 });
