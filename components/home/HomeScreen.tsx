@@ -1,4 +1,4 @@
-import { useIsFocused } from 'expo-router';
+import { useIsFocused, useRouter } from 'expo-router';
 import { useEffect } from 'react';
 import { StyleSheet } from 'react-native';
 
@@ -13,6 +13,7 @@ import { useHomeTour } from '@/components/home/useHomeTour';
 import { useInView } from '@/components/home/useInView';
 import { useSetUp } from '@/components/home/useSetUp';
 import { TodayWaterCard } from '@/components/home/water/TodayWaterCard';
+import { QuickRecordCard } from '@/components/quick-record/QuickRecordCard';
 import { Screen } from '@/components/ui/Screen';
 import { Radius } from '@/constants/theme';
 import { useAuthContext } from '@/hooks/useAuth';
@@ -36,6 +37,7 @@ function Home({ userId }: { userId: string | null }) {
   const focused = useIsFocused();
   const inFront = useAppActive() && focused;
   const list = useHomeList();
+  const router = useRouter();
   const day = useHomeDay({ userId, profile, focused, inFront });
   const setUp = useSetUp();
   useHomeTour({ userId, profile, focused, list });
@@ -63,6 +65,14 @@ function Home({ userId }: { userId: string | null }) {
         onScroll={list.onScroll}
         style={[styles.cards, { backgroundColor: page }]}
       >
+        <QuickRecordCard
+          userId={userId}
+          collapsed={list.folded.quickRecord}
+          onToggleCollapse={() => list.toggle('quickRecord')}
+          onSettings={() => router.push('/meal-manager')}
+          onOpened={() => list.showWhole('quickRecord')}
+          anchorRef={anchors.quickRecord}
+        />
         <CalorieDeficitHero
           userId={userId}
           profile={profile}

@@ -92,7 +92,7 @@ export const BEVERAGE_PRESETS: readonly BeveragePreset[] = listDrinks(330, {
   ],
 }).map(({ categoryId: brandId, ...drink }) => ({ ...drink, brandId }));
 
-export const beverageToFoodData = (beverage: BeveragePreset, locale: AppLocale): FoodData => {
+export const beverageToFoodData = (beverage: DrinkPreset, locale: AppLocale): FoodData => {
   const { carbs = 0, caffeine = 0 } = beverage;
   return { ...drinkToFoodData(beverage, locale), caffeine, sugars: carbs, addedSugars: carbs };
 };

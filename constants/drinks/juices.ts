@@ -59,7 +59,7 @@ export const JUICE_PRESETS: readonly JuicePreset[] = listDrinks(250, {
   ],
 });
 
-export const juiceToFoodData = (juice: JuicePreset, locale: AppLocale): FoodData => ({
+export const juiceToFoodData = (juice: DrinkPreset, locale: AppLocale): FoodData => ({
   ...drinkToFoodData(juice, locale),
   sugars: sugarsOf(juice),
 });

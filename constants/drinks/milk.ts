@@ -49,7 +49,7 @@ export const MILK_PRESETS: readonly MilkPreset[] = listDrinks(240, {
   ],
 });
 
-export const milkToFoodData = (milk: MilkPreset, locale: AppLocale): FoodData => ({
+export const milkToFoodData = (milk: DrinkPreset, locale: AppLocale): FoodData => ({
   ...drinkToFoodData(milk, locale),
   sugars: sugarsOf(milk),
 });

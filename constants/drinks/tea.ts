@@ -65,4 +65,4 @@ export const TEA_PRESETS: readonly TeaPreset[] = listDrinks(240, {
   ],
 });
 
-export const teaToFoodData = (tea: TeaPreset, locale: AppLocale): FoodData => drinkToFoodData(tea, locale);
+export const teaToFoodData = (tea: DrinkPreset, locale: AppLocale): FoodData => drinkToFoodData(tea, locale);

@@ -1,0 +1,38 @@
+import { StyleSheet, View } from 'react-native';
+
+import { AmountSlider } from '@/components/ui/AmountSlider';
+import { AppText } from '@/components/ui/AppText';
+import type { SliderRange } from '@/components/ui/slider-values';
+import { Space, Status } from '@/constants/theme';
+import { useTexts } from '@/hooks/useTexts';
+
+interface Props extends SliderRange {
+  value: number;
+  onChange: (value: number) => void;
+  /** The value with its unit. */
+  display: string;
+}
+
+/** Any amount, besides those that have a button. */
+export function AmountSliderRow({ display, ...slider }: Props) {
+  const t = useTexts();
+  return (
+    <View style={styles.row}>
+      <AppText aria-hidden size="small" tone="muted">
+        {t.quickRecordCustom}
+      </AppText>
+      <View style={styles.slider}>
+        <AmountSlider {...slider} label={t.quickRecordCustom} valueText={display} color={Status.good} />
+      </View>
+      <AppText aria-hidden size="small" weight="semiBold" style={styles.value}>
+        {display}
+      </AppText>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center', gap: Space.s },
+  slider: { flex: 1 },
+  value: { width: 56, textAlign: 'right', fontVariant: ['tabular-nums'] },
+});

@@ -1,0 +1,13 @@
+import type { ReactNode } from 'react';
+import { ScrollView, StyleSheet } from 'react-native';
+
+/** Many choices in little room. It scrolls by itself, inside the page. */
+export function ChipList({ children }: { children: ReactNode }) {
+  return (
+    <ScrollView nestedScrollEnabled style={styles.list}>
+      {children}
+    </ScrollView>
+  );
+}
+
+const styles = StyleSheet.create({ list: { maxHeight: 160 } });

@@ -1,0 +1,127 @@
+import { useRef, useState } from 'react';
+import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import Svg, { Path } from 'react-native-svg';
+
+import { showHours } from '@/components/quick-record/amounts';
+import { AppText } from '@/components/ui/AppText';
+import type { MealType, MealTypeInfo } from '@/constants/meal-types';
+import { fade, Status } from '@/constants/theme';
+import { useScrollSettled } from '@/hooks/useScrollSettled';
+import { useLanguage } from '@/hooks/useTexts';
+import { useColors } from '@/hooks/useTheme';
+import { haptic } from '@/lib/platform/haptics';
+import { snapItem, snapsToItems } from '@/lib/platform/scroll-snap';
+import { clamp } from '@/lib/utils/clamp';
+
+const ITEM = 76;
+const HEIGHT = 72;
+
+interface Props {
+  meals: readonly MealTypeInfo[];
+  index: number;
+  /** Called when the ruler rests on another meal. */
+  onIndex: (index: number) => void;
+  onPress: (meal: MealType) => void;
+}
+
+/** The meals of the day on a scale under a fixed marker. */
+export function MealRuler({ meals, index, onIndex, onPress }: Props) {
+  const scroller = useRef<ScrollView>(null);
+  const [width, setWidth] = useState(0);
+  const placed = useRef(false);
+  const passing = useRef(index);
+  const indexAt = (x: number) => clamp(Math.round(x / ITEM), 0, meals.length - 1);
+
+  const settled = useScrollSettled(({ x }) => onIndex(indexAt(x)));
+  const place = () => {
+    if (placed.current || width === 0) return;
+    placed.current = true;
+    scroller.current?.scrollTo({ x: index * ITEM, animated: false });
+  };
+
+  return (
+    <View style={styles.ruler} onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}>
+      <ScrollView
+        ref={scroller}
+        horizontal
+        showsHorizontalScrollIndicator={false}
+        {...snapsToItems(ITEM)}
+        {...settled}
+        scrollEventThrottle={16}
+        onScroll={(event) => {
+          settled.onScroll?.(event);
+          const now = indexAt(event.nativeEvent.contentOffset.x);
+          if (now === passing.current) return;
+          passing.current = now;
+          haptic('medium');
+        }}
+        // Only now is there room to scroll to the last items.
+        onContentSizeChange={place}
+        contentContainerStyle={{ paddingHorizontal: width ? (width - ITEM) / 2 : 150 }}
+      >
+        {meals.map((meal, at) => (
+          <Mark
+            key={meal.type}
+            meal={meal}
+            selected={at === index}
+            onPress={() => {
+              onIndex(at);
+              scroller.current?.scrollTo({ x: at * ITEM, animated: true });
+              onPress(meal.type);
+            }}
+          />
+        ))}
+      </ScrollView>
+      {width > 0 && (
+        <View style={[styles.marker, { left: (width - 12) / 2 }]}>
+          <Svg width={12} height={8} aria-hidden>
+            <Path d="M0 0 H12 L6 8 Z" fill={Status.good} />
+          </Svg>
+          <View style={styles.bar} />
+        </View>
+      )}
+    </View>
+  );
+}
+
+const TICKS = [4, 7, 12, 7, 4];
+
+function Mark({ meal, selected, onPress }: { meal: MealTypeInfo; selected: boolean; onPress: () => void }) {
+  const colors = useColors();
+  const language = useLanguage();
+  return (
+    <Pressable
+      role="button"
+      aria-selected={selected}
+      onPress={onPress}
+      style={({ pressed }) => [styles.item, snapItem, pressed && styles.pressed]}
+    >
+      <View style={styles.ticks}>
+        {TICKS.map((height, at) => {
+          const middle = at === 2;
+          const color = middle && selected ? Status.good : fade(colors.text, 0.3);
+          return <View key={at} style={{ height, width: middle ? 2 : 1, backgroundColor: color }} />;
+        })}
+      </View>
+      <AppText size="small" weight={selected ? 'bold' : 'regular'} tone={selected ? 'success' : 'text'}>
+        {meal.labels[language]}
+      </AppText>
+      {meal.timeRange && (
+        <AppText tone="muted" style={styles.hours}>
+          {showHours(meal.timeRange, language)}
+        </AppText>
+      )}
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  ruler: { height: HEIGHT },
+  item: { width: ITEM, height: HEIGHT, alignItems: 'center', paddingTop: 12 },
+  pressed: { opacity: 0.6 },
+  ticks: { flexDirection: 'row', alignItems: 'flex-end', gap: 8, height: 12, marginBottom: 4 },
+  hours: { fontSize: 11, lineHeight: 14 },
+  // Ends above the words.
+  marker: { position: 'absolute', top: 0, height: 26, alignItems: 'center', pointerEvents: 'none' },
+  bar: { flex: 1, width: 2, backgroundColor: fade(Status.good, 0.35) },
+});

@@ -1,0 +1,60 @@
+import { useEffect } from 'react';
+import { StyleSheet } from 'react-native';
+import Animated, {
+  useAnimatedStyle,
+  useSharedValue,
+  withDelay,
+  withRepeat,
+  withTiming,
+} from 'react-native-reanimated';
+
+import { Radius, Status } from '@/constants/theme';
+import { useReduceMotion } from '@/hooks/useReduceMotion';
+
+const BEAT_MS = 350;
+const BEATS = 12;
+
+/** Two rings around the card for a moment, after a touch on a reminder. Give each touch a key of its own. */
+export function Pulse() {
+  const still = useReduceMotion();
+  const pulse = useSharedValue(0);
+  useEffect(() => {
+    pulse.set(
+      still
+        ? withDelay(BEATS * BEAT_MS, withTiming(0, { duration: 0 }))
+        : withRepeat(withTiming(1, { duration: BEAT_MS }), BEATS, true),
+    );
+    if (still) pulse.set(1);
+  }, [pulse, still]);
+  const inner = useAnimatedStyle(() => ({ opacity: pulse.get() }));
+  const outer = useAnimatedStyle(() => ({ opacity: pulse.get() * 0.45 }));
+  return (
+    <>
+      <Animated.View style={[styles.inner, inner]} />
+      <Animated.View style={[styles.outer, outer]} />
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  inner: {
+    ...StyleSheet.absoluteFill,
+    borderRadius: Radius.card,
+    borderWidth: 3,
+    borderColor: Status.good,
+    boxShadow: `0 0 28px ${Status.good}`,
+    pointerEvents: 'none',
+  },
+  outer: {
+    position: 'absolute',
+    top: -4,
+    left: -4,
+    right: -4,
+    bottom: -4,
+    borderRadius: 18,
+    borderWidth: 1.5,
+    borderColor: '#4ade80',
+    boxShadow: '0 0 40px #4ade80',
+    pointerEvents: 'none',
+  },
+});

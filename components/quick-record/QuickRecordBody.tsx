@@ -1,0 +1,125 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { type CatalogueKey, CATALOGUES } from '@/components/quick-record/catalogues';
+import { type CoffeeChoice, coffeeFood } from '@/components/quick-record/coffee-choice';
+import { CoffeePanel } from '@/components/quick-record/CoffeePanel';
+import { DrinkPanel } from '@/components/quick-record/DrinkPanel';
+import { MealPanel } from '@/components/quick-record/MealPanel';
+import { QuickToast } from '@/components/quick-record/QuickToast';
+import type { Segment } from '@/components/quick-record/segments';
+import { SegmentStrip } from '@/components/quick-record/SegmentStrip';
+import { useQuickLog } from '@/components/quick-record/useQuickLog';
+import { WaterPanel } from '@/components/quick-record/WaterPanel';
+import { useOpened } from '@/components/meals/useOpened';
+import { AnimatedCollapse } from '@/components/ui/AnimatedCollapse';
+import type { DrinkPreset } from '@/constants/drinks/drink';
+import { fmt } from '@/constants/i18n';
+import { guessMealTypeByTime, type MealType } from '@/constants/meal-types';
+import { Space } from '@/constants/theme';
+import { useWaterUnit } from '@/hooks/useLive';
+import { useLanguage, useTexts } from '@/hooks/useTexts';
+import { scaleFoodData, waterFood } from '@/lib/nutrition/food-record';
+import { formatWater, getWaterSliderConfig, toMl } from '@/lib/settings/units';
+
+export interface QuickRecordBodyProps {
+  userId: string;
+  expanded: boolean;
+  segment: Segment;
+  onSegment: (segment: Segment) => void;
+  /** The meal that the ruler begins with is that of this hour. */
+  mountedAt: Date;
+  onRecordAdded?: () => void;
+  /** The card has grown by the choices for a drink. */
+  onOpened?: () => void;
+}
+
+/** What lies under the card's header. It keeps each segment's choice while another one is shown. */
+export function QuickRecordBody(props: QuickRecordBodyProps) {
+  const { userId, expanded, segment, onSegment, mountedAt, onRecordAdded, onOpened } = props;
+  const t = useTexts();
+  const language = useLanguage();
+  const unit = useWaterUnit();
+  const { busy, log, notice } = useQuickLog(userId, onRecordAdded);
+
+  const [meal, setMeal] = useState<MealType>(() => guessMealTypeByTime(mountedAt));
+  const [water, setWater] = useState({ unit, amount: getWaterSliderConfig(unit).default });
+  if (water.unit !== unit) setWater({ unit, amount: getWaterSliderConfig(unit).default });
+  const [coffee, setCoffee] = useState<CoffeeChoice | null>(null);
+  const [drinks, setDrinks] = useState<Partial<Record<Segment, DrinkPreset | null>>>({});
+  /** The four catalogues share one amount. */
+  const [drinkMl, setDrinkMl] = useState(250);
+
+  const recordQuickWater = (amount: number) => {
+    const portion = formatWater(amount, unit);
+    void log({
+      food: waterFood(t.waterName, portion, toMl(amount, unit)),
+      source: 'quick_water',
+      message: fmt(t.quickRecordWaterAdded, { amount: portion }),
+    });
+  };
+
+  const recordQuickCoffee = (chosen: CoffeeChoice) => {
+    const food = coffeeFood(chosen, language);
+    const message = fmt(t.coffeeAdded, { name: food.name });
+    void log({ food, source: 'quick_coffee', message }, () => setCoffee(null));
+  };
+
+  const recordQuickDrink = async (key: CatalogueKey, drink: DrinkPreset) => {
+    const { toFood, source, added } = CATALOGUES[key];
+    const food = scaleFoodData(toFood(drink, language), drink.servingMl, drinkMl);
+    await log({ food, source, message: fmt(t[added], { name: food.name }) });
+    setDrinks((now) => ({ ...now, [key]: null }));
+  };
+
+  const chosen = segment === 'coffee' ? coffee?.preset : drinks[segment];
+  useOpened(chosen?.id ?? null, onOpened);
+
+  const panel = () => {
+    switch (segment) {
+      case 'meal':
+        return <MealPanel meal={meal} onMeal={setMeal} />;
+      case 'water':
+        return (
+          <WaterPanel
+            {...{ unit, busy }}
+            amount={water.amount}
+            onAmount={(amount) => setWater({ unit, amount })}
+            onRecord={() => recordQuickWater(water.amount)}
+          />
+        );
+      case 'coffee':
+        return <CoffeePanel {...{ coffee, unit, busy }} onCoffee={setCoffee} onRecord={recordQuickCoffee} />;
+      default:
+        return (
+          <DrinkPanel
+            key={segment}
+            {...{ unit, busy }}
+            catalogue={CATALOGUES[segment]}
+            chosen={drinks[segment] ?? null}
+            onPick={(drink) => {
+              setDrinks({ ...drinks, [segment]: drink === drinks[segment] ? null : drink });
+              setDrinkMl(drink.servingMl);
+            }}
+            ml={drinkMl}
+            onMl={setDrinkMl}
+            onRecord={(drink) => void recordQuickDrink(segment, drink)}
+          />
+        );
+    }
+  };
+
+  return (
+    <AnimatedCollapse expanded={expanded} estimatedHeight={500}>
+      <View style={styles.body}>
+        <SegmentStrip selected={segment} onSelect={onSegment} />
+        {panel()}
+        <QuickToast shown={notice.shown} opacity={notice.opacity} />
+      </View>
+    </AnimatedCollapse>
+  );
+}
+
+const styles = StyleSheet.create({
+  body: { padding: Space.l, paddingTop: 0, gap: Space.m },
+});

@@ -1,0 +1,57 @@
+import { useEffect } from 'react';
+import { StyleSheet, View } from 'react-native';
+import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
+
+import type { QuickNotice } from '@/components/quick-record/useQuickLog';
+import { AppText } from '@/components/ui/AppText';
+import type { Opacity } from '@/components/ui/StatusPill';
+import { FLOATING_SHADOW, Notices } from '@/constants/theme';
+
+const FADE_MS = 400;
+
+interface Props {
+  shown: QuickNotice | null;
+  opacity: Opacity;
+}
+
+/** Says in the card whether a drink was logged. */
+export function QuickToast({ shown, opacity }: Props) {
+  return (
+    // Always mounted: screen readers announce only changes inside a region that is already there.
+    <View role="status" aria-live="polite" style={styles.place}>
+      {shown && <Pill {...shown} opacity={opacity} />}
+    </View>
+  );
+}
+
+function Pill({ text, success, opacity }: QuickNotice & { opacity: Opacity }) {
+  const fading = useSharedValue<number>(opacity);
+  useEffect(() => {
+    fading.set(opacity === 1 ? 1 : withTiming(0, { duration: FADE_MS }));
+  }, [fading, opacity]);
+  const style = useAnimatedStyle(() => ({ opacity: fading.get() }));
+  return (
+    <Animated.View style={[styles.pill, success ? styles.success : styles.failure, style]}>
+      <AppText
+        size="small"
+        weight="semiBold"
+        style={{ color: (success ? Notices.good : Notices.bad).text }}
+      >{`${success ? '✓' : '✗'} ${text}`}</AppText>
+    </Animated.View>
+  );
+}
+
+const styles = StyleSheet.create({
+  place: {
+    position: 'absolute',
+    top: 8,
+    left: 0,
+    right: 0,
+    zIndex: 1,
+    alignItems: 'center',
+    pointerEvents: 'none',
+  },
+  pill: { paddingHorizontal: 14, paddingVertical: 6, borderRadius: 16, boxShadow: FLOATING_SHADOW },
+  success: { backgroundColor: '#f0fdf4' },
+  failure: { backgroundColor: '#fef2f2' },
+});

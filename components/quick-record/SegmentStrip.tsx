@@ -1,0 +1,71 @@
+import { Pressable, ScrollView, StyleSheet } from 'react-native';
+
+import { QuickIcon } from '@/components/quick-record/QuickIcon';
+import { type Segment, SEGMENTS } from '@/components/quick-record/segments';
+import { AppText } from '@/components/ui/AppText';
+import { Reach } from '@/components/ui/Reach';
+import { fade, Radius, Space, Status } from '@/constants/theme';
+import { useTexts } from '@/hooks/useTexts';
+import { useColors } from '@/hooks/useTheme';
+import { haptic } from '@/lib/platform/haptics';
+
+interface Props {
+  selected: Segment;
+  onSelect: (segment: Segment) => void;
+}
+
+/** What can be logged, side by side. */
+export function SegmentStrip({ selected, onSelect }: Props) {
+  const t = useTexts();
+  const colors = useColors();
+  return (
+    <ScrollView
+      horizontal
+      role="tablist"
+      aria-label={t.quickRecordTitle}
+      showsHorizontalScrollIndicator={false}
+      contentContainerStyle={styles.strip}
+    >
+      {SEGMENTS.map(({ key, label }) => {
+        const chosen = key === selected;
+        return (
+          <Pressable
+            key={key}
+            role="tab"
+            aria-selected={chosen}
+            hitSlop={{ top: 4, bottom: 4 }}
+            onPress={() => {
+              haptic('selection');
+              onSelect(key);
+            }}
+            style={({ pressed }) => [
+              styles.segment,
+              chosen && { backgroundColor: fade(Status.good, 0.12) },
+              pressed && styles.pressed,
+            ]}
+          >
+            <Reach y={4} />
+            <QuickIcon name={key} size={16} color={chosen ? colors.successText : colors.text} />
+            <AppText size="small" weight={chosen ? 'bold' : 'medium'} tone={chosen ? 'success' : 'text'}>
+              {t[label]}
+            </AppText>
+          </Pressable>
+        );
+      })}
+    </ScrollView>
+  );
+}
+
+const styles = StyleSheet.create({
+  // The scroll view would cut off what reaches beyond the segments.
+  strip: { gap: Space.xs, paddingVertical: 4 },
+  segment: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 6,
+    minHeight: 36,
+    paddingHorizontal: 12,
+    borderRadius: Radius.row,
+  },
+  pressed: { opacity: 0.6 },
+});

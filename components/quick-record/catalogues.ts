@@ -1,0 +1,70 @@
+import type { Segment } from '@/components/quick-record/segments';
+import type { Vessel } from '@/components/quick-record/amounts';
+import { BEVERAGE_BRANDS, BEVERAGE_PRESETS, beverageToFoodData } from '@/constants/drinks/beverages';
+import type { DrinkGroup, DrinkPreset } from '@/constants/drinks/drink';
+import { JUICE_CATEGORIES, JUICE_PRESETS, juiceToFoodData } from '@/constants/drinks/juices';
+import { MILK_CATEGORIES, MILK_PRESETS, milkToFoodData } from '@/constants/drinks/milk';
+import { TEA_CATEGORIES, TEA_PRESETS, teaToFoodData } from '@/constants/drinks/tea';
+import type { I18nTable } from '@/constants/i18n';
+import type { AppLocale } from '@/constants/i18n/locale';
+import type { FoodData } from '@/lib/nutrition/food-record';
+import type { MealRecordSource } from '@/lib/records/meals';
+
+export type CatalogueKey = Extract<Segment, 'tea' | 'beverage' | 'milk' | 'juice'>;
+
+export interface Catalogue {
+  groups: readonly (DrinkGroup & { drinks: readonly DrinkPreset[] })[];
+  /** One serving as a food. */
+  toFood: (drink: DrinkPreset, locale: AppLocale) => FoodData;
+  source: MealRecordSource;
+  vessel: Vessel;
+  /** The texts of the button and of the notice after it. */
+  button: keyof I18nTable & `record${string}Btn`;
+  added: keyof I18nTable & `${string}Added`;
+}
+
+function grouped<Drink extends DrinkPreset>(
+  groups: readonly DrinkGroup[],
+  drinks: readonly Drink[],
+  groupOf: (drink: Drink) => string,
+): Catalogue['groups'] {
+  return groups.map((group) => ({ ...group, drinks: drinks.filter((drink) => groupOf(drink) === group.id) }));
+}
+
+const categoryOf = (drink: { categoryId: string }) => drink.categoryId;
+
+/** The segments that offer a catalogue are one view with these tables. */
+export const CATALOGUES: Record<CatalogueKey, Catalogue> = {
+  tea: {
+    groups: grouped(TEA_CATEGORIES, TEA_PRESETS, categoryOf),
+    toFood: teaToFoodData,
+    source: 'quick_beverage',
+    vessel: 'cup',
+    button: 'recordTeaBtn',
+    added: 'teaAdded',
+  },
+  beverage: {
+    groups: grouped(BEVERAGE_BRANDS, BEVERAGE_PRESETS, ({ brandId }) => brandId),
+    toFood: beverageToFoodData,
+    source: 'quick_beverage',
+    vessel: 'can',
+    button: 'recordBeverageBtn',
+    added: 'beverageAdded',
+  },
+  milk: {
+    groups: grouped(MILK_CATEGORIES, MILK_PRESETS, categoryOf),
+    toFood: milkToFoodData,
+    source: 'quick_beverage',
+    vessel: 'cup',
+    button: 'recordMilkBtn',
+    added: 'milkAdded',
+  },
+  juice: {
+    groups: grouped(JUICE_CATEGORIES, JUICE_PRESETS, categoryOf),
+    toFood: juiceToFoodData,
+    source: 'quick_juice',
+    vessel: 'cup',
+    button: 'recordJuiceBtn',
+    added: 'juiceAdded',
+  },
+};

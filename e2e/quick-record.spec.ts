@@ -1,0 +1,142 @@
+import { expect, test, type Page } from '@playwright/test';
+
+import type { AppLocale } from '@/constants/i18n';
+
+import { backend, openApp, type Account } from './fixtures';
+
+const chip = (page: Page, name: string) => page.getByRole('radio', { name, exact: true });
+const segment = (page: Page, name: string) => page.getByRole('tab', { name, exact: true });
+const title = { en: 'Quick Log', zh: '快速记录' };
+
+async function openCard(page: Page, language: AppLocale = 'en', volume_unit = 'ml') {
+  const account = await openApp(page, { language, as: { profile: { volume_unit } } });
+  const header = page.getByRole('button', { name: title[language], exact: true });
+  await expect(header).toHaveAttribute('aria-expanded', 'false');
+  await header.click();
+  return account;
+}
+
+/** Presses the button of the open segment, and waits for what the card then says. */
+async function log(page: Page, button: string, notice: string) {
+  await page.getByRole('button', { name: button, exact: true }).click();
+  await expect(page.getByRole('status').getByText(notice, { exact: true })).toBeVisible();
+}
+
+const listRecords = ({ user }: Account) =>
+  backend.sql<Record<string, unknown>>(
+    `select source, meal_type, food_name, food_portion, water, calories, round(caffeine) as caffeine
+     from meal_records where user_id = $1 order by id`,
+    [user.id],
+  );
+
+/** The day's totals beside the sums of its records. They agree once the last request has been answered. */
+const compareTotals = ({ user }: Account) =>
+  expect
+    .poll(async () => {
+      const [row] = await backend.sql<Record<string, number>>(
+        `select intake_water_current - sum(water) as water, intake_calories_current - sum(calories) as kcal,
+           intake_sugars_current - sum(sugars) as sugars, intake_caffeine_current - sum(caffeine) as caffeine,
+           intake_calcium_current - sum(calcium) as calcium
+         from meal_records m join daily_input d using (user_id) where user_id = $1 group by d.id`,
+        [user.id],
+      );
+      return Object.values(row).map((difference) => Math.abs(Number(difference)) < 0.01);
+    })
+    .toEqual([true, true, true, true, true]);
+
+test('every drink is logged, in English and millilitres', async ({ page }) => {
+  const account = await openCard(page);
+  await segment(page, 'Water').click();
+  await chip(page, '240 ml 8oz').click();
+  await log(page, 'Log · Water · 240 ml', '✓ Recorded 240 ml');
+
+  await segment(page, 'Coffee').click();
+  await chip(page, 'Latte').click();
+  await chip(page, 'Large 20oz').click();
+  await chip(page, 'Oat').click();
+  await log(page, 'Log · Coffee · Latte', '✓ Recorded Latte');
+  await expect(chip(page, 'Latte')).not.toBeChecked();
+
+  await segment(page, 'Tea').click();
+  await chip(page, 'Longjing').click();
+  await log(page, 'Log · Tea · Longjing · 240 ml', '✓ Recorded Longjing');
+  await segment(page, 'Drinks').click();
+  await chip(page, 'Coca-Cola').click();
+  await chip(page, '½ can 170 ml').click();
+  await log(page, 'Log · Drink · Coca-Cola · 170 ml', '✓ Recorded Coca-Cola');
+  await segment(page, 'Milk').click();
+  await chip(page, 'Skim Milk').click();
+  await log(page, 'Log · Milk · Skim Milk · 240 ml', '✓ Recorded Skim Milk');
+  await segment(page, 'Juice').click();
+  await chip(page, 'Fresh Orange').click();
+  await log(page, 'Log · Juice · Fresh Orange · 250 ml', '✓ Recorded Fresh Orange');
+
+  expect(await listRecords(account)).toMatchObject([
+    { source: 'quick_water', meal_type: null, food_name: 'Water', food_portion: '240 ml', water: 240 },
+    { source: 'quick_coffee', food_portion: 'Large (20oz)', calories: 223, caffeine: 174 },
+    { source: 'quick_beverage', meal_type: 'beverage', food_name: 'Longjing', food_portion: '240ml' },
+    { source: 'quick_beverage', food_portion: '170ml', calories: 72, water: 152 },
+    { source: 'quick_beverage', food_name: 'Skim Milk', calories: 80 },
+    { source: 'quick_juice', food_name: 'Fresh Orange', calories: 112 },
+  ]);
+  await compareTotals(account);
+});
+
+test('every drink is logged, in Chinese and ounces', async ({ page }) => {
+  const account = await openCard(page, 'zh', 'oz');
+  await segment(page, '喝水').click();
+  await expect(chip(page, '8 oz 240ml')).toBeChecked();
+  await log(page, '记录 · 饮水 · 8 oz', '✓ 已记录 8 oz');
+  await segment(page, '咖啡').click();
+  await chip(page, '美式').click();
+  await page.getByRole('checkbox', { name: 'Decaf' }).click();
+  await log(page, '记录 · 咖啡 · 美式', '✓ 已记录 美式');
+  await segment(page, '茶').click();
+  await chip(page, '龙井').click();
+  await chip(page, '半杯 4.1 oz').click();
+  await log(page, '记录 · 茶 · 龙井 · 4.1 oz', '✓ 已记录 龙井');
+  await segment(page, '饮料').click();
+  await chip(page, '可口可乐').click();
+  await log(page, '记录 · 饮料 · 可口可乐 · 11.2 oz', '✓ 已记录 可口可乐');
+  await segment(page, '奶').click();
+  await chip(page, '脱脂牛奶').click();
+  await log(page, '记录 · 奶 · 脱脂牛奶 · 8.1 oz', '✓ 已记录 脱脂牛奶');
+  await segment(page, '果汁').click();
+  await chip(page, '鲜榨橙汁').click();
+  await log(page, '记录 · 果汁 · 鲜榨橙汁 · 8.5 oz', '✓ 已记录 鲜榨橙汁');
+
+  expect(await listRecords(account)).toMatchObject([
+    { food_name: '饮水', food_portion: '8 oz', water: 237 },
+    { food_name: '美式', food_portion: '中杯 (16oz)', caffeine: 5 },
+    { food_name: '龙井', food_portion: '120ml', water: 120, calories: 1 },
+    { food_portion: '330ml', calories: 139 },
+    { food_name: '脱脂牛奶' },
+    { food_name: '鲜榨橙汁', food_portion: '250ml' },
+  ]);
+  await compareTotals(account);
+});
+
+test('two quick taps log one drink, and a refused one leaves the day as it was', async ({ page }) => {
+  const account = await openCard(page);
+  await segment(page, 'Water').click();
+  const button = page.getByRole('button', { name: 'Log · Water · 250 ml' });
+  await button.evaluate((element: HTMLElement) => {
+    element.click();
+    element.click();
+  });
+  await expect(page.getByText('✓ Recorded 250 ml')).toBeVisible();
+  await expect(button).toBeEnabled();
+
+  await backend.addFault({
+    user: account.user.id,
+    method: 'POST',
+    path: 'rest/v1/meal_records',
+    status: 500,
+  });
+  await segment(page, 'Tea').click();
+  await chip(page, 'Matcha').click();
+  await log(page, 'Log · Tea · Matcha · 240 ml', '✗ Record failed');
+  await expect(chip(page, 'Matcha')).not.toBeChecked();
+  expect(await listRecords(account)).toMatchObject([{ food_name: 'Water', water: 250 }]);
+  await compareTotals(account);
+});
