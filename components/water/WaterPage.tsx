@@ -1,5 +1,148 @@
-import { EmptyScreen } from '@/components/ui/EmptyScreen';
+import { useRef, useState } from 'react';
+import { Pressable, type ScrollView, StyleSheet, View } from 'react-native';
 
+import { useOpened } from '@/components/meals/useOpened';
+import { AnimatedCollapse } from '@/components/ui/AnimatedCollapse';
+import { AppText } from '@/components/ui/AppText';
+import { Card } from '@/components/ui/Card';
+import { Icon } from '@/components/ui/Icon';
+import { Reach } from '@/components/ui/Reach';
+import { Screen } from '@/components/ui/Screen';
+import { AmountPanel } from '@/components/water/AmountPanel';
+import { BackfillSheet } from '@/components/water/BackfillSheet';
+import { DayFigures } from '@/components/water/DayFigures';
+import { GoalCard } from '@/components/water/GoalCard';
+import { HydrationHero } from '@/components/water/HydrationHero';
+import { texts } from '@/components/water/texts';
+import { useWaterPage } from '@/components/water/useWaterPage';
+import { WaterTimeline } from '@/components/water/WaterTimeline';
+import { fade, Notices, Radius, Space } from '@/constants/theme';
+import { useReduceMotion } from '@/hooks/useReduceMotion';
+import { useTexts } from '@/hooks/useTexts';
+import { useColors } from '@/hooks/useTheme';
+import type { WaterUnit } from '@/lib/settings/units';
+import type { WaterTimelineSlot } from '@/lib/water/timeline';
+
+/** Logs plain water, and shows how far the day has come. */
 export function WaterPage() {
-  return <EmptyScreen zh="饮水" en="Water" />;
+  const t = useTexts(texts);
+  const page = useWaterPage();
+  const { unit, status, today } = page;
+  /** Both belong to a day: after midnight they are closed. */
+  const [goalOpenOn, setGoalOpenOn] = useState<string | null>(null);
+  const [missed, setMissed] = useState<{ slot: WaterTimelineSlot; date: string } | null>(null);
+  const goalOpen = goalOpenOn === today;
+  const closeGoal = () => setGoalOpenOn(null);
+
+  const scroller = useRef<ScrollView>(null);
+  const warning = useRef({ y: 0 });
+  const goalCard = useRef({ y: 0 });
+  const still = useReduceMotion();
+  // On a small phone both open below the screen's edge.
+  const showFrom = ({ y }: { y: number }) => scroller.current?.scrollTo({ y, animated: !still });
+  useOpened(status.overHydrated, () => showFrom(warning.current));
+  useOpened(goalOpen, () => showFrom(goalCard.current));
+
+  return (
+    <Screen
+      title={t.waterPageTitle}
+      actions={<UnitPill unit={unit} onPress={page.toggleUnit} />}
+      footer={<AmountPanel unit={unit} recommended={page.recommended} onDrink={(ml) => page.drink(ml)} />}
+      scrollRef={scroller}
+      style={styles.content}
+    >
+      <Card flush>
+        <HydrationHero status={status} running={page.inFront} />
+        <DayFigures
+          status={status}
+          unit={unit}
+          remindersLeft={page.remindersLeft}
+          goalOpen={goalOpen}
+          onToggleGoal={() => setGoalOpenOn(goalOpen ? null : today)}
+        />
+      </Card>
+      <View onLayout={({ nativeEvent }) => (warning.current = nativeEvent.layout)} />
+      <AnimatedCollapse expanded={status.overHydrated} estimatedHeight={140}>
+        <View role="alert" style={styles.warning}>
+          <Icon name="exclamation-triangle" size={18} color={Notices.bad.text} />
+          <View style={styles.words}>
+            <AppText weight="bold" style={styles.warningText}>
+              {t.waterOverHydTitle}
+            </AppText>
+            <AppText size="small" style={styles.warningText}>
+              {t.waterOverHydBody}
+            </AppText>
+          </View>
+        </View>
+      </AnimatedCollapse>
+      <View onLayout={({ nativeEvent }) => (goalCard.current = nativeEvent.layout)} />
+      <AnimatedCollapse expanded={goalOpen} estimatedHeight={240}>
+        <View style={styles.below}>
+          <GoalCard
+            key={`${status.target} ${status.current}`}
+            goal={status.target}
+            drunk={status.current}
+            range={page.goal}
+            unit={unit}
+            busy={page.goalBusy}
+            onSave={(ml) => void page.raiseGoal(ml, closeGoal)}
+            onClose={closeGoal}
+          />
+        </View>
+      </AnimatedCollapse>
+      <WaterTimeline
+        slots={page.slots}
+        unit={unit}
+        remindersOff={page.remindersOff}
+        onSlotPress={(slot) => setMissed({ slot, date: today })}
+      />
+      {missed?.date === today && (
+        <BackfillSheet
+          slot={missed.slot}
+          unit={unit}
+          onConfirm={(ml) => page.backfill(missed.slot, ml)}
+          onClose={() => setMissed(null)}
+        />
+      )}
+    </Screen>
+  );
 }
+
+function UnitPill({ unit, onPress }: { unit: WaterUnit; onPress: () => void }) {
+  const t = useTexts(texts);
+  const { text } = useColors();
+  const name = unit === 'oz' ? t.ounces : t.millilitres;
+  return (
+    <Pressable
+      role="button"
+      aria-label={`${t.waterUnit}: ${unit.toUpperCase()}`}
+      onPress={onPress}
+      hitSlop={7}
+      style={({ pressed }) => [styles.pill, { backgroundColor: fade(text, 0.06) }, pressed && styles.pressed]}
+    >
+      <Reach x={4} y={7} />
+      <AppText size="small" weight="semiBold">
+        {unit.toUpperCase()}
+        {name && ` (${name})`}
+      </AppText>
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  // What unfolds brings its own distance along, so that it leaves none when it is closed.
+  content: { gap: 0, padding: Space.m },
+  below: { paddingTop: Space.m },
+  warning: {
+    flexDirection: 'row',
+    gap: Space.m,
+    marginTop: Space.m,
+    padding: Space.m,
+    borderRadius: Radius.card,
+    backgroundColor: Notices.bad.background,
+  },
+  words: { flex: 1, gap: 2 },
+  warningText: { color: Notices.bad.text },
+  pill: { height: 30, paddingHorizontal: Space.m, borderRadius: 15, justifyContent: 'center' },
+  pressed: { opacity: 0.6 },
+});

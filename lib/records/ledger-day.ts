@@ -2,6 +2,7 @@ import { type DailyTargetsPatch, NUTRITION_METRICS } from '@/constants/nutrition
 import { getLocalDateString } from '@/lib/dates/local-date';
 import { callTable, failed, firstRow } from '@/lib/http/table';
 import { buildTargetsForProfile } from '@/lib/nutrition/daily-targets';
+import { forgetFormerWaterGoal, formerWaterGoal } from '@/lib/records/former-water-goal';
 import { readActiveGoal } from '@/lib/records/goal';
 import type { DailyInputPatch } from '@/lib/records/ledger-math';
 import { oweSync, settleOwedDays } from '@/lib/records/ledger-settle';
@@ -61,8 +62,24 @@ export async function readToday(userId: string): Promise<Result<DailyInputRow | 
     if (!turned.success) return turned;
     row = turned.data;
   }
+  if (row) row = await endRaisedGoal(row);
   if (row && (await settleOwedDays(userId))) row = (await readDay(userId, today)) ?? row;
   return { success: true, data: row };
+}
+
+/** Yesterday's water goal may have been raised for that day only. After a failure the next read tries again. */
+async function endRaisedGoal(row: DailyInputRow): Promise<DailyInputRow> {
+  const goal = formerWaterGoal(row);
+  if (goal === null) return row;
+  const result = await callTable<DailyInputRow[]>('PATCH', 'daily_input', {
+    query: { id: `eq.${row.id}`, date: `eq.${row.date}` },
+    prefer: 'return=representation',
+    body: { intake_water_target: goal },
+    silent: true,
+    label: 'endRaisedGoal',
+  });
+  if (result.success) forgetFormerWaterGoal(row.user_id);
+  return (result.success && firstRow(result)) || row;
 }
 
 /** Any other date counts as a new day, also a later one: the device's clock may have been turned back. */

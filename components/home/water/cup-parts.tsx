@@ -1,4 +1,4 @@
-import { useId, type ReactNode } from 'react';
+import { createContext, useContext, useId, type ReactNode } from 'react';
 import { StyleSheet } from 'react-native';
 import Svg, {
   ClipPath,
@@ -23,6 +23,7 @@ import {
   CUP_STRAW_BEND_PATH,
   CUP_STRAW_COLOR,
   CUP_STRAW_EDGE,
+  type CupGeometry,
   HOME_CUP,
 } from '@/lib/water/cup-geometry';
 import type { HydrationStatus } from '@/lib/water/hydration';
@@ -32,7 +33,35 @@ const BOX = { width: 80, height: HOME_CUP.height + 16 };
 const WIDTH = 56;
 export const CUP_SIZE = { width: WIDTH, height: Math.round((WIDTH * BOX.height) / BOX.width) };
 
+/** Which cup the parts below belong to, and how large it is drawn. Without a provider they are home's. */
+export interface CupPlace {
+  cup: CupGeometry;
+  size: { width: number; height: number };
+  viewBox: string;
+}
+const Place = createContext<CupPlace>({
+  cup: HOME_CUP,
+  size: CUP_SIZE,
+  viewBox: `0 0 ${BOX.width} ${BOX.height}`,
+});
+export const CupPlaceProvider = Place.Provider;
+
 const WHITE = '#ffffff';
+
+/** How the light falls on a cup. */
+interface GlassLook {
+  edge: string;
+  /** Opacities of the white parts */
+  rim: number;
+  opening: number;
+  lights: readonly [left: number, right: number];
+}
+export const GLASS = {
+  light: { edge: '#94a3b8', rim: 0.6, opening: 0.9, lights: [0.7, 0.45] },
+  dark: { edge: '#475569', rim: 0.12, opening: 0.3, lights: [0.35, 0.15] },
+  /** Before a blue ground, by day and by night. */
+  blue: { edge: 'rgba(255,255,255,0.45)', rim: 0.2, opening: 0.35, lights: [0.35, 0.15] },
+} satisfies Record<string, GlassLook>;
 
 /** The water's colours from its surface down. */
 export type WaterColors = readonly [top: string, middle: string, bottom: string];
@@ -45,21 +74,16 @@ export function waterColors(status: HydrationStatus | null): WaterColors {
 
 /** One of the drawings that lie upon each other. Apart, a wave does not have the whole cup drawn anew. */
 export function CupLayer({ children, ...props }: SvgProps & { children: ReactNode }) {
+  const { size, viewBox } = useContext(Place);
   return (
-    <Svg
-      {...CUP_SIZE}
-      viewBox={`0 0 ${BOX.width} ${BOX.height}`}
-      aria-hidden
-      style={StyleSheet.absoluteFill}
-      {...props}
-    >
+    <Svg {...size} viewBox={viewBox} aria-hidden style={StyleSheet.absoluteFill} {...props}>
       {children}
     </Svg>
   );
 }
 
 /** In the browser such names count for the whole page, so that two cups would take each other's colours. */
-function useDrawingId(): (name: string) => string {
+export function useDrawingId(): (name: string) => string {
   const id = useId();
   return (name) => `${name}${id}`;
 }
@@ -107,11 +131,12 @@ export function InGlass({
   children: (fill: string) => ReactNode;
 }) {
   const id = useDrawingId();
+  const { cup } = useContext(Place);
   return (
     <CupLayer>
       <Defs>
         <ClipPath id={id('glass')}>
-          <Path d={HOME_CUP.bodyPath} />
+          <Path d={cup.bodyPath} />
         </ClipPath>
         <LinearGradient id={id('water')} x1={0} y1={0} x2={0} y2={1}>
           <Stop offset={0} stopColor={top} stopOpacity={0.95} />
@@ -121,23 +146,24 @@ export function InGlass({
       </Defs>
       <G clipPath={`url(#${id('glass')})`}>
         {children(`url(#${id('water')})`)}
-        <Rect {...HOME_CUP.strawBody} fill={CUP_STRAW_COLOR} />
-        <Rect {...HOME_CUP.strawBodyHl} fill={WHITE} opacity={0.4} />
+        <Rect {...cup.strawBody} fill={CUP_STRAW_COLOR} />
+        <Rect {...cup.strawBodyHl} fill={WHITE} opacity={0.4} />
       </G>
     </CupLayer>
   );
 }
 
 /** The rim, the straw's end and the light on the glass, before the water. */
-export function CupFront() {
-  const dark = useColorScheme() === 'dark';
-  const edge = dark ? '#475569' : '#94a3b8';
+export function CupFront({ look }: { look?: GlassLook }) {
+  const scheme = useColorScheme() === 'dark' ? 'dark' : 'light';
+  const { edge, rim, opening, lights } = look ?? GLASS[scheme];
+  const { cup } = useContext(Place);
   const glint = { fill: 'none', stroke: WHITE, strokeLinecap: 'round' } as const;
   return (
     <CupLayer>
-      <Path d={HOME_CUP.bodyPath} fill="none" stroke={edge} strokeWidth={1.5} />
-      <Ellipse {...CUP_RIM} fill={WHITE} fillOpacity={dark ? 0.12 : 0.6} stroke={edge} strokeWidth={1.4} />
-      <Ellipse {...CUP_RIM_INNER} fill={WHITE} opacity={dark ? 0.3 : 0.9} />
+      <Path d={cup.bodyPath} fill="none" stroke={edge} strokeWidth={1.5} />
+      <Ellipse {...CUP_RIM} fill={WHITE} fillOpacity={rim} stroke={edge} strokeWidth={1.4} />
+      <Ellipse {...CUP_RIM_INNER} fill={WHITE} opacity={opening} />
       <Path
         d={CUP_STRAW_BEND_PATH}
         fill={CUP_STRAW_COLOR}
@@ -146,8 +172,8 @@ export function CupFront() {
         strokeLinejoin="round"
       />
       <Path d={CUP_STRAW_BEND_HL_PATH} {...glint} strokeWidth={0.9} opacity={0.5} />
-      <Path d={HOME_CUP.highlightLeft} {...glint} strokeWidth={3} opacity={dark ? 0.35 : 0.7} />
-      <Path d={HOME_CUP.highlightRight} {...glint} strokeWidth={1.4} opacity={dark ? 0.15 : 0.45} />
+      <Path d={cup.highlightLeft} {...glint} strokeWidth={3} opacity={lights[0]} />
+      <Path d={cup.highlightRight} {...glint} strokeWidth={1.4} opacity={lights[1]} />
     </CupLayer>
   );
 }

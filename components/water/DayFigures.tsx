@@ -1,0 +1,85 @@
+import { Pressable, StyleSheet, View } from 'react-native';
+
+import { AppText } from '@/components/ui/AppText';
+import { FitText } from '@/components/ui/FitText';
+import { Icon } from '@/components/ui/Icon';
+import { fmt } from '@/constants/i18n';
+import { AppFonts, Space } from '@/constants/theme';
+import { useTexts } from '@/hooks/useTexts';
+import { useColors, useColorScheme } from '@/hooks/useTheme';
+import type { WaterUnit } from '@/lib/settings/units';
+import { formatWaterBig, type HydrationStatus, withLightness } from '@/lib/water/hydration';
+
+interface Props {
+  status: HydrationStatus;
+  unit: WaterUnit;
+  remindersLeft: number;
+  goalOpen: boolean;
+  onToggleGoal: () => void;
+}
+
+/** Drunk, goal and rest. The goal opens the card that raises it. */
+export function DayFigures({ status, unit, remindersLeft, goalOpen, onToggleGoal }: Props) {
+  const t = useTexts();
+  const colors = useColors();
+  const dark = useColorScheme() === 'dark';
+  const { current, target, remaining, goalReached, overHydrated } = status;
+  const blue = withLightness('#3b82f6', dark ? 0.68 : 0.48);
+  const amber = withLightness('#f59e0b', dark ? 0.6 : 0.33);
+  const [rest, restColor] = overHydrated
+    ? [t.waterOverHydStat, colors.errorText]
+    : goalReached
+      ? [t.waterGoalStatReached, colors.successText]
+      : [formatWaterBig(remaining, unit), amber];
+  const goal = formatWaterBig(target, unit);
+  return (
+    <View style={styles.row}>
+      <View style={styles.cell}>
+        <FitText style={styles.figure}>{formatWaterBig(current, unit)}</FitText>
+        <AppText size="caption" tone="muted">
+          {t.waterDrankToday}
+        </AppText>
+      </View>
+      <Pressable
+        role="button"
+        aria-label={`${t.waterDailyGoal}: ${goal}`}
+        aria-expanded={goalOpen}
+        onPress={onToggleGoal}
+        style={({ pressed }) => [
+          styles.cell,
+          styles.middle,
+          { borderColor: colors.border },
+          pressed && styles.pressed,
+        ]}
+      >
+        <View style={styles.goal}>
+          <FitText style={[styles.figure, goalOpen && { color: blue }]}>{goal}</FitText>
+          <Icon name={goalOpen ? 'times' : 'pencil'} size={12} color={goalOpen ? blue : colors.icon} />
+        </View>
+        <AppText size="caption" tone="muted">
+          {t.waterDailyGoal}
+        </AppText>
+      </Pressable>
+      <View style={styles.cell}>
+        <FitText style={[styles.figure, { color: restColor }]}>{rest}</FitText>
+        <AppText size="caption" tone="muted">
+          {t.waterRemaining}
+        </AppText>
+        {!goalReached && !overHydrated && (
+          <AppText size="caption" tone="muted">
+            {fmt(t.waterSessionsLeft, { n: remindersLeft })}
+          </AppText>
+        )}
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', paddingVertical: Space.m },
+  cell: { flex: 1, alignItems: 'center', paddingHorizontal: Space.xs, minHeight: 44 },
+  middle: { borderLeftWidth: StyleSheet.hairlineWidth, borderRightWidth: StyleSheet.hairlineWidth },
+  goal: { flexDirection: 'row', alignItems: 'center', gap: 5, maxWidth: '100%' },
+  figure: { fontSize: 17, lineHeight: 24, fontFamily: AppFonts.bold },
+  pressed: { opacity: 0.6 },
+});

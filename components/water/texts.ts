@@ -1,0 +1,7 @@
+/** What the string table lacks for the water page. */
+export const texts = {
+  millilitres: { zh: '毫升', en: '' },
+  ounces: { zh: '盎司', en: '' },
+  basedOn: { zh: '数据依据：{sources}', en: 'Based on: {sources}' },
+  missed: { zh: '{time} 未打卡，点击补录', en: '{time}, not done: log it now' },
+};

@@ -1,0 +1,134 @@
+import { useIsFocused } from 'expo-router';
+import { useEffect, useEffectEvent, useState } from 'react';
+
+import { useAuthContext } from '@/hooks/useAuth';
+import { useAppActive, useLive, useWaterUnit } from '@/hooks/useLive';
+import { useNutrition } from '@/hooks/useNutrition';
+import { useOneAtATime } from '@/hooks/useOneAtATime';
+import { useTexts } from '@/hooks/useTexts';
+import { getLocalDateString } from '@/lib/dates/local-date';
+import { alert } from '@/lib/platform/dialog';
+import { haptic } from '@/lib/platform/haptics';
+import { loadReminderSettingsLocal } from '@/lib/reminders/settings';
+import { refreshWaterProgress } from '@/lib/reminders/water-progress';
+import type { Drink } from '@/lib/reminders/water-slots';
+import { setWaterUnit } from '@/lib/settings/units';
+import { rowOn } from '@/lib/today/today-row';
+import { round } from '@/lib/utils/round';
+import { getHydrationStatus, recommendedWaterMl, WATER_DEFAULT_TARGET_ML } from '@/lib/water/hydration';
+import { logWater } from '@/lib/water/log-water';
+import { goalRange, remindersLeft } from '@/lib/water/page-math';
+import { raiseWaterGoal } from '@/lib/water/raise-goal';
+import { buildTimeline, readPlainWater, type WaterTimelineSlot } from '@/lib/water/timeline';
+
+/** The clock and the reminders, as they were when the page last looked. */
+const look = () => ({ now: new Date(), water: loadReminderSettingsLocal()?.water });
+
+/** The day's water, and what can be done about it. */
+export function useWaterPage() {
+  const t = useTexts();
+  const { user, profile, updateProfile } = useAuthContext();
+  const userId = user?.id;
+  const unit = useWaterUnit();
+  const active = useAppActive();
+  const focused = useIsFocused();
+  const inFront = active && focused;
+  const today = useLive(() => getLocalDateString(), inFront);
+  const { todayNutrition, loadTodayNutrition, addWater } = useNutrition(userId);
+
+  const [moment, setMoment] = useState(look);
+  const [left] = useState(() => remindersLeft(moment.water, moment.now));
+  const [plainWater, setPlainWater] = useState<{ date: string; drinks: Drink[] } | null>(null);
+  /** Whether the day was asked for: without a row there is nothing to wait for. */
+  const [asked, setAsked] = useState(false);
+
+  const row = todayNutrition && rowOn(todayNutrition, today);
+  // The water in food has decimals that nobody wants to read.
+  const status = getHydrationStatus(
+    round(row?.intake_water_current ?? 0),
+    round(row?.intake_water_target ?? 0) || WATER_DEFAULT_TARGET_ML,
+  );
+  const recommended = row || asked ? recommendedWaterMl(status.remaining, moment.now, moment.water) : 0;
+  const drinks = plainWater?.date === today ? plainWater.drinks : [];
+  const slots = buildTimeline({ ...moment, drinks, recommended });
+
+  const loadDrinks = (): Promise<void> => {
+    const date = getLocalDateString();
+    const read = userId ? readPlainWater(userId, date) : Promise.resolve(null);
+    return read.then((drinks) => {
+      if (drinks) setPlainWater({ date, drinks });
+    });
+  };
+  const reload = (): Promise<void> =>
+    Promise.all([loadTodayNutrition(), loadDrinks()]).then(() => {
+      setMoment(look());
+      setAsked(true);
+    });
+
+  const arrive = useEffectEvent(() => void reload());
+  useEffect(() => {
+    if (inFront) arrive();
+  }, [inFront, today, userId]);
+
+  useEffect(() => {
+    if (userId && todayNutrition) void refreshWaterProgress(userId, todayNutrition);
+  }, [userId, todayNutrition]);
+
+  const fail = (error: string) => {
+    haptic('error');
+    void alert(t.waterRecordFailAlert, error || t.waterRecordFailMsg);
+  };
+
+  /** True when the drink is stored. */
+  const drink = async (ml: number, at?: Date): Promise<boolean> => {
+    if (!userId) return false;
+    const result = await logWater({ userId, ml, unit, at, addWater });
+    if (result.success) {
+      haptic('success');
+      setMoment(look());
+      void loadDrinks();
+    } else {
+      fail(result.error);
+      void reload();
+    }
+    return result.success;
+  };
+
+  const goalSaving = useOneAtATime();
+  return {
+    unit,
+    inFront,
+    today,
+    status,
+    recommended,
+    remindersLeft: left,
+    remindersOff: !moment.water?.enabled,
+    slots,
+    goal: goalRange(profile?.weight, status.target, status.current),
+    drink,
+
+    /** As if it had been drunk at the time of a missed reminder. */
+    backfill(slot: WaterTimelineSlot, ml: number) {
+      return drink(ml, new Date(`${today}T${slot.time}`));
+    },
+
+    goalBusy: goalSaving.busy,
+    raiseGoal: (ml: number, onSaved: () => void) =>
+      goalSaving.run(async () => {
+        if (!userId) return;
+        const result = await raiseWaterGoal(userId, ml);
+        if (!result.success) return fail(result.error);
+        await loadTodayNutrition();
+        haptic('success');
+        onSaved();
+      }),
+
+    toggleUnit() {
+      haptic('light');
+      const next = unit === 'ml' ? 'oz' : 'ml';
+      setWaterUnit(next);
+      // Otherwise the next start would bring the profile's unit back.
+      updateProfile({ volume_unit: next }).catch((error) => console.warn('[water] unit not saved:', error));
+    },
+  };
+}

@@ -1,0 +1,70 @@
+import { minuteOfDay, toMinutes } from '@/lib/dates/clock-time';
+import type { ReminderSettings } from '@/lib/reminders/settings';
+import type { WaterUnit } from '@/lib/settings/units';
+import { clamp } from '@/lib/utils/clamp';
+import { round } from '@/lib/utils/round';
+
+export type WaterReminders = Partial<ReminderSettings['water']>;
+
+/** What can be logged at once, in ml. */
+export const WATER_AMOUNT_MIN_ML = 50;
+export const WATER_AMOUNT_MAX_ML = 355;
+
+export const WATER_PRESETS_ML = [100, 150, 200, 250, 300, 350];
+/** Read 2, 4, 6, 8, 10 and 12 oz. */
+export const WATER_PRESETS_OZ_ML = [60, 120, 180, 240, 300, 355];
+export const presetsFor = (unit: WaterUnit): number[] =>
+  unit === 'oz' ? WATER_PRESETS_OZ_ML : WATER_PRESETS_ML;
+
+export const WATER_DEFAULT_AMOUNT_ML = 250;
+export const toAmount = (ml: number): number => clamp(ml, WATER_AMOUNT_MIN_ML, WATER_AMOUNT_MAX_ML);
+
+/** From here on the page warns of too much at once; at the largest amount it does so in red. */
+export const WATER_MUCH_ML = 300;
+
+/** Less than half of the suggested drink needs a second thought. */
+export const isLowAmount = (ml: number, recommended: number): boolean => ml < recommended * 0.5;
+
+/** Minutes between two reminders. Anything but a time above 0 counts as an hour. */
+const intervalOf = ({ intervalHours }: WaterReminders): number =>
+  intervalHours && intervalHours > 0 ? Math.max(1, round(intervalHours * 60)) : 60;
+
+/** The reminders' first and last minute of the day, and the minutes between two. */
+export const reminderPlan = (water: WaterReminders) => ({
+  start: toMinutes(water.startTime ?? '07:00'),
+  end: toMinutes(water.endTime ?? '22:00'),
+  interval: intervalOf(water),
+});
+
+/** How many drinks are still to come today, this one included. */
+export function remindersLeft(water: WaterReminders | undefined, now: Date): number {
+  if (!water?.enabled) return 1;
+  const { start, end, interval } = reminderPlan(water);
+  const from = Math.max(start, minuteOfDay(now));
+  return from >= end ? 1 : Math.floor((end - from) / interval) + 1;
+}
+
+const ML_PER_KG = 40;
+const DEFAULT_WEIGHT_KG = 60;
+export const GOAL_STEP_ML = 50;
+
+export interface GoalRange {
+  /** In kg */
+  weight: number;
+  /** The day's goal, or what was drunk if that is more. */
+  min: number;
+  /** What the body takes in a day. */
+  max: number;
+  /** Where the slider ends: the last whole step. */
+  last: number;
+  adjustable: boolean;
+}
+
+/** How far today's goal can be raised. */
+export function goalRange(bodyWeight: number | null | undefined, goal: number, drunk: number): GoalRange {
+  const weight = bodyWeight || DEFAULT_WEIGHT_KG;
+  const min = Math.max(goal, drunk);
+  const max = round(weight * ML_PER_KG);
+  const last = Math.min(max, round(max / GOAL_STEP_ML) * GOAL_STEP_ML);
+  return { weight, min, max, last, adjustable: max > min + GOAL_STEP_ML };
+}
