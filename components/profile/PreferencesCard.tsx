@@ -1,13 +1,30 @@
+import { useIsFocused } from 'expo-router';
+import { useState } from 'react';
+
 import { ChoiceRow } from '@/components/profile/ChoiceRow';
+import { OnceOpened } from '@/components/profile/OnceOpened';
+import { useSaves } from '@/components/profile/SaveNotices';
+import { getTimezoneCityName } from '@/components/profile/timezone-list';
 import { UnitRow } from '@/components/profile/UnitRow';
-import { useProfileField } from '@/components/profile/useProfileField';
+import { usePreference, useProfileField } from '@/components/profile/useProfileField';
 import { Card } from '@/components/ui/Card';
+import { lazyView } from '@/components/ui/lazyView';
+import { ListRow } from '@/components/ui/ListRow';
 import { SectionTitle } from '@/components/ui/SectionTitle';
-import { useTexts } from '@/hooks/useTexts';
+import { useLive } from '@/hooks/useLive';
+import { useLanguage, useTexts } from '@/hooks/useTexts';
 import { useThemeMode } from '@/hooks/useTheme';
+import { getSystemTimezone } from '@/lib/dates/timezone';
 import { alert } from '@/lib/platform/dialog';
 import { saveProfileFields } from '@/lib/profile/fields';
 import { timeFormat } from '@/lib/profile/units';
+
+const TimezonePicker = lazyView(
+  async () => (await import('@/components/profile/TimezonePicker')).TimezonePicker,
+);
+const CenterButtonSheet = lazyView(
+  async () => (await import('@/components/profile/CenterButtonSheet')).CenterButtonSheet,
+);
 
 export function PreferencesCard() {
   const t = useTexts();
@@ -17,6 +34,7 @@ export function PreferencesCard() {
       <Card flush>
         <LanguageRow />
         <AppearanceRow />
+        <TimezoneRow />
         <UnitRow
           label={t.timeFormatLabel}
           setting={timeFormat}
@@ -27,6 +45,7 @@ export function PreferencesCard() {
           ]}
           standard="auto"
         />
+        <CenterButtonRow />
       </Card>
     </>
   );
@@ -69,5 +88,65 @@ function AppearanceRow() {
       standard="system"
       onChoose={setMode}
     />
+  );
+}
+
+function TimezoneRow() {
+  const t = useTexts();
+  const locale = useLanguage();
+  const { save } = useSaves();
+  const timezone = useProfileField('timezone') || 'system';
+  const system = useLive(getSystemTimezone, useIsFocused());
+  const [open, setOpen] = useState(false);
+  const close = () => setOpen(false);
+  return (
+    <>
+      <ListRow
+        label={t.timezoneLabel}
+        value={getTimezoneCityName(timezone, locale, system)}
+        onPress={() => setOpen(true)}
+      />
+      <OnceOpened open={open}>
+        <TimezonePicker
+          visible={open}
+          value={timezone}
+          system={system}
+          onClose={close}
+          onConfirm={(chosen) => {
+            close();
+            void save({ timezone: chosen });
+          }}
+        />
+      </OnceOpened>
+    </>
+  );
+}
+
+function CenterButtonRow() {
+  const t = useTexts();
+  const { savePreference } = useSaves();
+  const mode = usePreference('center_tab_mode') === 'camera' ? 'camera' : 'ravo';
+  const [open, setOpen] = useState(false);
+  const close = () => setOpen(false);
+  return (
+    <>
+      <ListRow
+        label={t.centerTabMode}
+        info={{ title: t.centerTabMode, body: t.centerTabModeDesc }}
+        value={mode === 'ravo' ? t.centerTabRavo : t.centerTabCamera}
+        onPress={() => setOpen(true)}
+      />
+      <OnceOpened open={open}>
+        <CenterButtonSheet
+          visible={open}
+          mode={mode}
+          onClose={close}
+          onChoose={(chosen) => {
+            close();
+            savePreference('center_tab_mode', chosen);
+          }}
+        />
+      </OnceOpened>
+    </>
   );
 }

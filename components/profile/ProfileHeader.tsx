@@ -3,6 +3,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { GoalPill } from '@/components/home/GoalPill';
 import { useSetUp } from '@/components/home/useSetUp';
+import { NotificationBell } from '@/components/notifications/NotificationBell';
 import { HeaderArt, HeaderWave } from '@/components/profile/HeaderArt';
 import { useProfileField } from '@/components/profile/useProfileField';
 import { AppText } from '@/components/ui/AppText';
@@ -25,6 +26,7 @@ export function ProfileHeader() {
       <HeaderArt />
       <View style={[styles.corner, { top: top + Space.m }]}>
         <GoalPill goal={goal} onPress={goal ? setUp.ask : setUp.open} />
+        <NotificationBell />
       </View>
       {picture ? (
         <Image aria-hidden source={{ uri: picture }} style={styles.picture} />

@@ -1,3 +1,5 @@
+import { BasicInfoCard } from '@/components/profile/BasicInfoCard';
+import { BodyCard } from '@/components/profile/BodyCard';
 import { LastButtons } from '@/components/profile/LastButtons';
 import { PreferencesCard } from '@/components/profile/PreferencesCard';
 import { ProfileHeader } from '@/components/profile/ProfileHeader';
@@ -11,6 +13,8 @@ export function ProfileScreen() {
   return (
     <SaveNotices>
       <Screen tab="profile" header={<ProfileHeader />} refresh={refreshProfile}>
+        <BasicInfoCard />
+        <BodyCard />
         <PreferencesCard />
         <UnitsCard />
         <LastButtons />

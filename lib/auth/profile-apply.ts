@@ -1,6 +1,7 @@
 import { authStore, patchAuth } from '@/lib/auth/state';
+import { deviceTimeZone } from '@/lib/dates/timezone';
 import { kv } from '@/lib/kv';
-import { mergeWithDefaults, saveReminderSettingsLocal } from '@/lib/reminders/settings';
+import { takeServerReminders } from '@/lib/reminders/settings';
 import { isAppLocale, setLocaleOverride } from '@/lib/settings/locale';
 import {
   getWaterUnit,
@@ -16,14 +17,6 @@ import {
 } from '@/lib/settings/units';
 import { supabase } from '@/lib/supabase';
 import type { ProfileRow } from '@/lib/tables/profile-row';
-
-function deviceTimeZone(): string | null {
-  try {
-    return Intl.DateTimeFormat().resolvedOptions().timeZone || null;
-  } catch {
-    return null;
-  }
-}
 
 /**
  * The columns to change because the device's time zone differs from the profile's. Users who chose "system"
@@ -67,6 +60,5 @@ export function applyProfileSettings(row: ProfileRow): void {
   if (row.time_format === 'auto' || row.time_format === '12h' || row.time_format === '24h') {
     saveTimeFormat(row.time_format);
   }
-  const reminders = row.reminder_settings;
-  if (reminders && typeof reminders === 'object') saveReminderSettingsLocal(mergeWithDefaults(reminders));
+  takeServerReminders(row.reminder_settings);
 }
