@@ -4,6 +4,7 @@ import { cancelDueDeletion, forgetCancellation, isCancellationDue, noteSignIn } 
 import { endAcceptedReset, endPendingOfOthers } from '@/lib/auth/pending';
 import { endSession, loadProfile, readProfile, validateSessionOrSignOut } from '@/lib/auth/profile-load';
 import { watchProfile } from '@/lib/auth/profile-watch';
+import { uploadReminders } from '@/lib/auth/reminder-sync';
 import { clearDeviceSessionId, isMarkerUnwritten, renewMarker, writeMarker } from '@/lib/auth/session-marker';
 import { beginPeriod, currentPeriod, endPeriod, type SignedInPeriod } from '@/lib/auth/signed-in-period';
 import { authStore, endStartup, patchAuth } from '@/lib/auth/state';
@@ -165,7 +166,8 @@ export async function signOut(): Promise<void> {
   const period = currentPeriod();
   if (period) {
     const marker = supabase.from('profiles').update({ current_session_id: null }).eq('id', period.userId);
-    const farewells = [marker, forgetPushToken(period.userId), settleLedger(period.userId)];
+    const { userId } = period;
+    const farewells = [marker, forgetPushToken(userId), uploadReminders(), settleLedger(userId)];
     await withTimeout(FAREWELL_MS, Promise.all(farewells));
   }
   await endSession();

@@ -2,7 +2,8 @@ import type { AppLocale } from '@/constants/i18n';
 import { toMinutes } from '@/lib/dates/clock-time';
 import { kv } from '@/lib/kv';
 import { notifications } from '@/lib/platform/notifications';
-import type { ReminderSettings } from '@/lib/reminders/settings';
+import { DEFAULT_REMINDER_SETTINGS, type ReminderSettings } from '@/lib/reminders/settings';
+import { timesOf } from '@/lib/reminders/times';
 import { createLatest } from '@/lib/utils/latest';
 
 type Texts = Record<AppLocale, readonly [title: string, body: string]>;
@@ -56,27 +57,16 @@ interface Reminder {
   data: ReminderNotificationData;
 }
 
-/** The minutes of the day from the first time to the last, both included, `hours` apart. */
-function intervalMinutes(first: string, last: string, hours: number): number[] {
-  const step = Math.max(1, hours * 60);
-  const times: number[] = [];
-  for (let time = toMinutes(first); time <= toMinutes(last); time += step) times.push(Math.floor(time));
-  return times;
-}
-
 const MEALS = ['breakfast', 'lunch', 'dinner'] as const;
 
 /** The reminders of one day, in the order in which they are registered. */
 export function remindersOf({ water, meals, supplement, exercise }: ReminderSettings): Reminder[] {
-  const every = (group: typeof exercise | typeof water, first: string, last: string, hours: number) =>
-    intervalMinutes(group.startTime ?? first, group.endTime ?? last, group.intervalHours || hours);
   const each = (minutes: number[], reminderType: 'water' | 'supplement' | 'exercise') =>
     minutes.map((minute) => ({ minute, texts: REMINDERS[reminderType], data: { reminderType } }));
 
+  const usual = DEFAULT_REMINDER_SETTINGS;
   const waterTimes =
-    (water.mode ?? 'interval') === 'interval'
-      ? every(water, '08:00', '22:00', 1)
-      : water.times.map(toMinutes);
+    (water.mode ?? 'interval') === 'interval' ? timesOf(water, usual.water) : water.times.map(toMinutes);
   return [
     ...(water.enabled ? each(waterTimes, 'water') : []),
     ...MEALS.filter((meal) => meals[meal].enabled).map((meal) => ({
@@ -85,7 +75,7 @@ export function remindersOf({ water, meals, supplement, exercise }: ReminderSett
       data: { reminderType: 'meal' as const, mealType: meal },
     })),
     ...(supplement.enabled ? each(supplement.times.map(toMinutes), 'supplement') : []),
-    ...(exercise.enabled ? each(every(exercise, '08:00', '20:00', 4), 'exercise') : []),
+    ...(exercise.enabled ? each(timesOf(exercise, usual.exercise), 'exercise') : []),
   ];
 }
 

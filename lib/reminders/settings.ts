@@ -1,7 +1,9 @@
 import { kv } from '@/lib/kv';
-import { isRecord } from '@/lib/utils/json';
+import { isRecord, parseJson } from '@/lib/utils/json';
 
 const KEY = 'reminder_settings_v1';
+/** Present until the server has the user's newest choice. */
+const UNSENT_KEY = 'reminder_settings_unsent_v1';
 
 /** Clock times are HH:MM on the 24-hour clock. */
 export interface ReminderSettings {
@@ -62,14 +64,48 @@ function isReminderSettings(value: unknown): value is ReminderSettings {
   return [water, supplement, exercise, ...MEALS.map((meal) => meals[meal])].every(isRecord);
 }
 
-/** The record as it was stored, or null. */
+let last: { text: string | null; settings: ReminderSettings | null } = { text: null, settings: null };
+
+/** The record as it was stored, or null. It stays the same object until it changes. */
 export function loadReminderSettingsLocal(): ReminderSettings | null {
-  const stored = kv.getJson(KEY);
-  return isReminderSettings(stored) ? stored : null;
+  const text = kv.get(KEY);
+  if (text !== last.text) {
+    const stored = parseJson(text ?? '');
+    last = { text, settings: isReminderSettings(stored) ? stored : null };
+  }
+  return last.settings;
+}
+
+const listeners = new Set<() => void>();
+
+export function onReminderSettings(listener: () => void): () => void {
+  listeners.add(listener);
+  return () => void listeners.delete(listener);
 }
 
 export function saveReminderSettingsLocal(settings: ReminderSettings): void {
   kv.setJson(KEY, settings);
+  for (const listener of [...listeners]) listener();
+}
+
+/** Stores what the user has chosen. Until it is sent, no copy of the server replaces it. */
+export function chooseReminders(settings: ReminderSettings): void {
+  kv.set(UNSENT_KEY, '1');
+  saveReminderSettingsLocal(settings);
+}
+
+/** The user's choice, if the server does not have it yet. */
+export const unsentReminders = (): ReminderSettings | null =>
+  kv.get(UNSENT_KEY) ? loadReminderSettingsLocal() : null;
+
+export function noteRemindersSent(settings: ReminderSettings): void {
+  if (settings === loadReminderSettingsLocal()) kv.remove(UNSENT_KEY);
+}
+
+/** Takes over the settings that the server has, if it has any and the user has chosen nothing since. */
+export function takeServerReminders(copy: unknown): void {
+  if (!isRecord(copy) || Object.keys(copy).length === 0 || unsentReminders()) return;
+  saveReminderSettingsLocal(mergeWithDefaults(copy));
 }
 
 /** Completes a record from elsewhere with the defaults. A field that is present is taken as a whole. */

@@ -1,12 +1,14 @@
 import { minuteOfDay, toMinutes, toTime } from '@/lib/dates/clock-time';
 import { kv } from '@/lib/kv';
-import { loadReminderSettingsLocal } from '@/lib/reminders/settings';
+import { DEFAULT_REMINDER_SETTINGS, loadReminderSettingsLocal } from '@/lib/reminders/settings';
+import { intervalOf, timesOf } from '@/lib/reminders/times';
 import { isRecord } from '@/lib/utils/json';
-import { round } from '@/lib/utils/round';
 
 const CACHE_KEY = 'water_slots_cache_v1';
 /** The least amount around a reminder's time for the reminder to count as followed */
 const SLOT_ML = 100;
+
+const USUAL = DEFAULT_REMINDER_SETTINGS.water;
 
 export interface Drink {
   /** Minutes after local midnight */
@@ -29,15 +31,8 @@ function slotsOfDay(): { centers: number[]; half: number } {
   if ((water.mode ?? 'interval') !== 'interval') {
     return { centers: [...(water.times ?? [])].sort().map(toMinutes), half: 30 };
   }
-  const step = stepOf(water.intervalHours);
-  const centers: number[] = [];
-  const end = toMinutes(water.endTime ?? '22:00');
-  for (let center = toMinutes(water.startTime ?? '08:00'); center <= end; center += step)
-    centers.push(center);
-  return { centers, half: step / 2 };
+  return { centers: timesOf(water, USUAL), half: intervalOf(water, USUAL) / 2 };
 }
-
-const stepOf = (hours: number | undefined) => Math.max(1, round((hours ?? 1) * 60));
 
 export const getAllWaterReminderTimes = (): string[] => slotsOfDay().centers.map(toTime);
 
@@ -50,9 +45,8 @@ export function getNextWaterReminderTime(now = new Date()): string {
   if ((water.mode ?? 'interval') !== 'interval') {
     return [...(water.times ?? [])].sort().find((time) => toMinutes(time) > minute) ?? '';
   }
-  let next = toMinutes(water.startTime ?? '07:00');
-  while (next <= minute) next += stepOf(water.intervalHours);
-  return next > end ? '' : toTime(next);
+  const next = timesOf(water, { ...USUAL, startTime: '07:00' }).find((time) => time > minute);
+  return next === undefined ? '' : toTime(next);
 }
 
 export function getWaterReminderStats(now = new Date()): { totalCount: number; upcoming: string[] } {

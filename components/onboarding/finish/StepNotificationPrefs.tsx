@@ -11,7 +11,7 @@ import { Switch } from '@/components/ui/Switch';
 import { fade } from '@/constants/theme';
 import { useTexts } from '@/hooks/useTexts';
 import { type ReminderChoices, reminderSettingsFor } from '@/lib/onboarding/reminder-choices';
-import { saveReminderSettingsLocal } from '@/lib/reminders/settings';
+import { chooseReminders } from '@/lib/reminders/settings';
 
 const ALL_ON: ReminderChoices = { water: true, meals: true, supplement: true, exercise: true };
 const FIGURES = [
@@ -28,7 +28,7 @@ export function StepNotificationPrefs({ onComplete }: { onComplete: () => void }
   const toggle = (kind: keyof ReminderChoices) =>
     setChoices((current) => ({ ...current, [kind]: !current[kind] }));
   const finish = () => {
-    saveReminderSettingsLocal(reminderSettingsFor(choices));
+    chooseReminders(reminderSettingsFor(choices));
     onComplete();
   };
   const card = [styles.card, look.cardShadow, { backgroundColor: look.surface }];

@@ -1,0 +1,47 @@
+import { noteProfileWrite } from '@/lib/auth/profile-load';
+import { currentPeriod } from '@/lib/auth/signed-in-period';
+import { noteRemindersSent, takeServerReminders, unsentReminders } from '@/lib/reminders/settings';
+import { supabase } from '@/lib/supabase';
+
+/**
+ * Reads and writes take turns: writes arrive in the order of the choices, and no read is older than a write
+ * before it.
+ */
+let turn: Promise<void> = Promise.resolve();
+
+function inTurn(task: () => Promise<void>): Promise<void> {
+  turn = turn.then(task).catch((error) => console.warn('[useReminders] sync error:', error));
+  return turn;
+}
+
+/** Sends the user's choice of reminders, if the server does not have it yet. A failed one waits for the next call. */
+export const uploadReminders = (): Promise<void> =>
+  inTurn(async () => {
+    const period = currentPeriod();
+    const settings = unsentReminders();
+    if (!period || !settings) return;
+    // Not by `updateProfile`: a new profile renders the whole app and updates the AI's memory.
+    const { data } = await supabase
+      .from('profiles')
+      .update({ reminder_settings: settings })
+      .eq('id', period.userId)
+      .select('id')
+      .throwOnError();
+    noteProfileWrite();
+    if (data.length > 0 && period.isCurrent()) noteRemindersSent(settings);
+  });
+
+/** Takes over what the user has chosen on another phone since the profile was loaded. */
+export const refreshReminders = (): Promise<void> =>
+  inTurn(async () => {
+    const period = currentPeriod();
+    if (!period) return;
+    const { data } = await supabase
+      .from('profiles')
+      .select('reminder_settings')
+      .eq('id', period.userId)
+      .limit(1)
+      .retry(false)
+      .throwOnError();
+    if (period.isCurrent()) takeServerReminders(data[0]?.reminder_settings);
+  });
