@@ -6,6 +6,7 @@ import { AnimatedCollapse } from '@/components/ui/AnimatedCollapse';
 import { AppText } from '@/components/ui/AppText';
 import { Reach } from '@/components/ui/Reach';
 import { Icon } from '@/components/ui/Icon';
+import { SpeakerButton } from '@/components/ui/SpeakerButton';
 import { Space } from '@/constants/theme';
 import { useLanguage, useTexts } from '@/hooks/useTexts';
 import { useColors } from '@/hooks/useTheme';
@@ -40,6 +41,7 @@ export function MealReviewExpander({ meal, userId, onOpened }: Props) {
     setLoading(false);
   };
 
+  const text = stored || (answer === '' ? t.mealReviewFailed : answer);
   return (
     <View>
       <Pressable
@@ -56,6 +58,11 @@ export function MealReviewExpander({ meal, userId, onOpened }: Props) {
         </AppText>
         <Icon name={expanded ? 'chevron-up' : 'chevron-down'} size={10} color={tint} />
       </Pressable>
+      {expanded && !loading && !!text && (
+        <View style={styles.speaker}>
+          <SpeakerButton text={text} />
+        </View>
+      )}
       <AnimatedCollapse expanded={expanded} estimatedHeight={80}>
         <View aria-live="polite" style={styles.body}>
           {loading ? (
@@ -66,7 +73,7 @@ export function MealReviewExpander({ meal, userId, onOpened }: Props) {
               </AppText>
             </View>
           ) : (
-            <AppText size="small">{stored || (answer === '' ? t.mealReviewFailed : answer)}</AppText>
+            <AppText size="small">{text}</AppText>
           )}
         </View>
       </AnimatedCollapse>
@@ -77,6 +84,7 @@ export function MealReviewExpander({ meal, userId, onOpened }: Props) {
 const styles = StyleSheet.create({
   title: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 6, minHeight: 20 },
   pressed: { opacity: 0.6 },
+  speaker: { position: 'absolute', right: 2, top: 2 },
   body: { paddingTop: Space.s },
   loading: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: Space.s },
 });
