@@ -105,7 +105,8 @@ function pregnancyParts(profile: Partial<ProfileRow>, now: Date): string[] {
 
 function breastfeedingParts({ baby_birth_date, feeding_type }: Partial<ProfileRow>, now: Date): string[] {
   const months = monthsSince(baby_birth_date, now);
-  const age = months === null ? '' : ` (${months} months postpartum)`;
+  // A birth date still to come is a plan.
+  const age = months === null || months < 0 ? '' : ` (${months} months postpartum)`;
   const feeding = feeding_type ? `, ${wordFor(FEEDING, feeding_type)}` : '';
   return [
     `Status: BREASTFEEDING${age}${feeding}`,

@@ -53,7 +53,8 @@ export async function getRecentMealsContext(
   const result = await callTable<RecentMeal[]>('GET', 'meal_records', {
     query: {
       user_id: `eq.${userId}`,
-      source: 'neq.quick_water',
+      // Jogging holds energy that was burned.
+      source: 'not.in.(quick_water,slow_jogging)',
       date: `gte.${addDays(today, 1 - days)}`,
       select: 'date,meal_type,source,food_name,calories',
       order: 'date.desc,id.asc',

@@ -1,3 +1,4 @@
+import { clearSections } from '@/lib/ai-context/section-cache';
 import { clearFoodImageCache } from '@/lib/ai-service/images';
 import { clearLocalSiriKey } from '@/lib/app-intents/shortcuts';
 import { clearKeyTargetsActivity } from '@/lib/key-targets-activity';
@@ -45,6 +46,7 @@ const owners = new Set([
   clearKeyTargetsActivity,
   clearLocalSiriKey,
   clearFoodImageCache,
+  clearSections,
 ]);
 
 /** For modules that hold something of the user in memory: `clear` is called when the user leaves. */

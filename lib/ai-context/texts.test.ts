@@ -1,0 +1,96 @@
+import { describe, expect, it } from 'vitest';
+
+import { buildMedicalContext } from '@/lib/ai-context/medical-context';
+import { formatMemoryContext } from '@/lib/ai-context/memory-context';
+import { buildProfileContext } from '@/lib/ai-context/profile-context';
+import { timeContext } from '@/lib/ai-context/time-context';
+import { formatHealthTrend, formatNutritionTrend } from '@/lib/ai-context/trends';
+import type { AIMemory } from '@/lib/records/memories';
+import type { DailyOutputRow } from '@/lib/records/activity';
+import type { DailyInputRow } from '@/lib/tables/daily-row';
+
+const NOW = new Date('2027-03-05T09:05:00');
+
+describe('the memories', () => {
+  const memory = (content: string, more: Partial<AIMemory> = {}) => ({
+    content,
+    source: 'ai' as const,
+    confidence: 0.8,
+    is_active: true,
+    created_at: '2027-01-01T00:00:00Z',
+    ...more,
+  });
+  const long = (name: string, more?: Partial<AIMemory>) => memory(name.padEnd(120, '.'), more);
+
+  it('the weightiest come first, and those that were switched off not at all', () => {
+    const memories = [
+      memory('old', { created_at: '2026-12-01T00:00:00Z' }),
+      memory('off', { is_active: false }),
+      memory('new'),
+      memory('sure', { confidence: 0.9 }),
+      memory('typed', { source: 'manual', confidence: 0.1 }),
+      memory('goal', { source: 'goal' }),
+    ];
+    expect(formatMemoryContext(memories).split('\n')).toEqual([
+      '- goal',
+      '- typed',
+      '- sure',
+      '- new',
+      '- old',
+    ]);
+    expect(formatMemoryContext([memory('off', { is_active: false })])).toBe('');
+  });
+
+  it('the budget ends the list, but never leaves out the goal', () => {
+    const four = ['a', 'b', 'c', 'd'].map((name) => long(name));
+    const lines = (...more: ReturnType<typeof memory>[]) =>
+      formatMemoryContext([...four, ...more]).split('\n').length;
+    expect(lines(memory('1234', { confidence: 0.1 }))).toBe(5);
+    expect(lines(memory('12345', { confidence: 0.1 }))).toBe(4);
+    expect(lines(memory('x'.repeat(900), { source: 'goal' }))).toBe(5);
+    expect(formatMemoryContext([memory('x'.repeat(501), { confidence: 1 }), memory('short')])).toBe('');
+  });
+});
+
+it('intake is averaged over all days, measurements over the days that have them', () => {
+  const eaten = [2000, 0, 1500, null, 0, 0, 0].map((kcal) => ({
+    intake_calories_current: kcal,
+    intake_protein_current: 72.5,
+  }));
+  expect(formatNutritionTrend(eaten as DailyInputRow[])).toBe('calories 500.0kcal/day, protein 72.5g/day');
+
+  const measured = [
+    { steps_count: 9000, calorie_deficit: -300, sleep_total_minutes: 450, blood_pressure_systolic: 120 },
+    { steps_count: 0, calorie_deficit: -100, body_weight: 70.25 },
+    { steps_count: 6000 },
+  ];
+  expect(formatHealthTrend(measured as Partial<DailyOutputRow>[] as DailyOutputRow[])).toBe(
+    'steps 7500/day, weight 70.3kg, sleep 7.5h/day',
+  );
+  expect(formatNutritionTrend([]) + formatHealthTrend([])).toBe('');
+});
+
+it.each([
+  [null, ''],
+  [
+    { gender: 'female', height: 165, weight: 58, birthday: '1993-03-06' },
+    'User profile: Gender: female. Height: 165 cm. Weight: 58 kg. Age: ~33.',
+  ],
+  [{ full_name: 'A'.repeat(80), birthday: '2030-01-01' }, `User profile: Name: ${'A'.repeat(64)}.`],
+] as const)('tells who the user is: %o', (profile, text) => {
+  expect(buildProfileContext(profile, NOW)).toBe(text);
+});
+
+it('tells the time in the user’s language', () => {
+  expect(timeContext(NOW, 'zh')).toEqual({ heading: '[当前时间]', text: '2027年3月5日 周五 09:05' });
+  expect(timeContext(NOW, 'en').text).toBe('3/5/2027 Friday 09:05 AM');
+  expect(timeContext(new Date('2027-03-05T00:30:00'), 'en').text).toBe('3/5/2027 Friday 12:30 AM');
+});
+
+it.each([
+  ['2027-01-20', 'Status: BREASTFEEDING (2 months postpartum), mixed feeding'],
+  ['2027-05-20', 'Status: BREASTFEEDING, mixed feeding'],
+])('counts no months until a baby is born: %s', (baby_birth_date, status) => {
+  const mother = { gender: 'female', reproductive_mode: 'breastfeeding', feeding_type: 'mixed' } as const;
+  expect(buildMedicalContext({ ...mother, baby_birth_date }, NOW).split('. ')[0]).toBe(status);
+});
