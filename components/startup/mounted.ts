@@ -10,6 +10,7 @@ import { QuickActionHandler } from '@/components/startup/managers/QuickActionHan
 import { ReminderStartupScheduler } from '@/components/startup/managers/ReminderStartupScheduler';
 import { RouterGate } from '@/components/startup/RouterGate';
 import { AuthProvider } from '@/hooks/useAuth';
+import { HealthKitProvider } from '@/hooks/useHealthKitContext';
 
 /*
  * What the root layout mounts besides the screens and the overlays (overlays.tsx). The order of each list
@@ -17,7 +18,11 @@ import { AuthProvider } from '@/hooks/useAuth';
  */
 
 /** Outermost first: each may use the ones before it. They render nothing of their own. */
-export const providers: ComponentType<{ children: ReactNode }>[] = [AuthProvider, I18nGate];
+export const providers: ComponentType<{ children: ReactNode }>[] = [
+  AuthProvider,
+  I18nGate,
+  HealthKitProvider,
+];
 
 /** Outermost first. They decide whether the managers, screens and overlays inside them are mounted. */
 export const gates: ComponentType<{ children: ReactNode }>[] = [RouterGate, AuthGate];

@@ -120,3 +120,19 @@ export function withMoreMovement(row: DailyOutputRow, other: DailyOutputRow): Da
   const larger = MOVEMENT.map((column) => [column, Math.max(row[column] ?? 0, other[column] ?? 0)]);
   return { ...row, ...Object.fromEntries(larger) };
 }
+
+interface LiveDay {
+  date: string;
+  data: HealthData;
+  userId: string | undefined;
+  profile: ProfileRow | null | undefined;
+  /** kcal eaten so far */
+  intake: number;
+}
+
+/** Today's row as it stands, also without any data. */
+export function outputOfToday({ date, data, userId = '', profile, intake }: LiveDay): DailyOutputRow {
+  const row = buildOutputFromHK({ data, userId, date, weight: profile?.weight });
+  const energy = calcTDEEFields(profile, { ...row, intake, workouts: data.workouts });
+  return withBMI({ ...row, ...energy }, profile);
+}

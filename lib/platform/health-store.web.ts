@@ -1,6 +1,7 @@
 import { parseJson } from '@/lib/utils/json';
 
 import type {
+  HealthGroup,
   HealthRange,
   HealthRecord,
   HealthRecordType,
@@ -11,7 +12,15 @@ import type {
 } from './health-store';
 import { kvStore } from './kv-store';
 
-export type * from './health-store';
+export type {
+  HealthGroup,
+  HealthRange,
+  HealthRecord,
+  HealthRecordType,
+  HealthStoreStatus,
+  HealthTotals,
+  HealthTotalType,
+};
 
 export const HEALTH_STORE_PACKAGE = '';
 export const NOT_ALLOWED = 'PERMISSION_ERROR';

@@ -1,0 +1,111 @@
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+
+import { type HealthKitContextValue, useHealthKitContext } from '@/hooks/useHealthKitContext';
+import { useLive } from '@/hooks/useLive';
+import { useLocale } from '@/hooks/useLocale';
+import { useToday } from '@/hooks/useToday';
+import { buildExerciseContext, buildHealthContext } from '@/lib/ai-context/health-context';
+import { getLocalDateString } from '@/lib/dates/local-date';
+import { outputOfToday } from '@/lib/health/day-output';
+import type { HealthWorkout } from '@/lib/health/health-data';
+import {
+  buildActivityMetrics,
+  buildHealthMetrics,
+  type GoalCard,
+  type VitalCard,
+} from '@/lib/health/metric-cards';
+import { healthState } from '@/lib/health/state';
+import type { DailyOutputRow } from '@/lib/records/activity';
+import { getGlucoseUnit, getWeightUnit } from '@/lib/settings/units';
+import { APP_EVENT_DAY_CHANGED, onAppEvent } from '@/lib/tab-events';
+import type { ProfileRow } from '@/lib/tables/profile-row';
+import { createLatest } from '@/lib/utils/latest';
+import { useStore } from '@/lib/utils/store';
+
+/** The health data of today, or of the past day that was chosen with `loadDateData`. */
+export interface UseExerciseResult extends HealthKitContextValue {
+  /** The shown day; null when nothing is known of it. */
+  outputData: DailyOutputRow | null;
+  /** Steps, active energy and exercise against their goals */
+  metrics: GoalCard[];
+  /** The shown day's movement for the AI */
+  exerciseContext: string;
+  /** Today's, also while a past day is shown */
+  workouts: HealthWorkout[];
+  healthMetrics: VitalCard[];
+  /** All of the shown day for the AI */
+  healthContext: string;
+  /** Shows a day (YYYY-MM-DD). */
+  loadDateData(date: string): Promise<void>;
+  /** Reads the shown day again. */
+  refresh(): Promise<void>;
+}
+
+/** `intake` is what was eaten today, in kcal. Past days have their own. */
+export function useExercise(
+  userId?: string,
+  profile?: ProfileRow | null,
+  intake: number = 0,
+): UseExerciseResult {
+  const health = useHealthKitContext();
+  const { reading } = useStore(healthState);
+  const today = useToday();
+  const locale = useLocale(profile?.language);
+  const glucose = useLive(getGlucoseUnit, false);
+  const weight = useLive(getWeightUnit, false);
+
+  /** Null while today is shown. Until a past day is loaded, the day before it stays. */
+  const [past, setPast] = useState<{ row: DailyOutputRow | null } | null>(null);
+  const chosen = useRef(today);
+  const [loads] = useState(createLatest);
+
+  const showToday = () => {
+    loads.cancel();
+    chosen.current = getLocalDateString();
+    setPast(null);
+  };
+
+  const dayChanged = useEffectEvent(() => {
+    showToday();
+    console.log('[useExercise] day-changed →', chosen.current);
+  });
+  useEffect(() => onAppEvent(APP_EVENT_DAY_CHANGED, () => dayChanged()), []);
+
+  const loadDateData = async (date: string) => {
+    if (date === getLocalDateString()) {
+      showToday();
+      await health.fetchData();
+      return;
+    }
+    const { isCurrent } = loads.begin();
+    chosen.current = date;
+    const { loadPastDay } = await import('@/lib/health/past-day');
+    const authorized = health.status === 'authorized';
+    const row = await loadPastDay({ userId, profile, date, authorized });
+    if (isCurrent()) setPast({ row });
+  };
+
+  const refresh = async () => {
+    if (health.status !== 'authorized') return;
+    if (chosen.current === getLocalDateString()) await health.fetchData(undefined, true);
+    else await loadDateData(chosen.current);
+  };
+
+  const live =
+    reading?.date === today
+      ? outputOfToday({ date: today, data: reading.data, userId, profile, intake })
+      : null;
+  const row = past ? past.row : live;
+  const none = past ? 'for this date' : 'for today';
+  return {
+    ...health,
+    outputData: row,
+    metrics: buildActivityMetrics(row, undefined, locale),
+    exerciseContext: row ? buildExerciseContext(row) : `No exercise data ${none}.`,
+    workouts: health.data.workouts,
+    healthMetrics: buildHealthMetrics(row, locale, { glucose, weight }),
+    healthContext: row ? buildHealthContext(row) : `No health data ${none}.`,
+    loadDateData,
+    refresh,
+  };
+}

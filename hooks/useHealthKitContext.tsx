@@ -1,0 +1,60 @@
+import { createContext, type ReactNode, useContext, useEffect } from 'react';
+
+import { useToday } from '@/hooks/useToday';
+import { type HealthAccessStatus, type HealthData, NO_HEALTH_DATA } from '@/lib/health/health-data';
+import { healthState } from '@/lib/health/state';
+import { scheduleStartupTask } from '@/lib/startup/startup-queue';
+import { useStore } from '@/lib/utils/store';
+
+export interface HealthKitContextValue {
+  status: HealthAccessStatus;
+  /** Today's */
+  data: HealthData;
+  loading: boolean;
+  /** Asks for access; true when any was granted. The data follow with `fetchData`. */
+  requestAuthorization(): Promise<boolean>;
+  /**
+   * Reads the day of `date`, by default today, for all screens. `silent` shows no loading state; `returnOnly` keeps
+   * the answer from the screens. Null when nothing could be read.
+   */
+  fetchData(date?: Date, silent?: boolean, returnOnly?: boolean): Promise<HealthData | null>;
+}
+
+// The first picture does without all that reads and sends health data.
+const today = () => import('@/lib/health/today');
+const operations: Pick<HealthKitContextValue, 'requestAuthorization' | 'fetchData'> = {
+  requestAuthorization: async () => (await today()).requestAuthorization(),
+  fetchData: async (...request) => (await today()).fetchHealthData(...request),
+};
+
+const HealthKitContext = createContext<HealthKitContextValue | null>(null);
+
+/** Offers the phone's health data to all screens, and keeps the backend's copy of them up to date. */
+export function HealthKitProvider({ children }: { children: ReactNode }) {
+  const { status, loading, reading } = useStore(healthState);
+  useEffect(() => {
+    let stop: (() => void) | null = null;
+    let unmounted = false;
+    scheduleStartupTask(async () => {
+      const { startHealthSync } = await import('@/lib/health/sync');
+      if (!unmounted) stop = startHealthSync();
+    }, 'health');
+    return () => {
+      unmounted = true;
+      stop?.();
+    };
+  }, []);
+  const date = useToday();
+  const data = reading?.date === date ? reading.data : NO_HEALTH_DATA;
+  return (
+    <HealthKitContext.Provider value={{ status, data, loading, ...operations }}>
+      {children}
+    </HealthKitContext.Provider>
+  );
+}
+
+export function useHealthKitContext(): HealthKitContextValue {
+  const value = useContext(HealthKitContext);
+  if (!value) throw new Error('useHealthKitContext must be used within HealthKitProvider');
+  return value;
+}

@@ -1,0 +1,138 @@
+import type { SignedInPeriod } from '@/lib/auth/signed-in-period';
+import { authStore } from '@/lib/auth/state';
+import { addDays, getLocalDateString } from '@/lib/dates/local-date';
+import { planBackfill } from '@/lib/health/backfill-plan';
+import { buildOutputFromHK, calcTDEEFields, hasAnyData, withMoreMovement } from '@/lib/health/day-output';
+import { type DayPart, openEmptyDays } from '@/lib/health/empty-days';
+import { waitWhileHeavySyncPaused } from '@/lib/health/heavy-sync';
+import { readIntake, readStoredDay } from '@/lib/health/past-day';
+import type { QueryFailure } from '@/lib/health/queries';
+import { readHealthDay } from '@/lib/health/read-day';
+import { syncDaySamples } from '@/lib/health/samples';
+import { kv } from '@/lib/kv';
+import { getAppPhase } from '@/lib/platform/app-state';
+import { batchArchiveDailyOutput, type DailyOutputRow } from '@/lib/records/activity';
+import type { ProfileRow } from '@/lib/tables/profile-row';
+import { errorMessage } from '@/lib/utils/error-message';
+import { wait } from '@/lib/utils/wait';
+
+/** The day of the last complete run. */
+const LAST_RUN_KEY = 'backfill_last_date_v3';
+/** Older days may be closed to the app for good. */
+const OPEN_DAYS = 30;
+const CHECK_MS = 2000;
+
+/** The health store answers nothing in the background. */
+async function waitForQuiet(): Promise<void> {
+  await waitWhileHeavySyncPaused();
+  while (getAppPhase() !== 'active') await wait(CHECK_MS);
+}
+
+interface Run {
+  period: SignedInPeriod;
+  today: string;
+  profile: ProfileRow | null;
+  empty: ReturnType<typeof openEmptyDays>;
+  /** Still to be sent */
+  rows: DailyOutputRow[];
+  /** The days whose readings are done, too */
+  filled: Set<string>;
+}
+
+type Work = (run: Run, day: string) => Promise<void>;
+
+function store({ rows, empty }: Run): void {
+  if (rows.length > 0) void batchArchiveDailyOutput(rows.splice(0));
+  empty.save();
+}
+
+/** A few days at a time, so that the phone stays quick. */
+async function inBatches(run: Run, days: string[], { size, pauseMs, work }: Batches): Promise<void> {
+  for (let first = 0; first < days.length; first += size) {
+    await waitForQuiet();
+    if (!run.period.isCurrent()) return;
+    const log = (error: unknown) => console.warn('[backfill]', errorMessage(error));
+    await Promise.all(days.slice(first, first + size).map((day) => work(run, day).catch(log)));
+    if (!run.period.isCurrent()) return;
+    store(run);
+    await wait(pauseMs);
+  }
+}
+interface Batches {
+  size: number;
+  pauseMs: number;
+  work: Work;
+}
+
+/** One of the last days, which the backend may know by half. */
+const renew: Work = async ({ period, profile, rows }, date) => {
+  const { userId } = period;
+  const [reading, { stored, intake }] = await Promise.all([readHealthDay(date), readStoredDay(userId, date)]);
+  // Without one of the answers a right row could become a wrong one.
+  if (!reading || reading.failure || stored === undefined || intake === undefined) return;
+  if (!period.isCurrent()) return;
+  if (hasAnyData(reading.data)) {
+    const measured = buildOutputFromHK({ data: reading.data, userId, date });
+    const row = stored ? withMoreMovement(measured, stored) : measured;
+    const { workouts } = reading.data;
+    rows.push({ ...row, ...calcTDEEFields(profile, { ...row, intake, workouts }) });
+    void syncDaySamples(userId, date);
+  } else if (stored && !stored.tdee_total) {
+    const energy = calcTDEEFields(profile, { ...stored, intake });
+    if (energy) rows.push({ ...stored, ...energy });
+  }
+};
+
+/** A day of which the backend has nothing. */
+const fill: Work = async (run, date) => {
+  const { period, profile, empty } = run;
+  const { userId } = period;
+  const [reading, intake] = await Promise.all([readHealthDay(date), readIntake(userId, date)]);
+  if (!reading || !period.isCurrent()) return;
+  if (reading.failure) return noteFailure(run, 'out', date, reading.failure);
+  if (!hasAnyData(reading.data)) return empty.noteEmpty('out', date);
+  if (intake === undefined) return;
+  const row = buildOutputFromHK({ data: reading.data, userId, date });
+  const { workouts } = reading.data;
+  run.rows.push({ ...row, ...calcTDEEFields(profile, { ...row, intake, workouts }) });
+  run.filled.add(date);
+  empty.forgetRefused('out', date);
+  await fillSamples(run, date);
+};
+
+const fillSamples: Work = async (run, date) => {
+  const { count, failure } = await syncDaySamples(run.period.userId, date);
+  if (failure) noteFailure(run, 'smp', date, failure);
+  else if (count === 0) run.empty.noteEmpty('smp', date);
+  else run.empty.forgetRefused('smp', date);
+};
+
+/** A failed day is left for the next run, unless the store would refuse it each time. */
+function noteFailure({ today, empty }: Run, part: DayPart, date: string, failure: QueryFailure): void {
+  const forGood = failure === 'refused' && date < addDays(today, -OPEN_DAYS) && getAppPhase() === 'active';
+  if (forGood) empty.noteRefused(part, date);
+}
+
+/**
+ * Fills the backend with the past days that only the phone knows, once a day. It belongs to its user: when they
+ * leave, it stops without a trace.
+ */
+export async function runBackfill(period: SignedInPeriod): Promise<void> {
+  const today = getLocalDateString();
+  if (kv.get(LAST_RUN_KEY) === today) return;
+  const { profile } = authStore.get();
+  const plan = await planBackfill(period.userId, today, profile?.created_at);
+  if (!plan || !period.isCurrent()) return;
+
+  const run: Run = { period, today, profile, empty: openEmptyDays(), rows: [], filled: new Set() };
+  const unknown = (part: DayPart) => (day: string) => !run.empty.isKnown(part, day);
+  await inBatches(run, plan.recent, { size: 2, pauseMs: 400, work: renew });
+  await inBatches(run, plan.rows.filter(unknown('out')), { size: 3, pauseMs: 1500, work: fill });
+  const unsampled = plan.samples.filter(unknown('out')).filter(unknown('smp'));
+  await inBatches(
+    run,
+    unsampled.filter((day) => !run.filled.has(day)),
+    { size: 2, pauseMs: 1200, work: fillSamples },
+  );
+  if (period.isCurrent()) kv.set(LAST_RUN_KEY, getLocalDateString());
+}

@@ -1,0 +1,16 @@
+import type { HealthAccessStatus } from '@/lib/health/health-data';
+import type { DayReading } from '@/lib/health/read-day';
+import { createStore } from '@/lib/utils/store';
+
+interface HealthState {
+  status: HealthAccessStatus;
+  loading: boolean;
+  /** The last reading of today, under the day on which it was made; null before the first one. */
+  reading: DayReading | null;
+}
+
+/** What the whole app knows of the phone's health data. It belongs to the phone, whoever is signed in. */
+export const healthState = createStore<HealthState>({ status: 'unavailable', loading: false, reading: null });
+
+export const patchHealth = (patch: Partial<HealthState>): void =>
+  healthState.set((held) => ({ ...held, ...patch }));

@@ -1,0 +1,108 @@
+import { currentPeriod } from '@/lib/auth/signed-in-period';
+import { authStore } from '@/lib/auth/state';
+import { hasAnyData } from '@/lib/health/day-output';
+import { heavySyncPaused } from '@/lib/health/heavy-sync';
+import { healthState } from '@/lib/health/state';
+import { checkAccess, fetchHealthData } from '@/lib/health/today';
+import { createTodayUpload } from '@/lib/health/upload';
+import { getAppPhase, onForeground } from '@/lib/platform/app-state';
+import { APP_EVENT_DAY_CHANGED, APP_EVENT_HEALTHKIT_READY, emitAppEvent, onAppEvent } from '@/lib/tab-events';
+
+const TICK_MS = 5 * 60_000;
+/** Today's data come first. */
+const BACKFILL_AFTER_MS = 8000;
+
+const isAuthorized = () => healthState.get().status === 'authorized';
+const refresh = () => (isAuthorized() ? fetchHealthData(undefined, true) : null);
+
+/**
+ * Keeps today's health data fresh and in the backend, and fills in past days, until the returned function is
+ * called. Without access to a health store it only listens.
+ */
+export function startHealthSync(): () => void {
+  const upload = createTodayUpload();
+  const backfill = createBackfillSchedule();
+
+  const dataChanged = () => {
+    if (!isAuthorized()) return;
+    void upload.run();
+    backfill.schedule();
+  };
+  const tick = () => {
+    if (getAppPhase() !== 'active' || heavySyncPaused()) return;
+    void refresh();
+    void upload.runAgain();
+  };
+
+  let timer: ReturnType<typeof setInterval> | undefined;
+  const clock = () => {
+    clearInterval(timer);
+    timer = isAuthorized() ? setInterval(tick, TICK_MS) : undefined;
+  };
+
+  let held = healthState.get();
+  let userId = authStore.get().user?.id;
+  const stops = [
+    healthState.subscribe((next) => {
+      const before = held;
+      held = next;
+      if (next.status !== before.status) clock();
+      if (next.status !== before.status || next.reading !== before.reading) dataChanged();
+    }),
+    authStore.subscribe(({ user }) => {
+      if (user?.id === userId) return;
+      userId = user?.id;
+      dataChanged();
+    }),
+    onForeground(() => {
+      void checkAccess();
+      void upload.runAgain();
+    }),
+    onAppEvent(APP_EVENT_DAY_CHANGED, () => {
+      console.log('[HealthKitContext] day-changed → refresh');
+      backfill.newDay();
+      void refresh();
+    }),
+  ];
+
+  let stopped = false;
+  void checkAccess().then(() => {
+    if (!stopped && isAuthorized()) emitAppEvent(APP_EVENT_HEALTHKIT_READY);
+  });
+  return () => {
+    stopped = true;
+    clearInterval(timer);
+    upload.stop();
+    stops.forEach((stop) => stop());
+  };
+}
+
+/** One run a day for each user, as soon as there are data and a profile to reckon with. */
+function createBackfillSchedule() {
+  type Period = ReturnType<typeof currentPeriod>;
+  let scheduled: Period = null;
+  let running: Period = null;
+
+  async function run(period: NonNullable<Period>): Promise<void> {
+    if (running === period || !period.isCurrent() || !isAuthorized()) return;
+    running = period;
+    const { runBackfill } = await import('@/lib/health/backfill');
+    await runBackfill(period).catch((error) => console.warn('[HealthKitContext] backfill', error));
+    if (running === period) running = null;
+  }
+
+  return {
+    schedule(): void {
+      const period = currentPeriod();
+      const { gender, height, weight, birthday } = authStore.get().profile ?? {};
+      const { reading } = healthState.get();
+      if (!period || scheduled === period || !reading || !hasAnyData(reading.data)) return;
+      if (!gender || !height || !weight || !birthday) return;
+      scheduled = period;
+      setTimeout(() => void run(period), BACKFILL_AFTER_MS);
+    },
+    newDay(): void {
+      scheduled = null;
+    },
+  };
+}
