@@ -1,0 +1,108 @@
+import { NUTRITION_METRICS, type NutrientField, type NutrientKey } from '@/constants/nutrition-metrics';
+import type { SupplementTimeSlot } from '@/constants/supplement-slots';
+
+export type SupplementFrequency = 'daily' | 'twice_daily' | 'three_daily';
+
+/** The nutrients of one dose. */
+export type SupplementNutrition = Record<NutrientField, number>;
+
+/** As it comes from outside: under the app's names or those of the columns, and perhaps not complete. */
+export type GivenNutrition = Readonly<Partial<Record<NutrientField | NutrientKey, unknown>>>;
+
+/** A complete dose. What is not given counts as 0. */
+export const nutritionFromDbRow = (row: GivenNutrition): SupplementNutrition =>
+  Object.fromEntries(
+    NUTRITION_METRICS.map(({ key, field }) => [field, Number(row[field] ?? row[key]) || 0]),
+  ) as SupplementNutrition;
+
+export const EMPTY_NUTRITION: Readonly<SupplementNutrition> = nutritionFromDbRow({});
+
+export interface SupplementRow extends GivenNutrition {
+  id: string;
+  name: string;
+  dosage: string | null;
+  frequency: string | null;
+  time_slots: SupplementTimeSlot[] | null;
+  /** The first of `time_slots`. Older rows have only this one. */
+  time_of_day: SupplementTimeSlot | 'with_meal' | null;
+  take_with_meal: boolean | null;
+  preset_id: string | null;
+  notes: string | null;
+  active: boolean;
+  created_at: string;
+}
+
+export interface UserSupplement extends SupplementNutrition {
+  id: string;
+  presetId?: string;
+  name: string;
+  dosage: string;
+  frequency: SupplementFrequency;
+  /** Planned, at least one */
+  timeSlots: SupplementTimeSlot[];
+  takeWithMeal: boolean;
+  timeOfDay: SupplementTimeSlot | 'with_meal';
+  dosesRequired: number;
+  /** Checked in today, planned or not */
+  takenSlots: ReadonlySet<SupplementTimeSlot>;
+  dosesTaken: number;
+  /** All doses of the day */
+  takenToday: boolean;
+  active: boolean;
+  createdAt: string;
+  notes: string;
+}
+
+const DOSES: Readonly<Record<string, number>> = { twice_daily: 2, three_daily: 3 };
+export const getDosesRequired = (frequency: string): number => DOSES[frequency] ?? 1;
+
+const frequencyOf = (stored: string | null): SupplementFrequency =>
+  stored === 'twice_daily' || stored === 'three_daily' ? stored : 'daily';
+
+/** What follows from the slots that are checked in. */
+function progress(takenSlots: ReadonlySet<SupplementTimeSlot>, dosesRequired: number) {
+  const dosesTaken = takenSlots.size;
+  return { takenSlots, dosesTaken, takenToday: dosesTaken >= dosesRequired };
+}
+
+export function supplementFrom(
+  row: SupplementRow,
+  takenSlots: ReadonlySet<SupplementTimeSlot> = new Set(),
+): UserSupplement {
+  const timeOfDay = row.time_of_day || 'morning';
+  const frequency = frequencyOf(row.frequency);
+  const dosesRequired = getDosesRequired(frequency);
+  return {
+    ...nutritionFromDbRow(row),
+    id: row.id,
+    ...(row.preset_id !== null && { presetId: row.preset_id }),
+    name: row.name,
+    dosage: row.dosage ?? '',
+    frequency,
+    timeSlots: row.time_slots?.length ? row.time_slots : [timeOfDay === 'with_meal' ? 'morning' : timeOfDay],
+    takeWithMeal: row.take_with_meal ?? false,
+    timeOfDay,
+    dosesRequired,
+    ...progress(takenSlots, dosesRequired),
+    active: row.active,
+    createdAt: row.created_at,
+    notes: row.notes ?? '',
+  };
+}
+
+/** The supplement with one slot checked in or out. */
+export function withSlot(
+  supplement: UserSupplement,
+  slot: SupplementTimeSlot,
+  taken: boolean,
+): UserSupplement {
+  const takenSlots = new Set(supplement.takenSlots);
+  if (taken) takenSlots.add(slot);
+  else takenSlots.delete(slot);
+  return { ...supplement, ...progress(takenSlots, supplement.dosesRequired) };
+}
+
+export const withoutSlots = (supplement: UserSupplement): UserSupplement => ({
+  ...supplement,
+  ...progress(new Set(), supplement.dosesRequired),
+});

@@ -1,0 +1,177 @@
+import { afterAll, afterEach, beforeAll, beforeEach, expect, it, vi } from 'vitest';
+
+import { type Bench, startBench } from '@/backend/test-bench';
+import type { SupplementTimeSlot } from '@/constants/supplement-slots';
+import { emitAppEvent, onAppEvent, type PlainEvent } from '@/lib/tab-events';
+
+import { supplementFrom, type SupplementRow } from './model';
+import type { createSupplements } from './store';
+
+let bench: Bench;
+let create: typeof createSupplements;
+let getToday: typeof import('@/lib/records/ledger').getTodayNutrition;
+let user: string;
+let list: ReturnType<typeof createSupplements>;
+let stop: () => void;
+let events: PlainEvent[];
+
+beforeAll(async () => {
+  bench = await startBench();
+  create = (await import('./store')).createSupplements;
+  getToday = (await import('@/lib/records/ledger')).getTodayNutrition;
+}, 60_000);
+afterAll(() => bench.close());
+
+beforeEach(async () => {
+  vi.useFakeTimers({ toFake: ['Date'], now: new Date('2027-03-05T12:00:00') });
+  vi.spyOn(console, 'log').mockImplementation(() => {});
+  vi.spyOn(console, 'warn').mockImplementation(() => {});
+  user = await bench.signIn();
+  list = create(user);
+  events = [];
+  const stops = [
+    list.follow(),
+    // As the card on the home screen does.
+    onAppEvent('meals-changed', () => void (events.push('meals-changed'), list.loadSupplements())),
+    onAppEvent('supplements-changed', () => void events.push('supplements-changed')),
+  ];
+  stop = () => stops.forEach((end) => end());
+  await list.loadSupplements();
+});
+afterEach(() => {
+  stop();
+  bench.clearFaults();
+  vi.useRealTimers();
+  vi.restoreAllMocks();
+});
+
+const plan = { dosage: '1 capsule', frequency: 'daily', timeSlots: ['morning'] } as const;
+async function add(name: string, nutrition = {}): Promise<string> {
+  await list.addSupplement({ ...plan, timeSlots: ['morning'], name, nutrition });
+  return list.store.get().supplements.at(-1)!.id;
+}
+const shown = () =>
+  list.store.get().supplements.map(({ name, takenSlots }) => `${name}: ${[...takenSlots].sort().join()}`);
+const zincOfToday = async () => {
+  const day = await getToday(user);
+  return day.success ? day.data.intake_zinc_current : null;
+};
+
+it.each<[Partial<SupplementRow>, SupplementTimeSlot[], object]>([
+  [{ frequency: 'weekly' }, [], { frequency: 'daily', dosesRequired: 1, takenToday: false }],
+  [{ time_slots: [], time_of_day: 'with_meal' }, [], { timeSlots: ['morning'], timeOfDay: 'with_meal' }],
+  [{ time_slots: null, time_of_day: 'night' }, [], { timeSlots: ['night'] }],
+  [{ frequency: 'twice_daily' }, ['noon'], { dosesTaken: 1, takenToday: false }],
+  [{ frequency: 'twice_daily' }, ['noon', 'night'], { dosesTaken: 2, takenToday: true }],
+  [{ vitamin_b12: 2.4, zinc: null }, [], { vitaminB12: 2.4, zinc: 0, alcohol: 0 }],
+])('a row %o with %o taken', (row, taken, expected) => {
+  expect(supplementFrom(row as SupplementRow, new Set(taken))).toMatchObject(expected);
+});
+
+it('stores all nutrients under either name, edits the plan and removes', async () => {
+  const id = await add('Zinc', { zinc: 15, vitamin_b12: 2, folicAcid: 400, calories: 4.6 });
+  const [row] = await bench.sql('select * from public.user_supplements where user_id = $1', [user]);
+  expect(row).toMatchObject({ zinc: 15, vitamin_b12: 2, folic_acid: 400, calories: 5, alcohol: 0 });
+
+  await list.toggleTakenToday(id);
+  expect(list.store.get().supplements[0].takenToday).toBe(true);
+  expect(await list.updateSupplement(id, { frequency: 'twice_daily' })).toEqual({ success: true });
+  expect(list.store.get().supplements[0]).toMatchObject({ dosesTaken: 1, takenToday: false });
+  await list.updateSupplementNutrition(id, { iron: 8 });
+  expect(list.store.get().supplements[0]).toMatchObject({ iron: 8, zinc: 0 });
+  expect(await list.removeSupplement(id)).toEqual({ success: true });
+  await list.loadSupplements();
+  expect(shown()).toEqual([]);
+  expect(events).toEqual(['supplements-changed', 'meals-changed', 'supplements-changed']);
+});
+
+it('a refused change leaves the list as it was, tells its caller, and sends no event', async () => {
+  const id = await add('Zinc', { zinc: 15 });
+  const before = list.store.get().supplements;
+  events = [];
+  const changes = [
+    () => list.addSupplement({ ...plan, timeSlots: ['noon'], name: 'Iron' }),
+    () => list.updateSupplement(id, { timeSlots: ['noon'] }),
+    () => list.updateSupplementNutrition(id, { zinc: 1 }),
+    () => list.removeSupplement(id),
+    () => list.toggleTakenToday(id),
+  ];
+  for (const change of changes) {
+    bench.fault({ path: 'rest/v1/supplement_intake_log', method: 'POST', status: 500 });
+    bench.fault({ path: 'rest/v1/user_supplements', method: 'POST', status: 500 });
+    bench.fault({ path: 'rest/v1/user_supplements', method: 'PATCH', status: 500 });
+    expect(await change()).toMatchObject({ success: false });
+    bench.clearFaults();
+    await list.loadSupplements();
+    expect(list.store.get().supplements).toEqual(before);
+  }
+  expect(events).toEqual([]);
+});
+
+it('many taps at once, some refused and some late, end with the list, the log and the day agreeing', async () => {
+  const ids = [];
+  for (const zinc of [1, 2, 4, 8, 16, 32]) ids.push(await add(`pill ${zinc}`, { zinc }));
+  await list.toggleTakenToday(ids[5]);
+  const log = { path: 'rest/v1/supplement_intake_log' };
+  bench.fault({ ...log, method: 'POST', delayMs: 80, times: 2 });
+  bench.fault({ ...log, method: 'POST', status: 500 });
+  bench.fault({ ...log, method: 'DELETE', status: 500 });
+  // The dose is stored, and its answer lost.
+  bench.fault({ ...log, method: 'POST', lost: true });
+  const reads = vi.spyOn(globalThis, 'fetch');
+
+  const taps = [ids[0], ids[1], ids[2], ids[5], ids[3], ids[4], ids[0], ids[4]];
+  const results = taps.map((id) => list.toggleTakenToday(id));
+  const wanted = ['', 'morning', 'morning', 'morning', '', ''];
+  expect(list.store.get().supplements.map(({ takenSlots }) => [...takenSlots].join())).toEqual(wanted);
+  await Promise.all(results);
+  // One read follows them all.
+  const lists = () => reads.mock.calls.filter(([url]) => /user_supplements\?.*select/.test(String(url)));
+  await vi.waitFor(() => expect(lists()).toHaveLength(1));
+  await vi.waitFor(() => expect(list.store.get().loading).toBe(false));
+
+  const taken = await bench.sql<{ line: string; zinc: number }>(
+    `select s.name || ': ' || coalesce(l.time_slot, '') as line, coalesce(l.zinc, 0) as zinc
+     from public.user_supplements s left join public.supplement_intake_log l on l.supplement_id = s.id
+     where s.user_id = $1 order by s.created_at`,
+    [user],
+  );
+  expect(shown()).toEqual(taken.map(({ line }) => line));
+  expect(await zincOfToday()).toBe(taken.reduce((sum, { zinc }) => sum + zinc, 0));
+  expect(lists()).toHaveLength(1);
+});
+
+it('a tap and an addition stay while an older list arrives', async () => {
+  const id = await add('Zinc');
+  bench.fault({ path: 'rest/v1/user_supplements', method: 'GET', delayMs: 300 });
+  const read = list.loadSupplements();
+  await vi.waitFor(() => expect(list.store.get().loading).toBe(true));
+  const tap = list.toggleTakenToday(id, 'night');
+  await add('Iron');
+  await read;
+  expect(shown()).toEqual(['Zinc: night', 'Iron: ']);
+  await tap;
+  await list.loadSupplements();
+  expect(shown()).toEqual(['Zinc: night', 'Iron: ']);
+});
+
+it('keeps the known check-ins when they cannot be read, and begins each day without any', async () => {
+  const id = await add('Zinc');
+  await list.toggleTakenToday(id);
+  await list.loadSupplements();
+  const refused = { path: 'rest/v1/supplement_intake_log', method: 'GET', status: 500, times: 3 };
+  bench.fault(refused);
+  expect(await list.loadSupplements()).toEqual({ success: true });
+  expect(shown()).toEqual(['Zinc: morning']);
+
+  vi.setSystemTime(new Date('2027-03-06T00:00:01'));
+  emitAppEvent('day-changed');
+  expect(shown()).toEqual(['Zinc: ']);
+
+  // Another phone knows of no check-in yet: it must not show the supplement as still to take.
+  const other = create(user);
+  const leave = other.follow();
+  expect(await other.loadSupplements()).toMatchObject({ success: false });
+  expect(other.store.get()).toMatchObject({ loaded: false, loading: false, supplements: [] });
+  leave();
+});

@@ -1,0 +1,245 @@
+import type { SupplementTimeSlot } from '@/constants/supplement-slots';
+import { resyncSiriEntities } from '@/lib/app-intents/shortcuts';
+import { getLocalDateString } from '@/lib/dates/local-date';
+import { nutritionToDbPayload } from '@/lib/nutrition/food-record';
+import { checkInSupplement, uncheckSupplement } from '@/lib/records/supplement-doses';
+import {
+  type GivenNutrition,
+  type SupplementRow,
+  supplementFrom,
+  type UserSupplement,
+  withoutSlots,
+  withSlot,
+} from '@/lib/supplements/model';
+import {
+  insertSupplement,
+  listSupplements,
+  listTakenSlots,
+  type NewSupplement,
+  nutritionColumns,
+  patchSupplement,
+  planColumns,
+  type SupplementPlan,
+} from '@/lib/supplements/table';
+import {
+  APP_EVENT_DAY_CHANGED,
+  APP_EVENT_MEALS_CHANGED,
+  APP_EVENT_SUPPLEMENTS_CHANGED,
+  emitAppEvent,
+  onAppEvent,
+} from '@/lib/tab-events';
+import type { Done, Result } from '@/lib/utils/result';
+import { createStore } from '@/lib/utils/store';
+
+export interface SupplementList {
+  supplements: readonly UserSupplement[];
+  loading: boolean;
+  /** The list was read. Until then an empty one says nothing. */
+  loaded: boolean;
+}
+
+const NOT_READ: SupplementList = { supplements: [], loading: true, loaded: false };
+
+interface Tap {
+  id: string;
+  slot: SupplementTimeSlot;
+  taken: boolean;
+}
+
+/**
+ * One user's supplements and today's check-ins, for all views that show them. A tap shows at once, and a list that
+ * is read while the tap is on its way does not undo it.
+ */
+export function createSupplements(userId: string) {
+  const unread = { ...NOT_READ, loading: userId !== '' };
+  const store = createStore<SupplementList>(unread);
+  let followers = 0;
+  let stopListening = () => {};
+
+  /** The day of the check-ins; null while they are unknown. */
+  let day: string | null = null;
+  /** The last tap on each slot since the current read began. */
+  const taps = new Map<string, Tap>();
+  /** Taps and reads that are on their way. They never reject. */
+  const running = new Set<Promise<unknown>>();
+  let nextRead: Promise<Done> | null = null;
+  /** Counts the changes of the list that were stored. */
+  let changes = 0;
+
+  const find = (id: string) => store.get().supplements.find((supplement) => supplement.id === id);
+  const edit = (change: (all: readonly UserSupplement[]) => readonly UserSupplement[]) =>
+    store.set((list) => ({ ...list, supplements: change(list.supplements) }));
+  const show = ({ id, slot, taken }: Tap) =>
+    edit((all) => all.map((one) => (one.id === id ? withSlot(one, slot, taken) : one)));
+
+  function track<T>(job: Promise<T>): Promise<T> {
+    running.add(job);
+    void job.then(() => running.delete(job));
+    return job;
+  }
+
+  /** On a new day nothing was taken yet. */
+  function turnDay(): string {
+    const today = getLocalDateString();
+    if (day !== null && day !== today) {
+      day = today;
+      taps.clear();
+      edit((all) => all.map(withoutSlots));
+    }
+    return today;
+  }
+
+  /** Whoever asks while something is on its way shares the read after it: one read follows a row of quick taps. */
+  function loadSupplements(): Promise<Done> {
+    if (!userId) return Promise.resolve(NO_USER);
+    turnDay();
+    nextRead ??= (async () => {
+      do await Promise.all(running);
+      while (running.size > 0);
+      nextRead = null;
+      return track(read());
+    })();
+    return nextRead;
+  }
+
+  async function read(): Promise<Done> {
+    const today = turnDay();
+    taps.clear();
+    store.set((list) => ({ ...list, loading: true }));
+    const result = await readAll(today);
+    if (followers === 0) return NO_USER;
+    if (!result.success) console.warn('[useSupplements] load error:', result.error);
+    store.set((list) =>
+      result.success
+        ? { supplements: result.data, loading: false, loaded: true }
+        : { ...list, loading: false },
+    );
+    for (const tap of taps.values()) show(tap);
+    return result.success ? { success: true } : result;
+  }
+
+  async function readAll(today: string): Promise<Result<UserSupplement[]>> {
+    const before = changes;
+    const [rows, taken] = await Promise.all([listSupplements(userId), listTakenSlots(userId, today)]);
+    // The answer may be older than a change that was stored meanwhile.
+    if (changes !== before) return readAll(today);
+    if (!rows.success) return rows;
+    resyncSiriEntities();
+    // Doses of which nobody knows whether they were taken must not look as if they were still to take.
+    if (!taken.success && day === null) return taken;
+    day ??= today;
+    const slotsOf = ({ id }: SupplementRow) => (taken.success ? taken.data.get(id) : find(id)?.takenSlots);
+    return { success: true, data: rows.data.map((row) => supplementFrom(row, slotsOf(row))) };
+  }
+
+  /** `change` shows what the server has stored, and runs only then. */
+  async function save(
+    name: string,
+    request: Promise<Result<SupplementRow>>,
+    change: (row: SupplementRow) => void,
+  ): Promise<Done> {
+    const result = await request;
+    if (!result.success) {
+      console.warn(`[useSupplements] ${name} error:`, result.error);
+      // Only the answer may have been lost.
+      void loadSupplements();
+      return result;
+    }
+    changes++;
+    change(result.data);
+    return { success: true };
+  }
+
+  const replace = (row: SupplementRow) =>
+    edit((all) => all.map((one) => (one.id === row.id ? supplementFrom(row, one.takenSlots) : one)));
+
+  async function toggle(tap: Tap, supplement: UserSupplement): Promise<Done> {
+    const key = `${tap.id} ${tap.slot}`;
+    taps.set(key, tap);
+    show(tap);
+    const result = await (tap.taken
+      ? checkInSupplement(userId, tap.id, tap.slot, nutritionToDbPayload(supplement))
+      : uncheckSupplement(userId, tap.id, tap.slot));
+    if (result.success) {
+      emitAppEvent(APP_EVENT_MEALS_CHANGED);
+      return { success: true };
+    }
+    console.warn(`[useSupplements] ${tap.taken ? 'check-in' : 'uncheck'} failed:`, result.error);
+    // A later tap on the same slot counts.
+    if (taps.get(key) === tap) {
+      taps.delete(key);
+      show({ ...tap, taken: !tap.taken });
+    }
+    // The dose may have been stored before the step that failed.
+    void loadSupplements();
+    return { success: false, error: result.error };
+  }
+
+  return {
+    store,
+    loadSupplements,
+
+    addSupplement: async (input: NewSupplement): Promise<Done> =>
+      userId
+        ? save('add', insertSupplement(userId, input), (row) => {
+            edit((all) => [...all, supplementFrom(row)]);
+            emitAppEvent(APP_EVENT_SUPPLEMENTS_CHANGED);
+          })
+        : NO_USER,
+
+    updateSupplement: async (id: string, plan: Partial<SupplementPlan>): Promise<Done> =>
+      find(id)
+        ? save('update', patchSupplement(userId, id, planColumns(plan)), (row) => {
+            replace(row);
+            if (plan.timeSlots) emitAppEvent(APP_EVENT_SUPPLEMENTS_CHANGED);
+          })
+        : NOT_LISTED,
+
+    updateSupplementNutrition: async (id: string, nutrition: GivenNutrition): Promise<Done> =>
+      find(id)
+        ? save('updateSupplementNutrition', patchSupplement(userId, id, nutritionColumns(nutrition)), replace)
+        : NOT_LISTED,
+
+    removeSupplement: async (id: string): Promise<Done> =>
+      find(id)
+        ? save('remove', patchSupplement(userId, id, { active: false }), () => {
+            edit((all) => all.filter((one) => one.id !== id));
+            emitAppEvent(APP_EVENT_SUPPLEMENTS_CHANGED);
+          })
+        : NOT_LISTED,
+
+    /** Checks the supplement in for the slot, or out again. Without a slot its first planned one is meant. */
+    toggleTakenToday: async (id: string, slot?: SupplementTimeSlot): Promise<Done> => {
+      const supplement = find(id);
+      if (!supplement) return NOT_LISTED;
+      const meant = slot ?? supplement.timeSlots[0];
+      const tap = { id, slot: meant, taken: !supplement.takenSlots.has(meant) };
+      return track(toggle(tap, supplement));
+    },
+
+    /** Keeps the list up to date until the returned function is called. */
+    follow(): () => void {
+      if (followers++ === 0) {
+        stopListening = onAppEvent(APP_EVENT_DAY_CHANGED, () => void loadSupplements());
+        void loadSupplements();
+      }
+      return () => {
+        if (--followers > 0) return;
+        stopListening();
+        day = null;
+        store.set(unread);
+      };
+    },
+  };
+}
+
+const NO_USER: Done = { success: false, error: 'no user' };
+const NOT_LISTED: Done = { success: false, error: 'not in the list' };
+
+let last = { userId: '', supplements: createSupplements('') };
+
+/** The same for all views of this user. */
+export function supplementsOf(userId: string) {
+  if (last.userId !== userId) last = { userId, supplements: createSupplements(userId) };
+  return last.supplements;
+}

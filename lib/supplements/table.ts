@@ -1,0 +1,116 @@
+import type { SupplementTimeSlot } from '@/constants/supplement-slots';
+import { callTable, failed, firstRow } from '@/lib/http/table';
+import { nutritionToDbPayload } from '@/lib/nutrition/food-record';
+import {
+  type GivenNutrition,
+  nutritionFromDbRow,
+  type SupplementFrequency,
+  type SupplementRow,
+} from '@/lib/supplements/model';
+import type { Result } from '@/lib/utils/result';
+
+const TABLE = 'user_supplements';
+
+/** Active ones only, the oldest first. */
+export async function listSupplements(userId: string): Promise<Result<SupplementRow[]>> {
+  const result = await callTable<SupplementRow[]>('GET', TABLE, {
+    query: { user_id: `eq.${userId}`, active: 'eq.true', select: '*', order: 'created_at.asc' },
+    silent: true,
+    label: 'listSupplements',
+  });
+  return result.success && result.data
+    ? { success: true, data: result.data }
+    : failed(result.success ? '' : result.error);
+}
+
+export type TakenSlots = ReadonlyMap<string, ReadonlySet<SupplementTimeSlot>>;
+
+/** The slots that were checked in on this day, by supplement. */
+export async function listTakenSlots(userId: string, date: string): Promise<Result<TakenSlots>> {
+  const result = await callTable<{ supplement_id: string; time_slot: SupplementTimeSlot }[]>(
+    'GET',
+    'supplement_intake_log',
+    {
+      query: { user_id: `eq.${userId}`, date: `eq.${date}`, select: 'supplement_id,time_slot' },
+      silent: true,
+      label: 'listTakenSlots',
+    },
+  );
+  if (!result.success || !result.data) return failed(result.success ? '' : result.error);
+  const taken = new Map<string, Set<SupplementTimeSlot>>();
+  for (const { supplement_id: id, time_slot } of result.data) {
+    taken.set(id, (taken.get(id) ?? new Set()).add(time_slot));
+  }
+  return { success: true, data: taken };
+}
+
+export interface SupplementPlan {
+  dosage: string;
+  frequency: SupplementFrequency;
+  /** At least one */
+  timeSlots: SupplementTimeSlot[];
+  takeWithMeal: boolean;
+}
+
+export interface NewSupplement extends Omit<SupplementPlan, 'takeWithMeal'> {
+  name: string;
+  takeWithMeal?: boolean;
+  presetId?: string;
+  nutrition?: GivenNutrition;
+}
+
+const slotColumns = (timeSlots: readonly SupplementTimeSlot[]) => ({
+  time_slots: timeSlots,
+  time_of_day: timeSlots[0] ?? 'morning',
+});
+
+/** All 49 columns: what the dose does not name becomes 0. */
+export const nutritionColumns = (nutrition: GivenNutrition) =>
+  nutritionToDbPayload(nutritionFromDbRow(nutrition));
+
+export const planColumns = ({ dosage, frequency, timeSlots, takeWithMeal }: Partial<SupplementPlan>) => ({
+  ...(dosage !== undefined && { dosage }),
+  ...(frequency !== undefined && { frequency }),
+  ...(timeSlots && slotColumns(timeSlots)),
+  ...(takeWithMeal !== undefined && { take_with_meal: takeWithMeal }),
+});
+
+/** Answers with the row as it is stored. */
+export async function insertSupplement(userId: string, input: NewSupplement): Promise<Result<SupplementRow>> {
+  const { name, presetId = null, nutrition = {}, takeWithMeal = false, ...plan } = input;
+  const result = await callTable<SupplementRow[]>('POST', TABLE, {
+    prefer: 'return=representation',
+    body: {
+      user_id: userId,
+      name,
+      preset_id: presetId,
+      ...planColumns({ ...plan, takeWithMeal }),
+      ...nutritionColumns(nutrition),
+    },
+    silent: true,
+    label: 'insertSupplement',
+  });
+  return storedRow(result);
+}
+
+/** Answers with the row as it is stored. */
+export async function patchSupplement(
+  userId: string,
+  id: string,
+  columns: Readonly<Record<string, unknown>>,
+): Promise<Result<SupplementRow>> {
+  const result = await callTable<SupplementRow[]>('PATCH', TABLE, {
+    query: { id: `eq.${id}`, user_id: `eq.${userId}` },
+    prefer: 'return=representation',
+    body: columns,
+    silent: true,
+    label: 'patchSupplement',
+  });
+  return storedRow(result);
+}
+
+function storedRow(result: Awaited<ReturnType<typeof callTable<SupplementRow[]>>>): Result<SupplementRow> {
+  if (!result.success) return failed(result.error);
+  const row = firstRow(result);
+  return row ? { success: true, data: row } : failed('0 rows');
+}
