@@ -4,7 +4,14 @@ import { contrast } from '@/lib/utils/readable';
 
 import { Colors, Notices, type Palette } from './theme';
 
-const WORDS = ['text', 'icon', 'accentText', 'errorText', 'successText'] satisfies (keyof Palette)[];
+const WORDS = [
+  'text',
+  'icon',
+  'accentText',
+  'errorText',
+  'successText',
+  'warningText',
+] satisfies (keyof Palette)[];
 const GROUNDS = ['background', 'card', 'inputBackground', 'page', 'track'] satisfies (keyof Palette)[];
 const FILLS = ['accentFill', 'dangerFill'] satisfies (keyof Palette)[];
 

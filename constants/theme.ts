@@ -1,7 +1,7 @@
 /**
- * Two palettes with the same keys; views take the one in force from `useColors()`. `tint`, `error` and `success`
- * are for shapes: words in these colours take `accentText`, `errorText` and `successText`, and white words stand
- * on `accentFill` and `dangerFill`, so that everybody can read them.
+ * Two palettes with the same keys; views take the one in force from `useColors()`. `tint`, `error`, `success`
+ * and `warning` are for shapes: words in these colours take `accentText`, `errorText`, `successText` and
+ * `warningText`, and white words stand on `accentFill` and `dangerFill`, so that everybody can read them.
  */
 export const Colors = {
   light: {
@@ -30,6 +30,7 @@ export const Colors = {
     accentText: '#4a5bc9',
     errorText: '#c81e1e',
     successText: '#15803d',
+    warningText: '#c2410c',
     accentFill: '#5468d4',
     dangerFill: '#dc2626',
   },
@@ -59,6 +60,7 @@ export const Colors = {
     accentText: '#8f99fa',
     errorText: '#f87171',
     successText: '#22c55e',
+    warningText: '#f97316',
     accentFill: '#5468d4',
     dangerFill: '#dc2626',
   },

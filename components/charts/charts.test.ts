@@ -4,6 +4,7 @@ import { dayAxis, dayEndMs, dayStartMs, formatTime } from '@/components/charts/d
 import { fitLabels, nearestIndex, placeTooltip } from '@/components/charts/layout';
 import { areaPath, smoothPath, splitAtGaps } from '@/components/charts/paths';
 import { extentOf, generateYTicks, scaleX, scaleY } from '@/components/charts/scales';
+import { labelledDays, monthDay } from '@/components/charts/trend';
 
 const points = (...pairs: [number, number][]) => pairs.map(([x, y]) => ({ x, y }));
 
@@ -92,6 +93,17 @@ describe('a day', () => {
   it('that does not exist has no place', () => {
     expect([dayStartMs('2026-02-30'), dayEndMs('today')]).toEqual([NaN, NaN]);
   });
+});
+
+it.each([
+  [1, [0]],
+  [8, [0, 1, 2, 3, 4, 5, 6, 7]],
+  [9, [0, 2, 4, 6, 8]],
+  [15, [0, 3, 6, 9, 12, 14]],
+  [31, [0, 7, 14, 21, 28, 30]],
+])('a trend of %i days names a few of them, and always the last', (count, days) => {
+  expect(labelledDays(count)).toEqual(days);
+  expect(monthDay('2025-03-07')).toBe('3/7');
 });
 
 describe('texts in the frame', () => {

@@ -7,12 +7,14 @@ import { useScales } from '@/components/charts/useScales';
 interface CurveProps {
   points: readonly Point[];
   color: string;
+  /** In place of `color`, which then is only that of the area. */
+  lineColor?: string;
   /** Neighbours further apart than this stay unconnected: nothing was measured between them. */
   reach?: number;
 }
 
 /** A soft line over a fading area. A value without neighbours is a dot. */
-export function Curve({ points, color, reach = Infinity }: CurveProps) {
+export function Curve({ points, color, lineColor = color, reach = Infinity }: CurveProps) {
   const { x, y, top, bottom } = useScales();
   // In the browser these names count for the whole page.
   const shade = useId();
@@ -27,12 +29,13 @@ export function Curve({ points, color, reach = Infinity }: CurveProps) {
       {splitAtGaps(points, reach).map((run) => {
         const places = run.map((point) => ({ x: x(point.x), y: y(point.y) }));
         const [first] = places;
-        if (places.length === 1) return <Circle key={first.x} cx={first.x} cy={first.y} r={3} fill={color} />;
+        if (places.length === 1)
+          return <Circle key={first.x} cx={first.x} cy={first.y} r={3} fill={lineColor} />;
         const line = smoothPath(places, 0.25);
         return (
           <G key={first.x}>
             <Path d={areaPath(line, places, bottom)} fill={`url(#${shade})`} />
-            <Path d={line} fill="none" stroke={color} strokeWidth={2} strokeLinecap="round" />
+            <Path d={line} fill="none" stroke={lineColor} strokeWidth={2} strokeLinecap="round" />
           </G>
         );
       })}

@@ -24,6 +24,11 @@ import { SourcesSamples } from '@/components/dev/evaluation-samples';
 import { CardSamples, LoadStateSample, PageSamples } from '@/components/dev/frame-samples';
 import { IdentitySamples } from '@/components/dev/identity-samples';
 import { DialogSamples, SheetSamples } from '@/components/dev/layer-samples';
+import {
+  NutrientIconSamples,
+  NutrientRowSamples,
+  NutrientSheetSamples,
+} from '@/components/dev/nutrient-samples';
 import { OverlaySamples } from '@/components/dev/overlay-samples';
 import { SharingSamples } from '@/components/dev/sharing-samples';
 import { SoundSamples } from '@/components/dev/sound-samples';
@@ -151,6 +156,15 @@ function Page() {
         </Section>
         <Section title="ChartFrame and its parts">
           <ChartSamples />
+        </Section>
+        <Section title="NutritionIcon">
+          <NutrientIconSamples />
+        </Section>
+        <Section title="NutrientBarRow, NutritionMetricItem">
+          <NutrientRowSamples />
+        </Section>
+        <Section title="NutrientDetailModal">
+          <NutrientSheetSamples />
         </Section>
         <Section title="ProgressRing, FitText">
           <RingSamples />

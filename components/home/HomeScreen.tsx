@@ -13,6 +13,7 @@ import { useHomeTour } from '@/components/home/useHomeTour';
 import { useInView } from '@/components/home/useInView';
 import { useSetUp } from '@/components/home/useSetUp';
 import { TodayWaterCard } from '@/components/home/water/TodayWaterCard';
+import { TodayTargetsCard } from '@/components/nutrients/TodayTargetsCard';
 import { QuickRecordCard } from '@/components/quick-record/QuickRecordCard';
 import { Screen } from '@/components/ui/Screen';
 import { Radius } from '@/constants/theme';
@@ -92,6 +93,14 @@ function Home({ userId }: { userId: string | null }) {
           linkAnchorRatio={WATER_ACTION_CENTRE}
         />
         <TodayDietCard userId={userId} anchorRef={anchors.diet} onOpened={() => list.showWhole('diet')} />
+        <TodayTargetsCard
+          userId={userId}
+          profile={profile}
+          activeGoal={day.goal}
+          nutrition={day.row}
+          onSetGoal={setUp.open}
+          anchorRef={anchors.targets}
+        />
       </Screen>
       <ComplementFAB />
       {setUp.question}

@@ -1,0 +1,45 @@
+import { useState } from 'react';
+
+import { NutrientSheet } from '@/components/nutrients/NutrientSheet';
+import type { Range } from '@/components/nutrients/ranges';
+import { SwipeableModal } from '@/components/ui/SwipeableModal';
+import { useLastShown } from '@/hooks/useLastShown';
+import type { NutritionMetric, NutritionRow } from '@/lib/nutrition/scoring';
+import type { MealRecordRow } from '@/lib/records/meals';
+
+export interface NutrientDetailModalProps {
+  visible: boolean;
+  title: string;
+  metrics: readonly NutritionMetric[];
+  userId: string | null;
+  /** The ledger row of the day on show. */
+  todayData?: NutritionRow | null;
+  /** That day's meals, for what each brought of a nutrient. */
+  meals?: readonly MealRecordRow[];
+  /** Whether the day on show is today. */
+  isToday: boolean;
+  onClose: () => void;
+}
+
+/** All nutrients of a day, those that need attention first. Each opens to its meals and its last weeks. */
+export function NutrientDetailModal(props: NutrientDetailModalProps) {
+  const { visible, onClose } = props;
+  const shown = useLastShown(visible, props);
+  // These two stay for the next opening; everything else begins anew.
+  const [search, setSearch] = useState('');
+  const [range, setRange] = useState<Range>(7);
+  return (
+    <SwipeableModal visible={visible} onClose={onClose} label={shown.title}>
+      {({ ScrollView }) => (
+        <NutrientSheet
+          {...shown}
+          ScrollView={ScrollView}
+          search={search}
+          onSearch={setSearch}
+          range={range}
+          onRange={setRange}
+        />
+      )}
+    </SwipeableModal>
+  );
+}

@@ -1,0 +1,140 @@
+import { ActivityIndicator, StyleSheet, View } from 'react-native';
+
+import { NutrientTrendChart } from '@/components/charts/NutrientTrendChart';
+import { contributionsOf, trendOf } from '@/components/nutrients/day-details';
+import { type Range, RANGES } from '@/components/nutrients/ranges';
+import { mealNames, sourceNames, texts } from '@/components/nutrients/texts';
+import { AppText } from '@/components/ui/AppText';
+import { Chip } from '@/components/ui/Chip';
+import { fmt } from '@/constants/i18n';
+import { Radius, Space } from '@/constants/theme';
+import { useLanguage, useTexts } from '@/hooks/useTexts';
+import { useColors } from '@/hooks/useTheme';
+import { useToday } from '@/hooks/useToday';
+import { formatNutrientValue } from '@/lib/nutrition/nutrient-value';
+import { getPointStatusColor, type NutritionMetric, type NutritionRow } from '@/lib/nutrition/scoring';
+import type { MealRecordRow } from '@/lib/records/meals';
+import type { DailyInputHistoryRow } from '@/lib/tables/daily-row';
+
+interface Props {
+  metric: NutritionMetric;
+  /** Null while it loads */
+  history: readonly DailyInputHistoryRow[] | null;
+  range: Range;
+  onRange: (range: Range) => void;
+  todayData?: NutritionRow | null;
+  meals?: readonly MealRecordRow[];
+  isToday: boolean;
+}
+
+/** What lies behind a nutrient's amount: today's meals, and how it went over the last recorded days. */
+export function NutrientDetails({ metric, meals, isToday, ...trend }: Props) {
+  const { card, border } = useColors();
+  return (
+    <View style={[styles.panel, { backgroundColor: card, borderColor: border }]}>
+      {isToday && meals && <Contributions metric={metric} meals={meals} />}
+      <Trend metric={metric} isToday={isToday} {...trend} />
+    </View>
+  );
+}
+
+function Contributions({ metric, meals }: { metric: NutritionMetric; meals: readonly MealRecordRow[] }) {
+  const t = useTexts(texts);
+  const locale = useLanguage();
+  const { border } = useColors();
+  const contributions = contributionsOf(metric, meals);
+  if (!contributions) return null;
+  const tagOf = ({ meal_type: type, source }: MealRecordRow) =>
+    type ? (mealNames[type]?.[locale] ?? type) : sourceNames[source]?.[locale];
+  return (
+    <View style={[styles.contributions, { borderColor: border }]}>
+      <AppText role="heading" aria-level={3} tone="accent" weight="bold" style={styles.heading}>
+        {metric.key === 'gi' ? t.contributionsGi : t.contributions}
+      </AppText>
+      {contributions.length === 0 && (
+        <AppText size="small" tone="muted" style={styles.none}>
+          {t.noContributions}
+        </AppText>
+      )}
+      {contributions.map(({ id, time, meal, amount }) => (
+        <View key={id} style={styles.meal}>
+          <AppText size="caption" tone="muted" style={styles.time}>
+            {time}
+          </AppText>
+          <AppText size="caption" tone="accent" style={styles.tag}>
+            {tagOf(meal)}
+          </AppText>
+          <AppText size="small" numberOfLines={1} style={styles.food}>
+            {meal.food_name}
+          </AppText>
+          <AppText size="small" weight="semiBold" style={styles.digits}>
+            {formatNutrientValue(amount)}
+            <AppText size="caption" tone="muted" weight="regular">{` ${metric.unit}`}</AppText>
+          </AppText>
+        </View>
+      ))}
+    </View>
+  );
+}
+
+function Trend({ metric, history, range, onRange, todayData, isToday }: Omit<Props, 'meals'>) {
+  const t = useTexts();
+  const today = useToday();
+  const { tint } = useColors();
+  const data =
+    history &&
+    trendOf(metric, {
+      history,
+      range,
+      today: isToday && todayData ? { date: today, row: todayData } : undefined,
+    });
+  return (
+    <>
+      <View role="radiogroup" style={styles.ranges}>
+        {RANGES.map((n) => (
+          <Chip key={n} label={fmt(t.nTimes, { n })} selected={n === range} onPress={() => onRange(n)} />
+        ))}
+      </View>
+      {!data ? (
+        <ActivityIndicator color={tint} style={styles.loading} />
+      ) : data.length > 1 ? (
+        <NutrientTrendChart
+          label={metric.label}
+          data={data}
+          unit={metric.unit}
+          getPointColor={(value, day) =>
+            getPointStatusColor(metric.key, value, data[day].target, metric.type)
+          }
+        />
+      ) : (
+        <View style={styles.empty}>
+          <AppText size="small" tone="muted">
+            {t.noHistoryData}
+          </AppText>
+        </View>
+      )}
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  panel: {
+    marginHorizontal: Space.l,
+    marginBottom: Space.m,
+    padding: Space.m,
+    gap: Space.m,
+    borderRadius: Radius.row,
+    borderWidth: StyleSheet.hairlineWidth,
+  },
+  contributions: { gap: Space.xs, paddingBottom: Space.m, borderBottomWidth: StyleSheet.hairlineWidth },
+  heading: { fontSize: 11, lineHeight: 16, letterSpacing: 0.8, textTransform: 'uppercase' },
+  none: { fontStyle: 'italic', textAlign: 'center', paddingVertical: Space.s },
+  meal: { flexDirection: 'row', alignItems: 'center', gap: Space.s },
+  time: { width: 44, fontVariant: ['tabular-nums'] },
+  tag: { minWidth: 32 },
+  food: { flex: 1 },
+  digits: { fontVariant: ['tabular-nums'] },
+  ranges: { flexDirection: 'row', justifyContent: 'center', gap: Space.s },
+  loading: { height: 120 },
+  empty: { height: 60, alignItems: 'center', justifyContent: 'center' },
+});

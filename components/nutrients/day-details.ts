@@ -1,0 +1,61 @@
+import type { TrendPoint } from '@/components/charts/NutrientTrendChart';
+import { getMealRecordColumn, getMetricFields } from '@/constants/nutrition-metrics';
+import { getLocalTimeString } from '@/lib/dates/local-date';
+import type { NutritionMetric, NutritionRow } from '@/lib/nutrition/scoring';
+import type { MealRecordRow } from '@/lib/records/meals';
+import { mlToOz } from '@/lib/settings/units';
+
+type Metric = Pick<NutritionMetric, 'key' | 'unit'>;
+
+/** A stored amount in the unit that the user sees. */
+const shown = ({ key, unit }: Metric, stored: unknown): number => {
+  const amount = Number(stored) || 0;
+  return key === 'water' && unit === 'oz' ? mlToOz(amount) : amount;
+};
+
+interface Days {
+  /** Newest first */
+  history: readonly (NutritionRow & { date: string })[];
+  /** How many of them */
+  range: number;
+  /** Added as a day of its own unless the history has it already. */
+  today?: { date: string; row: NutritionRow };
+}
+
+/** A nutrient over the last recorded days, oldest first. */
+export function trendOf(metric: Metric, { history, range, today }: Days): TrendPoint[] {
+  const fields = getMetricFields(metric.key);
+  if (!fields) return [];
+  const point = (date: string, row: NutritionRow): TrendPoint => ({
+    date,
+    value: shown(metric, row[fields.currentField]),
+    target: shown(metric, row[fields.targetField]),
+  });
+  const points = history.slice(0, range).map((row) => point(row.date, row));
+  points.reverse();
+  if (today && points.at(-1)?.date !== today.date) points.push(point(today.date, today.row));
+  return points;
+}
+
+export interface Contribution {
+  id: number;
+  /** "08:05", or nothing when the record has no readable time */
+  time: string;
+  meal: MealRecordRow;
+  amount: number;
+}
+
+/** What each meal brought of a nutrient, the largest amount first; null where meals do not record it. */
+export function contributionsOf(metric: Metric, meals: readonly MealRecordRow[]): Contribution[] | null {
+  const column = getMealRecordColumn(metric.key);
+  if (!column) return null;
+  return meals
+    .map((meal) => ({ id: meal.id, time: timeOf(meal), meal, amount: shown(metric, meal[column]) }))
+    .filter(({ amount }) => amount > 0)
+    .sort((a, b) => b.amount - a.amount);
+}
+
+function timeOf({ created_at }: MealRecordRow): string {
+  const time = new Date(created_at);
+  return Number.isNaN(time.getTime()) ? '' : getLocalTimeString(time);
+}
