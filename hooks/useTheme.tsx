@@ -46,9 +46,16 @@ export function AppThemeProvider({ children }: { children: ReactNode }) {
 export const useThemeMode = (): ThemeChoice => useContext(ThemeContext);
 
 /** For pages that are dark in either theme, such as the camera. */
-export function AlwaysDark({ children }: { children: ReactNode }) {
+export const AlwaysDark = ({ children }: { children: ReactNode }) => <Always mode="dark">{children}</Always>;
+
+/** For pages on a light ground of their own. */
+export const AlwaysLight = ({ children }: { children: ReactNode }) => (
+  <Always mode="light">{children}</Always>
+);
+
+function Always({ mode, children }: { mode: ThemeMode; children: ReactNode }) {
   const { setMode } = useThemeMode();
-  return <ThemeContext value={{ mode: 'dark', setMode }}>{children}</ThemeContext>;
+  return <ThemeContext value={{ mode, setMode }}>{children}</ThemeContext>;
 }
 
 /** The scheme in force. A device that reports none gives nothing: screens then take the light palette. */

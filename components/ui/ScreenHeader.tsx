@@ -54,7 +54,8 @@ const styles = StyleSheet.create({
     paddingVertical: Space.s,
     borderBottomWidth: StyleSheet.hairlineWidth,
   },
-  left: { minWidth: SIDE, flexShrink: 1000 },
+  // It gives way first, and so much that not even a hundredth of a point is taken from the title.
+  left: { minWidth: SIDE, flexShrink: 100_000 },
   title: { flexGrow: 1, flexShrink: 1, textAlign: 'center' },
   right: {
     minWidth: SIDE,

@@ -1,0 +1,18 @@
+import type { texts } from '@/components/jogging/texts';
+import { fmt } from '@/constants/i18n';
+import type { Outcome } from '@/lib/jogging/jogging';
+import { CAP_S, GOAL_S, LEAST_S } from '@/lib/jogging/session';
+
+type Texts = Record<keyof typeof texts, string>;
+
+/** What the page says after a run. `tally` counts it already. */
+export function outcomeText(t: Texts, { seconds, logged }: Outcome, tally: number) {
+  const [m, s] = [Math.floor(seconds / 60), seconds % 60];
+  const time = m > 0 ? fmt(t.minutesAndSeconds, { m, s }) : fmt(t.onlySeconds, { s });
+  const say = (title: string, body: string) => ({ title, body: fmt(body, { time, n: tally }) });
+  if (seconds < LEAST_S) return say(t.shortTitle, t.shortBody);
+  if (logged === 'none') return say(t.lostTitle, t.lostBody);
+  if (logged === 'part') return say(t.lostTitle, t.partLostBody);
+  if (seconds >= CAP_S) return say(t.capTitle, t.capBody);
+  return seconds >= GOAL_S ? say(t.doneTitle, t.doneBody) : say(t.partTitle, t.partBody);
+}
