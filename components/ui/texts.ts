@@ -15,6 +15,6 @@ export const texts = {
   year: { zh: '年', en: 'Year' },
   month: { zh: '月', en: 'Month' },
   day: { zh: '日', en: 'Day' },
-  readAloud: { zh: '朗读', en: 'Read aloud' },
+  readAloud: { zh: '朗读', en: 'Read this aloud' },
   stopReading: { zh: '停止朗读', en: 'Stop reading aloud' },
 };

@@ -8,7 +8,7 @@ const SHORTEST_PIECE = 8;
 export const cleanForTTS = (text: string): string =>
   text
     .replace(/[*_`]|~~/g, '')
-    .replace(/^#{1,6}\s+/gm, '')
+    .replace(/^\s*#{1,6}\s+/gm, '')
     .replace(/^\s*[-+]\s+/gm, '')
     .replace(/^\s*\d+\.\s+/gm, '')
     .replace(/\[([^\]]*)\]\([^)]*\)/g, '$1')
