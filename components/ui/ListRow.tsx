@@ -26,6 +26,8 @@ interface Props {
   info?: Info;
   /** By default a row that can be pressed has one. */
   chevron?: boolean;
+  /** For a row that opens and closes what stands below it. */
+  expanded?: boolean;
   disabled?: boolean;
   destructive?: boolean;
 }
@@ -42,6 +44,7 @@ export function ListRow({
   onPress,
   info,
   chevron = onPress !== undefined,
+  expanded,
   disabled = false,
   destructive = false,
 }: Props) {
@@ -55,6 +58,7 @@ export function ListRow({
           label={[label, detail, value].filter(Boolean).join(', ')}
           onPress={onPress}
           disabled={disabled}
+          expanded={expanded}
         />
       )}
       <View style={[styles.content, disabled && styles.disabled]}>
@@ -83,13 +87,15 @@ export function ListRow({
         {control && <View style={chevron && styles.besideChevron}>{control}</View>}
         {chevron && (
           <OverButton button={button}>
-            <Icon name="angle-right" color={colors.placeholder} />
+            <Icon name={CHEVRONS[`${expanded}`]} color={colors.placeholder} />
           </OverButton>
         )}
       </View>
     </View>
   );
 }
+
+const CHEVRONS = { undefined: 'angle-right', false: 'angle-down', true: 'angle-up' } as const;
 
 const isLong = (...texts: (string | undefined)[]) => texts.some((text) => text && unitLength(text) > 12);
 

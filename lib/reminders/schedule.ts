@@ -57,7 +57,7 @@ interface Reminder {
   data: ReminderNotificationData;
 }
 
-const MEALS = ['breakfast', 'lunch', 'dinner'] as const;
+export const MEALS = ['breakfast', 'lunch', 'dinner'] as const;
 
 /** The reminders of one day, in the order in which they are registered. */
 export function remindersOf({ water, meals, supplement, exercise }: ReminderSettings): Reminder[] {

@@ -1,8 +1,9 @@
 import { minuteOfDay } from '@/lib/dates/clock-time';
 import { getLocalDateString, getLocalTimeString } from '@/lib/dates/local-date';
 import { callTable } from '@/lib/http/table';
+import { getTodayNutrition } from '@/lib/records/ledger';
 import { loadReminderSettingsLocal } from '@/lib/reminders/settings';
-import { startOrUpdateWaterActivity } from '@/lib/reminders/water-activity';
+import { endAllWaterActivities, startOrUpdateWaterActivity } from '@/lib/reminders/water-activity';
 import {
   computeWaterCompletedSlots,
   type Drink,
@@ -49,4 +50,12 @@ export async function refreshWaterProgress(userId: string, row: DailyInputRow, j
     lastDrinkTime: justDrunk > 0 ? getLocalTimeString(now) : '',
     hideDynamic: water.hideDynamic ?? false,
   });
+}
+
+/** After a change of the settings. */
+export async function followReminderChange(userId: string | undefined): Promise<void> {
+  const water = loadReminderSettingsLocal()?.water;
+  if (!water?.enabled || !water.liveActivity) return endAllWaterActivities();
+  const day = userId && (await getTodayNutrition(userId));
+  if (day && day.success) await refreshWaterProgress(userId, day.data);
 }

@@ -1,9 +1,11 @@
-import { useEffect, useRef } from 'react';
+import { useEffect } from 'react';
 
 import { useAuthContext } from '@/hooks/useAuth';
+import { uploadReminders } from '@/lib/auth/reminder-sync';
 import { extractReminderData } from '@/lib/notifications/routing';
 import { onForeground } from '@/lib/platform/app-state';
 import { notifications } from '@/lib/platform/notifications';
+import { registerPushToken } from '@/lib/reminders/permission';
 import { scheduleAllReminders } from '@/lib/reminders/schedule';
 import { DEFAULT_REMINDER_SETTINGS, loadReminderSettingsLocal } from '@/lib/reminders/settings';
 import { getQuickLocale } from '@/lib/settings/locale';
@@ -27,23 +29,28 @@ async function clearReminders(): Promise<void> {
 export function ReminderStartupScheduler() {
   const { user, profile, loading } = useAuthContext();
   const userId = user?.id;
-  const scheduledFor = useRef<string | null>(null);
 
-  // The settings come with the profile.
+  // The settings come with the profile, and once more with the end of the set-up.
   const ready = Boolean(userId && profile);
+  const setUpAt = profile?.onboarding_completed_at;
   useEffect(() => {
-    if (!ready || !userId || scheduledFor.current === userId) return;
-    scheduledFor.current = userId;
+    if (!ready || !userId) return;
     scheduleStartupTask(reschedule, 'reminders-first');
-  }, [ready, userId]);
+    scheduleStartupTask(uploadReminders, 'reminders-upload');
+    scheduleStartupTask(() => registerPushToken(userId), 'push-token');
+  }, [ready, userId, setUpAt]);
 
   const signedOut = !userId && !loading;
   useEffect(() => {
-    if (!signedOut) return;
-    scheduledFor.current = null;
-    void clearReminders().catch(() => {});
+    if (signedOut) void clearReminders().catch(() => {});
   }, [signedOut]);
 
-  useEffect(() => (userId ? onForeground(() => void reschedule()) : undefined), [userId]);
+  useEffect(() => {
+    if (!userId) return;
+    return onForeground(() => {
+      void reschedule();
+      void uploadReminders();
+    });
+  }, [userId]);
   return null;
 }

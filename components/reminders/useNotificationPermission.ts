@@ -1,0 +1,36 @@
+import { useEffect, useEffectEvent, useState } from 'react';
+
+import { onForeground } from '@/lib/platform/app-state';
+import {
+  getNotificationPermissionStatus,
+  registerPushToken,
+  requestNotificationPermission,
+} from '@/lib/reminders/permission';
+
+/** Whether the phone shows the app's notifications. `onGranted` runs when the user has just allowed them. */
+export function useNotificationPermission(userId: string | undefined, onGranted: () => void) {
+  /** Undefined until the phone has answered. */
+  const [allowed, setAllowed] = useState<boolean>();
+
+  const take = (now: boolean) => {
+    setAllowed(now);
+    if (!now || allowed !== false) return;
+    onGranted();
+    if (userId) void registerPushToken(userId);
+  };
+
+  const told = useEffectEvent(take);
+  useEffect(() => {
+    const look = () => void getNotificationPermissionStatus().then((status) => told(status === 'granted'));
+    look();
+    // People also change it in the system's settings.
+    return onForeground(look);
+  }, []);
+
+  const request = async (): Promise<boolean> => {
+    const granted = await requestNotificationPermission();
+    take(granted);
+    return granted;
+  };
+  return { allowed, request };
+}
