@@ -221,9 +221,7 @@ test('a phone number can be corrected, and leaves no code behind for the sign-in
 test('with an account by phone, the system is asked for permissions and the reminders are chosen', async ({
   page,
 }) => {
-  await page.addInitScript(() => {
-    window.zuruvuzHooks = { healthStore: { status: 'outdated', grants: false } };
-  });
+  await page.addInitScript(() => localStorage.setItem('health_store', '{"status":2}'));
   const number = ownNumber();
   await openSignUp(page);
   await sendCodeTo(page, number);

@@ -54,7 +54,10 @@ export const checkHealthConnectAvailability = (): Promise<HealthConnectAvailabil
 /** True when the user lets the app read at least one kind of data. */
 export async function requestHealthConnectPermission(): Promise<boolean> {
   try {
-    return (await readStatus()) === 'available' && (await healthStore.requestRead(READ));
+    if ((await readStatus()) !== 'available' || !(await healthStore.requestRead(READ))) return false;
+    // The screens learn of it at once.
+    void import('@/lib/health/today').then(({ checkAccess }) => checkAccess());
+    return true;
   } catch (error) {
     console.warn('[HealthConnect] standalone 授权失败:', errorMessage(error));
     return false;

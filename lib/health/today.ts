@@ -28,14 +28,26 @@ export async function checkAccess(): Promise<void> {
     if (authorized) await fetchHealthData(undefined, true);
   } catch (error) {
     console.warn('[HealthConnect]', errorMessage(error));
+  } finally {
+    patchHealth({ checked: true });
   }
 }
 
-/** True when the user lets the app read at least one kind of data. */
-export async function requestAuthorization(): Promise<boolean> {
+/** The second of two quick taps waits for the same answer. */
+let asking: Promise<boolean> | null = null;
+
+/** Asks for access and reads today's data. True when the user lets the app read at least one kind. */
+export function requestAuthorization(): Promise<boolean> {
+  asking ??= ask().finally(() => (asking = null));
+  return asking;
+}
+
+async function ask(): Promise<boolean> {
   try {
     if (!(await isReady())) return false;
     const granted = await healthStore.requestRead(READ);
+    // Before the screens hear of it: they would show an empty day.
+    if (granted) await fetchHealthData(undefined, true);
     patchHealth({ status: granted ? 'authorized' : 'denied' });
     return granted;
   } catch (error) {

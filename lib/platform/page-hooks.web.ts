@@ -1,5 +1,3 @@
-import type { HealthStoreStatus } from './health-store';
-
 /**
  * What a browser test can set: things that come from outside the app on a phone. Absent in normal use.
  */
@@ -14,8 +12,6 @@ export interface PageHooks {
   launchTap?: { identifier: string; title?: string; body?: string; data: Record<string, unknown> };
   /** The push service's token of this device. */
   pushToken?: string;
-  /** The phone's store of health data, and whether the user lets the app read it. */
-  healthStore?: { status: HealthStoreStatus; grants: boolean };
 }
 
 declare global {

@@ -1,0 +1,218 @@
+import { useIsFocused } from 'expo-router';
+import { Fragment, type Ref, useEffect, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { ActivityIcon } from '@/components/health/icons';
+import { hasAnyReading, healthSlots } from '@/components/health/slots';
+import { ACCENT, DataItem, NoDataItem, WeightItem } from '@/components/health/tiles';
+import { AppText } from '@/components/ui/AppText';
+import { Button } from '@/components/ui/Button';
+import { Card, CardHeader } from '@/components/ui/Card';
+import { Icon } from '@/components/ui/Icon';
+import { InfoModal } from '@/components/ui/InfoModal';
+import { OverButton, RowButton } from '@/components/ui/RowButton';
+import { fmt } from '@/constants/i18n';
+import { fade, Radius, Space, Status } from '@/constants/theme';
+import { useLive } from '@/hooks/useLive';
+import { useLanguage, useTexts } from '@/hooks/useTexts';
+import { useColors } from '@/hooks/useTheme';
+import {
+  checkHealthConnectAvailability,
+  type HealthConnectAvailability,
+  openAndroidHealthSettings,
+} from '@/lib/health/health-connect';
+import type { HealthAccessStatus, HealthData } from '@/lib/health/health-data';
+import { onForeground } from '@/lib/platform/app-state';
+import { deviceOwnHealthApp, healthConnectReadyApps } from '@/lib/platform/device-info';
+import { getGlucoseUnit, getWeightUnit } from '@/lib/settings/units';
+
+interface Props {
+  status: HealthAccessStatus;
+  /** Today's */
+  data: HealthData;
+  /** Asks for access. */
+  onConnect: () => void;
+  /** kg */
+  profileWeight: number | null;
+  anchorRef?: Ref<View>;
+}
+
+/** What the phone knows of today, or the way to let the app read it. Nothing on phones without a health store. */
+export function HealthDataCard({ status, anchorRef, onConnect, ...day }: Props) {
+  const availability = useAvailability(status);
+  if (status === 'authorized') return <MetricsCard anchorRef={anchorRef} {...day} />;
+  if (status !== 'unavailable' || availability === 'available')
+    return <ConnectCard denied={status === 'denied'} anchorRef={anchorRef} onConnect={onConnect} />;
+  return availability === 'needs_install' ? <InstallCard anchorRef={anchorRef} /> : null;
+}
+
+/** The store can be installed or removed while the app runs. Null until it is known. */
+function useAvailability(status: HealthAccessStatus): HealthConnectAvailability | null {
+  const focused = useIsFocused();
+  const [availability, setAvailability] = useState<HealthConnectAvailability | null>(null);
+  useEffect(() => {
+    if (!focused) return;
+    const look = () => void checkHealthConnectAvailability().then(setAvailability);
+    look();
+    return onForeground(look);
+  }, [focused, status]);
+  return availability;
+}
+
+const openSettings = () => void openAndroidHealthSettings();
+
+function InstallCard({ anchorRef }: Pick<Props, 'anchorRef'>) {
+  const t = useTexts();
+  return (
+    <Card ref={anchorRef}>
+      <Head color={ACCENT} title={t.hcMissingTitle} text={t.hcMissingDesc} />
+      <Note>{t.hcMissingWhat}</Note>
+      <Button label={t.hcInstallBtn} onPress={openSettings} />
+      <Note>{t.hcInstalledHint}</Note>
+    </Card>
+  );
+}
+
+type ConnectProps = Pick<Props, 'anchorRef' | 'onConnect'> & { denied: boolean };
+
+function ConnectCard({ denied, anchorRef, onConnect }: ConnectProps) {
+  const t = useTexts();
+  return (
+    <Card ref={anchorRef}>
+      <Head
+        color={Status.good}
+        title={t.healthData}
+        text={denied ? t.healthDeniedHintAndroid : t.connectHealthConnect}
+      />
+      <Note>{t.healthPermNote}</Note>
+      {denied ? (
+        <Button label={t.healthOpenSettingsAndroid} onPress={openSettings} />
+      ) : (
+        <Button label={t.healthConnectBtnAndroid} onPress={onConnect} />
+      )}
+    </Card>
+  );
+}
+
+function Head({ color, title, text }: { color: string; title: string; text: string }) {
+  return (
+    <View style={styles.head}>
+      <View style={[styles.icon, { backgroundColor: fade(color, 0.08) }]}>
+        <ActivityIcon name="steps" size={20} color={ACCENT} />
+      </View>
+      <View style={styles.words}>
+        <AppText role="heading" aria-level={2} size="label">
+          {title}
+        </AppText>
+        <AppText size="small" tone="muted">
+          {text}
+        </AppText>
+      </View>
+    </View>
+  );
+}
+
+const Note = ({ children }: { children: string }) => (
+  <AppText size="caption" tone="muted">
+    {children}
+  </AppText>
+);
+
+function MetricsCard({
+  data,
+  profileWeight,
+  anchorRef,
+}: Pick<Props, 'data' | 'profileWeight' | 'anchorRef'>) {
+  const t = useTexts();
+  const { border } = useColors();
+  const glucose = useLive(getGlucoseUnit, false);
+  const weight = useLive(getWeightUnit, false);
+  const rows = healthSlots({ data, weight: profileWeight, units: { glucose, weight } }, t);
+  const info = {
+    title: t.todayHealthInfoTitle,
+    body: t.todayHealthInfoBodyAndroid,
+    ctaLabel: t.todayHealthInfoCta,
+  };
+  return (
+    <Card ref={anchorRef}>
+      <CardHeader title={t.todayHealth} info={info} />
+      <View>
+        {rows.map((slots, order) => (
+          <View key={order} style={[styles.row, order > 0 && [styles.below, { borderColor: border }]]}>
+            {slots.map((slot, column) => {
+              const Item = slot.value === null ? NoDataItem : slot.secret ? WeightItem : DataItem;
+              return (
+                <Fragment key={column}>
+                  {column > 0 && <View style={[styles.rule, { backgroundColor: border }]} />}
+                  <Item slot={slot} />
+                </Fragment>
+              );
+            })}
+          </View>
+        ))}
+      </View>
+      {!hasAnyReading(data) && <NoSource />}
+    </Card>
+  );
+}
+
+/** Why a connected card may still be empty. */
+function NoSource() {
+  const t = useTexts();
+  const zh = useLanguage() === 'zh';
+  const colors = useColors();
+  const [open, setOpen] = useState(false);
+  const own = deviceOwnHealthApp(zh);
+  const ownHint = own ? fmt(t.healthNoSourceOwnApp, { own }) : '';
+  return (
+    <View style={[styles.hint, { borderColor: colors.border }]}>
+      <RowButton label={`${t.healthNoSourceShort} ${t.detailsLink}`} onPress={() => setOpen(true)} />
+      <OverButton>
+        <Icon name="info-circle" size={13} color={colors.icon} />
+      </OverButton>
+      <OverButton style={styles.words}>
+        <AppText size="small" tone="muted">
+          {t.healthNoSourceShort}
+        </AppText>
+      </OverButton>
+      <OverButton>
+        <AppText size="small" tone="accent" weight="semiBold">
+          {t.detailsLink}
+        </AppText>
+      </OverButton>
+      {open && (
+        <InfoModal
+          visible
+          title={t.healthNoSourceTitle}
+          body={fmt(t.healthNoSourceDetail, { ownHint, apps: healthConnectReadyApps(zh) })}
+          cancelLabel={t.gotIt}
+          confirmLabel={t.healthNoSourceOpen}
+          onClose={() => setOpen(false)}
+          onConfirm={() => {
+            setOpen(false);
+            openSettings();
+          }}
+        />
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  head: { flexDirection: 'row', gap: Space.m },
+  icon: { width: 40, height: 40, borderRadius: Radius.row, alignItems: 'center', justifyContent: 'center' },
+  words: { flex: 1, gap: 2 },
+  row: { flexDirection: 'row', alignItems: 'center' },
+  below: { marginTop: Space.s, paddingTop: Space.s, borderTopWidth: StyleSheet.hairlineWidth },
+  rule: { width: StyleSheet.hairlineWidth, height: '60%' },
+  hint: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: Space.s,
+    minHeight: 44,
+    paddingHorizontal: Space.m,
+    borderWidth: StyleSheet.hairlineWidth,
+    borderRadius: Radius.row,
+    overflow: 'hidden',
+  },
+});

@@ -1,0 +1,24 @@
+import type { Ref } from 'react';
+import type { View } from 'react-native';
+
+import { HealthDataCard } from '@/components/health/HealthDataCard';
+import { useHealthKitContext } from '@/hooks/useHealthKitContext';
+import { healthState } from '@/lib/health/state';
+import { useStore } from '@/lib/utils/store';
+
+interface Props {
+  /** kg */
+  profileWeight: number | null;
+  anchorRef: Ref<View>;
+}
+
+/** The health data on home. */
+export function TodayHealth(props: Props) {
+  const { status, data, requestAuthorization } = useHealthKitContext();
+  // Nobody who has long connected their data should be asked to for a moment at each start.
+  const { checked } = useStore(healthState);
+  if (!checked) return null;
+  return (
+    <HealthDataCard status={status} data={data} onConnect={() => void requestAuthorization()} {...props} />
+  );
+}

@@ -1,0 +1,162 @@
+import { type ReactNode, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import Svg, { Circle, Path } from 'react-native-svg';
+
+import { ActivityIcon, HealthIcon } from '@/components/health/icons';
+import type { Slot } from '@/components/health/slots';
+import { texts } from '@/components/health/texts';
+import { AppText } from '@/components/ui/AppText';
+import { IconButton } from '@/components/ui/IconButton';
+import { InfoModal } from '@/components/ui/InfoModal';
+import { OverButton, RowButton } from '@/components/ui/RowButton';
+import { Radius, Status } from '@/constants/theme';
+import { useTexts } from '@/hooks/useTexts';
+import { useColors } from '@/hooks/useTheme';
+
+/** Of the icons and their marks, in both themes */
+export const ACCENT = '#0ea5e9';
+
+interface FrameProps {
+  slot: Slot;
+  color: string;
+  /** What is said of the value */
+  spoken: string;
+  /** Over the icon's corner */
+  badge?: ReactNode;
+  /** The line with the value */
+  children: ReactNode;
+}
+
+/** One value of the card. A touch explains it. */
+function Tile({ slot, color, spoken, badge, children }: FrameProps) {
+  const t = useTexts();
+  const [open, setOpen] = useState(false);
+  const PathIcon = slot.icon in ACTIVITY_ICONS ? ActivityIcon : HealthIcon;
+  return (
+    <View style={styles.tile}>
+      <RowButton label={`${slot.label}: ${spoken}`} onPress={() => setOpen(true)} />
+      <OverButton>
+        <PathIcon name={slot.icon} color={color} />
+        {badge}
+      </OverButton>
+      <OverButton>
+        <AppText size="caption" tone="muted" numberOfLines={1}>
+          {slot.label}
+        </AppText>
+      </OverButton>
+      {children}
+      {slot.unit !== '' && (
+        <OverButton>
+          <AppText size="caption" tone="muted">
+            {slot.unit}
+          </AppText>
+        </OverButton>
+      )}
+      {open && (
+        <InfoModal
+          visible
+          title={slot.infoTitle}
+          body={slot.infoBody}
+          ctaLabel={t.gotIt}
+          onClose={() => setOpen(false)}
+        />
+      )}
+    </View>
+  );
+}
+const ACTIVITY_ICONS = { steps: true, flame: true, clock: true };
+
+export function DataItem({ slot }: { slot: Slot }) {
+  const t = useTexts();
+  const { value, unit, status } = slot;
+  const judgement = {
+    [Status.good]: t.statusNormal,
+    [Status.attention]: t.statusAttention,
+    [Status.bad]: t.statusAbnormal,
+  }[status ?? ''];
+  const spoken = [`${value} ${unit}`.trim(), judgement].filter(Boolean).join(', ');
+  return (
+    <Tile slot={slot} color={ACCENT} spoken={spoken}>
+      <OverButton style={styles.line}>
+        <AppText size="title">{value}</AppText>
+        {status && <View style={[styles.dot, { backgroundColor: status }]} />}
+      </OverButton>
+    </Tile>
+  );
+}
+
+export function NoDataItem({ slot }: { slot: Slot }) {
+  const t = useTexts(texts);
+  const { placeholder } = useColors();
+  return (
+    <Tile slot={slot} color={placeholder} spoken={t.noData} badge={<NoDataBadge color={placeholder} />}>
+      <OverButton>
+        <AppText size="title" tone="faint" style={styles.none}>
+          —
+        </AppText>
+      </OverButton>
+    </Tile>
+  );
+}
+
+function NoDataBadge({ color }: { color: string }) {
+  const { card } = useColors();
+  return (
+    <View style={[styles.badge, { backgroundColor: card }]}>
+      <Svg
+        width={10}
+        height={10}
+        viewBox="0 0 10 10"
+        fill="none"
+        stroke={color}
+        strokeWidth={1.2}
+        aria-hidden
+      >
+        <Circle cx={5} cy={5} r={4} />
+        <Path d="M2.2 7.8L7.8 2.2" strokeLinecap="round" />
+      </Svg>
+    </View>
+  );
+}
+
+/** Hidden at first: others may look at the screen, too. */
+export function WeightItem({ slot }: { slot: Slot }) {
+  const t = useTexts(texts);
+  const { icon } = useColors();
+  const [revealed, setRevealed] = useState(false);
+  return (
+    <Tile slot={slot} color={ACCENT} spoken={revealed ? `${slot.value} ${slot.unit}` : t.hidden}>
+      <View style={[styles.line, styles.through]}>
+        <OverButton>
+          <AppText size="title" tone={revealed ? 'text' : 'muted'} style={!revealed && styles.masked}>
+            {revealed ? slot.value : '••••'}
+          </AppText>
+        </OverButton>
+        <IconButton
+          icon={revealed ? 'eye-slash' : 'eye'}
+          size={13}
+          color={icon}
+          label={revealed ? t.hideWeight : t.showWeight}
+          onPress={() => setRevealed(!revealed)}
+        />
+      </View>
+    </Tile>
+  );
+}
+
+const styles = StyleSheet.create({
+  tile: {
+    flex: 1,
+    alignItems: 'center',
+    gap: 2,
+    paddingVertical: 8,
+    borderRadius: Radius.row,
+    overflow: 'hidden',
+  },
+  line: { flexDirection: 'row', alignItems: 'center', gap: 4 },
+  through: { pointerEvents: 'box-none' },
+  dot: { width: 6, height: 6, borderRadius: 3 },
+  badge: { position: 'absolute', right: -4, bottom: -3, borderRadius: 5 },
+  none: { opacity: 0.7 },
+  masked: { letterSpacing: 2 },
+});

@@ -1,0 +1,19 @@
+import { useToday } from '@/hooks/useToday';
+import { healthState } from '@/lib/health/state';
+import { type Activity, NO_ACTIVITY } from '@/lib/home/energy';
+import { useStore } from '@/lib/utils/store';
+
+/** What the phone has measured today, for the day's energy. */
+export function useTodayActivity(): Activity {
+  const { reading } = useStore(healthState);
+  const today = useToday();
+  if (reading?.date !== today) return NO_ACTIVITY;
+  const { steps, activeCalories, totalDuration, primaryWorkoutType, workouts } = reading.data;
+  const output = {
+    steps_count: steps,
+    exercise_calories_burned: activeCalories,
+    exercise_duration_minutes: totalDuration,
+    exercise_type: primaryWorkoutType,
+  };
+  return { output, workouts };
+}
