@@ -11,7 +11,7 @@ export function startReview(state: RunState, analysis: string, fallback: string)
   const review: Review = { text: '', finished: false, whole: Promise.resolve('') };
   const write = (text: string) => {
     review.text = text;
-    if (state.card?.review === review) state.show({ adviceText: text });
+    if (state.card?.review === review) state.show({ adviceText: text, adviceReady: review.finished });
   };
 
   async function read(): Promise<string> {
@@ -21,6 +21,7 @@ export function startReview(state: RunState, analysis: string, fallback: string)
     // Half a review is better than none: a broken stream keeps what has arrived.
     if (!review.text && fallback.length >= SHORTEST_ADVICE) write(fallback);
     review.finished = true;
+    write(review.text);
     return review.text.trim();
   }
   review.whole = read();

@@ -14,6 +14,7 @@ export const START: RecognitionState = {
   correctionText: '',
   failedCorrection: '',
   adviceText: '',
+  adviceReady: false,
   error: '',
   errorKind: null,
   successText: '',

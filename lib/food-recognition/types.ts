@@ -44,6 +44,8 @@ export interface RecognitionState {
   failedCorrection: string;
   /** The meal's review, as much of it as has arrived. */
   adviceText: string;
+  /** The review is complete. */
+  adviceReady: boolean;
   /** Also set beside the card, when a label could not be read. */
   error: string;
   /** There was no food in the photo. */

@@ -14,11 +14,12 @@ import { useTexts } from '@/hooks/useTexts';
 
 interface Props {
   adviceText: string;
+  adviceReady: boolean;
   onSelectMeal: (mealType: MealType) => void;
 }
 
 /** Asks which meal it was, below the review. The review has a place of its own, so that it never moves the buttons. */
-export function MealChoiceView({ adviceText, onSelectMeal }: Props) {
+export function MealChoiceView({ adviceText, adviceReady, onSelectMeal }: Props) {
   const t = useTexts();
   const { top, bottom } = useSafeAreaInsets();
   return (
@@ -26,7 +27,7 @@ export function MealChoiceView({ adviceText, onSelectMeal }: Props) {
       <AppText role="heading" size="title" style={styles.title}>
         {t.selectMealType}
       </AppText>
-      <MealReview text={adviceText} />
+      <MealReview text={adviceText} ready={adviceReady} />
       <MealGrid onSelect={onSelectMeal} />
     </StageColumn>
   );

@@ -4,15 +4,24 @@ import { CameraColors } from '@/components/camera/look';
 import { Section } from '@/components/camera/stages/Section';
 import { AppText } from '@/components/ui/AppText';
 import { FadeInText } from '@/components/ui/FadeInText';
+import { SpeakerButton } from '@/components/ui/SpeakerButton';
 import { Radius, TextSizes } from '@/constants/theme';
+import { useAutoSpeak } from '@/hooks/useAutoSpeak';
 import { useLanguage, useTexts } from '@/hooks/useTexts';
 
 /** The AI's review of the meal, typed as it arrives. Its box keeps its height; a long review scrolls in it. */
-export function MealReview({ text }: { text: string }) {
+export function MealReview({ text, ready }: { text: string; ready: boolean }) {
   const t = useTexts();
   const language = useLanguage();
+  useAutoSpeak({ text, ready, speakOnAppear: true, immediate: true });
   return (
-    <Section title={t.mealAdviceTitle} style={styles.section}>
+    <Section
+      title={t.mealAdviceTitle}
+      right={
+        text ? <SpeakerButton text={text} colors={[CameraColors.text, CameraColors.lightAccent]} /> : null
+      }
+      style={styles.section}
+    >
       <ScrollView style={styles.box} contentContainerStyle={styles.content}>
         {text ? (
           <FadeInText

@@ -6,17 +6,22 @@ import { AppText } from '@/components/ui/AppText';
 
 interface Props {
   title: string;
+  /** Controls at the end of the title's line. */
+  right?: ReactNode;
   style?: StyleProp<ViewStyle>;
   children: ReactNode;
 }
 
 /** A part of the meal choice below its title. */
-export function Section({ title, style, children }: Props) {
+export function Section({ title, right, style, children }: Props) {
   return (
     <View style={[styles.section, style]}>
-      <AppText size="caption" weight="semiBold" style={styles.title}>
-        {title}
-      </AppText>
+      <View style={styles.line}>
+        <AppText size="caption" weight="semiBold" style={styles.title}>
+          {title}
+        </AppText>
+        {right}
+      </View>
       {children}
     </View>
   );
@@ -24,5 +29,6 @@ export function Section({ title, style, children }: Props) {
 
 const styles = StyleSheet.create({
   section: { gap: 8 },
+  line: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
   title: { ...OVER_PICTURE, letterSpacing: 1.5, textTransform: 'uppercase', color: CameraColors.lightAccent },
 });

@@ -99,7 +99,13 @@ function StageView(props: StageOverlayProps & { tips: readonly Tip[] }) {
     case 'label_scanning':
       return <LabelScanningView />;
     case 'selecting_meal':
-      return <MealChoiceView adviceText={props.adviceText} onSelectMeal={props.onSelectMeal} />;
+      return (
+        <MealChoiceView
+          adviceText={props.adviceText}
+          adviceReady={props.adviceReady}
+          onSelectMeal={props.onSelectMeal}
+        />
+      );
     case 'recording':
       return <RecordingView />;
     case 'success':
