@@ -120,5 +120,6 @@ test('without the camera there is still the library', async ({ page }) => {
   const chooser = page.waitForEvent('filechooser');
   await button(page, 'Photo library').click();
   await (await chooser).setFiles('assets/images/food-bg-1.png');
+  await button(page, 'Confirm Crop').click();
   await expect(button(page, 'Record Meal')).toBeVisible();
 });

@@ -41,6 +41,8 @@ function Camera(props: CameraProps) {
   const access = useCameraAccess();
   const [expanded, setExpanded] = useState(false);
   const frame = expanded ? viewfinder(VIEWFINDER_EXPANDED_SIZE) : VIEWFINDER_LAYOUT;
+  // Where the photo was taken or cut out, to stay there while it is looked at.
+  const [captureFrame, setCaptureFrame] = useState(frame);
 
   const input = useMealInput(stage, (text, purpose) =>
     purpose === 'correct' ? props.onCorrectFood(text) : props.onTextInput(text),
@@ -57,7 +59,12 @@ function Camera(props: CameraProps) {
           inputMode={input.mode}
           onSpeak={() => input.speak('describe')}
           onType={() => input.type('describe')}
-          onCapture={props.onCapture}
+          userId={props.userId}
+          onCapture={(uri, width, height, square = frame) => {
+            setCaptureFrame(square);
+            props.onCapture(uri, width, height, square);
+          }}
+          onApplyFavorite={props.onApplyFavorite}
           onClose={props.onClose}
         />
       )}
@@ -72,7 +79,7 @@ function Camera(props: CameraProps) {
         {...props}
         displayedStage={displayedStage}
         handoverDone={handoverDone}
-        captureFrame={frame}
+        captureFrame={captureFrame}
         onCorrectionVoice={() => input.speak('correct')}
         onCorrectionKeyboard={() => input.type('correct')}
       />

@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { Pressable, StyleSheet, View, type LayoutChangeEvent } from 'react-native';
 import Animated, { cubicBezier } from 'react-native-reanimated';
 
+import { GlowRing } from '@/components/camera/GlowRing';
 import { CameraColors } from '@/components/camera/look';
 import { AppText } from '@/components/ui/AppText';
 import { Icon } from '@/components/ui/Icon';
@@ -15,6 +16,9 @@ interface Props {
   text: string;
   moreLabel: string;
   lessLabel: string;
+  /** A light runs around the name, as soon as it may start. */
+  glow?: boolean;
+  glowStart?: boolean;
 }
 
 /** The longer the name, the smaller its letters. */
@@ -25,7 +29,7 @@ export function nameSize(text: string): { fontSize: number; lineHeight: number }
 }
 
 /** The name of the analysed food. One of more than two lines is folded, and unfolds at a tap. */
-export function CollapsibleFoodName({ text, moreLabel, lessLabel }: Props) {
+export function CollapsibleFoodName({ text, moreLabel, lessLabel, glow, glowStart }: Props) {
   const still = useReduceMotion();
   const [fullHeight, setFullHeight] = useState(0);
   const [expanded, setExpanded] = useState(false);
@@ -58,6 +62,7 @@ export function CollapsibleFoodName({ text, moreLabel, lessLabel }: Props) {
           {text}
         </AppText>
       </Animated.View>
+      {glow && <GlowRing insetX={16} insetY={6} radius={18} laps={2} start={glowStart} />}
     </View>
   );
   if (!foldable) return <View style={styles.whole}>{name}</View>;

@@ -57,12 +57,14 @@ export function FoodCamera({ opening, visible, onClose }: FoodCameraProps) {
     processingText: recognition.processingText || t.processingImage,
     visible,
     locale,
+    userId: user?.id,
     onClose: () => {
       if (!recognition.backToCard()) onClose();
     },
     onCapture: recognition.processImage,
     onTextInput: recognition.processText,
     onCorrectFood: recognition.correctFood,
+    onApplyFavorite: recognition.applyFavorite,
     onAdjust: recognition.adjust,
     onStartLabelScan: recognition.startLabelScan,
     onCancelLabelScan: recognition.cancelLabelScan,

@@ -36,7 +36,7 @@ export function LabelCamera({
     if (uri) setPhotos((taken) => [...taken, uri].slice(0, MOST_PHOTOS));
   };
   const shoot = async () => add((await shutter.shoot())?.uri);
-  const pick = async () => add(await shutter.pick());
+  const pick = async () => add((await shutter.pick())?.uri);
   const submit = () => {
     if (sent.current) return;
     sent.current = true;

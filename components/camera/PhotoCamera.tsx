@@ -3,7 +3,9 @@ import { StyleSheet, useWindowDimensions, View } from 'react-native';
 
 import { BottomBar } from '@/components/camera/BottomBar';
 import { CameraArea, type CameraAccess } from '@/components/camera/CameraArea';
+import { CameraTipRotator } from '@/components/camera/CameraTipRotator';
 import { CaptureButton } from '@/components/camera/CaptureButton';
+import { FavoritesButton } from '@/components/camera/FavoritesButton';
 import { CameraColors } from '@/components/camera/look';
 import { sidewaysCrop } from '@/components/camera/sideways';
 import { texts } from '@/components/camera/texts';
@@ -12,12 +14,19 @@ import { useShutter } from '@/components/camera/useShutter';
 import { Viewfinder } from '@/components/camera/Viewfinder';
 import { WordsButton } from '@/components/camera/WordsButton';
 import { AppText } from '@/components/ui/AppText';
-import type { Square } from '@/constants/camera-layout';
+import { lazyView } from '@/components/ui/lazyView';
+import { SMALL_SCREEN, type Square } from '@/constants/camera-layout';
 import { useTexts } from '@/hooks/useTexts';
 import type { CameraProps } from '@/lib/food-recognition/types';
-import { editPicture } from '@/lib/platform/picture-editing';
+import { NetToast } from '@/lib/net-toast';
+import { type CropArea, editPicture, type Picture } from '@/lib/platform/picture-editing';
 
-interface Props extends CameraAccess, Pick<CameraProps, 'onCapture' | 'onClose'> {
+const ImageCropModal = lazyView(
+  async () => (await import('@/components/camera/crop/ImageCropModal')).ImageCropModal,
+);
+
+interface Props extends CameraAccess, Pick<CameraProps, 'onCapture' | 'onApplyFavorite' | 'onClose'> {
+  userId?: string;
   frame: Square;
   expanded: boolean;
   onExpand: () => void;
@@ -28,7 +37,8 @@ interface Props extends CameraAccess, Pick<CameraProps, 'onCapture' | 'onClose'>
 
 /** Where every meal begins: a photo, one from the library, or words. */
 export function PhotoCamera(props: Props) {
-  const { frame, expanded, onExpand, inputMode, access, openSettings, onCapture, onClose } = props;
+  const { frame, expanded, onExpand, inputMode, access, openSettings, userId, onCapture, onApplyFavorite } =
+    props;
   const t = useTexts(texts);
   const window = useWindowDimensions();
   const typing = inputMode === 'text';
@@ -52,9 +62,23 @@ export function PhotoCamera(props: Props) {
     const cropped = await editPicture(picture.uri, { crop, width: 800, quality: 0.9 });
     send(cropped.success ? cropped.data.uri : picture.uri, 0, 0, frame);
   };
-  const pick = async () => {
-    const uri = await shutter.pick();
-    if (uri) send(uri, 0, 0);
+  const [picked, setPicked] = useState<Picture | null>(null);
+  const wanted = useRef<Picture | null>(null);
+  const choose = (photo: Picture | null) => {
+    wanted.current = photo;
+    setPicked(photo);
+  };
+  const cut = async (photo: Picture, crop: CropArea, square: Square) => {
+    const cropped = await editPicture(photo.uri, { crop, width: 800, quality: 0.9 });
+    // Somebody who closed the crop screen meanwhile wants another photo.
+    if (wanted.current !== photo) return true;
+    if (!cropped.success) {
+      NetToast.error(t.photoFailed);
+      return false;
+    }
+    choose(null);
+    send(cropped.data.uri, 0, 0, square);
+    return true;
   };
 
   const taking = shutter.taking || sending;
@@ -70,10 +94,14 @@ export function PhotoCamera(props: Props) {
       {seeing && !typing && <Viewfinder frame={frame} taking={taking} />}
       <TopBar
         title={t.cameraTitle}
-        left={<RoundButton icon="times" label={t.close} onPress={onClose} />}
+        left={<RoundButton icon="times" label={t.close} onPress={props.onClose} />}
         right={
           <>
-            <RoundButton icon="image" label={t.photoLibrary} onPress={pick} />
+            <RoundButton
+              icon="image"
+              label={t.photoLibrary}
+              onPress={async () => choose(await shutter.pick())}
+            />
             {seeing && (
               <RoundButton
                 icon={expanded ? 'compress' : 'expand'}
@@ -86,6 +114,12 @@ export function PhotoCamera(props: Props) {
       />
       {!inputMode && (
         <BottomBar>
+          {/* On a small screen they would lie over the viewfinder. */}
+          {!SMALL_SCREEN && (
+            <View style={styles.tips}>
+              <CameraTipRotator tips={t.cameraTips.split('\n')} />
+            </View>
+          )}
           {seeing && (
             <CaptureButton
               kind="food"
@@ -99,17 +133,31 @@ export function PhotoCamera(props: Props) {
             <WordsButton icon="microphone" label={t.describeBySpeech} onPress={props.onSpeak} />
             <View style={styles.divider} />
             <WordsButton icon="keyboard-o" label={t.describeByKeyboard} onPress={props.onType} />
+            {userId && onApplyFavorite && (
+              <>
+                <View style={styles.divider} />
+                <FavoritesButton userId={userId} onApply={onApplyFavorite} />
+              </>
+            )}
           </View>
           <AppText balanced style={styles.note}>
             {t.cameraDisclaimerFood}
           </AppText>
         </BottomBar>
       )}
+      {picked && (
+        <ImageCropModal
+          photo={picked}
+          onConfirm={(crop, square) => cut(picked, crop, square)}
+          onClose={() => choose(null)}
+        />
+      )}
     </>
   );
 }
 
 const styles = StyleSheet.create({
+  tips: { marginBottom: 20 },
   words: { flexDirection: 'row', alignItems: 'center', gap: 24, marginTop: 20 },
   divider: { width: 1, height: 32, backgroundColor: CameraColors.glassBorder },
   note: {

@@ -1,7 +1,9 @@
+import type { ReactNode } from 'react';
 import { Dimensions, StyleSheet } from 'react-native';
 import Animated, { cubicBezier } from 'react-native-reanimated';
 
 import { OVER_PICTURE, VIEWFINDER_RADIUS } from '@/components/camera/look';
+import { ScanningFrame } from '@/components/camera/ScanningFrame';
 import { ViewfinderGlow } from '@/components/camera/ViewfinderGlow';
 import { AppText } from '@/components/ui/AppText';
 import type { Square } from '@/constants/camera-layout';
@@ -12,11 +14,19 @@ const { width, height } = Dimensions.get('screen');
 /** The dark around the viewfinder is its border, which reaches beyond every edge of the window. */
 const DARK = Math.max(width, height);
 
-/** The bright square that is analysed. It stands still while its picture is being taken. */
-export function Viewfinder({ frame, taking }: { frame: Square; taking: boolean }) {
+interface Props {
+  frame: Square;
+  /** Its picture is being taken. */
+  taking: boolean;
+  children?: ReactNode;
+}
+
+/** The bright square that is analysed. */
+export function Viewfinder({ frame, taking, children }: Props) {
   const t = useTexts();
   const still = useReduceMotion();
   const side = frame.size + 2 * DARK;
+  const inside = { x: 0, y: 0, size: frame.size };
   return (
     <Animated.View
       style={[
@@ -29,12 +39,15 @@ export function Viewfinder({ frame, taking }: { frame: Square; taking: boolean }
         },
       ]}
     >
-      {!taking && (
+      {taking ? (
+        <ScanningFrame frame={inside} compact={inside} compactMode={false} />
+      ) : (
         <>
           <ViewfinderGlow />
           <AppText size="small" style={styles.hint}>
             {t.viewfinderHint}
           </AppText>
+          {children}
         </>
       )}
     </Animated.View>

@@ -6,6 +6,7 @@ import { NetToast } from '@/lib/net-toast';
 import type { CameraHandle, CameraState, TakenPicture } from '@/lib/platform/camera';
 import { haptic } from '@/lib/platform/haptics';
 import { pickPhoto } from '@/lib/platform/photo-library';
+import type { Picture } from '@/lib/platform/picture-editing';
 
 /** Takes one picture at a time, with the camera or from the library. `resting`: the preview is not rendered. */
 export function useShutter(resting = false) {
@@ -44,14 +45,14 @@ export function useShutter(resting = false) {
       return taken.success ? taken.data : null;
     },
 
-    async pick(): Promise<string | null> {
+    async pick(): Promise<Picture | null> {
       if (working.current) return null;
       working.current = true;
       const picked = await pickPhoto('library');
       working.current = false;
       if (closed.current) return null;
       if (picked.kind === 'error') NetToast.error(t.photoFailed);
-      return picked.kind === 'photo' ? picked.photo.uri : null;
+      return picked.kind === 'photo' ? picked.photo : null;
     },
   };
 }

@@ -7,6 +7,7 @@ import { BottomSheet, BottomSheetFlatList } from '@/components/ui/BottomSheet';
 import { Button } from '@/components/ui/Button';
 import { Icon } from '@/components/ui/Icon';
 import { LoadState } from '@/components/ui/LoadState';
+import { OverButton, RowButton } from '@/components/ui/RowButton';
 import { ScreenHeader } from '@/components/ui/ScreenHeader';
 import { Radius, Space } from '@/constants/theme';
 import { useTexts } from '@/hooks/useTexts';
@@ -19,20 +20,22 @@ import { useStore } from '@/lib/utils/store';
 interface Props {
   visible: boolean;
   favorites: Favorites;
+  /** With it a tap chooses a meal; without it the meals can be deleted. */
+  onPick?: (meal: FavoriteMeal) => void;
   onClose: () => void;
 }
 
 /** The meals that the user marked with a star. */
-export function FavoritesSheet({ visible, favorites, onClose }: Props) {
+export function FavoritesSheet({ visible, ...content }: Props) {
   const t = useTexts();
   return (
-    <BottomSheet visible={visible} onClose={onClose} label={t.favoritesTitle} fullHeight>
-      <Content favorites={favorites} onClose={onClose} />
+    <BottomSheet visible={visible} onClose={content.onClose} label={t.favoritesTitle} fullHeight>
+      <Content {...content} />
     </BottomSheet>
   );
 }
 
-function Content({ favorites, onClose }: Omit<Props, 'visible'>) {
+function Content({ favorites, onPick, onClose }: Omit<Props, 'visible'>) {
   const t = useTexts();
   const { page } = useColors();
   const { list } = useStore(favorites.store);
@@ -57,7 +60,11 @@ function Content({ favorites, onClose }: Omit<Props, 'visible'>) {
         data={list}
         keyExtractor={({ id }) => id}
         renderItem={({ item }) => (
-          <Favorite meal={item} onDelete={() => favorites.change(asNew(item), false)} />
+          <Favorite
+            meal={item}
+            onPick={onPick && (() => onPick(item))}
+            onDelete={() => favorites.change(asNew(item), false)}
+          />
         )}
         ListEmptyComponent={
           <LoadState
@@ -80,27 +87,39 @@ const asNew = (meal: FavoriteMeal) => ({
   imagePath: meal.image_path,
 });
 
-function Favorite({ meal, onDelete }: { meal: FavoriteMeal; onDelete: () => void }) {
+interface FavoriteProps {
+  meal: FavoriteMeal;
+  onPick?: () => void;
+  onDelete: () => void;
+}
+
+function Favorite({ meal, onPick, onDelete }: FavoriteProps) {
   const t = useTexts();
   const colors = useColors();
   return (
     <View style={[styles.card, { backgroundColor: colors.card }]}>
-      {meal.image_path ? (
-        <AuthImage path={meal.image_path} style={styles.photo} />
-      ) : (
-        <View style={[styles.photo, styles.plate, { backgroundColor: colors.track }]}>
-          <Icon name="cutlery" size={20} color={colors.icon} />
-        </View>
+      {onPick && (
+        <RowButton label={`${meal.food_name}, ${kcalText(meal.food_data.calories)}`} onPress={onPick} />
       )}
-      <View style={styles.words}>
-        <AppText size="label" numberOfLines={1}>
-          {meal.food_name}
-        </AppText>
-        <AppText size="small" tone="muted">
-          {kcalText(meal.food_data.calories)}
-        </AppText>
-      </View>
-      <Button small kind="danger" label={t.delete.toUpperCase()} onPress={onDelete} />
+      <OverButton button={onPick !== undefined} style={styles.meal}>
+        {meal.image_path ? (
+          <AuthImage path={meal.image_path} style={styles.photo} />
+        ) : (
+          <View style={[styles.photo, styles.plate, { backgroundColor: colors.track }]}>
+            <Icon name="cutlery" size={20} color={colors.icon} />
+          </View>
+        )}
+        <View style={styles.words}>
+          <AppText size="label" numberOfLines={1}>
+            {meal.food_name}
+          </AppText>
+          <AppText size="small" tone="muted">
+            {kcalText(meal.food_data.calories)}
+          </AppText>
+        </View>
+        {onPick && <Icon name="angle-right" size={18} color={colors.icon} />}
+      </OverButton>
+      {!onPick && <Button small kind="danger" label={t.delete.toUpperCase()} onPress={onDelete} />}
     </View>
   );
 }
@@ -119,7 +138,9 @@ const styles = StyleSheet.create({
     gap: Space.m,
     padding: Space.m,
     borderRadius: Radius.card,
+    overflow: 'hidden',
   },
+  meal: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: Space.m },
   photo: { width: 48, height: 48, borderRadius: Radius.row },
   plate: { alignItems: 'center', justifyContent: 'center' },
   words: { flex: 1 },

@@ -75,6 +75,8 @@ export interface RecognitionActions {
   processText(text: string): void;
   /** Analyses the photo again, with the user's words about it. */
   correctFood(text: string): void;
+  /** Shows the card of a favourite meal, whose photo lies in the storage. */
+  applyFavorite(food: FoodData, imagePath: string | null): void;
   adjust(factor: number): void;
 
   startLabelScan(): void;
@@ -109,10 +111,13 @@ export type FoodRecognition = RecognitionState & RecognitionActions;
 export interface CameraProps extends RecognitionState {
   visible: boolean;
   locale: AppLocale;
+  userId?: string;
   onClose(): void;
   onCapture: RecognitionActions['processImage'];
   onTextInput: RecognitionActions['processText'];
   onCorrectFood: RecognitionActions['correctFood'];
+  /** Without it the camera offers no favourites. */
+  onApplyFavorite?: RecognitionActions['applyFavorite'];
   onAdjust: RecognitionActions['adjust'];
   onStartLabelScan: RecognitionActions['startLabelScan'];
   onCancelLabelScan: RecognitionActions['cancelLabelScan'];

@@ -1,5 +1,6 @@
 import { cardOf } from '@/lib/food-recognition/analysis';
 import { correctCard, scanLabel } from '@/lib/food-recognition/card-actions';
+import { showFavorite } from '@/lib/food-recognition/favorite';
 import { recognizePhoto } from '@/lib/food-recognition/photo-run';
 import { scaleFood } from '@/lib/food-recognition/portion';
 import { recordCard } from '@/lib/food-recognition/record';
@@ -21,6 +22,7 @@ export function createFoodRecognition(userId: string | null | undefined) {
       void recognizePhoto(state, { uri, width, height, viewfinder }),
     processText: (text) => void recognizeText(state, text),
     correctFood: (text) => void correctCard(state, text),
+    applyFavorite: (food, imagePath) => showFavorite(state, food, imagePath),
     adjust(factor) {
       const { foodData } = store.get();
       if (foodData) show({ foodData: scaleFood(foodData, factor) });

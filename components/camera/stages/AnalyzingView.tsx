@@ -26,13 +26,15 @@ interface Props extends Pick<
 > {
   /** Where the photo stands, if there is one. */
   photo: Square | null;
+  /** It has come to rest there. */
+  photoMoved: boolean;
   /** The result is there, and the card is about to take this view's place. */
   done: boolean;
   tips: readonly Tip[];
 }
 
 /** What the first look found, above what the full analysis is doing. */
-export function AnalyzingView({ recognitionText, processingText, photo, ...progress }: Props) {
+export function AnalyzingView({ recognitionText, processingText, photo, photoMoved, ...progress }: Props) {
   const t = useTexts();
   const { bottom } = useSafeAreaInsets();
   const { names, portion, calories, macros } = readFirstLook(recognitionText);
@@ -47,6 +49,8 @@ export function AnalyzingView({ recognitionText, processingText, photo, ...progr
         text={names || processingText || t.analyzingNutrition}
         moreLabel={t.showAllItems}
         lessLabel={t.collapse}
+        glow={names !== ''}
+        glowStart={!photo || photoMoved}
       />
       {(calories !== null || portion !== '') && (
         <View style={styles.estimate}>

@@ -1,4 +1,5 @@
 import { LinearGradient } from 'expo-linear-gradient';
+import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Animated, { useReducedMotion } from 'react-native-reanimated';
 
@@ -18,11 +19,13 @@ interface Props {
   food: FoodData;
   /** The panel for corrections is open. */
   open: boolean;
+  nameGlow: ReactNode;
+  itemsGlow: ReactNode;
   onToggle: () => void;
 }
 
 /** The food's name, weight, calories and parts. All of it is one button that opens the corrections. */
-export function FoodSummary({ food, open, onToggle }: Props) {
+export function FoodSummary({ food, open, nameGlow, itemsGlow, onToggle }: Props) {
   const t = useTexts(texts);
   const { name, items, totalWeightG, calories } = food;
   const weight = totalWeightG ? fmt(t.weight, { grams: totalWeightG }) : '';
@@ -35,9 +38,12 @@ export function FoodSummary({ food, open, onToggle }: Props) {
         onPress={onToggle}
       />
       <OverButton style={styles.head}>
-        <AppText weight="bold" numberOfLines={3} style={[styles.name, cardNameSize(name)]}>
-          {name}
-        </AppText>
+        <View style={styles.nameBox}>
+          <AppText weight="bold" numberOfLines={3} style={[styles.name, cardNameSize(name)]}>
+            {name}
+          </AppText>
+          {nameGlow}
+        </View>
         {weight !== '' && (
           <AppText size="small" style={styles.quiet}>
             {weight}
@@ -52,7 +58,7 @@ export function FoodSummary({ food, open, onToggle }: Props) {
         </View>
       </OverButton>
       {items && items.length > 0 ? (
-        <Items items={items} />
+        <Items items={items} glow={itemsGlow} />
       ) : (
         portion !== '' && (
           <AppText size="small" style={[styles.quiet, styles.portion]}>
@@ -65,7 +71,7 @@ export function FoodSummary({ food, open, onToggle }: Props) {
   );
 }
 
-function Items({ items }: { items: readonly FoodItem[] }) {
+function Items({ items, glow }: { items: readonly FoodItem[]; glow: ReactNode }) {
   const t = useTexts(texts);
   return (
     <View role="list" style={styles.items}>
@@ -82,6 +88,7 @@ function Items({ items }: { items: readonly FoodItem[] }) {
           </AppText>
         </View>
       ))}
+      {glow}
     </View>
   );
 }
@@ -157,7 +164,8 @@ const styles = StyleSheet.create({
   },
   head: { alignItems: 'center' },
   // Clear of the close button.
-  name: { textAlign: 'center', marginHorizontal: 32, color: CameraColors.text },
+  nameBox: { marginHorizontal: 32 },
+  name: { textAlign: 'center', color: CameraColors.text },
   shimmer: {
     pointerEvents: 'none',
     position: 'absolute',

@@ -1,3 +1,4 @@
+import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { CameraColors } from '@/components/camera/look';
@@ -9,35 +10,32 @@ import { useTexts } from '@/hooks/useTexts';
 interface Props {
   /** The card has the data of a label. */
   scanned: boolean;
+  glow: ReactNode;
   onScan: () => void;
   onUndo: () => void;
 }
 
 /** Takes the nutrients from the food's package, or goes back to the AI's estimate. */
-export function LabelScanButtons({ scanned, onScan, onUndo }: Props) {
+export function LabelScanButtons({ scanned, glow, onScan, onUndo }: Props) {
   const t = useTexts();
   if (scanned) {
     return (
-      <Button
-        small
-        kind="outline"
-        icon="undo"
-        label={t.undoLabelScan}
-        onPress={onUndo}
-        style={[styles.pill, styles.undo]}
-      />
+      <Button small kind="outline" icon="undo" label={t.undoLabelScan} onPress={onUndo} style={styles.pill} />
     );
   }
   return (
     <View style={styles.row}>
-      <Button
-        small
-        kind="outline"
-        icon="barcode"
-        label={t.scanLabelSupplement}
-        onPress={onScan}
-        style={styles.pill}
-      />
+      <View style={styles.scan}>
+        <Button
+          small
+          kind="outline"
+          icon="barcode"
+          label={t.scanLabelSupplement}
+          onPress={onScan}
+          style={styles.pill}
+        />
+        {glow}
+      </View>
       <Explanation about={t.scanLabel} info={{ title: t.labelScanInfoTitle, body: t.labelScanInfoBody }} />
     </View>
   );
@@ -45,12 +43,11 @@ export function LabelScanButtons({ scanned, onScan, onUndo }: Props) {
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: 14, paddingRight: 8 },
+  scan: { flex: 1 },
   pill: {
-    flex: 1,
     minHeight: 44,
     borderRadius: 22,
     borderStyle: 'dashed',
     borderColor: fade(CameraColors.lightAccent, 0.6),
   },
-  undo: { flex: 0 },
 });

@@ -1,5 +1,6 @@
-import { ScrollView, StyleSheet } from 'react-native';
+import { ScrollView, StyleSheet, View } from 'react-native';
 
+import { GlowRing } from '@/components/camera/GlowRing';
 import { CameraColors } from '@/components/camera/look';
 import { Section } from '@/components/camera/stages/Section';
 import { AppText } from '@/components/ui/AppText';
@@ -22,26 +23,30 @@ export function MealReview({ text, ready }: { text: string; ready: boolean }) {
       }
       style={styles.section}
     >
-      <ScrollView style={styles.box} contentContainerStyle={styles.content}>
-        {text ? (
-          <FadeInText
-            text={text}
-            locale={language}
-            caretColor={CameraColors.lightAccent}
-            style={styles.text}
-          />
-        ) : (
-          <AppText size="body" style={styles.waiting}>
-            {t.mealAdviceLoading}
-          </AppText>
-        )}
-      </ScrollView>
+      <View style={styles.place}>
+        <ScrollView style={styles.box} contentContainerStyle={styles.content}>
+          {text ? (
+            <FadeInText
+              text={text}
+              locale={language}
+              caretColor={CameraColors.lightAccent}
+              style={styles.text}
+            />
+          ) : (
+            <AppText size="body" style={styles.waiting}>
+              {t.mealAdviceLoading}
+            </AppText>
+          )}
+        </ScrollView>
+        <GlowRing insetX={2} insetY={2} radius={13} laps={2} start={text !== ''} />
+      </View>
     </Section>
   );
 }
 
 const styles = StyleSheet.create({
   section: { flexShrink: 1, height: 300 },
+  place: { flex: 1 },
   box: {
     flex: 1,
     borderRadius: Radius.row,

@@ -1,7 +1,8 @@
-import { useState } from 'react';
+import { useState, type ComponentProps } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
+import { GlowRing } from '@/components/camera/GlowRing';
 import { CameraColors } from '@/components/camera/look';
 import { CorrectionPanel } from '@/components/camera/stages/CorrectionPanel';
 import { FoodSummary } from '@/components/camera/stages/FoodSummary';
@@ -9,6 +10,7 @@ import { LabelScanButtons } from '@/components/camera/stages/LabelScanButtons';
 import { MacroCards } from '@/components/camera/stages/MacroCards';
 import { NutrientGrids } from '@/components/camera/stages/NutrientGrids';
 import { ServingButtons } from '@/components/camera/stages/ServingButtons';
+import { useGlowSequence } from '@/components/camera/useGlowSequence';
 import { AnimatedCollapse } from '@/components/ui/AnimatedCollapse';
 import { AppText } from '@/components/ui/AppText';
 import { Button } from '@/components/ui/Button';
@@ -34,6 +36,8 @@ interface Props extends Pick<
   | 'onConfirm'
 > {
   food: FoodData;
+  /** A light that leads over the card once. It begins at a name that the analysis has changed. */
+  tour: 'name first' | 'parts' | null;
   onCorrectionVoice: () => void;
   onCorrectionKeyboard: () => void;
 }
@@ -41,6 +45,7 @@ interface Props extends Pick<
 /** What the AI made of the meal, to be checked, corrected and recorded. */
 export function NutritionCardView({
   food,
+  tour,
   correctionText,
   failedCorrection,
   error,
@@ -59,6 +64,18 @@ export function NutritionCardView({
   // Each new card starts with a closed panel, unless there is a correction to be sent again.
   const [correcting, setCorrecting] = useState(failedCorrection ? food : null);
   const open = correcting === food;
+  const glow = useGlowSequence({
+    available: [Boolean(food.items?.length), true, true, true, labelSource !== 'label'],
+    armed: tour !== null,
+    autoStart: tour === 'parts',
+  });
+  const glowAt = (
+    step: number,
+    ring: Pick<ComponentProps<typeof GlowRing>, 'insetX' | 'insetY' | 'radius'>,
+  ) =>
+    glow.step === step && (
+      <GlowRing {...ring} laps={2} afterLoadMs={glow.isFirst ? undefined : 0} onDone={glow.next} />
+    );
   return (
     <ScrollView
       showsVerticalScrollIndicator={false}
@@ -68,7 +85,17 @@ export function NutritionCardView({
     >
       {/* In one block, since a closed panel would leave the page's gap twice. */}
       <View>
-        <FoodSummary food={food} open={open} onToggle={() => setCorrecting(open ? null : food)} />
+        <FoodSummary
+          food={food}
+          open={open}
+          nameGlow={
+            tour === 'name first' && (
+              <GlowRing key={food.name} insetX={2} insetY={2} radius={16} laps={3} onDone={glow.begin} />
+            )
+          }
+          itemsGlow={glowAt(1, { insetX: 2, insetY: 2, radius: 15 })}
+          onToggle={() => setCorrecting(open ? null : food)}
+        />
         <AnimatedCollapse expanded={open}>
           <CorrectionPanel
             key={food.name}
@@ -91,10 +118,21 @@ export function NutritionCardView({
           </AppText>
         </View>
       )}
-      <MacroCards grams={food} />
-      <NutrientGrids food={food} />
-      <ServingButtons onAdjust={onAdjust} />
-      <LabelScanButtons scanned={labelSource === 'label'} onScan={onStartLabelScan} onUndo={onRevertLabel} />
+      <View>
+        <MacroCards grams={food} />
+        {glowAt(2, { insetX: 5, insetY: 5, radius: 18 })}
+      </View>
+      <View>
+        <NutrientGrids food={food} />
+        {glowAt(3, { insetX: 2, insetY: 2, radius: 15 })}
+      </View>
+      <ServingButtons onAdjust={onAdjust} glow={glowAt(4, { insetX: 6, insetY: 6, radius: 14 })} />
+      <LabelScanButtons
+        scanned={labelSource === 'label'}
+        glow={glowAt(5, { insetX: 2, insetY: 2, radius: 21 })}
+        onScan={onStartLabelScan}
+        onUndo={onRevertLabel}
+      />
       <Button label={t.recordMeal} onPress={onConfirm} />
       {inference && labelSource === 'ai' && <InferenceNote {...inference} />}
     </ScrollView>

@@ -1,9 +1,9 @@
-import { useEffect, useState } from 'react';
 import { StyleSheet, type StyleProp, type ViewStyle } from 'react-native';
 import Animated from 'react-native-reanimated';
 
 import { CameraColors } from '@/components/camera/look';
 import { texts } from '@/components/camera/stages/texts';
+import { useTurns } from '@/components/camera/useTurns';
 import { AppText } from '@/components/ui/AppText';
 import type { AppLocale } from '@/constants/i18n';
 import { fade, Radius } from '@/constants/theme';
@@ -27,24 +27,7 @@ export function NutritionTips({
 }) {
   const t = useTexts(texts);
   const language = useLanguage();
-  const [position, setPosition] = useState(0);
-  const [visible, setVisible] = useState(true);
-  const turning = tips.length > 1;
-
-  useEffect(() => {
-    if (!turning) return;
-    const timer = setInterval(() => setVisible(false), TIP_MS);
-    return () => clearInterval(timer);
-  }, [turning, tips.length]);
-
-  useEffect(() => {
-    if (visible) return;
-    const timer = setTimeout(() => {
-      setPosition((current) => current + 1);
-      setVisible(true);
-    }, FADE_OUT_MS);
-    return () => clearTimeout(timer);
-  }, [visible]);
+  const { turn, visible } = useTurns(tips.length, { everyMs: TIP_MS, fadeOutMs: FADE_OUT_MS });
 
   return (
     <Animated.View
@@ -62,7 +45,7 @@ export function NutritionTips({
         {t.nutritionTip}
       </AppText>
       <AppText numberOfLines={lines} style={[styles.text, lines < 3 && styles.small]}>
-        {tips[position % tips.length][language]}
+        {tips[turn % tips.length][language]}
       </AppText>
     </Animated.View>
   );

@@ -1,3 +1,4 @@
+import type { ReactNode } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 
 import { CameraColors } from '@/components/camera/look';
@@ -15,8 +16,13 @@ const STEPS = [
   { label: '+30%', factor: 1.3 },
 ];
 
+interface Props {
+  onAdjust: (factor: number) => void;
+  glow: ReactNode;
+}
+
 /** Each tap scales the card as it is shown. */
-export function ServingButtons({ onAdjust }: { onAdjust: (factor: number) => void }) {
+export function ServingButtons({ onAdjust, glow }: Props) {
   const t = useTexts();
   return (
     <View>
@@ -42,6 +48,7 @@ export function ServingButtons({ onAdjust }: { onAdjust: (factor: number) => voi
             </AppText>
           </Pressable>
         ))}
+        {glow}
       </View>
     </View>
   );

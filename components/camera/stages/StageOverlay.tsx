@@ -3,8 +3,9 @@ import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { TOP_BAR } from '@/components/camera/look';
+import { ScanningFrame } from '@/components/camera/ScanningFrame';
 import { AnalyzingView } from '@/components/camera/stages/AnalyzingView';
-import { CapturedPhoto } from '@/components/camera/stages/CapturedPhoto';
+import { readFirstLook } from '@/components/camera/stages/first-look';
 import { FoodMosaic } from '@/components/camera/stages/FoodMosaic';
 import { FoodPicture } from '@/components/camera/stages/FoodPicture';
 import { LabelScanningView } from '@/components/camera/stages/LabelScanningView';
@@ -36,23 +37,32 @@ export interface StageOverlayProps extends CameraProps {
 export function StageOverlay(props: StageOverlayProps) {
   // Asked for as soon as the camera opens, since the first analysis shows them.
   const tips = useNutritionTips();
+  const { displayedStage } = props;
+  const [way, setWay] = useState({ stage: displayedStage, fresh: false, compact: false });
+  if (way.stage !== displayedStage) {
+    const fresh = way.stage === 'analyzing' && displayedStage === 'confirming';
+    setWay({ stage: displayedStage, fresh, compact: false });
+  }
   if (props.stage === 'idle' || props.stage === 'label_camera') return null;
   return (
     <View style={styles.overlay}>
-      <Background {...props} />
-      <StageView {...props} tips={tips} />
-      <Card {...props} />
+      <Background {...props} onCompactDone={() => setWay({ ...way, compact: true })} />
+      <StageView {...props} tips={tips} photoMoved={way.compact} />
+      <Card {...props} fresh={way.fresh} />
       <Close {...props} />
     </View>
   );
 }
 
-type Place = Pick<
+interface BackgroundProps extends Pick<
   StageOverlayProps,
   'stage' | 'displayedStage' | 'backgroundImage' | 'previewUri' | 'captureFrame'
->;
+> {
+  onCompactDone: () => void;
+}
 
-function Background({ stage, displayedStage, backgroundImage, previewUri, captureFrame }: Place) {
+function Background(props: BackgroundProps) {
+  const { stage, displayedStage, backgroundImage, previewUri, captureFrame, onCompactDone } = props;
   const { top } = useSafeAreaInsets();
   const pictured = stage === 'analyzing' || stage === 'confirming' || stage === 'selecting_meal';
   const analysing = displayedStage === 'analyzing';
@@ -61,18 +71,26 @@ function Background({ stage, displayedStage, backgroundImage, previewUri, captur
       {(stage === 'recognizing' || (stage === 'analyzing' && !backgroundImage)) && <FoodMosaic />}
       {backgroundImage && pictured && <FoodPicture uri={backgroundImage} />}
       {previewUri && (displayedStage === 'recognizing' || analysing) && (
-        <CapturedPhoto
-          uri={previewUri}
+        <ScanningFrame
+          imageUri={previewUri}
           frame={captureFrame}
-          compact={analysing ? compactFrame(top) : undefined}
+          compact={compactFrame(top)}
+          compactMode={analysing}
+          onCompactDone={onCompactDone}
         />
       )}
     </>
   );
 }
 
+interface StageViewProps extends StageOverlayProps {
+  tips: readonly Tip[];
+  /** The photo has made room. */
+  photoMoved: boolean;
+}
+
 /** Each view gets only what it shows: while the review streams in, the card is not rendered again. */
-function StageView(props: StageOverlayProps & { tips: readonly Tip[] }) {
+function StageView(props: StageViewProps) {
   const { displayedStage, previewUri } = props;
   const { top } = useSafeAreaInsets();
   switch (displayedStage) {
@@ -92,6 +110,7 @@ function StageView(props: StageOverlayProps & { tips: readonly Tip[] }) {
           resourceWaitSince={props.resourceWaitSince}
           step2Phase={props.step2Phase}
           photo={previewUri ? compactFrame(top) : null}
+          photoMoved={props.photoMoved}
           done={props.handoverDone}
           tips={props.tips}
         />
@@ -124,12 +143,15 @@ function StageView(props: StageOverlayProps & { tips: readonly Tip[] }) {
   }
 }
 
-function Card({ stage, displayedStage, foodData, ...props }: StageOverlayProps) {
+/** `fresh`: it comes from an analysis, and its user is led through it. */
+function Card({ stage, displayedStage, foodData, fresh, ...props }: StageOverlayProps & { fresh: boolean }) {
   if (stage !== 'confirming' || !foodData) return null;
+  const renamed = props.correctionText !== '' || readFirstLook(props.recognitionText).names === '';
   return (
     <Prepared shown={displayedStage === 'confirming'}>
       <NutritionCardView
         food={foodData}
+        tour={fresh ? (renamed ? 'name first' : 'parts') : null}
         correctionText={props.correctionText}
         failedCorrection={props.failedCorrection}
         error={props.error}
