@@ -7,9 +7,6 @@ import Animated, {
   interpolate,
   useAnimatedStyle,
   useSharedValue,
-  withDelay,
-  withRepeat,
-  withSequence,
   withTiming,
   type SharedValue,
 } from 'react-native-reanimated';
@@ -20,8 +17,8 @@ import { fade } from '@/constants/theme';
 import { useColors } from '@/hooks/useTheme';
 
 const MOVE = { duration: 820, easing: Easing.bezier(0.45, 0, 0.15, 1) };
-const WAVES_MS = 4_000;
-const WORD_MS = 1_700;
+/** How long the waves, "RAVO" and "AI" stay. */
+const STAY_MS = [4_000, 1_700, 1_700];
 
 const clamped = (value: number, from: number[], to: number[]) => {
   'worklet';
@@ -45,13 +42,18 @@ export function WaveWordMorph({ width, height }: { width: number; height: number
   // 0 the waves, 1 "RAVO", 2 "AI", 3 the waves again.
   const phase = useSharedValue(0);
   useEffect(() => {
-    const cycle = withSequence(
-      withDelay(WAVES_MS, withTiming(1, MOVE)),
-      withDelay(WORD_MS, withTiming(2, MOVE)),
-      withDelay(WORD_MS, withTiming(3, MOVE)),
-      withTiming(0, { duration: 1 }),
-    );
-    phase.set(withRepeat(cycle, -1));
+    // A timer waits between the moves: a delayed animation would ask for every frame meanwhile.
+    let timer: ReturnType<typeof setTimeout>;
+    const stay = (at: number, ms: number) => {
+      timer = setTimeout(() => {
+        phase.set(at);
+        phase.set(withTiming(at + 1, MOVE));
+        const next = (at + 1) % STAY_MS.length;
+        stay(next, MOVE.duration + STAY_MS[next]);
+      }, ms);
+    };
+    stay(0, STAY_MS[0]);
+    return () => clearTimeout(timer);
   }, [phase]);
 
   const waves = useAnimatedStyle(() => {
