@@ -1,4 +1,5 @@
 export const texts = {
+  generating: { zh: '正在为你生成评价', en: 'Generating your evaluation' },
   notAdvice: {
     zh: '本功能基于用户记录的饮食与消耗计算得出，不作为医疗建议。',
     en: 'This feature is based on your recorded meals and expenditure; it does not constitute medical advice.',

@@ -15,12 +15,19 @@ import { useSetUp } from '@/components/home/useSetUp';
 import { TodayWaterCard } from '@/components/home/water/TodayWaterCard';
 import { TodayTargetsCard } from '@/components/nutrients/TodayTargetsCard';
 import { QuickRecordCard } from '@/components/quick-record/QuickRecordCard';
+import { lazyView } from '@/components/ui/lazyView';
 import { Screen } from '@/components/ui/Screen';
 import { Radius } from '@/constants/theme';
 import { useAuthContext } from '@/hooks/useAuth';
 import { useAppActive } from '@/hooks/useLive';
 import { useColors } from '@/hooks/useTheme';
 import { setHomeReady } from '@/lib/startup/home-ready';
+
+const TodayEvaluation = lazyView(
+  async () => (await import('@/components/evaluation/TodayEvaluation')).TodayEvaluation,
+);
+
+const TodayHealth = lazyView(async () => (await import('@/components/health/TodayHealth')).TodayHealth);
 
 export function HomeScreen() {
   const userId = useAuthContext().user?.id ?? null;
@@ -93,6 +100,7 @@ function Home({ userId }: { userId: string | null }) {
           linkAnchorRatio={WATER_ACTION_CENTRE}
         />
         <TodayDietCard userId={userId} anchorRef={anchors.diet} onOpened={() => list.showWhole('diet')} />
+        <TodayEvaluation userId={userId} day={day} />
         <TodayTargetsCard
           userId={userId}
           profile={profile}
@@ -101,6 +109,7 @@ function Home({ userId }: { userId: string | null }) {
           onSetGoal={setUp.open}
           anchorRef={anchors.targets}
         />
+        <TodayHealth profileWeight={profile?.weight ?? null} anchorRef={anchors.vitals} />
       </Screen>
       <ComplementFAB />
       {setUp.question}

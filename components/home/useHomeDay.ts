@@ -1,14 +1,15 @@
 import { useEffect, useState } from 'react';
 
 import { useMinute } from '@/hooks/useLive';
+import { useTodayActivity } from '@/hooks/useTodayActivity';
 import { getLocalDateString } from '@/lib/dates/local-date';
-import { energyOfToday, NO_ACTIVITY } from '@/lib/home/energy';
+import { energyOfToday } from '@/lib/home/energy';
 import { carryWeight } from '@/lib/home/weight-carry';
 import { type ActiveGoal, getActiveGoal } from '@/lib/records/goal';
 import { APP_EVENT_DAY_CHANGED, APP_EVENT_MEALS_CHANGED, onAppEvent } from '@/lib/tab-events';
 import type { ProfileRow } from '@/lib/tables/profile-row';
 import { createTodayRow, rowOn } from '@/lib/today/today-row';
-import { useStore } from '@/lib/utils/store';
+import { createStore, useStore } from '@/lib/utils/store';
 
 const RETRY_MS = 5000;
 
@@ -20,15 +21,30 @@ interface Props {
   inFront: boolean;
 }
 
+function createDay(userId: string | null) {
+  const { store, load } = createTodayRow(userId);
+  /** Counts them, whatever they brought: the evaluation is asked for after each. */
+  const reads = createStore(0);
+  return {
+    store,
+    reads,
+    async load() {
+      const read = await load();
+      reads.set((count) => count + 1);
+      return read;
+    },
+  };
+}
+
 /** The day that home's cards show. It belongs to one user: another one needs another screen. */
 export function useHomeDay({ userId, profile, focused, inFront }: Props) {
   const now = useMinute(inFront);
   const today = getLocalDateString(now);
-  const [day] = useState(() => createTodayRow(userId));
+  const [day] = useState(() => createDay(userId));
   const held = useStore(day.store);
   const row = held && rowOn(held, today);
   const consumed = row?.intake_calories_current ?? 0;
-  const energy = energyOfToday({ profile, consumed, activity: NO_ACTIVITY, now });
+  const energy = energyOfToday({ profile, consumed, activity: useTodayActivity(), now });
 
   /** Undefined until it was asked for. */
   const [goal, setGoal] = useState<ActiveGoal | null>();
@@ -80,5 +96,5 @@ export function useHomeDay({ userId, profile, focused, inFront }: Props) {
     if (userId && weight > 0 && shown) void carryWeight(userId, weight);
   }, [userId, weight, shown, today]);
 
-  return { row, consumed, energy, goal, reload: day.load };
+  return { row, consumed, energy, goal, reads: day.reads, reload: day.load };
 }

@@ -3,6 +3,7 @@ import { Tabs } from 'expo-router/js-tabs';
 import { useEffect } from 'react';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
+import { EvaluationProvider } from '@/components/evaluation/EvaluationContext';
 import { CameraHost } from '@/components/tabs/CameraHost';
 import { CenterTabButton } from '@/components/tabs/CenterTabButton';
 import { HomeTourHost } from '@/components/tabs/HomeTourHost';
@@ -69,7 +70,7 @@ export function TabLayout() {
   );
 
   return (
-    <>
+    <EvaluationProvider>
       <HomeTourHost>
         <Tabs
           screenOptions={{
@@ -106,7 +107,7 @@ export function TabLayout() {
         </Tabs>
       </HomeTourHost>
       <CameraHost />
-    </>
+    </EvaluationProvider>
   );
 }
 

@@ -1,0 +1,135 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { LoadingDots } from '@/components/evaluation/LoadingDots';
+import { SourcesNote } from '@/components/evaluation/SourcesNote';
+import { texts } from '@/components/evaluation/texts';
+import { AppText } from '@/components/ui/AppText';
+import { Button } from '@/components/ui/Button';
+import { Card, CardHeader } from '@/components/ui/Card';
+import { FadeInText } from '@/components/ui/FadeInText';
+import { SpeakerButton } from '@/components/ui/SpeakerButton';
+import { fade, Radius, Space, TextSizes } from '@/constants/theme';
+import { useAutoSpeak } from '@/hooks/useAutoSpeak';
+import { useLive } from '@/hooks/useLive';
+import { useLanguage, useTexts } from '@/hooks/useTexts';
+import { useColors } from '@/hooks/useTheme';
+import { formatTimeDisplay, getTimeFormat } from '@/lib/settings/units';
+
+interface Props {
+  status: string | null;
+  recommendation: string | null;
+  evaluatedAt: Date | null;
+  isLoading?: boolean;
+  failed?: boolean;
+  /** The user wants to talk about what is shown. */
+  onRavoReview: () => void;
+  onRequestEvaluation: () => void;
+}
+
+/** What the AI says of the day, written out as it arrives. */
+export function EvaluationCard({
+  status,
+  recommendation,
+  evaluatedAt,
+  isLoading = false,
+  failed = false,
+  onRavoReview,
+  onRequestEvaluation,
+}: Props) {
+  const t = useTexts(texts);
+  const { tint } = useColors();
+  const locale = useLanguage();
+  useAutoSpeak({ text: recommendation, ready: !isLoading });
+  // A text from before the app started stands there at once.
+  const [first] = useState(recommendation);
+  const hasContent = Boolean(status || recommendation);
+
+  return (
+    <Card>
+      <CardHeader
+        title={t.aiEvaluation}
+        info={{
+          title: t.aiEvaluationInfoTitle,
+          body: t.aiEvaluationInfoBody,
+          ctaLabel: t.aiEvaluationInfoCta,
+        }}
+        right={
+          <>
+            {evaluatedAt && <Time at={evaluatedAt} />}
+            {recommendation && <SpeakerButton text={recommendation} />}
+          </>
+        }
+      />
+      {status && <Status text={status} />}
+      <FadeInText
+        text={recommendation}
+        locale={locale}
+        active={recommendation !== first}
+        style={TextSizes.body}
+        caretColor={tint}
+      />
+      {!hasContent && <Waiting isLoading={isLoading} failed={failed} />}
+      <Button
+        icon="comment"
+        label={hasContent ? t.ravoDeepAnalysis : t.getEvaluation}
+        disabled={!hasContent && isLoading}
+        onPress={hasContent ? onRavoReview : onRequestEvaluation}
+        style={styles.button}
+      />
+      <SourcesNote rotateText={t.notAdvice} />
+    </Card>
+  );
+}
+
+/** 3/7 14:05 */
+function Time({ at }: { at: Date }) {
+  const locale = useLanguage();
+  const format = useLive(getTimeFormat, true);
+  return (
+    <AppText size="caption" tone="muted" style={styles.time}>
+      {`${at.getMonth() + 1}/${at.getDate()} ${formatTimeDisplay(at, format, locale)}`}
+    </AppText>
+  );
+}
+
+function Status({ text }: { text: string }) {
+  const { success } = useColors();
+  // On this friendly ground a warning sign says the wrong thing.
+  const shown = text.replace(/^\u26a0\ufe0f\s*/, '');
+  if (!shown) return null;
+  return (
+    <View style={[styles.status, { backgroundColor: fade(success, 0.08) }]}>
+      <AppText size="body" weight="semiBold" tone="success" balanced style={styles.centered}>
+        {shown}
+      </AppText>
+    </View>
+  );
+}
+
+function Waiting({ isLoading, failed }: { isLoading: boolean; failed: boolean }) {
+  const t = useTexts(texts);
+  return (
+    <View role="status" style={styles.waiting}>
+      <AppText size="small" tone="muted" balanced style={styles.centered}>
+        {isLoading ? t.generating : failed ? t.evalFailedRetry : t.tapForEvaluation}
+      </AppText>
+      {isLoading && <LoadingDots />}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  // The English label fills the row of a small phone.
+  button: { paddingHorizontal: Space.m },
+  time: { fontVariant: ['tabular-nums'] },
+  status: { paddingHorizontal: Space.m, paddingVertical: Space.s, borderRadius: Radius.row },
+  centered: { flexShrink: 1, textAlign: 'center' },
+  waiting: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: Space.s,
+    minHeight: 44,
+  },
+});

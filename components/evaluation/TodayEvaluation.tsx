@@ -1,0 +1,67 @@
+import { useRouter } from 'expo-router';
+import { useEffect, useEffectEvent } from 'react';
+
+import { EvaluationCard } from '@/components/evaluation/EvaluationCard';
+import { useEvaluationContext } from '@/components/evaluation/EvaluationContext';
+import { useAuthContext } from '@/hooks/useAuth';
+import { useEvaluation } from '@/hooks/useEvaluation';
+import { useLanguage, useTexts } from '@/hooks/useTexts';
+import { energyForEvaluation, leaveForRavo } from '@/lib/home/evaluation';
+import type { TDEEBreakdown } from '@/lib/nutrition/energy';
+import type { DailyInputRow } from '@/lib/tables/daily-row';
+import { type ReadableStore, useStore } from '@/lib/utils/store';
+
+export interface TodayEvaluationProps {
+  userId: string | null;
+  day: {
+    row: DailyInputRow | null;
+    energy: TDEEBreakdown | null;
+    /** How often the day was read, whatever came of it */
+    reads: ReadableStore<number>;
+    reload: () => Promise<boolean>;
+  };
+}
+
+/** Home's card with the evaluation of the day. */
+export function TodayEvaluation({ userId, day }: TodayEvaluationProps) {
+  const { user, profile } = useAuthContext();
+  const t = useTexts();
+  const locale = useLanguage();
+  const router = useRouter();
+  const { row, energy } = day;
+  const { fetchEvaluation, ...evaluation } = useEvaluation(
+    userId,
+    row,
+    profile?.full_name || user?.email?.split('@')[0] || t.defaultUser,
+    energy && energyForEvaluation(energy, row?.intake_calories_current ?? 0),
+    null,
+    locale,
+    // It may still be on its way.
+    profile ?? undefined,
+  );
+
+  // The evaluation itself follows a new row first, so that this asks for nothing twice.
+  const reads = useStore(day.reads);
+  const afterRead = useEffectEvent(() => void fetchEvaluation());
+  useEffect(() => {
+    if (reads > 0) afterRead();
+  }, [reads]);
+
+  const { _update, _setLoading } = useEvaluationContext();
+  const { status, recommendation, evaluatedAt, isLoading } = evaluation;
+  useEffect(() => _setLoading(isLoading), [_setLoading, isLoading]);
+  useEffect(() => {
+    if (!isLoading && status && recommendation && evaluatedAt) _update(status, recommendation, evaluatedAt);
+  }, [_update, isLoading, status, recommendation, evaluatedAt]);
+
+  return (
+    <EvaluationCard
+      {...evaluation}
+      onRavoReview={() => {
+        leaveForRavo(evaluation);
+        router.push('/ravo');
+      }}
+      onRequestEvaluation={() => void (row ? fetchEvaluation(true) : day.reload())}
+    />
+  );
+}

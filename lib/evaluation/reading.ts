@@ -1,0 +1,102 @@
+import {
+  type EvaluationHandlers,
+  type EvaluationMeta,
+  parseEvaluationText,
+} from '@/lib/ai-service/evaluation';
+import { validateSessionOrSignOut } from '@/lib/auth/profile-load';
+import { parseJsonObject, pickField } from '@/lib/utils/json-finder';
+
+const STATUS_LENGTH = 80;
+/** The recommendation is drawn at most this often while it streams in. */
+const DRAW_MS = 150;
+const ADVICE_FIELDS = ['recommendation', 'recommend', 'advice', 'body', 'content', 'suggestion'];
+
+export interface EvaluationTexts {
+  status: string;
+  recommendation: string;
+}
+
+/** What stands at the end; a text that never came is empty. */
+export interface Reading extends EvaluationTexts {
+  /** Null when the answer broke off */
+  evaluatedAt: Date | null;
+}
+
+/** The AI now and then answers with JSON text where words were asked for. */
+const adviceIn = (text: string) => pickField(parseJsonObject(text), ADVICE_FIELDS) || text;
+
+/**
+ * Reads a streamed evaluation. Its first paragraph is the status, shown as soon as it is complete; what follows
+ * is the recommendation, shown as it grows.
+ */
+export function readEvaluation(show: (texts: Partial<EvaluationTexts>) => void) {
+  let whole = '';
+  let hasStatus = false;
+  let meta: EvaluationMeta = {};
+  let failed = false;
+  let waiting = '';
+  let timer: ReturnType<typeof setTimeout> | undefined;
+
+  const showSoon = (recommendation: string) => {
+    waiting = recommendation;
+    timer ??= setTimeout(() => {
+      timer = undefined;
+      show({ recommendation: waiting });
+      waiting = '';
+    }, DRAW_MS);
+  };
+  const stopWaiting = () => {
+    clearTimeout(timer);
+    timer = undefined;
+    const text = waiting;
+    waiting = '';
+    return text;
+  };
+
+  const handlers: EvaluationHandlers = {
+    onChunk(text) {
+      whole += text;
+      const end = whole.indexOf('\n\n');
+      // A text that begins with a blank line is split when it is complete.
+      if (end <= 0) return;
+      if (!hasStatus) show({ status: whole.slice(0, end).trim().slice(0, STATUS_LENGTH) });
+      hasStatus = true;
+      const advice = whole.slice(end).trimStart();
+      if (advice) showSoon(advice);
+    },
+    onMeta({ status, recommendation, evaluatedAt }) {
+      meta = {
+        status: status || meta.status,
+        recommendation: recommendation ? adviceIn(recommendation) : meta.recommendation,
+        evaluatedAt: evaluatedAt ?? meta.evaluatedAt,
+      };
+      hasStatus ||= Boolean(meta.status);
+      if (meta.recommendation) stopWaiting();
+      show({
+        ...(meta.status && { status: meta.status }),
+        ...(meta.recommendation && { recommendation: meta.recommendation }),
+      });
+    },
+    onError(error) {
+      failed = true;
+      console.warn('[evaluation stream] error:', error);
+      if (error.startsWith('auth:')) void validateSessionOrSignOut();
+    },
+  };
+
+  return {
+    handlers,
+    /** After the stream's end, or to give it up. */
+    end(): Reading {
+      const unshown = stopWaiting();
+      if (failed) return { status: '', recommendation: unshown, evaluatedAt: null };
+      const parsed = parseEvaluationText(whole);
+      const at = new Date(meta.evaluatedAt ?? Date.now());
+      return {
+        status: meta.status || parsed.status,
+        recommendation: meta.recommendation || parsed.recommendation,
+        evaluatedAt: Number.isNaN(at.getTime()) ? new Date() : at,
+      };
+    },
+  };
+}

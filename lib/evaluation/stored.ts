@@ -1,0 +1,57 @@
+import type { AppLocale } from '@/constants/i18n/locale';
+import { getLocalDateString } from '@/lib/dates/local-date';
+import { kv } from '@/lib/kv';
+import { isRecord } from '@/lib/utils/json';
+
+/** Raised whenever evaluations judge other nutrients: older ones are then not shown any more. */
+const INDICATOR_VERSION = 'v49';
+const KEY = 'daily_evaluation_cache';
+const keyOf = (userId: string) => `${KEY}::${userId}`;
+
+export interface Evaluation {
+  status: string;
+  recommendation: string;
+  evaluatedAt: Date;
+}
+
+/** Today's evaluation as it stands on the phone: one for each user, in the language that was asked for. */
+export interface DailyEvaluationCacheEntry {
+  status: string;
+  recommendation: string;
+  /** Milliseconds since 1970 */
+  evaluatedAt: number;
+  /** YYYY-MM-DD on the device */
+  date: string;
+  locale: string;
+  indicatorVersion: string;
+}
+
+const isEntry = (value: unknown): value is DailyEvaluationCacheEntry =>
+  isRecord(value) &&
+  typeof value.status === 'string' &&
+  typeof value.recommendation === 'string' &&
+  typeof value.evaluatedAt === 'number';
+
+export function loadEvaluation(userId: string, locale: AppLocale): Evaluation | null {
+  const entry = kv.getJson(keyOf(userId));
+  if (!isEntry(entry) || entry.date !== getLocalDateString()) return null;
+  if (entry.locale && entry.locale !== locale) return null;
+  if (entry.indicatorVersion && entry.indicatorVersion !== INDICATOR_VERSION) return null;
+  const { status, recommendation, evaluatedAt } = entry;
+  return { status, recommendation, evaluatedAt: new Date(evaluatedAt) };
+}
+
+export function storeEvaluation(
+  userId: string,
+  locale: AppLocale,
+  { evaluatedAt, ...texts }: Evaluation,
+): void {
+  const entry: DailyEvaluationCacheEntry = {
+    ...texts,
+    evaluatedAt: evaluatedAt.getTime(),
+    date: getLocalDateString(evaluatedAt),
+    locale,
+    indicatorVersion: INDICATOR_VERSION,
+  };
+  kv.setJson(keyOf(userId), entry);
+}

@@ -1,0 +1,211 @@
+import { afterAll, beforeAll, beforeEach, expect, it, vi } from 'vitest';
+
+import type { EvaluationHandlers } from '@/lib/ai-service/evaluation';
+import type { EvaluationInputs } from '@/lib/evaluation/request';
+import { createEvaluation } from '@/lib/evaluation/unit';
+import { clearUserCaches } from '@/lib/auth/user-cache';
+import { APP_EVENT_MEALS_CHANGED, emitAppEvent } from '@/lib/tab-events';
+import type { DailyInputRow } from '@/lib/tables/daily-row';
+
+interface Asked {
+  calories: number | null;
+  force: boolean;
+  locale: string;
+  handlers: EvaluationHandlers;
+  /** The connection closes. */
+  end: () => void;
+}
+const asked: Asked[] = [];
+const saved = vi.hoisted(() => vi.fn());
+
+vi.mock('@/lib/ai-service/evaluation', async (original) => ({
+  ...(await original<object>()),
+  getDailyEvaluationStream: (
+    _user: string,
+    nutrition: { calories: { current: number | null } },
+    _name: string,
+    force: boolean,
+    _tdee: unknown,
+    _exercise: unknown,
+    locale: string,
+    _context: unknown,
+    handlers: EvaluationHandlers,
+  ) =>
+    new Promise<void>((end) => {
+      handlers.signal?.addEventListener('abort', () => end());
+      asked.push({ calories: nutrition.calories.current, force, locale, handlers, end });
+    }),
+}));
+vi.mock('@/lib/evaluation/context', () => ({ evaluationContext: async () => ({}) }));
+vi.mock('@/lib/auth/profile-load', () => ({ validateSessionOrSignOut: vi.fn() }));
+vi.mock('@/lib/records/chat-history', () => ({ saveChatMessage: saved }));
+
+const row = (calories: number) => ({ intake_calories_current: calories }) as DailyInputRow;
+const BREAKFAST = row(500);
+const LUNCH = row(900);
+const inputs = (more: Partial<EvaluationInputs> = {}): EvaluationInputs => ({
+  row: BREAKFAST,
+  userName: 'Anna',
+  tdee: null,
+  exercise: null,
+  locale: 'en',
+  ...more,
+});
+
+const NOON = new Date('2027-03-05T12:00:00');
+const pass = (ms = 0) => vi.advanceTimersByTimeAsync(ms);
+
+let unit: ReturnType<typeof createEvaluation>;
+let stopListening = () => {};
+function startApp(locale: 'zh' | 'en' = 'en') {
+  stopListening();
+  unit = createEvaluation('anna', locale);
+  stopListening = unit.listen();
+}
+
+beforeAll(() => vi.useFakeTimers({ now: NOON }));
+afterAll(() => vi.useRealTimers());
+beforeEach(() => {
+  vi.setSystemTime(NOON);
+  clearUserCaches();
+  asked.length = 0;
+  saved.mockClear();
+  startApp();
+});
+
+const shown = () => unit.store.get();
+/** What home does when it has read the day. */
+async function read(more?: Partial<EvaluationInputs>) {
+  unit.setInputs(inputs(more));
+  void unit.fetchEvaluation();
+  await pass();
+}
+/** The last request is answered in full. */
+async function answer(status: string) {
+  const { handlers, end } = asked[asked.length - 1];
+  handlers.onChunk?.(`${status}\n\nEat greens.`);
+  handlers.onMeta?.({ status, recommendation: 'Eat greens.', evaluatedAt: new Date().toISOString() });
+  end();
+  await pass();
+}
+async function fail() {
+  const { handlers, end } = asked[asked.length - 1];
+  handlers.onError?.('network: HTTP 0');
+  end();
+  await pass();
+}
+
+it('evaluates a day once, however often it is read, and anew when it has changed or after two hours', async () => {
+  await read();
+  expect(shown()).toMatchObject({ isLoading: true, status: null });
+  await answer('Fine');
+  expect(shown()).toMatchObject({ isLoading: false, failed: false, status: 'Fine', evaluatedAt: NOON });
+  for (let i = 0; i < 10; i++) await read();
+  expect(asked).toHaveLength(1);
+  expect(saved.mock.calls.map(([, role, text, , , , hidden]) => [role, text, hidden])).toEqual([
+    ['user', 'Evaluate my nutrition today', true],
+    ['assistant', 'Fine\n\nEat greens.', true],
+  ]);
+
+  await read({ row: LUNCH });
+  expect(asked[1]).toMatchObject({ force: true, calories: 900 });
+  expect(shown()).toMatchObject({ isLoading: true, status: null });
+  await answer('Full');
+
+  await pass(2 * 3_600_000);
+  await read({ row: LUNCH });
+  expect(asked[2]).toMatchObject({ force: false });
+  expect(shown()).toMatchObject({ isLoading: true, status: 'Full' });
+});
+
+it.each([
+  ['another row', LUNCH],
+  ['the same one, since water has no calories', BREAKFAST],
+])('waits after a meal until the day was read: %s', async (_, next) => {
+  await read();
+  await answer('Fine');
+  emitAppEvent(APP_EVENT_MEALS_CHANGED);
+  unit.setInputs(inputs({ userName: 'Ann' }));
+  await pass();
+  expect(shown()).toMatchObject({ isLoading: true, status: null });
+  expect(asked).toHaveLength(1);
+  await read({ row: next });
+  expect(asked).toHaveLength(2);
+  expect(asked[1]).toMatchObject({ force: true, calories: next.intake_calories_current });
+});
+
+it('answers all changes during a request by one further request, and shows nothing outdated', async () => {
+  await read();
+  for (const next of [row(600), row(700), LUNCH]) {
+    emitAppEvent(APP_EVENT_MEALS_CHANGED);
+    await read({ row: next });
+  }
+  await answer('Outdated');
+  expect(shown()).toMatchObject({ isLoading: true, status: null });
+  expect(asked.map(({ calories }) => calories)).toEqual([500, 900]);
+  expect(saved).not.toHaveBeenCalled();
+  await answer('Full');
+  expect(shown()).toMatchObject({ isLoading: false, status: 'Full' });
+});
+
+it('asks anew in the new language, whatever was under way in the old one', async () => {
+  await read();
+  const [english] = asked;
+  unit.setInputs(inputs({ locale: 'zh' }));
+  await pass();
+  expect(asked[1]).toMatchObject({ locale: 'zh', force: true });
+  english.handlers.onMeta?.({ status: 'Fine' });
+  expect(shown().status).toBeNull();
+  await answer('很好');
+  startApp('en');
+  expect(shown().status).toBeNull();
+  startApp('zh');
+  expect(shown().status).toBe('很好');
+});
+
+it('shows and keeps nothing that arrives after the user has left', async () => {
+  await read();
+  clearUserCaches();
+  await answer('Fine');
+  expect(shown()).toMatchObject({ isLoading: false, status: null });
+  expect(saved).not.toHaveBeenCalled();
+  startApp();
+  expect(shown().status).toBeNull();
+});
+
+it('is there again after a restart, until the next day, and also when no new one comes', async () => {
+  await read();
+  await answer('Fine');
+  startApp();
+  expect(shown()).toMatchObject({ status: 'Fine', recommendation: 'Eat greens.', evaluatedAt: NOON });
+  await read();
+  await fail();
+  expect(shown()).toMatchObject({ status: 'Fine', isLoading: false });
+  // The server still has the same one.
+  await read();
+  asked[2].handlers.onMeta?.({
+    status: 'Fine',
+    recommendation: 'Eat greens.',
+    evaluatedAt: NOON.toISOString(),
+  });
+  asked[2].end();
+  await pass();
+  expect(saved).toHaveBeenCalledTimes(2);
+
+  vi.setSystemTime(new Date('2027-03-06T07:00:00'));
+  startApp();
+  expect(shown().status).toBeNull();
+});
+
+it('after a failure waits for the next look at the day, and then wants none from before the change', async () => {
+  await read();
+  await answer('Fine');
+  await read({ row: LUNCH });
+  await fail();
+  expect(shown()).toMatchObject({ failed: true, isLoading: false, status: null });
+  unit.setInputs(inputs({ row: LUNCH, userName: 'Ann' }));
+  await pass();
+  expect(asked).toHaveLength(2);
+  await read({ row: LUNCH });
+  expect(asked[2]).toMatchObject({ force: true });
+});

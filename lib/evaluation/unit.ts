@@ -1,0 +1,177 @@
+import type { AppLocale } from '@/constants/i18n/locale';
+import { onUserCachesCleared } from '@/lib/auth/user-cache';
+import { getLocalDateString } from '@/lib/dates/local-date';
+import type { Reading } from '@/lib/evaluation/reading';
+import { type EvaluationInputs, requestEvaluation } from '@/lib/evaluation/request';
+import { type Evaluation, loadEvaluation, storeEvaluation } from '@/lib/evaluation/stored';
+import { uuid } from '@/lib/platform/random';
+import { saveChatMessage } from '@/lib/records/chat-history';
+import { APP_EVENT_MEALS_CHANGED, onAppEvent } from '@/lib/tab-events';
+import { createStore } from '@/lib/utils/store';
+
+const STALE_MS = 2 * 3_600_000;
+
+export interface EvaluationState {
+  status: string | null;
+  recommendation: string | null;
+  evaluatedAt: Date | null;
+  isLoading: boolean;
+  /** The last request brought nothing. */
+  failed: boolean;
+}
+
+const NOTHING: EvaluationState = {
+  status: null,
+  recommendation: null,
+  evaluatedAt: null,
+  isLoading: false,
+  failed: false,
+};
+
+interface Run {
+  calories: number | null;
+  cutOff: AbortController;
+  /** The day has changed since, so that nobody sees the answer. */
+  outdated: boolean;
+}
+
+/**
+ * The AI's evaluation of a user's day, in their language and of the newest row. One request runs at a time: all
+ * that changes meanwhile is answered by a single further one.
+ */
+export function createEvaluation(userId: string | null | undefined, firstLocale: AppLocale) {
+  const storedIn = (locale: AppLocale) => (userId ? loadEvaluation(userId, locale) : null);
+  const store = createStore<EvaluationState>({ ...NOTHING, ...storedIn(firstLocale) });
+  const show = (part: Partial<EvaluationState>) => store.set((state) => ({ ...state, ...part }));
+
+  let inputs: EvaluationInputs | null = null;
+  let run: Run | null = null;
+  /** What the shown evaluation judges; null for one from before the app started */
+  let judged: { calories: number | null; at: Date } | null = null;
+  /** The shown evaluation no longer fits the day … */
+  let due = false;
+  /** … which the screen is still reading. */
+  let awaitsDay = false;
+  /** The server may still answer with the evaluation from before the change. */
+  let mustBeNew = false;
+
+  function cutOff(): void {
+    run?.cutOff.abort();
+    run = judged = null;
+    due = awaitsDay = mustBeNew = false;
+    store.set(NOTHING);
+  }
+
+  function outdate(): void {
+    due = true;
+    if (run) run.outdated = true;
+    show({ status: null, recommendation: null, isLoading: true });
+  }
+
+  function isFresh(): boolean {
+    if (!judged || judged.calories !== inputs?.row?.intake_calories_current) return false;
+    const today = getLocalDateString() === getLocalDateString(judged.at);
+    return today && Date.now() - judged.at.getTime() < STALE_MS;
+  }
+
+  async function start(force: boolean): Promise<void> {
+    if (run) return;
+    const row = inputs?.row;
+    // Without a day there is nothing to wait for: the user may ask again.
+    if (!inputs || !userId || !row) return show({ isLoading: false });
+
+    const { locale } = inputs;
+    const mine: Run = {
+      calories: row.intake_calories_current,
+      cutOff: new AbortController(),
+      outdated: false,
+    };
+    run = mine;
+    due = false;
+    if (force) judged = null;
+    show({ isLoading: true, failed: false, ...(force && { status: null, recommendation: null }) });
+
+    const stopListening = onUserCachesCleared(() => cutOff());
+    const { signal } = mine.cutOff;
+    const reading = await requestEvaluation({
+      userId,
+      inputs: { ...inputs, row },
+      force,
+      signal,
+      show: (texts) => {
+        if (!signal.aborted && !mine.outdated) show(texts);
+      },
+    });
+    stopListening();
+    if (!reading || signal.aborted) return;
+    run = null;
+    if (mine.outdated) return awaitsDay ? undefined : start(true);
+    finish(reading, mine.calories);
+    mustBeNew = force && !judged;
+    if (reading.status && reading.recommendation && reading.evaluatedAt)
+      keep(userId, locale, { ...reading, evaluatedAt: reading.evaluatedAt });
+  }
+
+  function finish({ status, recommendation, evaluatedAt }: Reading, calories: number | null): void {
+    const found = Boolean(status || recommendation);
+    if (found && evaluatedAt) {
+      judged = { calories, at: evaluatedAt };
+      show({ evaluatedAt });
+    }
+    show({
+      ...(status && { status }),
+      ...(recommendation && { recommendation }),
+      isLoading: false,
+      failed: !found,
+    });
+  }
+
+  return {
+    store,
+
+    /** Call it whenever one of them has changed. */
+    setInputs(next: EvaluationInputs): void {
+      const last = inputs;
+      inputs = next;
+      if (last && last.locale !== next.locale) {
+        cutOff();
+        const stored = storedIn(next.locale);
+        if (stored) show(stored);
+        else due = true;
+      } else if (next.row && last?.row !== next.row) {
+        awaitsDay = false;
+        const known = run ?? judged;
+        if (known && known.calories !== next.row.intake_calories_current) outdate();
+      }
+      if (due && !awaitsDay) void start(true);
+    },
+
+    /**
+     * Call it without `force` whenever the screen has read the day: nothing is sent while the shown evaluation
+     * still fits.
+     */
+    async fetchEvaluation(force = false): Promise<void> {
+      awaitsDay = false;
+      if (due || force || !isFresh()) await start(due || force || mustBeNew);
+    },
+
+    /** Follows the day's events until the returned function is called. */
+    listen: () =>
+      onAppEvent(APP_EVENT_MEALS_CHANGED, () => {
+        awaitsDay = true;
+        outdate();
+      }),
+  };
+}
+
+/** On the phone for the next start, and hidden in the conversation, so that the AI remembers what it has said. */
+function keep(userId: string, locale: AppLocale, evaluation: Evaluation): void {
+  const { status, recommendation, evaluatedAt } = evaluation;
+  // The server answers with its own copy for a while.
+  if (loadEvaluation(userId, locale)?.evaluatedAt.getTime() === evaluatedAt.getTime()) return;
+  storeEvaluation(userId, locale, evaluation);
+  const exchange = uuid();
+  const question = locale === 'zh' ? '请评价今日饮食' : 'Evaluate my nutrition today';
+  void saveChatMessage(userId, 'user', question, exchange, null, null, true);
+  void saveChatMessage(userId, 'assistant', `${status}\n\n${recommendation}`, exchange, null, null, true);
+}
