@@ -4,5 +4,5 @@ import { round } from '@/lib/utils/round';
 export function formatNutrientValue(value: number): string {
   if (value >= 10_000) return String(round(value)).replace(/\B(?=(\d{3})+$)/g, ',');
   if (value >= 1000) return String(round(value));
-  return Number.isInteger(value) ? String(value) : value.toFixed(1);
+  return Number.isInteger(value) ? String(value) : round(value, 1).toFixed(1);
 }
