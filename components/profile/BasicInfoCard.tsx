@@ -1,7 +1,9 @@
 import { useState } from 'react';
 
+import { useSetUp } from '@/components/home/useSetUp';
 import { AddressRows } from '@/components/profile/AddressRows';
 import { ChoiceRow } from '@/components/profile/ChoiceRow';
+import { PregnancySection } from '@/components/profile/PregnancySection';
 import { useSaves } from '@/components/profile/SaveNotices';
 import { texts } from '@/components/profile/texts';
 import { useProfileField } from '@/components/profile/useProfileField';
@@ -28,6 +30,7 @@ export function BasicInfoCard() {
         <TextRow column="slogan" label={t.bio} placeholder={t.bioPlaceholder} maxUnits={SLOGAN_MAX_UNITS} />
         <GenderRow />
         <AddressRows />
+        <Pregnancy />
       </Card>
     </>
   );
@@ -85,4 +88,11 @@ function GenderRow() {
       }}
     />
   );
+}
+
+function Pregnancy() {
+  const { save } = useSaves();
+  const { open } = useSetUp();
+  const woman = useProfileField('gender') === 'female';
+  return woman && <PregnancySection inline readOnly onUpdate={save} onRequestEdit={open} />;
 }

@@ -1,16 +1,16 @@
-import { type ReactNode, useState } from 'react';
+import { useState } from 'react';
 
 import { OnceOpened } from '@/components/profile/OnceOpened';
 import { useSaves } from '@/components/profile/SaveNotices';
 import { texts } from '@/components/profile/texts';
 import { useUnit } from '@/components/profile/UnitRow';
 import { useProfileField } from '@/components/profile/useProfileField';
+import { WheelRow } from '@/components/profile/WheelRow';
 import { Card } from '@/components/ui/Card';
 import type { Info } from '@/components/ui/Explanation';
 import { IconButton } from '@/components/ui/IconButton';
 import { lazyView } from '@/components/ui/lazyView';
 import { ListRow } from '@/components/ui/ListRow';
-import { NumericPickerModal } from '@/components/ui/NumericPickerModal';
 import { SectionTitle } from '@/components/ui/SectionTitle';
 import { fmt } from '@/constants/i18n';
 import { useAuthContext } from '@/hooks/useAuth';
@@ -18,7 +18,7 @@ import { useTexts } from '@/hooks/useTexts';
 import { useToday } from '@/hooks/useToday';
 import { parseLocalDate } from '@/lib/dates/local-date';
 import { calculateAge, calculateBMI, calculateBMR } from '@/lib/nutrition/energy';
-import { type BodyWheel, heightWheel, weightWheel } from '@/lib/profile/body-wheels';
+import { heightWheel, weightWheel } from '@/lib/profile/body-wheels';
 import { heightUnit, weightUnit } from '@/lib/profile/units';
 import { recordTodayWeight } from '@/lib/records/activity';
 import { formatHeight, formatWeight } from '@/lib/settings/units';
@@ -123,51 +123,6 @@ function WeightRow() {
         void recordTodayWeight(userId, kg);
       }}
     />
-  );
-}
-
-interface WheelRowProps {
-  label: string;
-  /** Of the sheet, and in place of a missing value. */
-  title: string;
-  value: string | null;
-  eye?: ReactNode;
-  unit: string;
-  /** Made when the sheet opens. */
-  wheel: () => BodyWheel;
-  onChoose: (stored: number) => void;
-}
-
-function WheelRow({ label, title, value, eye, unit, wheel, onChoose }: WheelRowProps) {
-  const [opened, setOpened] = useState<BodyWheel | null>(null);
-  const [open, setOpen] = useState(false);
-  const close = () => setOpen(false);
-  return (
-    <>
-      <ListRow
-        label={label}
-        value={value ?? title}
-        control={eye}
-        onPress={() => {
-          setOpened(wheel());
-          setOpen(true);
-        }}
-      />
-      {opened && (
-        <NumericPickerModal
-          visible={open}
-          title={title}
-          unit={unit}
-          items={opened.items}
-          selectedValue={opened.opensAt}
-          onClose={close}
-          onConfirm={(chosen) => {
-            close();
-            onChoose(opened.read(chosen));
-          }}
-        />
-      )}
-    </>
   );
 }
 

@@ -5,16 +5,19 @@ import { TermsTextSheet } from '@/components/legal/TermsTextSheet';
 import { texts } from '@/components/profile/texts';
 import { Button } from '@/components/ui/Button';
 import { useAuthContext } from '@/hooks/useAuth';
-import { useTexts } from '@/hooks/useTexts';
+import { useLanguage, useTexts } from '@/hooks/useTexts';
 import { useColors } from '@/hooks/useTheme';
+import { createTapCounter } from '@/lib/profile/developer';
 
 /** At the foot of the page: the terms, the app itself, and the ways out. */
 export function LastButtons() {
   const t = useTexts(texts);
+  const language = useLanguage();
   const colors = useColors();
   const router = useRouter();
   const { signOut } = useAuthContext();
   const [reading, setReading] = useState(false);
+  const [isFifthTap] = useState(createTapCounter);
   return (
     <>
       <Button kind="outline" label={t.terms} onPress={() => setReading(true)} />
@@ -22,7 +25,13 @@ export function LastButtons() {
         kind="outline"
         color={colors.accentText}
         label={t.about}
-        onPress={() => router.push('/about')}
+        onPress={() => {
+          if (isFifthTap(Date.now()))
+            void import('@/components/profile/developer-alerts').then(({ toggleDeveloper }) =>
+              toggleDeveloper(language),
+            );
+          router.push('/about');
+        }}
       />
       <Button
         kind="outline"

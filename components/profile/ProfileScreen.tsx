@@ -3,10 +3,18 @@ import { BodyCard } from '@/components/profile/BodyCard';
 import { LastButtons } from '@/components/profile/LastButtons';
 import { PreferencesCard } from '@/components/profile/PreferencesCard';
 import { ProfileHeader } from '@/components/profile/ProfileHeader';
+import { RavoCard } from '@/components/profile/RavoCard';
 import { SaveNotices } from '@/components/profile/SaveNotices';
 import { UnitsCard } from '@/components/profile/UnitsCard';
+import { usePreference } from '@/components/profile/useProfileField';
+import { VoiceCard } from '@/components/profile/VoiceCard';
+import { lazyView } from '@/components/ui/lazyView';
 import { Screen } from '@/components/ui/Screen';
 import { refreshProfile } from '@/lib/auth/profile-update';
+
+const DeveloperCard = lazyView(
+  async () => (await import('@/components/profile/DeveloperCard')).DeveloperCard,
+);
 
 /** Who I am, and how the app treats me. Each row reads its own value, so that a save renders little. */
 export function ProfileScreen() {
@@ -17,8 +25,15 @@ export function ProfileScreen() {
         <BodyCard />
         <PreferencesCard />
         <UnitsCard />
+        <VoiceCard />
+        <RavoCard />
+        <Developer />
         <LastButtons />
       </Screen>
     </SaveNotices>
   );
+}
+
+function Developer() {
+  return usePreference('dev_unlocked') === 'true' && <DeveloperCard />;
 }

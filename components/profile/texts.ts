@@ -19,6 +19,33 @@ export const texts = {
   currentTimezone: { zh: '当前时区', en: 'Current' },
   followSystemIn: { zh: '跟随系统 ({city})', en: 'Follow System ({city})' },
 
+  voiceReader: { zh: '朗读声音', en: 'Voice Reader' },
+  standardVoice: { zh: '使用普通语音', en: 'Standard voice' },
+  voicesTitle: { zh: '中文语音', en: 'English Voice' },
+  voiceSample: { zh: '你好，这是语音预览', en: 'Hello, this is a voice preview' },
+  listenTo: { zh: '试听{what}', en: 'Listen to {what}' },
+
+  seconds: { zh: '{n} 秒', en: '{n} sec' },
+  oneMinute: { zh: '1 分钟', en: '1 min' },
+
+  notPregnant: { zh: '非孕期 / 哺乳期', en: 'Not Pregnant/Breastfeeding' },
+  pregnancyDetails: { zh: '孕期信息', en: 'Pregnancy Details' },
+  nursingDetails: { zh: '哺乳期信息', en: 'Breastfeeding Details' },
+  setUpPregnancy: { zh: '设置孕期 / 哺乳期？', en: 'Set Up Pregnancy / Breastfeeding?' },
+  weekAndTrimester: { zh: '孕周 / 孕期阶段', en: 'Week / Trimester' },
+  postpartumMonths: { zh: '产后月数', en: 'Postpartum Months' },
+  setUpNote: {
+    zh: '您当前为非孕期 / 哺乳期。要设置孕期或哺乳期状态吗？这些需要通过『重新设置目标』来完成。',
+    en: 'You\'re currently not pregnant or breastfeeding. Would you like to set a pregnancy or breastfeeding status? This is set up through "Reset Goals".',
+  },
+  editNote: {
+    zh: '孕期及哺乳相关信息请通过『重新设置目标』修改，以保证营养目标与 AI 记忆同步更新。',
+    en: 'Pregnancy and breastfeeding information must be edited through "Reset Goals" to keep your nutrition targets and AI memory in sync.',
+  },
+  setUp: { zh: '去设置', en: 'Set Up' },
+  resetGoals: { zh: '重新设置目标', en: 'Reset Goals' },
+  understood: { zh: '知道了', en: 'Got it' },
+
   terms: { zh: '条款与隐私政策', en: 'Terms & Privacy Policy' },
   about: { zh: '关于 Zuruvuz', en: 'About Zuruvuz' },
 

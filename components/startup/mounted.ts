@@ -1,5 +1,6 @@
 import type { ComponentType, ReactNode } from 'react';
 
+import { StageTargets } from '@/components/profile/StageTargets';
 import { AuthGate } from '@/components/startup/AuthGate';
 import { I18nGate } from '@/components/startup/I18nGate';
 import { ActivityHeartbeat } from '@/components/startup/managers/ActivityHeartbeat';
@@ -35,4 +36,5 @@ export const managers: ComponentType[] = [
   NotificationSyncManager,
   ReminderStartupScheduler,
   PromptCacheSyncer,
+  StageTargets,
 ];

@@ -37,7 +37,12 @@ const USER_KEYS = [
   'legal_limited_mode',
 ];
 /** Beginnings of keys that end in a user's id. */
-const USER_PREFIXES = ['onboarding_draft_v2::', 'daily_evaluation_cache::', 'weight_carry_v1::'];
+const USER_PREFIXES = [
+  'onboarding_draft_v2::',
+  'daily_evaluation_cache::',
+  'weight_carry_v1::',
+  'stage_targets_v1::',
+];
 
 /** Modules that clear their own user data. */
 const owners = new Set([

@@ -41,6 +41,8 @@ const WEIGHTS: Record<WeightUnit, Scale> = {
   },
 };
 
+const FORMER_WEIGHT: Scale = { first: 30, last: 120, step: 0.5, toUnit: same, toStored: same, label: String };
+
 export interface BodyWheel {
   items: { value: number; label: string }[];
   /** The row nearest to the stored value. */
@@ -80,3 +82,6 @@ export const heightWheel = (unit: HeightUnit, cm: number | null): BodyWheel => w
 
 /** Without a weight, at 65 kg. */
 export const weightWheel = (unit: WeightUnit, kg: number | null): BodyWheel => wheel(WEIGHTS[unit], kg, 65);
+
+/** Before the pregnancy. Without a weight, at 55 kg. */
+export const formerWeightWheel = (kg: number | null): BodyWheel => wheel(FORMER_WEIGHT, kg, 55);

@@ -1,0 +1,25 @@
+import { useEffect } from 'react';
+
+import { useAuthContext } from '@/hooks/useAuth';
+import { useToday } from '@/hooks/useToday';
+import { stageRecord } from '@/lib/profile/stage-record';
+import { scheduleStartupTask } from '@/lib/startup/startup-queue';
+import type { ProfileRow } from '@/lib/tables/profile-row';
+
+const isExpecting = ({ reproductive_mode: mode }: ProfileRow) =>
+  mode === 'pregnant' || mode === 'breastfeeding';
+
+/** Lets the day's targets follow a pregnancy: when the profile changes, and on the first day of another stage. */
+export function StageTargets() {
+  const { profile } = useAuthContext();
+  const today = useToday();
+  useEffect(() => {
+    // Most people never need it.
+    if (!profile || (!isExpecting(profile) && stageRecord.read(profile.id) === null)) return;
+    scheduleStartupTask(async () => {
+      const { followStage } = await import('@/lib/profile/stage-targets');
+      await followStage(profile);
+    }, 'stage-targets');
+  }, [profile, today]);
+  return null;
+}

@@ -1,0 +1,70 @@
+import { afterAll, afterEach, beforeAll, expect, it, vi } from 'vitest';
+
+import { type Bench, startBench } from '@/backend/test-bench';
+import { calculateAdjustedTargets } from '@/lib/nutrition/pregnancy';
+import type { ProfileRow } from '@/lib/tables/profile-row';
+
+let bench: Bench;
+let followStage: (typeof import('@/lib/profile/stage-targets'))['followStage'];
+
+beforeAll(async () => {
+  bench = await startBench();
+  ({ followStage } = await import('@/lib/profile/stage-targets'));
+}, 60_000);
+afterAll(() => bench.close());
+afterEach(() => {
+  bench.clearFaults();
+  vi.useRealTimers();
+});
+
+const startDay = (day: string) => {
+  vi.useFakeTimers({ toFake: ['Date'] });
+  vi.setSystemTime(new Date(`${day}T09:00:00`));
+};
+
+const PROFILE = {
+  gender: 'female',
+  birthday: '1995-04-01',
+  height: 168,
+  weight: 62,
+  activity_level: 'light',
+  health_goal: 'maintain',
+  health_conditions: [],
+};
+
+async function readDay(user: string) {
+  const [row] = await bench.sql<Record<string, number | string>>(
+    'select date::text, intake_iron_target::float as iron, intake_calories_target::float as kcal from public.daily_input where user_id = $1',
+    [user],
+  );
+  return row;
+}
+
+it("lets the day's targets follow a pregnancy from stage to stage, and back at its end", async () => {
+  startDay('2027-03-01');
+  const pregnancy = { reproductive_mode: 'pregnant', due_date: '2027-10-10', fetus_count: 1 };
+  const id = await bench.signIn({ ...PROFILE, ...pregnancy });
+  const { createTodayNutrition } = await import('@/lib/records/ledger');
+  await createTodayNutrition(id);
+  const expecting = { id, ...PROFILE, ...pregnancy } as unknown as ProfileRow;
+  await followStage(expecting);
+  const first = await readDay(id);
+
+  startDay('2027-05-01');
+  await followStage(expecting);
+  const second = await readDay(id);
+  expect(second).toEqual({
+    date: '2027-05-01',
+    iron: calculateAdjustedTargets(expecting)?.intake_iron_target,
+    kcal: calculateAdjustedTargets(expecting)?.intake_calories_target,
+  });
+  expect(second.kcal).not.toBe(first.kcal);
+
+  // Without the goal the ordinary targets are unknown; the next call has it.
+  const ended = { ...expecting, gender: 'male', reproductive_mode: 'none' } as ProfileRow;
+  bench.fault({ path: 'user_goals', status: 500 });
+  await followStage(ended);
+  expect(await readDay(id)).toEqual(second);
+  await followStage(ended);
+  expect((await readDay(id)).iron).toBe(8);
+});

@@ -1,0 +1,43 @@
+import type { DailyTargetsPatch } from '@/constants/nutrition-metrics';
+import { buildBaselineTargets, buildTargetsForProfile } from '@/lib/nutrition/daily-targets';
+import { calculateAdjustedTargets } from '@/lib/nutrition/pregnancy';
+import { stageRecord } from '@/lib/profile/stage-record';
+import { readActiveGoal } from '@/lib/records/goal';
+import { getTodayNutrition, NO_DAY, updateTodayNutrition } from '@/lib/records/ledger';
+import { APP_EVENT_MEALS_CHANGED, emitAppEvent } from '@/lib/tab-events';
+import type { ProfileRow } from '@/lib/tables/profile-row';
+
+let last: Promise<void> = Promise.resolve();
+
+/**
+ * Brings today's targets in line with the stage of a pregnancy or breastfeeding, and back to the ordinary ones at
+ * its end: each new day takes over the targets of the day before. What fails is made up for at the next call.
+ */
+export function followStage(profile: ProfileRow): Promise<void> {
+  last = last.then(() => follow(profile));
+  return last;
+}
+
+async function follow(profile: ProfileRow): Promise<void> {
+  const { id } = profile;
+  const ofStage = calculateAdjustedTargets(profile);
+  const wanted = ofStage && JSON.stringify(ofStage);
+  if (wanted === stageRecord.read(id)) return;
+
+  const targets = ofStage ?? (await ordinaryTargets(profile));
+  const today = targets && (await getTodayNutrition(id));
+  if (!today) return;
+  if (today.success) {
+    if (!(await updateTodayNutrition(id, targets, today.data.id)).success) return;
+    emitAppEvent(APP_EVENT_MEALS_CHANGED);
+  } else if (today.error !== NO_DAY) return;
+  // The first day will be made with the right targets.
+  stageRecord.keep(id, wanted);
+}
+
+/** Null when the goal cannot be read: without it the targets would be wrong. */
+async function ordinaryTargets(profile: ProfileRow): Promise<DailyTargetsPatch | null> {
+  const goal = await readActiveGoal(profile.id);
+  if (!goal.success) return null;
+  return buildTargetsForProfile(profile, goal.data) ?? buildBaselineTargets(profile.gender);
+}
