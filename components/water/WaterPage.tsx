@@ -35,13 +35,12 @@ export function WaterPage() {
   const closeGoal = () => setGoalOpenOn(null);
 
   const scroller = useRef<ScrollView>(null);
-  const warning = useRef({ y: 0 });
-  const goalCard = useRef({ y: 0 });
+  const heights = useRef({ day: 0, warning: 0 });
   const still = useReduceMotion();
   // On a small phone both open below the screen's edge.
-  const showFrom = ({ y }: { y: number }) => scroller.current?.scrollTo({ y, animated: !still });
-  useOpened(status.overHydrated, () => showFrom(warning.current));
-  useOpened(goalOpen, () => showFrom(goalCard.current));
+  const scrollTo = (y: number) => scroller.current?.scrollTo({ y, animated: !still });
+  useOpened(status.overHydrated, () => scrollTo(heights.current.day));
+  useOpened(goalOpen, () => scrollTo(heights.current.day + heights.current.warning));
 
   return (
     <Screen
@@ -51,31 +50,33 @@ export function WaterPage() {
       scrollRef={scroller}
       style={styles.content}
     >
-      <Card flush>
-        <HydrationHero status={status} running={page.inFront} />
-        <DayFigures
-          status={status}
-          unit={unit}
-          remindersLeft={page.remindersLeft}
-          goalOpen={goalOpen}
-          onToggleGoal={() => setGoalOpenOn(goalOpen ? null : today)}
-        />
-      </Card>
-      <View onLayout={({ nativeEvent }) => (warning.current = nativeEvent.layout)} />
-      <AnimatedCollapse expanded={status.overHydrated} estimatedHeight={140}>
-        <View role="alert" style={styles.warning}>
-          <Icon name="exclamation-triangle" size={18} color={Notices.bad.text} />
-          <View style={styles.words}>
-            <AppText weight="bold" style={styles.warningText}>
-              {t.waterOverHydTitle}
-            </AppText>
-            <AppText size="small" style={styles.warningText}>
-              {t.waterOverHydBody}
-            </AppText>
+      <View onLayout={({ nativeEvent }) => (heights.current.day = nativeEvent.layout.height)}>
+        <Card flush>
+          <HydrationHero status={status} running={page.inFront} />
+          <DayFigures
+            status={status}
+            unit={unit}
+            remindersLeft={page.remindersLeft}
+            goalOpen={goalOpen}
+            onToggleGoal={() => setGoalOpenOn(goalOpen ? null : today)}
+          />
+        </Card>
+      </View>
+      <View onLayout={({ nativeEvent }) => (heights.current.warning = nativeEvent.layout.height)}>
+        <AnimatedCollapse expanded={status.overHydrated} estimatedHeight={140}>
+          <View role="alert" style={styles.warning}>
+            <Icon name="exclamation-triangle" size={18} color={Notices.bad.text} />
+            <View style={styles.words}>
+              <AppText weight="bold" style={styles.warningText}>
+                {t.waterOverHydTitle}
+              </AppText>
+              <AppText size="small" style={styles.warningText}>
+                {t.waterOverHydBody}
+              </AppText>
+            </View>
           </View>
-        </View>
-      </AnimatedCollapse>
-      <View onLayout={({ nativeEvent }) => (goalCard.current = nativeEvent.layout)} />
+        </AnimatedCollapse>
+      </View>
       <AnimatedCollapse expanded={goalOpen} estimatedHeight={240}>
         <View style={styles.below}>
           <GoalCard

@@ -1,0 +1,72 @@
+import { expect, test, type Page } from '@playwright/test';
+
+import { type Account, backend, openApp } from './fixtures';
+
+const open = (page: Page) =>
+  openApp(page, { path: '/jogging', localKeys: { jogging_wizard_v1: '1' }, as: {} });
+
+const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
+
+const portions = async ({ user }: Account) => {
+  const rows = await backend.sql<{ food_portion: string }>(
+    `select food_portion from meal_records where user_id = $1 and source = 'slow_jogging'`,
+    [user.id],
+  );
+  return rows.map((row) => row.food_portion);
+};
+
+test('the introduction comes once, and whenever it is asked for', async ({ page }) => {
+  await openApp(page, { path: '/jogging' });
+  await button(page, 'Next: Proper Form').click();
+  await button(page, 'Next: Feel the Beat').click();
+  await button(page, 'Start Training!').click();
+  await expect(button(page, 'GO, Tap to start')).toBeVisible();
+  await page.reload();
+  await expect(button(page, 'GO, Tap to start')).toBeVisible();
+  await button(page, 'Show the introduction').click();
+  await button(page, 'Skip intro').click();
+  await button(page, 'View Science Report').click();
+  await expect(page.getByRole('dialog').getByText('Scientific Background')).toBeVisible();
+});
+
+test('a run of five minutes counts, and its whole time is in the journal', async ({ page }) => {
+  await page.clock.install();
+  const account = await open(page);
+  await button(page, 'GO, Tap to start').click();
+  await expect(button(page, /Ready\?$/)).toBeVisible();
+  await page.clock.runFor(5_000);
+  await expect(button(page, /Tap to pause$/)).toBeVisible();
+  await page.clock.runFor(300_000);
+  await expect(page.getByText('Today: 1 / 4 sessions')).toBeVisible();
+  await expect(page.getByText('Slow Jogging · 5 min')).toBeVisible();
+
+  await page.clock.runFor(65_000);
+  await button(page, /Stop$/).click();
+  const result = page.getByRole('dialog', { name: /^🎉 Excellent!/ });
+  await expect(result).toContainText(/You completed 6m \d+s of slow jogging! Session 1 for today/);
+  expect(await portions(account)).toEqual(['6分钟']);
+});
+
+test('right after a drink the page advises to wait, and a lost record is told', async ({ page }) => {
+  await page.clock.install();
+  const account = await open(page);
+  await backend.sql(`insert into meal_records (user_id, date, source) values ($1, now(), 'quick_water')`, [
+    account.user.id,
+  ]);
+  await button(page, 'GO, Tap to start').dblclick();
+  const advice = page.getByRole('dialog', { name: /Timing Advisory$/ });
+  await expect(advice).toContainText('You are within 10 min of drinking water.');
+  await advice.getByRole('button', { name: 'Start Anyway' }).click();
+  await expect(button(page, /Ready\?$/)).toBeVisible();
+
+  await backend.addFault({
+    user: account.user.id,
+    method: 'POST',
+    path: 'rest/v1/meal_records',
+    status: 400,
+  });
+  await page.clock.runFor(75_000);
+  await button(page, /Stop$/).click();
+  await expect(page.getByRole('dialog', { name: 'Well Done, but Not Saved' })).toBeVisible();
+  expect(await portions(account)).toEqual([]);
+});

@@ -1,0 +1,86 @@
+import { expect, test, type Page } from '@playwright/test';
+
+import { type Account, backend, openApp } from './fixtures';
+
+/** At least one is over at any time of the day but its first minutes. */
+const reminders = { water: { enabled: true, startTime: '00:00', endTime: '23:30', intervalHours: 0.5 } };
+
+const open = (page: Page, language: 'en' | 'zh' = 'en') =>
+  openApp(page, {
+    path: '/water',
+    language,
+    as: { profile: { weight: 80, volume_unit: 'ml', reminder_settings: reminders } },
+  });
+
+const day = async ({ user }: Account) => {
+  const [row] = await backend.sql<{ drunk: number; goal: number }>(
+    'select intake_water_current as drunk, intake_water_target as goal from daily_input where user_id = $1',
+    [user.id],
+  );
+  return row;
+};
+const drinks = async ({ user }: Account) => {
+  const rows = await backend.sql<{ water: number }>(
+    'select water from meal_records where user_id = $1 order by id',
+    [user.id],
+  );
+  return rows.map((row) => row.water);
+};
+
+test('a drink, a missed one and a higher goal reach the day, and stay after a reload', async ({ page }) => {
+  const account = await open(page);
+  const button = (name: string | RegExp) => page.getByRole('button', { name });
+  const radio = (name: string) => page.getByRole('radio', { name });
+
+  await radio('200 ml').click();
+  // The second of two quick taps is none.
+  await button('Add 200 ml').dblclick();
+  await expect(button('200 ml recorded')).toBeVisible();
+  expect(await drinks(account)).toEqual([200]);
+
+  await button(/not done: log it now$/)
+    .first()
+    .click();
+  const sheet = page.getByRole('dialog', { name: /^Log Missed Water/ });
+  await sheet.getByRole('radio', { name: '150 ml' }).click();
+  await sheet.getByRole('button', { name: 'Confirm' }).click();
+  await expect(sheet).toBeHidden();
+  expect(await drinks(account)).toEqual([200, 150]);
+
+  await button(/^Daily Goal/).click();
+  const goal = page.getByRole('slider', { name: 'Daily Goal' });
+  await goal.focus();
+  await page.keyboard.press('End');
+  await button('3200 ml').click();
+  await expect(button('Daily Goal: 3,200 ml')).toHaveAttribute('aria-expanded', 'false');
+  expect(await day(account)).toEqual({ drunk: 350, goal: 3200 });
+
+  const saved = page.waitForResponse((answer) => answer.request().method() === 'PATCH');
+  await button('Water Unit: ML').click();
+  await saved;
+  await page.reload();
+  await expect(button('Water Unit: OZ')).toBeVisible();
+  await expect(button('Daily Goal: 108 oz')).toBeVisible();
+  await expect(page.getByText('12 oz', { exact: true }).first()).toBeVisible();
+  await button('Back').click();
+  await expect(page.getByRole('button', { name: /^Today's Hydration Log, 12 oz \/ 108 oz/ })).toBeVisible();
+});
+
+test('a refused record passes for none, and the day gives its water back', async ({ page }) => {
+  const account = await open(page, 'zh');
+  await page.getByRole('radio', { name: '250 ml' }).click();
+  await backend.addFault({
+    user: account.user.id,
+    method: 'POST',
+    path: 'rest/v1/meal_records',
+    status: 400,
+  });
+  await page.getByRole('button', { name: '添加 250 ml' }).click();
+  const alert = page.getByRole('dialog', { name: '记录失败' });
+  await expect(alert).toBeVisible();
+  await alert.getByRole('button').click();
+  await expect(page.getByText('250 ml 已记录')).toBeHidden();
+  await expect(page.getByText('0 ml', { exact: true }).first()).toBeVisible();
+  expect(await day(account)).toMatchObject({ drunk: 0 });
+  expect(await drinks(account)).toEqual([]);
+});
