@@ -22,6 +22,7 @@ import {
 } from '@/components/dev/control-samples';
 import { SourcesSamples } from '@/components/dev/evaluation-samples';
 import { CardSamples, LoadStateSample, PageSamples } from '@/components/dev/frame-samples';
+import { HealthSamples } from '@/components/dev/health-samples';
 import { IdentitySamples } from '@/components/dev/identity-samples';
 import { DialogSamples, SheetSamples } from '@/components/dev/layer-samples';
 import {
@@ -30,6 +31,7 @@ import {
   NutrientSheetSamples,
 } from '@/components/dev/nutrient-samples';
 import { OverlaySamples } from '@/components/dev/overlay-samples';
+import { ProfileSamples } from '@/components/dev/profile-samples';
 import { SharingSamples } from '@/components/dev/sharing-samples';
 import { SoundSamples } from '@/components/dev/sound-samples';
 import { SpeechInputSamples } from '@/components/dev/speech-input-samples';
@@ -142,6 +144,9 @@ function Page() {
         <Section title="BindIdentitySheet, UnbindIdentitySheet (signed in)">
           <IdentitySamples />
         </Section>
+        <Section title="PregnancySection, AppIconSheet, SiriGuideSheet (signed in)">
+          <ProfileSamples />
+        </Section>
         <Section title="FadeInText">
           <TypedTextSample />
         </Section>
@@ -177,6 +182,9 @@ function Page() {
         </Section>
         <Section title="Camera and photo library">
           <CameraSamples />
+        </Section>
+        <Section title="Health data">
+          <HealthSamples />
         </Section>
         <Section title="Stages of the food camera">
           <StageSamples />
