@@ -44,7 +44,8 @@ export function useHomeDay({ userId, profile, focused, inFront }: Props) {
   const held = useStore(day.store);
   const row = held && rowOn(held, today);
   const consumed = row?.intake_calories_current ?? 0;
-  const energy = energyOfToday({ profile, consumed, activity: useTodayActivity(), now });
+  const activity = useTodayActivity();
+  const energy = energyOfToday({ profile, consumed, activity, now });
 
   /** Undefined until it was asked for. */
   const [goal, setGoal] = useState<ActiveGoal | null>();
