@@ -202,9 +202,9 @@ const styles = StyleSheet.create({
   head: { flexDirection: 'row', gap: Space.m },
   icon: { width: 40, height: 40, borderRadius: Radius.row, alignItems: 'center', justifyContent: 'center' },
   words: { flex: 1, gap: 2 },
-  row: { flexDirection: 'row', alignItems: 'center' },
+  row: { flexDirection: 'row' },
   below: { marginTop: Space.s, paddingTop: Space.s, borderTopWidth: StyleSheet.hairlineWidth },
-  rule: { width: StyleSheet.hairlineWidth, height: '60%' },
+  rule: { width: StyleSheet.hairlineWidth, height: '60%', alignSelf: 'center' },
   hint: {
     flexDirection: 'row',
     alignItems: 'center',
