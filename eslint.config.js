@@ -26,6 +26,7 @@ const nativeModules = [
   'expo-sharing',
   'expo-media-library',
   'react-native-view-shot',
+  'react-native-webview',
   'react-native-mmkv',
   '@react-native-google-signin/google-signin',
 ];

@@ -1,11 +1,130 @@
-import { ComplementFAB } from '@/components/home/ComplementFAB';
-import { EmptyScreen } from '@/components/ui/EmptyScreen';
+import { useRouter } from 'expo-router';
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
+import { ArticleCard } from '@/components/articles/ArticleCard';
+import { texts } from '@/components/articles/texts';
+import { FeaturedTopics, TopicChips } from '@/components/articles/Topics';
+import { useUniversity } from '@/components/articles/useUniversity';
+import { ComplementFAB } from '@/components/home/ComplementFAB';
+import { AppText } from '@/components/ui/AppText';
+import { BrandGradient } from '@/components/ui/BrandGradient';
+import { Button } from '@/components/ui/Button';
+import { HeaderButton } from '@/components/ui/IconButton';
+import { LoadState } from '@/components/ui/LoadState';
+import { Screen } from '@/components/ui/Screen';
+import { SearchField } from '@/components/ui/SearchField';
+import { BRAND, Radius, Space } from '@/constants/theme';
+import { useTexts } from '@/hooks/useTexts';
+import { useColors } from '@/hooks/useTheme';
+import { dismissKeyboard } from '@/lib/platform/keyboard';
+
+/** Articles on health, by topic or by a word. */
 export function UniversityScreen() {
+  const { page } = useColors();
+  const university = useUniversity();
   return (
     <>
-      <EmptyScreen zh="学习" en="Learn" />
+      <Screen
+        tab="university"
+        refresh={university.refresh}
+        header={<Header {...university} />}
+        style={[styles.list, { backgroundColor: page }]}
+      >
+        <Articles {...university} />
+      </Screen>
       <ComplementFAB />
     </>
   );
 }
+
+type University = ReturnType<typeof useUniversity>;
+
+function Header({ topics, topic, setTopic, search, setSearch }: University) {
+  const t = useTexts(texts);
+  const { top } = useSafeAreaInsets();
+  const { onAccent } = useColors();
+  const [searching, setSearching] = useState(false);
+  return (
+    <BrandGradient diagonal colors={BRAND} style={[styles.header, { paddingTop: top + Space.l }]}>
+      <View style={styles.titles}>
+        <View style={styles.fill}>
+          <AppText role="heading" aria-level={1} tone="onAccent" size="headline">
+            {t.healthUniversity}
+          </AppText>
+          <AppText tone="onAccent" size="small">
+            {t.universitySubtitle}
+          </AppText>
+        </View>
+        <HeaderButton
+          icon={searching ? 'times' : 'search'}
+          color={onAccent}
+          label={searching ? t.closeSearch : t.openSearch}
+          onPress={() => {
+            setSearching(!searching);
+            if (searching) setSearch('');
+          }}
+        />
+      </View>
+      {searching && (
+        <SearchField autoFocus value={search} onChangeText={setSearch} placeholder={t.searchArticles} />
+      )}
+      <FeaturedTopics topics={topics} onPick={setTopic} />
+      <TopicChips topics={topics} picked={topic} onPick={setTopic} />
+    </BrandGradient>
+  );
+}
+
+function Articles({ found, loading, loadingMore, hasMore, narrowed, refresh, loadMore }: University) {
+  const t = useTexts(texts);
+  const router = useRouter();
+  if (loading || found.length === 0) {
+    return (
+      <LoadState
+        state={loading ? 'loading' : 'empty'}
+        text={t.noArticles}
+        icon="book"
+        onRetry={() => void refresh()}
+      />
+    );
+  }
+  return (
+    <>
+      {found.map(({ article, texts: words }) => (
+        <ArticleCard
+          key={article.id}
+          article={article}
+          texts={words}
+          onPress={() => {
+            dismissKeyboard();
+            router.push(`/article/${article.id}`);
+          }}
+        />
+      ))}
+      {!narrowed && hasMore && (
+        <Button kind="outline" label={t.loadMore} busy={loadingMore} onPress={() => void loadMore()} />
+      )}
+      {!narrowed && !hasMore && (
+        <AppText size="small" tone="muted" style={styles.end}>
+          {t.allLoaded}
+        </AppText>
+      )}
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  fill: { flex: 1 },
+  // The list lies over its lower edge, as far as the list's corners reach.
+  header: { paddingHorizontal: 20, paddingBottom: Space.m + Radius.sheet, gap: Space.m },
+  titles: { flexDirection: 'row', alignItems: 'flex-start' },
+  list: {
+    marginTop: -Radius.sheet,
+    borderTopLeftRadius: Radius.sheet,
+    borderTopRightRadius: Radius.sheet,
+    // The floating button must not cover the last article.
+    paddingBottom: 96,
+  },
+  end: { textAlign: 'center', paddingVertical: Space.m },
+});

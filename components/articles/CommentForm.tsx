@@ -1,0 +1,114 @@
+import { useState } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+
+import { texts } from '@/components/articles/texts';
+import { AppText } from '@/components/ui/AppText';
+import { Button } from '@/components/ui/Button';
+import { Icon } from '@/components/ui/Icon';
+import { TextField } from '@/components/ui/TextField';
+import { fmt } from '@/constants/i18n';
+import { Space, Status } from '@/constants/theme';
+import { useOneAtATime } from '@/hooks/useOneAtATime';
+import { useTemporary } from '@/hooks/useTemporary';
+import { useLanguage, useTexts } from '@/hooks/useTexts';
+import { useColors } from '@/hooks/useTheme';
+import { insertComment } from '@/lib/articles/service';
+
+const THANKS_MS = 3000;
+const LONGEST = 500;
+
+/** A comment, with stars for those who want to give some. It appears once somebody has approved it. */
+export function CommentForm({ articleId, userId }: { articleId: number; userId: string }) {
+  const t = useTexts(texts);
+  const language = useLanguage();
+  const { successText } = useColors();
+  const [content, setContent] = useState('');
+  const [rating, setRating] = useState(0);
+  const { busy, run } = useOneAtATime();
+  const thanks = useTemporary<true>();
+
+  const submit = async () => {
+    const stored = await insertComment({
+      articleId,
+      userId,
+      content: content.trim(),
+      language,
+      rating: rating || undefined,
+    });
+    if (!stored) return;
+    setContent('');
+    setRating(0);
+    thanks.show(true, THANKS_MS);
+  };
+
+  return (
+    <View style={styles.form}>
+      <Stars rating={rating} onRate={(stars) => setRating(stars === rating ? 0 : stars)} />
+      <TextField
+        multiline
+        numberOfLines={3}
+        maxLength={LONGEST}
+        editable={!busy}
+        value={content}
+        onChangeText={setContent}
+        placeholder={t.yourComment}
+        inputStyle={styles.input}
+      />
+      <View style={styles.end}>
+        {thanks.value ? (
+          <View role="status" style={styles.thanks}>
+            <Icon name="check-circle" size={16} color={successText} />
+            <AppText size="small" style={{ color: successText }}>
+              {t.submitted}
+            </AppText>
+          </View>
+        ) : (
+          <Button
+            small
+            label={busy ? t.submitting : t.submit}
+            disabled={busy || content.trim() === ''}
+            onPress={() => run(submit)}
+          />
+        )}
+      </View>
+    </View>
+  );
+}
+
+function Stars({ rating, onRate }: { rating: number; onRate: (stars: number) => void }) {
+  const t = useTexts(texts);
+  const { icon } = useColors();
+  return (
+    <View style={styles.stars}>
+      {[1, 2, 3, 4, 5].map((stars) => (
+        <Pressable
+          key={stars}
+          role="button"
+          aria-label={fmt(t.stars, { n: stars })}
+          aria-pressed={stars <= rating}
+          onPress={() => onRate(stars)}
+          style={styles.star}
+        >
+          <Icon
+            name={stars <= rating ? 'star' : 'star-o'}
+            size={20}
+            color={stars <= rating ? Status.attention : icon}
+          />
+        </Pressable>
+      ))}
+      <AppText size="caption" tone="muted">
+        {t.optional}
+      </AppText>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  form: { gap: Space.s },
+  input: { minHeight: 78, maxHeight: 160 },
+  // As high as the button, so that nothing moves.
+  end: { minHeight: 44, alignItems: 'flex-end', justifyContent: 'center' },
+  thanks: { flexDirection: 'row', alignItems: 'center', gap: 6 },
+  stars: { flexDirection: 'row', alignItems: 'center', marginLeft: -10 },
+  star: { width: 40, height: 44, alignItems: 'center', justifyContent: 'center' },
+});

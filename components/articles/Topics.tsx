@@ -1,0 +1,85 @@
+import { ScrollView, StyleSheet, View } from 'react-native';
+
+import { texts } from '@/components/articles/texts';
+import type { Topic } from '@/components/articles/useUniversity';
+import { AppText } from '@/components/ui/AppText';
+import { Chip } from '@/components/ui/Chip';
+import { OverButton, RowButton } from '@/components/ui/RowButton';
+import { Radius, Space } from '@/constants/theme';
+import { useTexts } from '@/hooks/useTexts';
+import { useColors } from '@/hooks/useTheme';
+
+const FEATURED = 4;
+
+/** The first topics, each with a few words about it. */
+export function FeaturedTopics({ topics, onPick }: { topics: Topic[]; onPick: (name: string) => void }) {
+  const t = useTexts();
+  const colors = useColors();
+  const about: Record<string, string | undefined> = t.featuredTopicDescs;
+  if (topics.length === 0) return null;
+  return (
+    <View style={styles.grid}>
+      {topics.slice(0, FEATURED).map(({ id, name, slug, icon, color }) => (
+        <View
+          key={id}
+          style={[styles.topic, { backgroundColor: colors.card, borderLeftColor: color ?? '#667eea' }]}
+        >
+          <RowButton label={name} onPress={() => onPick(name)} />
+          <OverButton style={styles.line}>
+            <AppText size="title">{icon || '📚'}</AppText>
+            <View style={styles.words}>
+              <AppText size="small" weight="semiBold" numberOfLines={1}>
+                {name}
+              </AppText>
+              <AppText size="caption" tone="muted" numberOfLines={1}>
+                {about[slug ?? ''] ?? name}
+              </AppText>
+            </View>
+          </OverButton>
+        </View>
+      ))}
+    </View>
+  );
+}
+
+interface ChipsProps {
+  topics: Topic[];
+  /** Null for all. */
+  picked: string | null;
+  onPick: (name: string | null) => void;
+}
+
+export function TopicChips({ topics, picked, onPick }: ChipsProps) {
+  const t = useTexts(texts);
+  return (
+    <ScrollView
+      horizontal
+      role="radiogroup"
+      aria-label={t.topics}
+      showsHorizontalScrollIndicator={false}
+      style={styles.chips}
+      contentContainerStyle={styles.chipRow}
+    >
+      <Chip label={t.allCategory} selected={picked === null} onPress={() => onPick(null)} />
+      {topics.map(({ id, name }) => (
+        <Chip key={id} label={name} selected={picked === name} onPress={() => onPick(name)} />
+      ))}
+    </ScrollView>
+  );
+}
+
+const styles = StyleSheet.create({
+  grid: { flexDirection: 'row', flexWrap: 'wrap', gap: 10 },
+  topic: {
+    flexGrow: 1,
+    flexBasis: '45%',
+    borderLeftWidth: 4,
+    borderRadius: Radius.row,
+    overflow: 'hidden',
+  },
+  line: { flexDirection: 'row', alignItems: 'center', gap: Space.s, padding: 10 },
+  words: { flex: 1 },
+  // To the screen's edges.
+  chips: { marginHorizontal: -20 },
+  chipRow: { paddingHorizontal: 20, gap: Space.s },
+});

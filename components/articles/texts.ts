@@ -1,0 +1,22 @@
+/** What the learning centre says that the string table lacks. */
+export const texts = {
+  openSearch: { zh: '搜索', en: 'Search' },
+  closeSearch: { zh: '关闭搜索', en: 'Close search' },
+  topics: { zh: '主题', en: 'Topics' },
+  loadMore: { zh: '加载更多', en: 'Load more' },
+  allLoaded: { zh: '— 已加载全部文章 —', en: '— All articles loaded —' },
+  views: { zh: '{n} 次阅读', en: '{n} views' },
+  likes: { zh: '{n} 个赞', en: '{n} likes' },
+  video: { zh: '视频', en: 'Video' },
+  comments: { zh: '评论', en: 'Comments' },
+  optional: { zh: '（可选）', en: '(optional)' },
+  stars: { zh: '{n} 星', en: '{n} stars' },
+  yourComment: { zh: '分享你的想法...', en: 'Share your thoughts...' },
+  submit: { zh: '发表评论', en: 'Submit' },
+  submitting: { zh: '提交中...', en: 'Submitting...' },
+  submitted: { zh: '已提交，待审核后显示', en: 'Submitted for review' },
+  noComments: { zh: '还没有评论，快来说点什么吧', en: 'Be the first to comment' },
+  anonymous: { zh: '匿名用户', en: 'Anonymous' },
+  pinned: { zh: '置顶', en: 'Pinned' },
+  pending: { zh: '审核中', en: 'Pending review' },
+};

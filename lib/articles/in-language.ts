@@ -1,0 +1,39 @@
+import type { AppLocale } from '@/constants/i18n/types';
+import type { ArticleRow, UniversityArticle, UniversityCategory } from '@/lib/articles/service';
+
+/** The texts of an article in the reader's language. */
+export interface ArticleTexts {
+  title: string;
+  summary: string;
+  /** Empty without a category. */
+  category: string;
+}
+
+/** An article speaks English only with an English title; its category decides for itself. */
+const speaksEnglish = ({ title_en }: ArticleRow, language: AppLocale) =>
+  language === 'en' && Boolean(title_en);
+
+export const nameOf = (category: Pick<UniversityCategory, 'name' | 'name_en'>, language: AppLocale): string =>
+  (language === 'en' && category.name_en) || category.name;
+
+export function textsOf(article: ArticleRow, language: AppLocale): ArticleTexts {
+  const english = speaksEnglish(article, language);
+  return {
+    title: (english && article.title_en) || article.title,
+    summary: (english && article.summary_en) || article.summary || '',
+    category: article.category ? nameOf(article.category, language) : '',
+  };
+}
+
+export const contentOf = (article: UniversityArticle, language: AppLocale): string =>
+  (speaksEnglish(article, language) && article.content_en) || article.content || '';
+
+/** "1.5w" stands for ten thousands, in both languages. */
+export function formatNumber(count: number): string {
+  if (count >= 10_000) return `${(count / 10_000).toFixed(1)}w`;
+  return count >= 1000 ? `${(count / 1000).toFixed(1)}k` : String(count);
+}
+
+/** The id ends in an address, so that a foreign one must not lead elsewhere. */
+export const videoOf = ({ youtube_id }: ArticleRow): string | null =>
+  youtube_id && /^[\w-]+$/.test(youtube_id) ? youtube_id : null;

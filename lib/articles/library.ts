@@ -1,0 +1,65 @@
+import {
+  type ArticleRow,
+  getArticles,
+  getCategories,
+  getPageSize,
+  type UniversityCategory,
+} from '@/lib/articles/service';
+import { createLatest } from '@/lib/utils/latest';
+import { createStore } from '@/lib/utils/store';
+
+interface State {
+  categories: readonly UniversityCategory[];
+  /** The pages that were loaded so far. */
+  articles: readonly ArticleRow[];
+  loading: boolean;
+  loadingMore: boolean;
+  hasMore: boolean;
+}
+
+/** The published articles, page by page. */
+export function createLibrary() {
+  const store = createStore<State>({
+    categories: [],
+    articles: [],
+    loading: true,
+    loadingMore: false,
+    hasMore: false,
+  });
+  const show = (patch: Partial<State>) => store.set((state) => ({ ...state, ...patch }));
+  const loads = createLatest();
+  let pageSize = 1;
+
+  return {
+    store,
+
+    /** Reads the first page in the size that the clinic wants. False when nothing came. */
+    async load(tenantId: string | null | undefined, quiet = false): Promise<boolean> {
+      const load = loads.begin();
+      if (!quiet) show({ loading: true });
+      const size = await getPageSize(tenantId);
+      const [categories, articles] = await Promise.all([getCategories(), getArticles(size, 0)]);
+      if (!load.isCurrent()) return true;
+      if (categories.success) show({ categories: categories.data });
+      if (articles.success) {
+        pageSize = size;
+        show({ articles: articles.data, hasMore: articles.data.length >= size, loadingMore: false });
+      }
+      show({ loading: false });
+      return categories.success || articles.success;
+    },
+
+    async loadMore(): Promise<void> {
+      const { articles, hasMore, loadingMore } = store.get();
+      if (!hasMore || loadingMore) return;
+      show({ loadingMore: true });
+      const page = await getArticles(pageSize, articles.length);
+      // The list has begun anew meanwhile: between the two there would be a gap.
+      if (store.get().articles !== articles) return;
+      if (page.success) {
+        show({ articles: [...articles, ...page.data], hasMore: page.data.length >= pageSize });
+      }
+      show({ loadingMore: false });
+    },
+  };
+}
