@@ -84,8 +84,8 @@ test('a meal review is read after a ring, by the phone when the service fails, a
     [user.id, getLocalDateString()],
   );
   await listen(page);
-  await openApp(page, { as: { user, session } });
-  await button(page, 'Rice bowl').click();
+  await openApp(page, { as: { user, session }, path: '/meal-manager' });
+  await button(page, 'Rice bowl').first().click();
   await button(page, 'AI Meal Review').click();
 
   await backend.addFault({ path: 'tts/tts', user: user.id, status: 500, times: 20 });

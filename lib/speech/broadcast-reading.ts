@@ -11,12 +11,16 @@ import { activatePlaybackSession, deactivateAudioSession } from '@/lib/speech/se
 import { playNotificationRing } from '@/lib/speech/sounds';
 import { speaker } from '@/lib/speech/speaker';
 import { readAloud } from '@/lib/speech/speech';
+import { withTimeout } from '@/lib/utils/wait';
+
+/** Without a network the list would be asked for several times, while somebody waits for the phone's voice. */
+const LIST_MS = 2_000;
 
 const DEFAULT_VOICE: Record<AppLocale, string> = { zh: 'v_cosy_f', en: 'v_cosy_en_emma' };
 
 /** Only voices that can be streamed begin at once. */
 export async function pickBroadcastVoice(lang: AppLocale): Promise<string> {
-  if (getCachedVoices().length === 0) await syncOnlineVoices();
+  if (getCachedVoices().length === 0) await withTimeout(LIST_MS, syncOnlineVoices());
   const chosen = getOnlineVoiceId(lang);
   const streaming = getOnlineVoices(lang).filter(({ id }) => isStreamVoice(id));
   return (streaming.find(({ id }) => id === chosen) ?? streaming[0])?.id ?? DEFAULT_VOICE[lang];
