@@ -1,6 +1,7 @@
 import { useEffect, useEffectEvent } from 'react';
 
 import { CameraModal } from '@/components/camera/CameraModal';
+import { useMealContexts } from '@/components/camera/useMealContexts';
 import type { MealType } from '@/constants/meal-types';
 import { useAuthContext } from '@/hooks/useAuth';
 import { useFoodRecognition } from '@/hooks/useFoodRecognition';
@@ -32,7 +33,8 @@ export function FoodCamera({ opening, visible, onClose }: FoodCameraProps) {
   const { user, profile } = useAuthContext();
   const locale = useLanguage();
   const t = useTexts();
-  const recognition = useFoodRecognition(user?.id, profile?.full_name ?? undefined, locale);
+  const { health, review } = useMealContexts({ userId: user?.id, locale, opening, visible });
+  const recognition = useFoodRecognition(user?.id, profile?.full_name ?? undefined, locale, health, review);
 
   const start = useEffectEvent((mealType: MealType | undefined) => {
     recognition.reset();

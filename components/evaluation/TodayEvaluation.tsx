@@ -5,8 +5,9 @@ import { EvaluationCard } from '@/components/evaluation/EvaluationCard';
 import { useEvaluationContext } from '@/components/evaluation/EvaluationContext';
 import { useAuthContext } from '@/hooks/useAuth';
 import { useEvaluation } from '@/hooks/useEvaluation';
+import { useExercise } from '@/hooks/useExercise';
 import { useLanguage, useTexts } from '@/hooks/useTexts';
-import { energyForEvaluation, leaveForRavo } from '@/lib/home/evaluation';
+import { energyForEvaluation, exerciseForEvaluation, leaveForRavo } from '@/lib/home/evaluation';
 import type { TDEEBreakdown } from '@/lib/nutrition/energy';
 import type { DailyInputRow } from '@/lib/tables/daily-row';
 import { type ReadableStore, useStore } from '@/lib/utils/store';
@@ -29,15 +30,18 @@ export function TodayEvaluation({ userId, day }: TodayEvaluationProps) {
   const locale = useLanguage();
   const router = useRouter();
   const { row, energy } = day;
+  const consumed = row?.intake_calories_current ?? 0;
+  const { outputData, healthContext } = useExercise(userId ?? undefined, profile, consumed);
   const { fetchEvaluation, ...evaluation } = useEvaluation(
     userId,
     row,
     profile?.full_name || user?.email?.split('@')[0] || t.defaultUser,
-    energy && energyForEvaluation(energy, row?.intake_calories_current ?? 0),
-    null,
+    energy && energyForEvaluation(energy, consumed),
+    outputData && exerciseForEvaluation(outputData),
     locale,
-    // It may still be on its way.
+    // What the phone does not know, or not yet, is read from the server.
     profile ?? undefined,
+    outputData ? healthContext : undefined,
   );
 
   // The evaluation itself follows a new row first, so that this asks for nothing twice.

@@ -1,13 +1,12 @@
 import type { AppLocale } from '@/constants/i18n/locale';
-import { buildHealthContext } from '@/lib/ai-context/health-context';
 import { formatMemoryContext } from '@/lib/ai-context/memory-context';
 import { buildProfileContext } from '@/lib/ai-context/profile-context';
 import { getRecentMealsContext } from '@/lib/ai-context/recent-meals';
 import { cachedSection, clearSections } from '@/lib/ai-context/section-cache';
 import { timeContext } from '@/lib/ai-context/time-context';
-import { readIntakeContext } from '@/lib/ai-context/today-intake';
+import { readHealthContext, readIntakeContext } from '@/lib/ai-context/today';
 import { formatHealthTrend, formatNutritionTrend } from '@/lib/ai-context/trends';
-import { getRecentOutputHistory, getTodayOutput } from '@/lib/records/activity';
+import { getRecentOutputHistory } from '@/lib/records/activity';
 import { getProfileForContext } from '@/lib/records/goal';
 import { getRecentNutritionHistory } from '@/lib/records/ledger-history';
 import { getAIMemories } from '@/lib/records/memories';
@@ -105,12 +104,7 @@ export class AIContextBuilder {
       supplements: () => read('supplements', getSupplementContextString),
       meals: () => read(`meals:${mealDays}:${locale}`, (id) => getRecentMealsContext(id, mealDays, locale)),
       nutrition: unlessGiven(given.nutritionContext, () => read('nutrition', readIntakeContext)),
-      health: unlessGiven(given.healthContext, () =>
-        read('health', async (id) => {
-          const day = await getTodayOutput(id);
-          return day.success ? buildHealthContext(day.data) : '';
-        }),
-      ),
+      health: unlessGiven(given.healthContext, () => read('health', readHealthContext)),
       trend: () =>
         read(`trend:${trendDays}`, async (id) =>
           formatNutritionTrend((await getRecentNutritionHistory(id, trendDays)).data),

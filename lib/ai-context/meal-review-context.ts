@@ -1,7 +1,7 @@
 import type { AppLocale } from '@/constants/i18n/locale';
 import { getRecentMealsContext } from '@/lib/ai-context/recent-meals';
 import { cachedSection } from '@/lib/ai-context/section-cache';
-import { readIntakeContext } from '@/lib/ai-context/today-intake';
+import { readIntakeContext } from '@/lib/ai-context/today';
 import { getAIMemories } from '@/lib/records/memories';
 
 interface Props {

@@ -1,0 +1,35 @@
+import { useEffect, useState } from 'react';
+
+import type { AppLocale } from '@/constants/i18n';
+import { MealReviewContext } from '@/lib/ai-context/meal-review-context';
+import { readHealthContext } from '@/lib/ai-context/today';
+
+interface Props {
+  userId: string | undefined;
+  locale: AppLocale;
+  /** A new object for each opening of the camera */
+  opening: object;
+  visible: boolean;
+}
+
+const NONE = { health: '', review: '' };
+
+/**
+ * What the AI should know when it judges a meal. It is read at each opening, since at dinner the day is another
+ * one than at breakfast. Empty until it is there.
+ */
+export function useMealContexts({ userId, locale, opening, visible }: Props): typeof NONE {
+  const [read, setRead] = useState({ opening, texts: NONE });
+  useEffect(() => {
+    if (!visible || !userId) return;
+    let current = true;
+    const texts = [readHealthContext(userId), new MealReviewContext({ userId, locale }).build()];
+    void Promise.all(texts).then(([health, review]) => {
+      if (current) setRead({ opening, texts: { health, review } });
+    });
+    return () => {
+      current = false;
+    };
+  }, [userId, locale, opening, visible]);
+  return read.opening === opening ? read.texts : NONE;
+}
