@@ -4,6 +4,7 @@ import { useEffect } from 'react';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { EvaluationProvider } from '@/components/evaluation/EvaluationContext';
+import { ClinicHost } from '@/components/clinic/ClinicHost';
 import { CameraHost } from '@/components/tabs/CameraHost';
 import { CenterTabButton } from '@/components/tabs/CenterTabButton';
 import { HomeTourHost } from '@/components/tabs/HomeTourHost';
@@ -107,6 +108,7 @@ export function TabLayout() {
         </Tabs>
       </HomeTourHost>
       <CameraHost />
+      <ClinicHost />
     </EvaluationProvider>
   );
 }

@@ -1,14 +1,16 @@
 import { BlurView } from 'expo-blur';
 import { LinearGradient } from 'expo-linear-gradient';
-import { useEffect, useState, type ReactNode } from 'react';
+import { useEffect, useState, type ReactElement, type ReactNode } from 'react';
 import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
 
 import { AppText } from '@/components/ui/AppText';
 import { BrandGradient } from '@/components/ui/BrandGradient';
 import { Button } from '@/components/ui/Button';
 import { Icon, type IconName } from '@/components/ui/Icon';
+import { IconButton } from '@/components/ui/IconButton';
 import { Backdrop, Overlay } from '@/components/ui/Overlay';
 import { fade, Radius, Space } from '@/constants/theme';
+import { useTexts } from '@/hooks/useTexts';
 import { useColors, useColorScheme } from '@/hooks/useTheme';
 import { onKeyboardHeight } from '@/lib/platform/keyboard';
 import { unitLength } from '@/lib/utils/text-width';
@@ -27,25 +29,27 @@ interface Props {
   /** Called by the back key and by a press beside the card. The parent then hides the dialog. */
   onClose: () => void;
   title: string;
-  /** Shown on a round badge above the title. */
-  icon?: IconName;
+  /** Above the title: a glyph on a round badge, or a picture. */
+  icon?: IconName | ReactElement;
   actions: readonly DialogAction[];
   /** The dialog needs an answer, so a press beside the card does not close it. */
   asks?: boolean;
+  /** Adds a cross, for a dialog whose buttons all answer it. */
+  cross?: boolean;
   /** A text field. Unlike the other children it stays in view, also above the keyboard. */
   field?: ReactNode;
   children?: ReactNode;
 }
 
 /** The frame of all dialogs: a card over the blurred screen. Its content scrolls, its buttons stay in view. */
-export function DialogCard({ visible, onClose, asks = false, ...content }: Props) {
+export function DialogCard({ visible, onClose, asks = false, cross = false, ...content }: Props) {
   const dark = useColorScheme() === 'dark';
   return (
     <Overlay visible={visible} onClose={onClose} label={content.title} fade>
       <BlurView intensity={30} tint={dark ? 'dark' : 'light'} style={StyleSheet.absoluteFill} />
       <Backdrop color="rgba(0,0,0,0.35)" onPress={asks ? undefined : onClose} />
       <AboveKeyboard>
-        <Content {...content} />
+        <Content {...content} onCross={cross ? onClose : undefined} />
       </AboveKeyboard>
     </Overlay>
   );
@@ -57,7 +61,12 @@ function AboveKeyboard({ children }: { children: ReactNode }) {
   return <View style={[styles.center, { marginBottom: keyboard }]}>{children}</View>;
 }
 
-function Content({ title, icon, actions, field, children }: Omit<Props, 'visible' | 'onClose' | 'asks'>) {
+interface ContentProps extends Omit<Props, 'visible' | 'onClose' | 'asks' | 'cross'> {
+  onCross?: () => void;
+}
+
+function Content({ title, icon, actions, field, onCross, children }: ContentProps) {
+  const t = useTexts();
   const colors = useColors();
   const most = useWindowDimensions().height * 0.86;
   const { stacked, inContent, below } = arrange(actions);
@@ -88,10 +97,12 @@ function Content({ title, icon, actions, field, children }: Omit<Props, 'visible
             if (contentOffset.y + layoutMeasurement.height >= contentSize.height - 8) setReadToEnd(true);
           }}
         >
-          {icon && (
+          {typeof icon === 'string' ? (
             <BrandGradient diagonal style={styles.badge}>
               <Icon name={icon} size={22} color={colors.onAccent} />
             </BrandGradient>
+          ) : (
+            icon
           )}
           <AppText role="heading" size="title" balanced style={styles.title}>
             {title}
@@ -112,6 +123,7 @@ function Content({ title, icon, actions, field, children }: Omit<Props, 'visible
           </LinearGradient>
         )}
       </View>
+      {onCross && <IconButton icon="times" label={t.close} onPress={onCross} style={styles.cross} />}
       <View style={styles.below}>
         {field}
         <View style={[styles.buttons, !stacked && styles.row]}>
@@ -163,6 +175,7 @@ const styles = StyleSheet.create({
   },
   badge: { width: 56, height: 56, borderRadius: 28, alignItems: 'center', justifyContent: 'center' },
   title: { textAlign: 'center' },
+  cross: { position: 'absolute', top: Space.l, right: Space.m, width: 24, height: 24 },
   divider: { height: StyleSheet.hairlineWidth, alignSelf: 'stretch' },
   more: {
     position: 'absolute',

@@ -1,0 +1,114 @@
+import { useEffect, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { ClinicLogo } from '@/components/clinic/ClinicLogo';
+import { texts } from '@/components/clinic/texts';
+import { AppText } from '@/components/ui/AppText';
+import { DialogCard } from '@/components/ui/DialogCard';
+import { fade, Radius, Space } from '@/constants/theme';
+import { useAuthContext } from '@/hooks/useAuth';
+import { useInView } from '@/hooks/useInView';
+import { useOneAtATime } from '@/hooks/useOneAtATime';
+import { useLanguage, useTexts } from '@/hooks/useTexts';
+import { useColors } from '@/hooks/useTheme';
+import { useTourBlocker } from '@/hooks/useTourBlocker';
+import { answerInvitation, type ClaimRequest, nextInvitation } from '@/lib/clinic/invitation';
+import { brandColor, pickIntro } from '@/lib/clinic/tenant';
+import { onForeground } from '@/lib/platform/app-state';
+import { APP_EVENT_CLINIC_NOTICE_ACKED, onAppEvent } from '@/lib/tab-events';
+import { createLatest } from '@/lib/utils/latest';
+import { readableOn } from '@/lib/utils/readable';
+
+/** A clinic's invitation. Closed without an answer, it comes back with the next return to the app. */
+export function ClinicClaimCard() {
+  const [request, setRequest] = useState<ClaimRequest | null>(null);
+  const [checks] = useState(createLatest);
+  const inView = useInView();
+  useTourBlocker('clinicClaim', request !== null);
+
+  useEffect(() => {
+    const check = async () => {
+      const run = checks.begin();
+      const next = await nextInvitation();
+      if (run.isCurrent()) setRequest(next === 'later' ? null : next);
+    };
+    void check();
+    const stops = [
+      onForeground(() => void check()),
+      onAppEvent(APP_EVENT_CLINIC_NOTICE_ACKED, () => void check()),
+      checks.cancel,
+    ];
+    return () => stops.forEach((stop) => stop());
+  }, [checks]);
+
+  const close = () => {
+    // A check that began before the answer would bring the invitation back.
+    checks.cancel();
+    setRequest(null);
+  };
+  return request && inView && <Invitation key={request.id} request={request} onClose={close} />;
+}
+
+function Invitation({ request, onClose }: { request: ClaimRequest; onClose: () => void }) {
+  const { tenant, message } = request;
+  const t = useTexts(texts);
+  const colors = useColors();
+  const intro = pickIntro(useLanguage(), tenant.intro, tenant.intro_en);
+  const brand = brandColor(tenant.brand_color);
+  const { refreshProfile } = useAuthContext();
+  const { busy, run } = useOneAtATime();
+  const [failed, setFailed] = useState(false);
+
+  const answer = (accept: boolean) =>
+    void run(async () => {
+      setFailed(false);
+      if (!(await answerInvitation(request, accept))) return setFailed(true);
+      // It names the clinic from now on; without a network the next load does that.
+      if (accept) void refreshProfile().catch(() => {});
+      onClose();
+    });
+
+  return (
+    <DialogCard
+      visible
+      asks
+      cross
+      onClose={() => !busy && onClose()}
+      icon={<ClinicLogo clinic={tenant} size={48} />}
+      title={tenant.name}
+      actions={[
+        { label: t.claimDecline, kind: 'cancel', disabled: busy, onPress: () => answer(false) },
+        { label: t.claimAccept, kind: 'main', busy, onPress: () => answer(true) },
+      ]}
+      field={
+        failed && (
+          <AppText role="alert" size="small" tone="error">
+            {t.notSent}
+          </AppText>
+        )
+      }
+    >
+      <AppText weight="semiBold" style={{ color: readableOn(colors.card, brand) }}>
+        {t.claimInviteTitle}
+      </AppText>
+      {message && (
+        <View style={[styles.message, { backgroundColor: fade(brand, 0.12) }]}>
+          <AppText size="body">{message}</AppText>
+        </View>
+      )}
+      {intro && (
+        <AppText size="small" tone="muted" numberOfLines={4} style={styles.wide}>
+          {intro}
+        </AppText>
+      )}
+      <AppText size="caption" tone="muted" style={styles.wide}>
+        {t.claimNote}
+      </AppText>
+    </DialogCard>
+  );
+}
+
+const styles = StyleSheet.create({
+  wide: { alignSelf: 'stretch' },
+  message: { alignSelf: 'stretch', padding: Space.m, borderRadius: Radius.row },
+});

@@ -1,0 +1,28 @@
+import { useEffect, useRef, useState } from 'react';
+
+import { useOnUnmount } from '@/hooks/useOnUnmount';
+import { useLanguage } from '@/hooks/useTexts';
+import { speechRecognizer, type SpeechSession } from '@/lib/platform/speech-recognizer';
+
+/** Turns speech into text. `onText` gets all that was said since the start, again and again. */
+export function useDictation(onText: (text: string) => void) {
+  const language = useLanguage() === 'en' ? 'en-US' : 'zh-CN';
+  const [available, setAvailable] = useState(false);
+  const [listening, setListening] = useState(false);
+  const session = useRef<SpeechSession>(null);
+
+  useEffect(() => void speechRecognizer.isAvailable().then(setAvailable), []);
+  useOnUnmount(() => session.current?.abort());
+
+  const start = () => {
+    setListening(true);
+    session.current = speechRecognizer.start({ language, interimResults: true }, (event) => {
+      if (event.kind === 'result') onText(event.text);
+      if (event.kind === 'end') setListening(false);
+    });
+  };
+  /** What is still being recognised is dropped. */
+  const stop = () => session.current?.abort();
+
+  return { available, listening, toggle: listening ? stop : start, stop };
+}

@@ -1,0 +1,132 @@
+import type { AppLocale } from '@/constants/i18n';
+import { currentPeriod } from '@/lib/auth/signed-in-period';
+import {
+  type Answer,
+  type ClinicMessage,
+  fetchMessage,
+  fetchNews,
+  markSeen,
+  type MessageExcerpt,
+  sendAnswer,
+  sendReply,
+} from '@/lib/clinic/messages';
+import { addNotification, isClinicDismissed, markNotificationReadByIdentifier } from '@/lib/notifications/inbox';
+import { getQuickLocale } from '@/lib/settings/locale';
+import { APP_EVENT_CLINIC_NOTICE_ACKED, emitAppEvent } from '@/lib/tab-events';
+import { createLatest } from '@/lib/utils/latest';
+import { createStore } from '@/lib/utils/store';
+
+const TEXTS = {
+  zh: { from: (sender: string) => `来自 ${sender} 的消息`, sender: '营养师', more: '[补充]' },
+  en: { from: (sender: string) => `Message from ${sender}`, sender: 'your dietitian', more: '[More]' },
+};
+export const senderOf = (message: MessageExcerpt, locale: AppLocale): string =>
+  message.sender_name || TEXTS[locale].sender;
+
+const identifierOf = ({ id }: Pick<ClinicMessage, 'id'>) => `clinic:${id}`;
+
+/** Copies the messages into the inbox, the newest last, so that it stands first. */
+function copyToInbox(recent: readonly MessageExcerpt[]): void {
+  const locale = getQuickLocale();
+  for (const message of [...recent].reverse()) {
+    const identifier = identifierOf(message);
+    if (isClinicDismissed(identifier)) continue;
+    const title = message.title || TEXTS[locale].from(senderOf(message, locale));
+    const read = message.status !== 'sent';
+    const entry = { type: 'clinic' as const, title, body: message.body, identifier };
+    addNotification(entry, Date.parse(message.created_at), read);
+    if (read) markNotificationReadByIdentifier(identifier);
+  }
+}
+
+interface Shown {
+  /** Asks for an answer, and stays until it has one. */
+  pending: ClinicMessage | null;
+  /** Opened from the inbox. */
+  viewed: ClinicMessage | null;
+}
+
+/** The messages between the clinic and the signed-in user. */
+export function createConversation() {
+  const shown = createStore<Shown>({ pending: null, viewed: null });
+  const polls = createLatest();
+  let running: ReturnType<typeof polls.begin> | null = null;
+  let isWriting = false;
+  /** A poll found something while the user was writing. */
+  let postponed = false;
+
+  const show = (change: Partial<Shown>) => shown.set((now) => ({ ...now, ...change }));
+
+  async function poll(): Promise<void> {
+    const period = currentPeriod();
+    if (!period || running?.isCurrent()) return;
+    const run = (running = polls.begin());
+    try {
+      const { recent, next } = await fetchNews();
+      if (!run.isCurrent() || !period.isCurrent()) return;
+      copyToInbox(recent);
+      if (!next || next.id === shown.get().pending?.id) return;
+      if (isWriting) {
+        postponed = true;
+        return;
+      }
+      show({ pending: next });
+      markSeen(next);
+      markNotificationReadByIdentifier(identifierOf(next));
+    } finally {
+      if (running === run) running = null;
+    }
+  }
+
+  /** A poll that began earlier does not know of the answer yet. */
+  function pollAnew(): void {
+    isWriting = postponed = false;
+    polls.cancel();
+    void poll();
+  }
+
+  return {
+    shown,
+    poll,
+
+    /** False when the answer could not be stored: the message then stays. */
+    async answer(message: ClinicMessage, answer: Answer): Promise<boolean> {
+      if (!(await sendAnswer(message.id, answer)).success) return false;
+      markNotificationReadByIdentifier(identifierOf(message));
+      show({ pending: null });
+      if (message.kind === 'release') emitAppEvent(APP_EVENT_CLINIC_NOTICE_ACKED);
+      pollAnew();
+      return true;
+    },
+
+    /** Shows a message of the inbox. False when it could not be fetched. */
+    async open(id: number): Promise<boolean> {
+      const message = await fetchMessage(id);
+      if (!message.success) return false;
+      show({ viewed: message.data });
+      markSeen(message.data);
+      return true;
+    },
+
+    async reply(message: ClinicMessage, text: string): Promise<boolean> {
+      const replied = await sendReply(message, text, TEXTS[getQuickLocale()].more);
+      if (!replied.success) return false;
+      show({ viewed: replied.data });
+      markNotificationReadByIdentifier(identifierOf(message));
+      pollAnew();
+      return true;
+    },
+
+    close: () => show({ viewed: null }),
+
+    /** While the user writes, no other message takes the place of theirs. */
+    setWriting(writing: boolean): void {
+      isWriting = writing;
+      if (writing || !postponed) return;
+      postponed = false;
+      void poll();
+    },
+  };
+}
+
+export type Conversation = ReturnType<typeof createConversation>;

@@ -1,0 +1,116 @@
+import { supabase } from '@/lib/supabase';
+import type { Done, Result } from '@/lib/utils/result';
+
+/** What the clinic has written to the user, with the user's answer. */
+export interface ClinicMessage {
+  id: number;
+  sender_name: string | null;
+  /** "release" and "claim" are notices; anything else is a message, which can be replied to. */
+  kind: string;
+  title: string | null;
+  body: string;
+  /** "sent" until the user has seen it, then "read", and "acked", "declined" or "replied" once answered */
+  status: string;
+  created_at: string;
+  meal_record_id: number | null;
+  reply_text?: string | null;
+  /** Null while it is unanswered */
+  responded_at?: string | null;
+}
+/** What the inbox shows of a message. */
+export type MessageExcerpt = Pick<
+  ClinicMessage,
+  'id' | 'sender_name' | 'title' | 'body' | 'status' | 'created_at'
+>;
+
+export type Answer = { status: 'acked' | 'declined' } | { status: 'replied'; text: string };
+
+export const isNotice = ({ kind }: ClinicMessage): boolean => kind === 'release' || kind === 'claim';
+export const hasReply = ({ reply_text }: ClinicMessage): boolean => Boolean(reply_text?.trim());
+
+const UNANSWERED = 'id, sender_name, kind, title, body, locale, status, created_at, meal_record_id';
+const EXCERPT = 'id, sender_name, title, body, status, created_at';
+const WHOLE =
+  'id, sender_name, kind, title, body, locale, status, created_at, reply_text, responded_at, meal_record_id';
+
+const MOST_UNANSWERED = 5;
+const MOST_RECENT = 20;
+const RECENT_MS = 30 * 86_400_000;
+
+// Nobody filters by user here: the server gives everybody only what is theirs.
+const messages = () => supabase.from('clinic_messages');
+const unanswered = () =>
+  messages().select(UNANSWERED).is('responded_at', null).order('created_at', { ascending: false });
+
+/**
+ * The messages of the last month, and the one to answer next: notices of a release come first, then an
+ * invitation that waits (with nothing to answer here), then the newest of the others.
+ */
+export async function fetchNews(): Promise<{ recent: MessageExcerpt[]; next: ClinicMessage | null }> {
+  const since = new Date(Date.now() - RECENT_MS).toISOString();
+  const [invitations, open, recent] = await Promise.all([
+    supabase
+      .from('clinic_claim_requests')
+      .select('id', { count: 'exact', head: true })
+      .eq('status', 'pending'),
+    unanswered().limit(MOST_UNANSWERED),
+    messages()
+      .select(EXCERPT)
+      .gte('created_at', since)
+      .order('created_at', { ascending: false })
+      .limit(MOST_RECENT),
+  ]);
+  const newest: ClinicMessage[] = open.data ?? [];
+  let next = newest.find(({ kind }) => kind === 'release') ?? null;
+  if (!next && !invitations.count) next = newest[0] ?? null;
+  // The invitation waits for a notice that may lie behind newer messages.
+  if (!next && newest.length === MOST_UNANSWERED) {
+    next = (await unanswered().eq('kind', 'release').limit(1)).data?.[0] ?? null;
+  }
+  return { recent: recent.data ?? [], next };
+}
+
+export async function fetchMessage(id: number): Promise<Result<ClinicMessage>> {
+  const { data, error } = await messages().select(WHOLE).eq('id', id).limit(1);
+  const message: ClinicMessage | undefined = data?.[0];
+  return message
+    ? { success: true, data: message }
+    : { success: false, error: error?.message ?? 'no such message' };
+}
+
+/** Nobody waits for it, so it may arrive after the answer, whose status must stay. */
+export function markSeen({ id, status }: ClinicMessage): void {
+  if (status !== 'sent') return;
+  const seen = { status: 'read', read_at: new Date().toISOString() };
+  void messages().update(seen).eq('id', id).eq('status', 'sent').then();
+}
+
+export async function sendAnswer(id: number, answer: Answer): Promise<Done> {
+  const { status } = answer;
+  const responded_at = new Date().toISOString();
+  const { error } =
+    answer.status === 'replied'
+      ? await messages().update({ status, reply_text: answer.text, responded_at }).eq('id', id)
+      : // An earlier reply whose confirmation was lost must not be wiped out.
+        await messages()
+          .update({ status, reply_text: null, responded_at })
+          .eq('id', id)
+          .is('responded_at', null);
+  return error ? { success: false, error: error.message } : { success: true };
+}
+
+/** Replies from the inbox, or adds to the reply that is there. Returns the message as it then is. */
+export async function sendReply(
+  message: ClinicMessage,
+  text: string,
+  more: string,
+): Promise<Result<ClinicMessage>> {
+  const change = {
+    status: 'replied',
+    reply_text: hasReply(message) ? `${message.reply_text}\n${more} ${text}` : text,
+    responded_at: message.responded_at ?? new Date().toISOString(),
+  };
+  const { data, error } = await messages().update(change).eq('id', message.id).select('id');
+  if (error || data.length === 0) return { success: false, error: error?.message ?? 'no such message' };
+  return { success: true, data: { ...message, ...change } };
+}
