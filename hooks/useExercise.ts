@@ -92,7 +92,7 @@ export function useExercise(
   };
 
   const live =
-    reading?.date === today
+    health.status === 'authorized' && reading?.date === today
       ? outputOfToday({ date: today, data: reading.data, userId, profile, intake })
       : null;
   const row = past ? past.row : live;

@@ -5,9 +5,9 @@ import { useStore } from '@/lib/utils/store';
 
 /** What the phone has measured today, for the day's energy. */
 export function useTodayActivity(): Activity {
-  const { reading } = useStore(healthState);
+  const { status, reading } = useStore(healthState);
   const today = useToday();
-  if (reading?.date !== today) return NO_ACTIVITY;
+  if (status !== 'authorized' || reading?.date !== today) return NO_ACTIVITY;
   const { steps, activeCalories, totalDuration, primaryWorkoutType, workouts } = reading.data;
   const output = {
     steps_count: steps,
