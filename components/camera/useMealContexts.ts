@@ -2,7 +2,7 @@ import { useEffect, useState } from 'react';
 
 import type { AppLocale } from '@/constants/i18n';
 import { MealReviewContext } from '@/lib/ai-context/meal-review-context';
-import { readHealthContext } from '@/lib/ai-context/today';
+import { readLiveHealthContext } from '@/lib/health/live-context';
 
 interface Props {
   userId: string | undefined;
@@ -23,7 +23,7 @@ export function useMealContexts({ userId, locale, opening, visible }: Props): ty
   useEffect(() => {
     if (!visible || !userId) return;
     let current = true;
-    const texts = [readHealthContext(userId), new MealReviewContext({ userId, locale }).build()];
+    const texts = [readLiveHealthContext(userId), new MealReviewContext({ userId, locale }).build()];
     void Promise.all(texts).then(([health, review]) => {
       if (current) setRead({ opening, texts: { health, review } });
     });

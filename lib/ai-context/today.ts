@@ -12,5 +12,6 @@ export async function readIntakeContext(userId: string): Promise<string> {
 /** The same for what was measured today. */
 export async function readHealthContext(userId: string): Promise<string> {
   const day = await getTodayOutput(userId);
-  return day.success ? buildHealthContext(day.data) : '';
+  // Today's row is stored without the meals: its balance would praise everybody for eating nothing.
+  return day.success ? buildHealthContext({ ...day.data, tef: null, calorie_deficit: null }) : '';
 }

@@ -1,0 +1,19 @@
+import { buildHealthContext } from '@/lib/ai-context/health-context';
+import { readHealthContext } from '@/lib/ai-context/today';
+import { authStore } from '@/lib/auth/state';
+import { getLocalDateString } from '@/lib/dates/local-date';
+import { outputOfToday } from '@/lib/health/day-output';
+import { healthState } from '@/lib/health/state';
+import { getTodayNutrition } from '@/lib/records/ledger';
+
+/** Today's health data for the AI as the phone has them now, else as the backend does. */
+export async function readLiveHealthContext(userId: string): Promise<string> {
+  const { status, reading } = healthState.get();
+  if (status !== 'authorized' || reading?.date !== getLocalDateString()) return readHealthContext(userId);
+  const eaten = await getTodayNutrition(userId);
+  const intake = (eaten.success && eaten.data.intake_calories_current) || 0;
+  const { profile } = authStore.get();
+  const row = outputOfToday({ date: reading.date, data: reading.data, userId, profile, intake });
+  // A balance needs the meals.
+  return buildHealthContext(eaten.success ? row : { ...row, tef: null, calorie_deficit: null });
+}
