@@ -100,3 +100,18 @@ test('a meal review is read after a ring, by the phone when the service fails, a
   await expect(button(page, 'Stop reading aloud')).toHaveCount(0);
   expect((await heard(page)).phone).toHaveLength(1);
 });
+
+test('the camera reads its review by itself, once it is complete, until the camera closes', async ({
+  page,
+}) => {
+  await listen(page);
+  await openApp(page, { path: '/dev/views', localKeys: { tts_auto_read: 'true' } });
+  await button(page, 'meal type').click();
+  await expect
+    .poll(async () => (await heard(page)).sounds)
+    .toEqual(['ring starts', 'ring ends', 'speech starts']);
+  await button(page, 'Close').first().click();
+  await expect(button(page, 'Stop reading aloud')).toHaveCount(0);
+  await expect.poll(async () => (await heard(page)).held).toBe(0);
+  expect((await heard(page)).phone).toEqual([]);
+});

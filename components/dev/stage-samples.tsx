@@ -120,7 +120,7 @@ export function StageSamples() {
 
   /** As the review streams in: always the whole text so far. */
   const review = (pieces = 1) => {
-    show({ adviceText: REVIEW[language].repeat(4).slice(0, pieces * 24) });
+    show({ adviceText: REVIEW[language].repeat(4).slice(0, pieces * 24), adviceReady: pieces === 18 });
     if (pieces < 18) setTimeout(() => review(pieces + 1), 120);
   };
   const actions = {
