@@ -56,7 +56,7 @@ export function SpeechSamples() {
         <Button kind="outline" label="Answer sound" onPress={() => void playAITurnSound()} />
         <Button kind="outline" label="End sound" onPress={() => void playSessionEndSound()} />
       </View>
-      <AppText testID="speech-status" tone="muted">
+      <AppText testID="reading-status" tone="muted">
         {status}
       </AppText>
     </View>
