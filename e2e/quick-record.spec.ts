@@ -8,8 +8,13 @@ const chip = (page: Page, name: string) => page.getByRole('radio', { name, exact
 const segment = (page: Page, name: string) => page.getByRole('tab', { name, exact: true });
 const title = { en: 'Quick Log', zh: '快速记录' };
 
-async function openCard(page: Page, language: AppLocale = 'en', volume_unit = 'ml') {
-  const account = await openApp(page, { language, as: { profile: { volume_unit } } });
+async function openCard(
+  page: Page,
+  language: AppLocale = 'en',
+  volume_unit: 'ml' | 'oz' = 'ml',
+  localKeys?: Record<string, string>,
+) {
+  const account = await openApp(page, { language, as: { profile: { volume_unit } }, localKeys });
   const header = page.getByRole('button', { name: title[language], exact: true });
   await expect(header).toHaveAttribute('aria-expanded', 'false');
   await header.click();
@@ -139,4 +144,67 @@ test('two quick taps log one drink, and a refused one leaves the day as it was',
   await expect(chip(page, 'Matcha')).not.toBeChecked();
   expect(await listRecords(account)).toMatchObject([{ food_name: 'Water', water: 250 }]);
   await compareTotals(account);
+});
+
+/** A finger that moves in small steps and rests before it lifts. */
+async function drag(page: Page, from: { x: number; y: number }, dx: number, dy: number) {
+  const session = await page.context().newCDPSession(page);
+  const touch = (type: 'touchStart' | 'touchMove', share: number) =>
+    session.send('Input.dispatchTouchEvent', {
+      type,
+      touchPoints: [{ x: from.x + dx * share, y: from.y + dy * share }],
+    });
+  await touch('touchStart', 0);
+  for (let step = 1; step <= 20; step++) await touch('touchMove', step / 20);
+  await page.waitForTimeout(100);
+  await session.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] });
+}
+
+test('the ruler stands at the meal of the hour, and the camera opens for the one it is moved to', async ({
+  page,
+}) => {
+  await page.clock.install({ time: new Date(new Date().setHours(12, 30)) });
+  await openCard(page, 'en', 'ml', { photo_ai_consent_v1: 'true' });
+  await expect(page.getByRole('button', { name: 'Log · Meal · Lunch' })).toBeVisible();
+  const marked = page.getByRole('button', { name: 'Lunch 11AM-2PM' });
+  await expect(marked).toBeInViewport();
+  /** How far down the page is. */
+  const scrolled = () =>
+    marked.evaluate((element) => {
+      let around: Element | null = element;
+      while (around && around.scrollTop === 0) around = around.parentElement;
+      return around?.scrollTop ?? 0;
+    });
+
+  // Nobody swipes quite level. The page must stay where it is, and the ruler come to rest on a meal.
+  const { x, y, width } = (await marked.boundingBox())!;
+  expect(x + width / 2).toBeCloseTo(page.viewportSize()!.width / 2, 0);
+  await drag(page, { x: x + 60, y: y + 20 }, -130, -50);
+  await expect(page.getByRole('button', { name: 'Log · Meal · Dinner' })).toBeVisible();
+  expect(await scrolled()).toBe(0);
+  const dinner = page.getByRole('button', { name: 'Dinner 5PM-9PM' });
+  await expect.poll(async () => Math.round((await dinner.boundingBox())!.x)).toBe(Math.round(x));
+
+  await drag(page, { x, y: y + 20 }, -20, -150);
+  expect(await scrolled()).toBeGreaterThan(50);
+
+  // It stands there again after a look at another segment.
+  await segment(page, 'Tea').click();
+  await segment(page, 'Meals').click();
+  await expect.poll(async () => Math.round((await dinner.boundingBox())!.x)).toBe(Math.round(x));
+  await page.getByRole('button', { name: 'Log · Meal · Dinner' }).click();
+  await expect(page.getByRole('dialog', { name: 'Quick Scan' })).toBeVisible();
+});
+
+test('a reminder opens the card where it can be followed', async ({ page }) => {
+  await openApp(page);
+  const header = page.getByRole('button', { name: title.en, exact: true });
+  await expect(header).toHaveAttribute('aria-expanded', 'false');
+  await page.evaluate(() => {
+    const detail = { identifier: 'cup', data: { reminderType: 'coffee' } };
+    dispatchEvent(new CustomEvent('zuruvuz:notification-tap', { detail }));
+  });
+  await expect(header).toHaveAttribute('aria-expanded', 'true');
+  await expect(segment(page, 'Coffee')).toHaveAttribute('aria-selected', 'true');
+  await expect(chip(page, 'Latte')).toBeVisible();
 });

@@ -1,4 +1,4 @@
-import { useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import Svg, { Path } from 'react-native-svg';
 
@@ -28,19 +28,30 @@ interface Props {
 export function MealRuler({ meals, index, onIndex, onPress }: Props) {
   const scroller = useRef<ScrollView>(null);
   const [width, setWidth] = useState(0);
-  const placed = useRef(false);
+  const [placed, setPlaced] = useState(false);
   const passing = useRef(index);
   const indexAt = (x: number) => clamp(Math.round(x / ITEM), 0, meals.length - 1);
 
   const settled = useScrollSettled(({ x }) => onIndex(indexAt(x)));
-  const place = () => {
-    if (placed.current || width === 0) return;
-    placed.current = true;
+
+  const place = useEffectEvent(() => {
     scroller.current?.scrollTo({ x: index * ITEM, animated: false });
-  };
+    setPlaced(true);
+  });
+  const measured = width > 0;
+  useEffect(() => {
+    if (!measured) return;
+    // Android has no room yet to scroll to the last items.
+    const timer = setTimeout(() => place(), 50);
+    return () => clearTimeout(timer);
+  }, [measured]);
 
   return (
-    <View style={styles.ruler} onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}>
+    <View
+      style={styles.ruler}
+      // In a browser the page of a hidden tab has no width.
+      onLayout={({ nativeEvent }) => setWidth((last) => nativeEvent.layout.width || last)}
+    >
       <ScrollView
         ref={scroller}
         horizontal
@@ -55,9 +66,10 @@ export function MealRuler({ meals, index, onIndex, onPress }: Props) {
           passing.current = now;
           haptic('medium');
         }}
-        // Only now is there room to scroll to the last items.
-        onContentSizeChange={place}
-        contentContainerStyle={{ paddingHorizontal: width ? (width - ITEM) / 2 : 150 }}
+        contentContainerStyle={{
+          paddingHorizontal: measured ? (width - ITEM) / 2 : 150,
+          opacity: placed ? 1 : 0,
+        }}
       >
         {meals.map((meal, at) => (
           <Mark
@@ -72,7 +84,7 @@ export function MealRuler({ meals, index, onIndex, onPress }: Props) {
           />
         ))}
       </ScrollView>
-      {width > 0 && (
+      {measured && (
         <View style={[styles.marker, { left: (width - 12) / 2 }]}>
           <Svg width={12} height={8} aria-hidden>
             <Path d="M0 0 H12 L6 8 Z" fill={Status.good} />
@@ -92,7 +104,6 @@ function Mark({ meal, selected, onPress }: { meal: MealTypeInfo; selected: boole
   return (
     <Pressable
       role="button"
-      aria-selected={selected}
       onPress={onPress}
       style={({ pressed }) => [styles.item, snapItem, pressed && styles.pressed]}
     >

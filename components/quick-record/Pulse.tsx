@@ -1,12 +1,6 @@
-import { useEffect } from 'react';
+import { useEffect, useState } from 'react';
 import { StyleSheet } from 'react-native';
-import Animated, {
-  useAnimatedStyle,
-  useSharedValue,
-  withDelay,
-  withRepeat,
-  withTiming,
-} from 'react-native-reanimated';
+import Animated, { useAnimatedStyle, useSharedValue, withRepeat, withTiming } from 'react-native-reanimated';
 
 import { Radius, Status } from '@/constants/theme';
 import { useReduceMotion } from '@/hooks/useReduceMotion';
@@ -17,17 +11,20 @@ const BEATS = 12;
 /** Two rings around the card for a moment, after a touch on a reminder. Give each touch a key of its own. */
 export function Pulse() {
   const still = useReduceMotion();
-  const pulse = useSharedValue(0);
+  const pulse = useSharedValue(still ? 1 : 0);
   useEffect(() => {
-    pulse.set(
-      still
-        ? withDelay(BEATS * BEAT_MS, withTiming(0, { duration: 0 }))
-        : withRepeat(withTiming(1, { duration: BEAT_MS }), BEATS, true),
-    );
-    if (still) pulse.set(1);
+    if (!still) pulse.set(withRepeat(withTiming(1, { duration: BEAT_MS }), BEATS, true));
   }, [pulse, still]);
+
+  const [over, setOver] = useState(false);
+  useEffect(() => {
+    const timer = setTimeout(() => setOver(true), BEATS * BEAT_MS);
+    return () => clearTimeout(timer);
+  }, []);
+
   const inner = useAnimatedStyle(() => ({ opacity: pulse.get() }));
   const outer = useAnimatedStyle(() => ({ opacity: pulse.get() * 0.45 }));
+  if (over) return null;
   return (
     <>
       <Animated.View style={[styles.inner, inner]} />

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import { useOpened } from '@/components/meals/useOpened';
 import { type CatalogueKey, CATALOGUES } from '@/components/quick-record/catalogues';
 import { type CoffeeChoice, coffeeFood } from '@/components/quick-record/coffee-choice';
 import { CoffeePanel } from '@/components/quick-record/CoffeePanel';
@@ -10,14 +11,13 @@ import { QuickToast } from '@/components/quick-record/QuickToast';
 import type { Segment } from '@/components/quick-record/segments';
 import { SegmentStrip } from '@/components/quick-record/SegmentStrip';
 import { useQuickLog } from '@/components/quick-record/useQuickLog';
+import { useCurrentUnit } from '@/components/quick-record/useCurrentUnit';
 import { WaterPanel } from '@/components/quick-record/WaterPanel';
-import { useOpened } from '@/components/meals/useOpened';
 import { AnimatedCollapse } from '@/components/ui/AnimatedCollapse';
 import type { DrinkPreset } from '@/constants/drinks/drink';
 import { fmt } from '@/constants/i18n';
 import { guessMealTypeByTime, type MealType } from '@/constants/meal-types';
 import { Space } from '@/constants/theme';
-import { useWaterUnit } from '@/hooks/useLive';
 import { useLanguage, useTexts } from '@/hooks/useTexts';
 import { scaleFoodData, waterFood } from '@/lib/nutrition/food-record';
 import { formatWater, getWaterSliderConfig, toMl } from '@/lib/settings/units';
@@ -39,7 +39,7 @@ export function QuickRecordBody(props: QuickRecordBodyProps) {
   const { userId, expanded, segment, onSegment, mountedAt, onRecordAdded, onOpened } = props;
   const t = useTexts();
   const language = useLanguage();
-  const unit = useWaterUnit();
+  const unit = useCurrentUnit();
   const { busy, log, notice } = useQuickLog(userId, onRecordAdded);
 
   const [meal, setMeal] = useState<MealType>(() => guessMealTypeByTime(mountedAt));

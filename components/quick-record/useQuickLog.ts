@@ -39,6 +39,13 @@ export function useQuickLog(userId: string, onRecordAdded?: () => void) {
       foodData: food,
     });
 
+  const announce = async () => {
+    // Whoever hears of the change may ask for a new evaluation.
+    await invalidateEvaluationCache(userId);
+    emitAppEvent(APP_EVENT_MEALS_CHANGED);
+    onRecordAdded?.();
+  };
+
   /** `onLogged` runs after a success only. */
   const log = (drink: QuickDrink, onLogged?: () => void) =>
     run(async () => {
@@ -47,10 +54,7 @@ export function useQuickLog(userId: string, onRecordAdded?: () => void) {
       if (!logged) return;
       haptic('success');
       onLogged?.();
-      // Whoever hears of the change may ask for a new evaluation.
-      await invalidateEvaluationCache(userId);
-      emitAppEvent(APP_EVENT_MEALS_CHANGED);
-      onRecordAdded?.();
+      void announce();
     });
 
   return { busy, log, notice };
