@@ -1,0 +1,97 @@
+import { expect, test, type Page } from '@playwright/test';
+
+import { backend, openApp, scrollTo } from './fixtures';
+
+const title = (page: Page) => page.getByRole('heading', { name: "Today's Diet Review" });
+const tab = (page: Page, name: string) => page.getByRole('tab', { name });
+const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
+
+/** What the page asks of the AI, and how many of its answers it keeps in the conversation. */
+function watch(page: Page) {
+  const evaluations: { forceRefresh: boolean; mealLog?: string; nutrition: { calories: object } }[] = [];
+  const kept: string[] = [];
+  page.on('request', (request) => {
+    if (request.method() !== 'POST') return;
+    if (request.url().includes('/functions/v1/daily-evaluation')) evaluations.push(request.postDataJSON());
+    if (request.postData()?.includes('Evaluate my nutrition today')) kept.push(request.url());
+  });
+  return { evaluations, kept };
+}
+
+test('the review of the day writes itself, follows a logged meal, and is there again after a restart', async ({
+  page,
+}) => {
+  const account = await backend.createAccount({ onboarded: true, profile: { language: 'en' } });
+  const script = { user: account.user.id, mode: 'evaluation', chunkMs: 1500 };
+  await backend.scriptAi({ ...script, chunks: ['A slow ', 'start\n\nHave ', 'some breakfast.'] });
+  const { evaluations, kept } = watch(page);
+  await openApp(page, { as: account, localKeys: { center_tab_mode: 'camera', photo_ai_consent_v1: 'true' } });
+  await scrollTo(title(page));
+  await expect(page.getByText('Generating your evaluation')).toBeVisible();
+  await expect(page.getByText('A slow start')).toBeVisible();
+  await expect(page.getByText(/^Have\s*$/).first()).toBeVisible();
+  await expect(page.getByText('Have some breakfast.').first()).toBeVisible();
+  await expect(button(page, 'Read this aloud')).toBeVisible();
+  await expect.poll(() => kept.length).toBe(1);
+
+  for (let i = 0; i < 5; i++) {
+    await tab(page, 'Learn').click();
+    await tab(page, 'Home').click();
+  }
+  await page.waitForTimeout(500);
+  expect([evaluations.length, kept.length]).toEqual([1, 1]);
+
+  await backend.scriptAi({ ...script, chunkMs: 25, reply: 'Well begun\n\nA good breakfast.' });
+  await tab(page, 'Quick Scan').click();
+  await button(page, 'Describe by typing').click();
+  await page.getByPlaceholder('Type your content here...').fill('two eggs and a glass of milk');
+  await button(page, 'Send').click();
+  await button(page, 'Record Meal').click();
+  await button(page, 'Breakfast').click();
+  await button(page, 'Done').click();
+  await expect.poll(() => evaluations.length).toBe(2);
+  const [meal] = await backend.sql<{ calories: number; food_name: string }>(
+    'select calories::float, food_name from meal_records where user_id = $1',
+    [account.user.id],
+  );
+  expect(evaluations[1]).toMatchObject({
+    forceRefresh: true,
+    nutrition: { calories: { current: meal.calories } },
+    mealLog: expect.stringContaining(meal.food_name),
+  });
+  await scrollTo(title(page));
+  await expect(page.getByText('Well begun')).toBeVisible();
+  await expect.poll(() => kept.length).toBe(2);
+
+  // Only the profile still comes: the app does not open without it.
+  await page.route(/\/v1\/(?!user|profiles)/, (route) => route.abort());
+  await page.reload();
+  await scrollTo(title(page));
+  await expect(page.getByText('Well begun')).toBeVisible();
+  await expect(page.getByText('A good breakfast.')).toBeVisible();
+});
+
+test('a review that failed can be asked for again, and leads to Ravo', async ({ page }) => {
+  const account = await backend.createAccount({ onboarded: true, profile: { language: 'en' } });
+  const script = { user: account.user.id, mode: 'evaluation' };
+  await backend.scriptAi({ ...script, status: 500 });
+  await backend.scriptAi({ ...script, reply: 'Balanced\n\nKeep going.' });
+  await openApp(page, { as: account });
+  await scrollTo(title(page));
+  await expect(page.getByText("Couldn't generate the review. Tap the button below to retry.")).toBeVisible();
+  await button(page, 'Get Review').click();
+  await expect(page.getByText('Balanced')).toBeVisible();
+  await button(page, 'Discuss this deeper with Ravo').click();
+  await expect(page).toHaveURL(/\/ravo$/);
+});
+
+test('says on which standards the review rests', async ({ page }) => {
+  await openApp(page);
+  await scrollTo(title(page));
+  await button(page, 'Sources & methodology').click();
+  const dialog = page.getByRole('dialog', { name: 'Sources & Methodology' });
+  await expect(dialog.getByText(/does not constitute medical advice/)).toBeVisible();
+  await expect(dialog.getByText('BMR: Mifflin–St Jeor equation (1990)')).toBeVisible();
+  await dialog.getByRole('button', { name: 'Got it' }).click();
+  await expect(dialog).toBeHidden();
+});
