@@ -270,16 +270,17 @@ function Conditions({ title, info, offered, onUpdate }: ConditionsProps) {
         {offered.map(([key, name]) => {
           const selected = chosen.includes(key);
           return (
-            <Chip
-              key={key}
-              role="checkbox"
-              look="outlined"
-              color={Status.bad}
-              icon={selected ? 'check-square-o' : 'square-o'}
-              label={t[name]}
-              selected={selected}
-              onPress={() => toggle(key)}
-            />
+            <View key={key} style={styles.condition}>
+              <Chip
+                role="checkbox"
+                look="outlined"
+                color={Status.bad}
+                icon={selected ? 'check-square-o' : 'square-o'}
+                label={t[name]}
+                selected={selected}
+                onPress={() => toggle(key)}
+              />
+            </View>
           );
         })}
       </View>
@@ -301,6 +302,8 @@ const styles = StyleSheet.create({
   grow: { flexGrow: 1, flexShrink: 1 },
   chips: { flexDirection: 'row', flexWrap: 'wrap', gap: Space.s },
   conditions: { width: '100%' },
+  // A long one takes two lines.
+  condition: { maxWidth: '100%' },
   tag: {
     flexDirection: 'row',
     alignItems: 'center',

@@ -1,0 +1,3 @@
+import type { AppIconSwitch } from './app-icon';
+
+export const appIconSwitch: AppIconSwitch | null = null;
