@@ -45,6 +45,7 @@ export function AmountPanel({ unit, recommended, onDrink }: Props) {
   const colors = useColors();
   const language = useLanguage();
   const [amount, setAmount] = useState(WATER_DEFAULT_AMOUNT_ML);
+  const [{ references }] = useState(getNutritionRules);
   const [recorded, setRecorded] = useState<number | null>(null);
   const [chosen, setChosen] = useState(false);
   const asking = useOneAtATime();
@@ -83,7 +84,6 @@ export function AmountPanel({ unit, recommended, onDrink }: Props) {
       });
     });
 
-  const { references } = getNutritionRules();
   const sources = (references.hydration ?? DEFAULT_NUTRITION_RULES.references.hydration)?.[language] ?? '';
   const warning = amount >= WATER_AMOUNT_MAX_ML ? Notices.bad : Notices.attention;
   return (
