@@ -2,7 +2,12 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { healthRecords } from '@/components/dev/health-week';
+import {
+  HealthContinuePromptNotice,
+  type HealthNoticeMode,
+} from '@/components/health/HealthContinuePromptNotice';
 import { HealthDataCard } from '@/components/health/HealthDataCard';
+import { HealthGuideModal } from '@/components/health/HealthGuideModal';
 import { AppText } from '@/components/ui/AppText';
 import { Button } from '@/components/ui/Button';
 import { NO_HEALTH_DATA } from '@/lib/health/health-data';
@@ -13,6 +18,8 @@ const fill = () => kv.setJson('health_store', { status: 3, records: healthRecord
 /** The states of home's card, and a health store for browsers, which have none. */
 export function HealthSamples() {
   const [filled, setFilled] = useState(false);
+  const [open, setOpen] = useState<HealthNoticeMode | 'guide' | null>(null);
+  const close = () => setOpen(null);
   return (
     <View style={styles.column}>
       <Button
@@ -32,8 +39,22 @@ export function HealthSamples() {
       />
       <HealthDataCard status="denied" data={NO_HEALTH_DATA} onConnect={() => {}} profileWeight={null} />
       <HealthDataCard status="authorized" data={NO_HEALTH_DATA} onConnect={() => {}} profileWeight={70} />
+      <View style={styles.row}>
+        <Button small kind="outline" label="Access guide" onPress={() => setOpen('guide')} />
+        {NOTICES.map((mode) => (
+          <Button key={mode} small kind="outline" label={`Notice: ${mode}`} onPress={() => setOpen(mode)} />
+        ))}
+      </View>
+      <HealthGuideModal visible={open === 'guide'} onClose={close} />
+      {NOTICES.map((mode) => (
+        <HealthContinuePromptNotice key={mode} mode={mode} visible={open === mode} onDone={close} />
+      ))}
     </View>
   );
 }
+const NOTICES: HealthNoticeMode[] = ['preview', 'reenable', 'bgrefresh'];
 
-const styles = StyleSheet.create({ column: { gap: 12 } });
+const styles = StyleSheet.create({
+  column: { gap: 12 },
+  row: { flexDirection: 'row', flexWrap: 'wrap', gap: 10 },
+});

@@ -3,4 +3,8 @@ export const texts = {
   hidden: { zh: '已隐藏', en: 'hidden' },
   showWeight: { zh: '显示体重', en: 'Show weight' },
   hideWeight: { zh: '隐藏体重', en: 'Hide weight' },
+  // On the pictures of an iPhone
+  phoneSettings: { zh: '设置', en: 'Settings' },
+  healthApp: { zh: '健康', en: 'Health' },
+  turnOnAll: { zh: '打开全部', en: 'Turn On All' },
 };
