@@ -45,7 +45,10 @@ async function today() {
   return result.success ? result.data : null;
 }
 const records = () =>
-  bench.sql('select date::text, water, food_portion from public.meal_records where user_id = $1', [user]);
+  bench.sql(
+    'select date::text, water, food_portion from public.meal_records where user_id = $1 order by id',
+    [user],
+  );
 
 it('stores a drink in the day and in its records, also at an earlier time of today', async () => {
   expect(await drink(250, undefined, 'oz')).toEqual({ success: true });
