@@ -1,0 +1,18 @@
+import { useEffect, useState } from 'react';
+
+import { createMemories, type MemoriesState } from '@/lib/memory/memories';
+import { useStore } from '@/lib/utils/store';
+
+type Operations = Omit<ReturnType<typeof createMemories>, 'store'>;
+
+/** What the AI remembers of the user. Each screen has a list of its own and reads it when it opens. */
+export function useMemory(userId: string | null | undefined): MemoriesState & Operations {
+  const [held, setHeld] = useState(() => ({ userId, list: createMemories(userId) }));
+  // Nothing of one user may reach the AI under another's name.
+  if (held.userId !== userId) setHeld({ userId, list: createMemories(userId) });
+
+  const { store, ...operations } = held.list;
+  const { loadMemories } = operations;
+  useEffect(() => void loadMemories(), [loadMemories]);
+  return { ...useStore(store), ...operations };
+}
