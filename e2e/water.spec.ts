@@ -55,7 +55,9 @@ test('a drink, a missed one and a higher goal reach the day, and stay after a re
   await expect(button('Daily Goal: 3,200 ml')).toHaveAttribute('aria-expanded', 'false');
   expect(await day(account)).toEqual({ drunk: 350, goal: 3200 });
 
-  const saved = page.waitForResponse((answer) => answer.request().method() === 'PATCH');
+  const saved = page.waitForResponse(
+    (answer) => answer.request().method() === 'PATCH' && answer.url().includes('/profiles'),
+  );
   await button('Water Unit: ML').click();
   await saved;
   await page.reload();
