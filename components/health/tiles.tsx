@@ -126,7 +126,7 @@ export function WeightItem({ slot }: { slot: Slot }) {
   const [revealed, setRevealed] = useState(false);
   return (
     <Tile slot={slot} color={ACCENT} spoken={revealed ? `${slot.value} ${slot.unit}` : t.hidden}>
-      <View style={[styles.line, styles.through]}>
+      <View style={[styles.secret, styles.through]}>
         <OverButton>
           <AppText size="title" tone={revealed ? 'text' : 'muted'} style={!revealed && styles.masked}>
             {revealed ? slot.value : '••••'}
@@ -138,6 +138,7 @@ export function WeightItem({ slot }: { slot: Slot }) {
           color={icon}
           label={revealed ? t.hideWeight : t.showWeight}
           onPress={() => setRevealed(!revealed)}
+          style={styles.eye}
         />
       </View>
     </Tile>
@@ -154,6 +155,9 @@ const styles = StyleSheet.create({
     overflow: 'hidden',
   },
   line: { flexDirection: 'row', alignItems: 'center', gap: 4 },
+  secret: { flexDirection: 'row', alignItems: 'center' },
+  // Its touch area must leave the tile's middle to the explanation.
+  eye: { width: 30, height: 28 },
   through: { pointerEvents: 'box-none' },
   dot: { width: 6, height: 6, borderRadius: 3 },
   badge: { position: 'absolute', right: -4, bottom: -3, borderRadius: 5 },
