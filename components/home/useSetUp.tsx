@@ -8,8 +8,8 @@ import { useTexts } from '@/hooks/useTexts';
 /** A second tap while the page opens would open it twice. */
 const AGAIN_MS = 1500;
 
-/** The way to the set-up, where the user chooses goals anew. */
-export function useSetUp() {
+/** The way to the set-up, where the user chooses goals anew. `ask` says first what that means. */
+export function useSetUp(body?: string) {
   const t = useTexts(texts);
   const router = useRouter();
   const [asking, setAsking] = useState(false);
@@ -27,7 +27,7 @@ export function useSetUp() {
       visible
       icon="flag"
       title={t.resetTitle}
-      body={t.resetBody}
+      body={body ?? t.resetBody}
       confirmLabel={t.reset}
       cancelLabel={t.cancel}
       onClose={() => setAsking(false)}
