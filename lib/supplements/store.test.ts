@@ -164,10 +164,19 @@ it('keeps the known check-ins when they cannot be read, and begins each day with
   expect(await list.loadSupplements()).toEqual({ success: true });
   expect(shown()).toEqual(['Zinc: morning']);
 
+  // Midnight passes while the check-ins are read.
+  bench.clearFaults();
+  bench.fault({ ...refused, status: undefined, delayMs: 200, times: 1 });
+  const read = list.loadSupplements();
+  await vi.waitFor(() => expect(list.store.get().loading).toBe(true));
   vi.setSystemTime(new Date('2027-03-06T00:00:01'));
   emitAppEvent('day-changed');
   expect(shown()).toEqual(['Zinc: ']);
+  await read;
+  expect(shown()).toEqual(['Zinc: ']);
+  await list.loadSupplements();
 
+  bench.fault(refused);
   // Another phone knows of no check-in yet: it must not show the supplement as still to take.
   const other = create(user);
   const leave = other.follow();

@@ -103,10 +103,9 @@ export function createSupplements(userId: string) {
   }
 
   async function read(): Promise<Done> {
-    const today = turnDay();
     taps.clear();
     store.set((list) => ({ ...list, loading: true }));
-    const result = await readAll(today);
+    const result = await readAll();
     if (followers === 0) return NO_USER;
     if (!result.success) console.warn('[useSupplements] load error:', result.error);
     store.set((list) =>
@@ -118,11 +117,12 @@ export function createSupplements(userId: string) {
     return result.success ? { success: true } : result;
   }
 
-  async function readAll(today: string): Promise<Result<UserSupplement[]>> {
+  async function readAll(): Promise<Result<UserSupplement[]>> {
+    const today = turnDay();
     const before = changes;
     const [rows, taken] = await Promise.all([listSupplements(userId), listTakenSlots(userId, today)]);
-    // The answer may be older than a change that was stored meanwhile.
-    if (changes !== before) return readAll(today);
+    // The answer may be older than a change that was stored meanwhile, or than midnight.
+    if (changes !== before || turnDay() !== today) return readAll();
     if (!rows.success) return rows;
     resyncSiriEntities();
     // Doses of which nobody knows whether they were taken must not look as if they were still to take.
