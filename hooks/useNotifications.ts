@@ -10,11 +10,11 @@ import {
 } from '@/lib/notifications/inbox';
 import { notifications as system } from '@/lib/platform/notifications';
 
-/** Also takes it out of the system's tray, from which the next return to the app would copy it again. */
-function remove(id: string): void {
-  const identifier = loadNotifications().find((entry) => entry.id === id)?.identifier;
-  removeNotification(id);
-  if (identifier) void system.dismiss(identifier).catch(() => {});
+/** Also takes them out of the system's tray, from which the next return to the app would copy them again. */
+function remove(...ids: string[]): void {
+  const removed = loadNotifications().filter(({ id }) => ids.includes(id));
+  removeNotification(...ids);
+  for (const { identifier } of removed) if (identifier) void system.dismiss(identifier).catch(() => {});
 }
 
 function clear(): void {

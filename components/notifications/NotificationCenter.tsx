@@ -2,7 +2,7 @@ import { type Href, useRouter } from 'expo-router';
 import { useState } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 
-import { buildInboxList, heightOf, type InboxItem } from '@/components/notifications/inbox-list';
+import { buildInboxList, heightOf, type InboxItem, placeOf } from '@/components/notifications/inbox-list';
 import { SwipeableNotificationRow } from '@/components/notifications/NotificationRow';
 import { texts } from '@/components/notifications/texts';
 import { type GroupType, NOTIF_GROUP_LABELS, NOTIF_TYPE_META } from '@/components/notifications/types';
@@ -37,7 +37,7 @@ interface Props {
   onClose: () => void;
   onMarkRead: (id: string) => void;
   onMarkAllRead: () => void;
-  onRemove: (id: string) => void;
+  onRemove: (...ids: string[]) => void;
   onClear: () => void;
 }
 
@@ -58,7 +58,17 @@ interface InboxProps extends Omit<Props, 'visible'> {
   setExpanded: (types: readonly GroupType[]) => void;
 }
 
-function Inbox({ notifications, unreadCount, expanded, setExpanded, ...act }: InboxProps) {
+function Inbox({
+  notifications,
+  unreadCount,
+  onClose,
+  onMarkRead,
+  onMarkAllRead,
+  onRemove,
+  onClear,
+  expanded,
+  setExpanded,
+}: InboxProps) {
   const t = useTexts(texts);
   const colors = useColors();
   const router = useRouter();
@@ -68,12 +78,12 @@ function Inbox({ notifications, unreadCount, expanded, setExpanded, ...act }: In
   const items = buildInboxList(notifications, expanded);
 
   const afterClosing = (next: () => void) => {
-    act.onClose();
+    onClose();
     setTimeout(next, CLOSED_MS);
   };
 
   const open = ({ id, type, identifier, action }: AppNotification) => {
-    act.onMarkRead(id);
+    onMarkRead(id);
     const message =
       type === 'clinic' && identifier?.startsWith('clinic:') ? Number(identifier.slice(7)) : null;
     afterClosing(() => {
@@ -84,22 +94,22 @@ function Inbox({ notifications, unreadCount, expanded, setExpanded, ...act }: In
     });
   };
 
-  const toggle = (id: string) => {
-    const held = selected ?? [];
-    setSelected(held.includes(id) ? held.filter((other) => other !== id) : [...held, id]);
-  };
+  const toggle = (id: string) =>
+    setSelected((held) =>
+      held?.includes(id) ? held.filter((other) => other !== id) : [...(held ?? []), id],
+    );
 
   const removeSelected = async (ids: readonly string[]) => {
     const question = fmt(t.deleteQuestion, { n: ids.length });
     const sure = await confirm(t.deleteTitle, question, { yes: t.remove, no: t.cancel, destructive: true });
     if (!sure) return;
-    ids.forEach(act.onRemove);
+    onRemove(...ids);
     setSelected(null);
   };
 
   const clear = async () => {
     const labels = { yes: t.clearAll, no: t.cancel, destructive: true };
-    if (await confirm(t.clearTitle, t.clearQuestion, labels)) act.onClear();
+    if (await confirm(t.clearTitle, t.clearQuestion, labels)) onClear();
   };
 
   const renderItem = ({ item }: { item: InboxItem }) =>
@@ -116,8 +126,8 @@ function Inbox({ notifications, unreadCount, expanded, setExpanded, ...act }: In
       <SwipeableNotificationRow
         item={item.entry}
         onPress={open}
-        onDelete={act.onRemove}
-        onMarkRead={act.onMarkRead}
+        onDelete={onRemove}
+        onMarkRead={onMarkRead}
         selectMode={selected !== null}
         selected={selected?.includes(item.entry.id) ?? false}
         onToggleSelect={toggle}
@@ -150,14 +160,14 @@ function Inbox({ notifications, unreadCount, expanded, setExpanded, ...act }: In
             <AppText role="heading" size="title" numberOfLines={1} style={styles.fill}>
               {t.title}
             </AppText>
-            {unreadCount > 0 && <TextLink label={t.markAll} onPress={act.onMarkAllRead} />}
+            {unreadCount > 0 && <TextLink label={t.markAll} onPress={onMarkAllRead} />}
             {notifications.length > 0 && (
               <>
                 <TextLink tone="muted" label={t.select} onPress={() => setSelected([])} />
                 <TextLink tone="muted" label={t.clearAll} onPress={() => void clear()} />
               </>
             )}
-            <IconButton icon="times-circle-o" label={t.close} onPress={act.onClose} style={styles.close} />
+            <IconButton icon="times-circle-o" label={t.close} onPress={onClose} style={styles.close} />
           </>
         )}
       </View>
@@ -166,6 +176,10 @@ function Inbox({ notifications, unreadCount, expanded, setExpanded, ...act }: In
           data={items}
           renderItem={renderItem}
           keyExtractor={({ key }) => key}
+          getItemLayout={placeOf}
+          initialNumToRender={8}
+          maxToRenderPerBatch={8}
+          windowSize={5}
           showsVerticalScrollIndicator={false}
           style={{ flexGrow: 0, height: Math.min(heightOf(items), screen * 0.82 - FRAME) }}
         />

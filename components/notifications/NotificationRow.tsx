@@ -1,8 +1,10 @@
+import { memo, useState } from 'react';
 import { Pressable, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { Gesture, GestureDetector } from 'react-native-gesture-handler';
 import Animated, {
   Extrapolation,
   interpolate,
+  type SharedValue,
   useAnimatedStyle,
   useSharedValue,
   withTiming,
@@ -14,6 +16,7 @@ import { texts } from '@/components/notifications/texts';
 import { NOTIF_TYPE_META } from '@/components/notifications/types';
 import { AppText } from '@/components/ui/AppText';
 import { Icon } from '@/components/ui/Icon';
+import { useGlide } from '@/components/ui/useGlide';
 import { fade, Space } from '@/constants/theme';
 import { useLive } from '@/hooks/useLive';
 import { useLanguage, useTexts } from '@/hooks/useTexts';
@@ -87,25 +90,40 @@ export function NotificationRow({ item, onPress, selectMode, selected, onToggleS
 const SWIPE_THRESHOLD = 80;
 const REVEALED = SWIPE_THRESHOLD * 0.7;
 const DELETE_MS = 200;
+/** The rows below then close the gap. */
+const FOLD_MS = 160;
 
 interface SwipeableProps extends RowProps {
   onDelete: (id: string) => void;
   onMarkRead: (id: string) => void;
 }
 
-/** A swipe to the right marks the message as read, one to the left deletes it. */
-export function SwipeableNotificationRow({ onDelete, onMarkRead, ...row }: SwipeableProps) {
-  const t = useTexts(texts);
-  const colors = useColors();
+/**
+ * A swipe to the right marks the message as read, one to the left deletes it. Selecting one row leaves the others
+ * as they are, so they need not render again.
+ */
+export const SwipeableNotificationRow = memo(SwipeableRow);
+
+function SwipeableRow({ onDelete, onMarkRead, ...row }: SwipeableProps) {
   const { width } = useWindowDimensions();
   const { id } = row.item;
   const translateX = useSharedValue(0);
   const armed = useSharedValue(false);
+  /** Most rows are never swiped, and a list has many. */
+  const [swiped, setSwiped] = useState(false);
+  const [folding, setFolding] = useState(false);
+  const fold = useGlide('height', FOLD_MS);
+
+  const remove = () => {
+    setFolding(true);
+    setTimeout(() => onDelete(id), FOLD_MS);
+  };
 
   const swipe = Gesture.Pan()
     .enabled(!row.selectMode)
     .activeOffsetX([-15, 15])
     .failOffsetY([-12, 12])
+    .onStart(() => scheduleOnRN(setSwiped, true))
     .onUpdate(({ translationX }) => {
       translateX.set(translationX);
       const isFar = Math.abs(translationX) > SWIPE_THRESHOLD;
@@ -119,7 +137,7 @@ export function SwipeableNotificationRow({ onDelete, onMarkRead, ...row }: Swipe
       if (x < -SWIPE_THRESHOLD) {
         translateX.set(
           withTiming(-width, { duration: DELETE_MS }, (finished) => {
-            if (finished) scheduleOnRN(onDelete, id);
+            if (finished) scheduleOnRN(remove);
           }),
         );
         return;
@@ -129,15 +147,31 @@ export function SwipeableNotificationRow({ onDelete, onMarkRead, ...row }: Swipe
     });
 
   const place = useAnimatedStyle(() => ({ transform: [{ translateX: translateX.get() }] }));
+
+  return (
+    <Animated.View style={[styles.clip, fold, folding && styles.folded]}>
+      {swiped && <SwipeActions translateX={translateX} />}
+      <GestureDetector gesture={swipe}>
+        <Animated.View style={place}>
+          <NotificationRow {...row} />
+        </Animated.View>
+      </GestureDetector>
+    </Animated.View>
+  );
+}
+
+/** What shows beneath a row that is pushed aside. */
+function SwipeActions({ translateX }: { translateX: SharedValue<number> }) {
+  const t = useTexts(texts);
+  const colors = useColors();
   const asRead = useAnimatedStyle(() => ({
     opacity: interpolate(translateX.get(), [0, REVEALED], [0, 1], Extrapolation.CLAMP),
   }));
   const asDeleted = useAnimatedStyle(() => ({
     opacity: interpolate(translateX.get(), [-REVEALED, 0], [1, 0], Extrapolation.CLAMP),
   }));
-
   return (
-    <View style={styles.clip}>
+    <>
       <Animated.View
         aria-hidden
         style={[styles.action, styles.read, { backgroundColor: colors.successText }, asRead]}
@@ -156,17 +190,13 @@ export function SwipeableNotificationRow({ onDelete, onMarkRead, ...row }: Swipe
         </AppText>
         <Icon name="trash-o" color={colors.onAccent} />
       </Animated.View>
-      <GestureDetector gesture={swipe}>
-        <Animated.View style={place}>
-          <NotificationRow {...row} />
-        </Animated.View>
-      </GestureDetector>
-    </View>
+    </>
   );
 }
 
 const styles = StyleSheet.create({
-  clip: { overflow: 'hidden' },
+  clip: { height: ROW_HEIGHT, overflow: 'hidden' },
+  folded: { height: 0 },
   action: {
     ...StyleSheet.absoluteFill,
     flexDirection: 'row',

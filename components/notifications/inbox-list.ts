@@ -30,6 +30,13 @@ export function buildInboxList(list: AppNotification[], expanded: readonly Group
 export const heightOf = (items: readonly InboxItem[]): number =>
   items.reduce((sum, { kind }) => sum + (kind === 'row' ? ROW_HEIGHT : GROUP_HEIGHT), 0);
 
+/** For the list: where an item lies. */
+export function placeOf(items: ArrayLike<InboxItem> | null | undefined, index: number) {
+  const before = Array.from(items ?? []).slice(0, index + 1);
+  const offset = heightOf(before.slice(0, index));
+  return { index, offset, length: heightOf(before) - offset };
+}
+
 /** "19:30 - 5m ago"; older than a day with the date before it. */
 export function timeAgo(timestamp: number, locale: AppLocale, now = Date.now()): string {
   const t = textsIn(locale, texts);

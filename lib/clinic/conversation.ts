@@ -1,5 +1,5 @@
 import type { AppLocale } from '@/constants/i18n';
-import { currentPeriod } from '@/lib/auth/signed-in-period';
+import { currentPeriod, type SignedInPeriod } from '@/lib/auth/signed-in-period';
 import {
   type Answer,
   type ClinicMessage,
@@ -10,7 +10,11 @@ import {
   sendAnswer,
   sendReply,
 } from '@/lib/clinic/messages';
-import { addNotification, isClinicDismissed, markNotificationReadByIdentifier } from '@/lib/notifications/inbox';
+import {
+  addNotification,
+  isClinicDismissed,
+  markNotificationReadByIdentifier,
+} from '@/lib/notifications/inbox';
 import { getQuickLocale } from '@/lib/settings/locale';
 import { APP_EVENT_CLINIC_NOTICE_ACKED, emitAppEvent } from '@/lib/tab-events';
 import { createLatest } from '@/lib/utils/latest';
@@ -50,17 +54,21 @@ interface Shown {
 export function createConversation() {
   const shown = createStore<Shown>({ pending: null, viewed: null });
   const polls = createLatest();
-  let running: ReturnType<typeof polls.begin> | null = null;
+  let running: Promise<void> | null = null;
   let isWriting = false;
   /** A poll found something while the user was writing. */
   let postponed = false;
 
   const show = (change: Partial<Shown>) => shown.set((now) => ({ ...now, ...change }));
 
+  /** Asks for news. A poll that is under way counts for this one, too. */
   async function poll(): Promise<void> {
     const period = currentPeriod();
-    if (!period || running?.isCurrent()) return;
-    const run = (running = polls.begin());
+    if (period) await (running ??= look(period));
+  }
+
+  async function look(period: SignedInPeriod): Promise<void> {
+    const run = polls.begin();
     try {
       const { recent, next } = await fetchNews();
       if (!run.isCurrent() || !period.isCurrent()) return;
@@ -74,7 +82,7 @@ export function createConversation() {
       markSeen(next);
       markNotificationReadByIdentifier(identifierOf(next));
     } finally {
-      if (running === run) running = null;
+      if (run.isCurrent()) running = null;
     }
   }
 
@@ -82,6 +90,7 @@ export function createConversation() {
   function pollAnew(): void {
     isWriting = postponed = false;
     polls.cancel();
+    running = null;
     void poll();
   }
 

@@ -95,10 +95,10 @@ function dismissClinics(removed: AppNotification[]): void {
   kv.setJson(DISMISSED_KEY, [...all].slice(-MOST_DISMISSED));
 }
 
-export function removeNotification(id: string): AppNotification[] {
+export function removeNotification(...ids: string[]): AppNotification[] {
   const list = loadNotifications();
-  dismissClinics(list.filter((entry) => entry.id === id));
-  return store(list.filter((entry) => entry.id !== id));
+  dismissClinics(list.filter(({ id }) => ids.includes(id)));
+  return store(list.filter(({ id }) => !ids.includes(id)));
 }
 
 export function clearAllNotifications(): void {

@@ -28,7 +28,8 @@ const scheduled = async () =>
 it.each<[string, ReminderSettings, string]>([
   ['hourly', withWater({ startTime: '20:00' }), '20:00 21:00 22:00'],
   ['every hour and a half', withWater({ startTime: '17:30', intervalHours: 1.5 }), '17:30 19:00 20:30 22:00'],
-  ['no interval at all', withWater({ startTime: '21:00', intervalHours: 0 }), '21:00 22:00'],
+  ['every hour without a real interval', withWater({ startTime: '21:00', intervalHours: 0 }), '21:00 22:00'],
+  ['and with a negative one', withWater({ startTime: '21:00', intervalHours: -1 }), '21:00 22:00'],
   ['at fixed times', withWater({ mode: 'fixed', times: ['21:00', '09:00'] }), '21:00 09:00'],
   [
     'exercise by its interval',
