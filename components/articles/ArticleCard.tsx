@@ -30,7 +30,9 @@ export function ArticleCard({ article, texts: { title, summary, category }, onPr
       </OverButton>
       <OverButton style={styles.words}>
         <View style={styles.tags}>
-          {category !== '' && <Tag text={category} color={article.category?.color ?? '#667eea'} />}
+          {category !== '' && (
+            <Tag text={category} color={article.university_categories?.color ?? '#667eea'} />
+          )}
           {article.is_new && <Tag text="NEW" color="#16a34a" />}
           {article.is_hot && <Tag text="HOT" color="#dc2626" />}
         </View>

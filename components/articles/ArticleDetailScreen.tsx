@@ -127,7 +127,9 @@ function Head({ article }: { article: UniversityArticle }) {
             {[published, readTime].filter(Boolean).join(' · ')}
           </AppText>
         </View>
-        {category !== '' && <Tag text={category} color={article.category?.color ?? colors.tint} />}
+        {category !== '' && (
+          <Tag text={category} color={article.university_categories?.color ?? colors.tint} />
+        )}
       </View>
       <View style={styles.line}>
         {counts.map(([icon, label, count]) => (

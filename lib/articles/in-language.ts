@@ -21,7 +21,7 @@ export function textsOf(article: ArticleRow, language: AppLocale): ArticleTexts 
   return {
     title: (english && article.title_en) || article.title,
     summary: (english && article.summary_en) || article.summary || '',
-    category: article.category ? nameOf(article.category, language) : '',
+    category: article.university_categories ? nameOf(article.university_categories, language) : '',
   };
 }
 

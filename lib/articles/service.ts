@@ -29,7 +29,8 @@ export interface ArticleRow {
   likes_count: number;
   /** A day: 2026-12-31 */
   publish_date: string | null;
-  category: Pick<UniversityCategory, 'name' | 'name_en' | 'color'> | null;
+  /** The article's category */
+  university_categories: Pick<UniversityCategory, 'name' | 'name_en' | 'color'> | null;
 }
 
 export interface UniversityArticle extends ArticleRow {
@@ -55,7 +56,7 @@ export type Answer<T> = { success: true; data: T } | { success: false };
 
 const LISTED =
   'id,title,title_en,summary,summary_en,youtube_id,icon,author,read_time,is_new,is_hot,' +
-  'views_count,likes_count,publish_date,category:university_categories(name,name_en,color)';
+  'views_count,likes_count,publish_date,university_categories(name,name_en,color)';
 const MOST_COMMENTS = 50;
 const PAGE_SIZE = 20;
 
