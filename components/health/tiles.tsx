@@ -155,9 +155,9 @@ const styles = StyleSheet.create({
     overflow: 'hidden',
   },
   line: { flexDirection: 'row', alignItems: 'center', gap: 4 },
-  secret: { flexDirection: 'row', alignItems: 'center' },
-  // Its touch area must leave the tile's middle to the explanation.
-  eye: { width: 30, height: 28 },
+  secret: { alignSelf: 'stretch', alignItems: 'center', justifyContent: 'center' },
+  // At the edge: its touch area must leave the tile's middle to the explanation.
+  eye: { position: 'absolute', right: 0, width: 28, height: 28 },
   through: { pointerEvents: 'box-none' },
   dot: { width: 6, height: 6, borderRadius: 3 },
   badge: { position: 'absolute', right: -4, bottom: -3, borderRadius: 5 },
