@@ -1,4 +1,4 @@
-import { expect, test, type Page } from '@playwright/test';
+import { expect, test, type Locator, type Page } from '@playwright/test';
 
 import type { AppLocale } from '@/constants/i18n';
 
@@ -8,12 +8,13 @@ const chip = (page: Page, name: string) => page.getByRole('radio', { name, exact
 const segment = (page: Page, name: string) => page.getByRole('tab', { name, exact: true });
 const title = { en: 'Quick Log', zh: '快速记录' };
 
-async function openCard(
-  page: Page,
-  language: AppLocale = 'en',
-  volume_unit: 'ml' | 'oz' = 'ml',
-  localKeys?: Record<string, string>,
-) {
+interface Opening {
+  language?: AppLocale;
+  volume_unit?: 'ml' | 'oz';
+  localKeys?: Record<string, string>;
+}
+
+async function openCard(page: Page, { language = 'en', volume_unit = 'ml', localKeys }: Opening = {}) {
   const account = await openApp(page, { language, as: { profile: { volume_unit } }, localKeys });
   const header = page.getByRole('button', { name: title[language], exact: true });
   await expect(header).toHaveAttribute('aria-expanded', 'false');
@@ -88,7 +89,7 @@ test('every drink is logged, in English and millilitres', async ({ page }) => {
 });
 
 test('every drink is logged, in Chinese and ounces', async ({ page }) => {
-  const account = await openCard(page, 'zh', 'oz');
+  const account = await openCard(page, { language: 'zh', volume_unit: 'oz' });
   await segment(page, '喝水').click();
   await expect(chip(page, '8 oz 240ml')).toBeChecked();
   await log(page, '记录 · 饮水 · 8 oz', '✓ 已记录 8 oz');
@@ -147,12 +148,12 @@ test('two quick taps log one drink, and a refused one leaves the day as it was',
 });
 
 /** A finger that moves in small steps and rests before it lifts. */
-async function drag(page: Page, from: { x: number; y: number }, dx: number, dy: number) {
+async function drag(page: Page, from: { x: number; y: number }, by: { x: number; y: number }) {
   const session = await page.context().newCDPSession(page);
   const touch = (type: 'touchStart' | 'touchMove', share: number) =>
     session.send('Input.dispatchTouchEvent', {
       type,
-      touchPoints: [{ x: from.x + dx * share, y: from.y + dy * share }],
+      touchPoints: [{ x: from.x + by.x * share, y: from.y + by.y * share }],
     });
   await touch('touchStart', 0);
   for (let step = 1; step <= 20; step++) await touch('touchMove', step / 20);
@@ -164,10 +165,9 @@ test('the ruler stands at the meal of the hour, and the camera opens for the one
   page,
 }) => {
   await page.clock.install({ time: new Date(new Date().setHours(12, 30)) });
-  await openCard(page, 'en', 'ml', { photo_ai_consent_v1: 'true' });
+  await openCard(page, { localKeys: { photo_ai_consent_v1: 'true' } });
   await expect(page.getByRole('button', { name: 'Log · Meal · Lunch' })).toBeVisible();
   const marked = page.getByRole('button', { name: 'Lunch 11AM-2PM' });
-  await expect(marked).toBeInViewport();
   /** How far down the page is. */
   const scrolled = () =>
     marked.evaluate((element) => {
@@ -176,22 +176,28 @@ test('the ruler stands at the meal of the hour, and the camera opens for the one
       return around?.scrollTop ?? 0;
     });
 
+  const centre = async (meal: Locator) => {
+    const box = await meal.boundingBox();
+    return Math.round(box ? box.x + box.width / 2 : NaN);
+  };
+  const middle = page.viewportSize()!.width / 2;
+  await expect.poll(() => centre(marked)).toBe(middle);
+
   // Nobody swipes quite level. The page must stay where it is, and the ruler come to rest on a meal.
-  const { x, y, width } = (await marked.boundingBox())!;
-  expect(x + width / 2).toBeCloseTo(page.viewportSize()!.width / 2, 0);
-  await drag(page, { x: x + 60, y: y + 20 }, -130, -50);
+  const { x, y } = (await marked.boundingBox())!;
+  await drag(page, { x: x + 60, y: y + 20 }, { x: -130, y: -50 });
   await expect(page.getByRole('button', { name: 'Log · Meal · Dinner' })).toBeVisible();
   expect(await scrolled()).toBe(0);
   const dinner = page.getByRole('button', { name: 'Dinner 5PM-9PM' });
-  await expect.poll(async () => Math.round((await dinner.boundingBox())!.x)).toBe(Math.round(x));
+  await expect.poll(() => centre(dinner)).toBe(middle);
 
-  await drag(page, { x, y: y + 20 }, -20, -150);
-  expect(await scrolled()).toBeGreaterThan(50);
+  await drag(page, { x, y: y + 20 }, { x: -20, y: -150 });
+  await expect.poll(scrolled).toBeGreaterThan(50);
 
   // It stands there again after a look at another segment.
   await segment(page, 'Tea').click();
   await segment(page, 'Meals').click();
-  await expect.poll(async () => Math.round((await dinner.boundingBox())!.x)).toBe(Math.round(x));
+  await expect.poll(() => centre(dinner)).toBe(middle);
   await page.getByRole('button', { name: 'Log · Meal · Dinner' }).click();
   await expect(page.getByRole('dialog', { name: 'Quick Scan' })).toBeVisible();
 });
