@@ -29,6 +29,7 @@ import {
   NutrientIconSamples,
   NutrientRowSamples,
   NutrientSheetSamples,
+  TargetsCardSamples,
 } from '@/components/dev/nutrient-samples';
 import { OverlaySamples } from '@/components/dev/overlay-samples';
 import { ProfileSamples } from '@/components/dev/profile-samples';
@@ -167,6 +168,9 @@ function Page() {
         </Section>
         <Section title="NutrientBarRow, NutritionMetricItem">
           <NutrientRowSamples />
+        </Section>
+        <Section title="TodayTargetsCard">
+          <TargetsCardSamples />
         </Section>
         <Section title="NutrientDetailModal">
           <NutrientSheetSamples />

@@ -5,6 +5,7 @@ import { NutrientBarRow } from '@/components/nutrients/NutrientBarRow';
 import { NutrientDetailModal } from '@/components/nutrients/NutrientDetailModal';
 import { NutritionIcon } from '@/components/nutrients/NutritionIcon';
 import { NutritionMetricItem } from '@/components/nutrients/NutritionMetricItem';
+import { TodayTargetsCard } from '@/components/nutrients/TodayTargetsCard';
 import { AppText } from '@/components/ui/AppText';
 import { Button } from '@/components/ui/Button';
 import { getDefaultNutritionData, NUTRITION_METRICS } from '@/constants/nutrition-metrics';
@@ -13,8 +14,12 @@ import { useLanguage, useTexts } from '@/hooks/useTexts';
 import { useColors } from '@/hooks/useTheme';
 import { buildNutritionMetrics, type NutritionRow } from '@/lib/nutrition/scoring';
 import type { MealRecordRow } from '@/lib/records/meals';
+import { APP_EVENT_FOCUS_KEY_TARGETS, emitAppEvent } from '@/lib/tab-events';
+import type { DailyInputRow } from '@/lib/tables/daily-row';
+import type { ProfileRow } from '@/lib/tables/profile-row';
 
 const texts = {
+  pointAt: { zh: '指向今日关键目标', en: 'Point at the key targets' },
   open: { zh: '全部营养指标', en: 'All nutrients' },
   porridge: { zh: '燕麦粥配蓝莓', en: 'Porridge with blueberries' },
   latte: { zh: '拿铁', en: 'Latte' },
@@ -57,16 +62,35 @@ export function NutrientRowSamples() {
   return (
     <>
       <View>
-        {metrics.slice(0, 7).map((metric) => (
+        {metrics.map((metric) => (
           <NutrientBarRow key={metric.key} row={metric} onInfo={() => {}} />
         ))}
-        <NutrientBarRow row={metrics[43]} />
       </View>
       <View style={styles.items}>
         {metrics.slice(3, 6).map((metric, index) => (
           <NutritionMetricItem key={metric.key} metric={metric} index={index + 1} onInfoPress={() => {}} />
         ))}
       </View>
+    </>
+  );
+}
+
+const PERSON = { health_goal: 'maintain', health_conditions: ['heart_disease'] } as unknown as ProfileRow;
+
+export function TargetsCardSamples() {
+  const t = useTexts(texts);
+  const card = {
+    userId: null,
+    activeGoal: null,
+    nutrition: DAY as DailyInputRow,
+    onSetGoal: () => {},
+    anchorRef: null,
+  };
+  return (
+    <>
+      <TodayTargetsCard {...card} profile={PERSON} />
+      <TodayTargetsCard {...card} profile={{ ...PERSON, health_goal: null }} />
+      <Button kind="outline" label={t.pointAt} onPress={() => emitAppEvent(APP_EVENT_FOCUS_KEY_TARGETS)} />
     </>
   );
 }

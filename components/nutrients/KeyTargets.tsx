@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { startTransition, useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 
 import { LoadingTargets } from '@/components/nutrients/LoadingTargets';
@@ -55,7 +55,7 @@ export function KeyTargets({ userId, profile, activeGoal, nutrition }: KeyTarget
   // A plan that comes later could name other nutrients.
   const ready = activeGoal !== undefined && nutrition;
   const rows = ready ? buildPersonalTargetRows(nutrition, targets, locale) : [];
-  const names = sourceNames(targets, { profile, locale, t });
+  const names = sourceNames(targets, { profile, locale, t, now });
   const sources = names.length > 0 ? `${t.todayTargetsSourcesLabel}${names.join(t.separator)}\n\n` : '';
   return (
     <>
@@ -63,7 +63,7 @@ export function KeyTargets({ userId, profile, activeGoal, nutrition }: KeyTarget
         <CardHeader
           title={t.todayTargetsTitle}
           info={{ title: t.todayTargetsInfoTitle, body: sources + t.todayTargetsInfoBody }}
-          right={rows.length > 0 && <AllLink onPress={() => setListing(true)} />}
+          right={rows.length > 0 && <AllLink onPress={() => startTransition(() => setListing(true))} />}
         />
         {targets.isFallback && (
           <AppText size="caption" tone="muted" style={styles.hint}>

@@ -34,7 +34,7 @@ export function NutrientBarRow<Row extends NutritionMetric>({ row, onInfo }: Pro
         <NutritionIcon name={row.key} size={18} color={color} />
       </View>
       <AppText numberOfLines={2} style={styles.label}>
-        {row.label}
+        {row.label.replace('unsaturated', 'unsat.')}
       </AppText>
     </>
   );
@@ -105,9 +105,9 @@ const styles = StyleSheet.create({
     gap: 3,
   },
   pressed: { opacity: 0.6 },
-  icon: { width: 22, alignItems: 'center' },
-  // Long names take two lines.
-  label: { flexShrink: 1, fontSize: 12, lineHeight: 14 },
+  icon: { width: 18 },
+  // Long names take two lines, and the longest word just fits.
+  label: { flexShrink: 1, minWidth: 0, fontSize: 11.5, lineHeight: 14, letterSpacing: -0.25 },
   info: { opacity: 0.5 },
   bar: { flex: 1 },
   amounts: { fontSize: 11, lineHeight: 15, fontVariant: ['tabular-nums'] },

@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { type ReactNode, useDeferredValue, useState } from 'react';
 
 import { NutrientSheet } from '@/components/nutrients/NutrientSheet';
 import type { Range } from '@/components/nutrients/ranges';
@@ -31,15 +31,22 @@ export function NutrientDetailModal(props: NutrientDetailModalProps) {
   return (
     <SwipeableModal visible={visible} onClose={onClose} label={shown.title}>
       {({ ScrollView }) => (
-        <NutrientSheet
-          {...shown}
-          ScrollView={ScrollView}
-          search={search}
-          onSearch={setSearch}
-          range={range}
-          onRange={setRange}
-        />
+        <AfterFrame>
+          <NutrientSheet
+            {...shown}
+            ScrollView={ScrollView}
+            search={search}
+            onSearch={setSearch}
+            range={range}
+            onRange={setRange}
+          />
+        </AfterFrame>
       )}
     </SwipeableModal>
   );
+}
+
+/** The sheet begins to slide in before it is filled. */
+function AfterFrame({ children }: { children: ReactNode }) {
+  return useDeferredValue(true, false) && children;
 }

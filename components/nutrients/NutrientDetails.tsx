@@ -16,8 +16,8 @@ import { getPointStatusColor, type NutritionMetric, type NutritionRow } from '@/
 import type { MealRecordRow } from '@/lib/records/meals';
 import type { DailyInputHistoryRow } from '@/lib/tables/daily-row';
 
-interface Props {
-  metric: NutritionMetric;
+/** The same for all nutrients */
+export interface NutrientDay {
   /** Null while it loads */
   history: readonly DailyInputHistoryRow[] | null;
   range: Range;
@@ -26,6 +26,8 @@ interface Props {
   meals?: readonly MealRecordRow[];
   isToday: boolean;
 }
+
+type Props = NutrientDay & { metric: NutritionMetric };
 
 /** What lies behind a nutrient's amount: today's meals, and how it went over the last recorded days. */
 export function NutrientDetails({ metric, meals, isToday, ...trend }: Props) {

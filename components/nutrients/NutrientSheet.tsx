@@ -1,9 +1,9 @@
-import { useDeferredValue, useEffect, useState } from 'react';
+import { type ReactNode, startTransition, useDeferredValue, useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import Animated, { FadeIn, FadeOut, LinearTransition } from 'react-native-reanimated';
+import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
 
 import type { NutrientDetailModalProps } from '@/components/nutrients/NutrientDetailModal';
-import { NutrientDetails } from '@/components/nutrients/NutrientDetails';
+import { type NutrientDay, NutrientDetails } from '@/components/nutrients/NutrientDetails';
 import { useExplanation } from '@/components/nutrients/useExplanation';
 import { NutritionMetricItem } from '@/components/nutrients/NutritionMetricItem';
 import type { Range } from '@/components/nutrients/ranges';
@@ -13,13 +13,14 @@ import { AppText } from '@/components/ui/AppText';
 import type { BottomSheetScrollView } from '@/components/ui/BottomSheet';
 import { Button } from '@/components/ui/Button';
 import { FitText } from '@/components/ui/FitText';
+import { Folding } from '@/components/ui/Folding';
 import { IconButton } from '@/components/ui/IconButton';
 import { SearchField } from '@/components/ui/SearchField';
 import type { NutrientKey } from '@/constants/nutrition-metrics';
 import { Space } from '@/constants/theme';
 import { useTexts } from '@/hooks/useTexts';
 import { useColors } from '@/hooks/useTheme';
-import { sortByAlert } from '@/lib/nutrition/scoring';
+import { type NutritionMetric, sortByAlert } from '@/lib/nutrition/scoring';
 import { getRecentNutritionHistory } from '@/lib/records/ledger-history';
 import type { DailyInputHistoryRow } from '@/lib/tables/daily-row';
 
@@ -31,28 +32,30 @@ interface Props extends Omit<NutrientDetailModalProps, 'visible'> {
   onRange: (range: Range) => void;
 }
 
-const MOVE_MS = 200;
-const MOVE = LinearTransition.duration(MOVE_MS);
-const APPEAR = FadeIn.duration(MOVE_MS);
-const VANISH = FadeOut.duration(MOVE_MS);
+const FADE_MS = 200;
 
 /** The content of the sheet, mounted anew for each opening. */
 export function NutrientSheet({
   title,
   metrics,
   userId,
+  todayData,
+  meals,
+  isToday,
   onClose,
   ScrollView,
   search,
   onSearch,
-  ...day
+  range,
+  onRange,
 }: Props) {
   const t = useTexts(texts);
   const { border } = useColors();
-  const history = useHistory(userId);
   const [reversed, setReversed] = useState(false);
   const [expanded, setExpanded] = useState<NutrientKey | null>(null);
   const { explain, explanation } = useExplanation();
+  const history = useHistory(userId);
+  const day = { history, range, onRange, todayData, meals, isToday };
 
   // The field shows each letter at once, the list follows when there is time.
   const wanted = useDeferredValue(search).trim().toLowerCase();
@@ -61,13 +64,24 @@ export function NutrientSheet({
   );
   const ready = useGradually(found.length);
 
+  // Many rows change at once here, which takes a moment: the touch itself must not wait for it.
+  const toggle = (key: NutrientKey) =>
+    startTransition(() => setExpanded((open) => (open === key ? null : key)));
+  const opacity = useSharedValue(1);
+  const turn = () => {
+    opacity.set(0);
+    opacity.set(withTiming(1, { duration: FADE_MS }));
+    startTransition(() => setReversed(!reversed));
+  };
+  const fade = useAnimatedStyle(() => ({ opacity: opacity.get() }));
+
   return (
     <>
       <View style={[styles.header, { borderColor: border }]}>
         <IconButton
           icon={reversed ? 'sort-amount-asc' : 'sort-amount-desc'}
           label={reversed ? t.worstLast : t.worstFirst}
-          onPress={() => setReversed(!reversed)}
+          onPress={turn}
           style={styles.sort}
         />
         <FitText role="heading" size="label" minimumFontScale={0.8} style={styles.title}>
@@ -75,12 +89,7 @@ export function NutrientSheet({
         </FitText>
         <Button kind="plain" small label={t.done} onPress={onClose} />
       </View>
-      <SearchField
-        value={search}
-        onChangeText={onSearch}
-        placeholder={t.search}
-        style={[styles.search, { borderColor: border }]}
-      />
+      <SearchField value={search} onChangeText={onSearch} placeholder={t.search} style={styles.search} />
       <ScrollView
         showsVerticalScrollIndicator={false}
         keyboardShouldPersistTaps="handled"
@@ -91,25 +100,62 @@ export function NutrientSheet({
             {t.noMatch}
           </AppText>
         )}
-        {found.slice(0, ready).flatMap((metric, place) => [
-          <Animated.View key={metric.key} layout={MOVE}>
-            <NutritionMetricItem
+        <Animated.View style={fade}>
+          {found.slice(0, ready).map((metric, place) => (
+            <Row
+              key={metric.key}
               metric={metric}
               index={place + 1}
-              onInfoPress={() => explain(metric)}
-              expanded={expanded === metric.key}
-              onPress={() => setExpanded(expanded === metric.key ? null : metric.key)}
+              explain={explain}
+              open={expanded === metric.key}
+              toggle={toggle}
+              day={day}
             />
-          </Animated.View>,
-          expanded === metric.key && (
-            <Animated.View key={`${metric.key} details`} layout={MOVE} entering={APPEAR} exiting={VANISH}>
-              <NutrientDetails {...day} metric={metric} history={history} />
-            </Animated.View>
-          ),
-        ])}
+          ))}
+        </Animated.View>
       </ScrollView>
       {explanation}
     </>
+  );
+}
+
+interface RowProps {
+  metric: NutritionMetric;
+  index: number;
+  explain: (metric: NutritionMetric) => void;
+  open: boolean;
+  toggle: (key: NutrientKey) => void;
+  day: NutrientDay;
+}
+
+/** Takes the same functions in each row, so that a longer list does not render the earlier rows again. */
+function Row({ metric, index, explain, open, toggle, day }: RowProps) {
+  const [opened, setOpened] = useState(open);
+  if (open && !opened) setOpened(true);
+  return (
+    <View>
+      <NutritionMetricItem
+        metric={metric}
+        index={index}
+        onInfoPress={() => explain(metric)}
+        onPress={() => toggle(metric.key)}
+        expanded={open}
+      />
+      {opened && (
+        <Unfolding open={open}>
+          <NutrientDetails metric={metric} {...day} />
+        </Unfolding>
+      )}
+    </View>
+  );
+}
+
+/** Mounted closed, so that it opens by a movement. */
+function Unfolding({ open, children }: { open: boolean; children: ReactNode }) {
+  return (
+    <Folding open={useDeferredValue(open, false)} height={230}>
+      {children}
+    </Folding>
   );
 }
 

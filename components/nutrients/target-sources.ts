@@ -19,14 +19,14 @@ export function goalModeLabel({ mode, keto }: Goal, t: I18nTable): string {
 /** Why just these nutrients matter: "Type 2 Diabetes", "2nd Trimester", "Cellular Repair · Keto". */
 export function sourceNames(
   { sources }: PersonalTargets,
-  { profile, locale, t }: { profile: ProfileRow; locale: AppLocale; t: I18nTable },
+  { profile, locale, t, now }: { profile: ProfileRow; locale: AppLocale; t: I18nTable; now?: Date },
 ): string[] {
   const nameOf = (source: PersonalTargetSource): string => {
     switch (source.kind) {
       case 'condition':
         return STATIC_COND_LABEL[source.key]?.[locale] ?? source.key;
       case 'pregnancy':
-        return getStageDescription(profile, locale);
+        return getStageDescription(profile, locale, now);
       case 'goal':
         return goalModeLabel(source, t);
     }

@@ -1,12 +1,10 @@
 import { startTransition, useEffect, useState } from 'react';
 
-/** A screen full of cards */
-const FIRST = 6;
-const STEP = 4;
+const STEP = 2;
 
-/** How many rows of a long list are rendered by now: a few more after each frame, so that nothing stands still. */
+/** How many rows of a long list are rendered by now: two more with each frame, so that nothing stands still. */
 export function useGradually(total: number): number {
-  const [count, setCount] = useState(FIRST);
+  const [count, setCount] = useState(0);
   useEffect(() => {
     if (count >= total) return;
     const frame = requestAnimationFrame(() => startTransition(() => setCount(count + STEP)));

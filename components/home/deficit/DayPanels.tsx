@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { BurnedPanel } from '@/components/home/deficit/BurnedPanel';
 import { FatPanel } from '@/components/home/deficit/FatPanel';
-import { Folding } from '@/components/home/deficit/Folding';
+import { Folding } from '@/components/ui/Folding';
 import { IntakePanel } from '@/components/home/deficit/IntakePanel';
 import type { Panel } from '@/components/home/deficit/usePanels';
 import { Space } from '@/constants/theme';

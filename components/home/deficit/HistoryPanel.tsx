@@ -2,7 +2,7 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import type { DeficitChartProps } from '@/components/home/deficit/DeficitChart';
-import { Folding } from '@/components/home/deficit/Folding';
+import { Folding } from '@/components/ui/Folding';
 import { texts } from '@/components/home/deficit/texts';
 import type { Tone } from '@/components/home/deficit/tones';
 import { useDeficitHistory } from '@/components/home/deficit/useDeficitHistory';

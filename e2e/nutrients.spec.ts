@@ -1,0 +1,109 @@
+import { expect, test, type Page } from '@playwright/test';
+
+import { backend, openApp, scrollTo, type Account } from './fixtures';
+
+const eat = ({ user }: Account, amounts: Record<string, number>) =>
+  backend.sql(
+    `update daily_input set ${Object.entries(amounts)
+      .map(([column, amount]) => `intake_${column} = ${amount}`)
+      .join(', ')} where user_id = $1`,
+    [user.id],
+  );
+
+const card = (page: Page) => page.getByRole('heading', { name: "Today's Key Targets" });
+const all = (page: Page) => page.getByRole('button', { name: 'All (49)' });
+const sheet = (page: Page) => page.getByRole('dialog', { name: 'Intake Details (49)' });
+/** A nutrient of the sheet, which tells screen readers the amounts and what is left. */
+const nutrient = (page: Page, name: string) =>
+  sheet(page).getByRole('button', { name: new RegExp(`^${name}, `) });
+
+test('home shows the few nutrients that matter, says why, and leads to all of them', async ({ page }) => {
+  const account = await backend.createAccount({
+    onboarded: true,
+    days: 20,
+    profile: {
+      language: 'en',
+      health_goal: 'maintain',
+      health_conditions: ['kidney_disease', 'type2_diabetes'],
+      ckd_egfr: 20,
+    },
+  });
+  await eat(account, {
+    potassium_current: 1500,
+    potassium_target: 2000,
+    sodium_current: 1800,
+    sodium_target: 1500,
+  });
+  const read: string[] = [];
+  page.on('request', (request) => {
+    if (request.url().includes('daily_input_history')) read.push(request.url());
+  });
+  await openApp(page, { as: account });
+  await scrollTo(all(page));
+  await expect(page.getByText('1500/2000 mg').first()).toBeVisible();
+
+  await page.getByRole('button', { name: "About Today's Key Targets" }).click();
+  const sources = page.getByText('Active sources: Chronic Kidney Disease, Type 2 Diabetes');
+  await expect(sources).toBeVisible();
+  await page.getByRole('button', { name: 'Got it' }).click();
+  await expect(sources).toHaveCount(0);
+
+  const before = read.length;
+  await all(page).click();
+  // The worst first; and nobody with weak kidneys is told to eat more potassium.
+  await expect(nutrient(page, 'Sodium')).toHaveAccessibleName('Sodium, 1800 / 1500 mg, Over by 300 mg');
+  await expect(sheet(page).getByRole('button', { expanded: false }).first()).toHaveAccessibleName(/^Sodium/);
+  await expect(nutrient(page, 'Potassium')).toHaveAccessibleName(
+    'Potassium, 1500 / 2000 mg, 500 mg remaining',
+  );
+
+  await sheet(page).getByRole('searchbox').fill(' VITAMIN ');
+  await expect(nutrient(page, 'Potassium')).toHaveCount(0);
+  await nutrient(page, 'Vitamin C').click();
+  const trend = sheet(page).getByRole('slider', { name: 'Vitamin C' });
+  await expect(trend).toHaveAttribute('aria-valuemax', '7');
+  await sheet(page).getByRole('radio', { name: '14 times' }).click();
+  await expect(trend).toHaveAttribute('aria-valuemax', '14');
+  await nutrient(page, 'Vitamin E').click();
+  await expect(sheet(page).getByRole('slider', { name: 'Vitamin E' })).toHaveAttribute('aria-valuemax', '14');
+  await expect(trend).toHaveCount(0);
+  expect(read.length - before).toBe(1);
+
+  await sheet(page).getByRole('button', { name: 'About Vitamin E' }).click();
+  await expect(page.getByText(/^15 mg: the US RDA for adults[^]*⚡ May vary/)).toBeVisible();
+  await page.getByRole('button', { name: 'Got it' }).click();
+
+  await sheet(page).getByRole('button', { name: 'Done' }).click();
+  await expect(sheet(page)).toHaveCount(0);
+});
+
+test('without a goal the card invites to set one', async ({ page }) => {
+  const account = await backend.createAccount({ onboarded: true, profile: { language: 'en' } });
+  await backend.sql('update profiles set health_goal = null where id = $1', [account.user.id]);
+  await openApp(page, { as: account });
+  await scrollTo(card(page));
+  await expect(all(page)).toHaveCount(0);
+  // The header has a button of that name, too.
+  await page.getByRole('button', { name: 'Set Goal', exact: true }).last().click();
+  await expect(page).toHaveURL(/\/onboarding\?returning=1$/);
+});
+
+test('whoever comes from the lock screen sees which card it is', async ({ page }) => {
+  await page.goto('/dev/views');
+  await expect(page.getByTestId('splash')).toHaveCount(0);
+  await page.getByRole('button', { name: 'Point at the key targets' }).click();
+  const ring = page.getByTestId('focus-ring').first();
+  await expect(ring).toHaveCSS('opacity', /^0\.[3-9]/);
+  await expect(ring).toHaveCSS('opacity', '0', { timeout: 15_000 });
+});
+
+test('each meal shows what it brought, in the names of the sheet', async ({ page }) => {
+  await page.goto('/dev/views');
+  await expect(page.getByTestId('splash')).toHaveCount(0);
+  await page.getByRole('button', { name: 'All nutrients' }).click();
+  const dialog = page.getByRole('dialog', { name: 'All nutrients' });
+  await dialog.getByRole('button', { name: /^Protein, / }).click();
+  await expect(dialog.getByText('Porridge with blueberries')).toBeVisible();
+  await expect(dialog.getByText('12.5 g')).toBeVisible();
+  await expect(dialog.getByText('Not enough history data')).toBeVisible();
+});
