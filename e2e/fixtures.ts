@@ -49,6 +49,14 @@ export const backend = {
   /** Without a `user` the fault may hit another test, since they run in parallel. */
   addFault: (fault: Partial<Fault>) => control('POST', 'faults', fault),
 
+  /** Writes or invites in the name of a clinic. */
+  clinic: (
+    { user }: Account,
+    kind: 'message' | 'release' | 'claim' | 'invite',
+    body: string,
+    more: { title?: string; sender?: string; mealRecordId?: number } = {},
+  ) => control('POST', 'clinic', { user: user.id, kind, body, ...more }),
+
   /** Runs a statement with full rights, or with those of the user `as`. */
   sql: <Row>(sql: string, params: unknown[] = [], as?: string) =>
     control<Row[]>('POST', 'sql', { sql, params, as }),
