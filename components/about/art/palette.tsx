@@ -1,0 +1,59 @@
+import type { ReactElement } from 'react';
+import { LinearGradient, RadialGradient, Stop } from 'react-native-svg';
+
+export const GREEN = '#22c55e';
+export const SKY = '#0ea5e9';
+export const AMBER = '#f59e0b';
+export const PINK = '#ec4899';
+
+/** The colours of the illustrations, by day and by night. */
+export const paletteOf = (dark: boolean) =>
+  dark
+    ? {
+        start: '#818cf8',
+        end: '#c084fc',
+        line: 'rgba(255,255,255,0.28)',
+        faint: 'rgba(255,255,255,0.10)',
+        surface: '#22252e',
+        card: '#181a20',
+      }
+    : {
+        start: '#667eea',
+        end: '#764ba2',
+        line: 'rgba(20,22,30,0.16)',
+        faint: 'rgba(20,22,30,0.07)',
+        surface: '#ffffff',
+        card: '#ffffff',
+      };
+
+type ColorStop = [offset: number, color: string, opacity?: number];
+
+const stops = (colors: ColorStop[]): ReactElement[] =>
+  colors.map(([offset, color, opacity = 1]) => (
+    <Stop key={offset} offset={offset} stopColor={color} stopOpacity={opacity} />
+  ));
+
+interface Fade {
+  /** In the browser the names of gradients count for the whole page: each drawing has a prefix of its own. */
+  id: string;
+  colors: ColorStop[];
+}
+
+export const Diagonal = ({ id, colors }: Fade) => (
+  <LinearGradient id={id} x1="0" y1="0" x2="1" y2="1">
+    {stops(colors)}
+  </LinearGradient>
+);
+
+export const Sideways = ({ id, colors }: Fade) => (
+  <LinearGradient id={id} x1="0" y1="0" x2="1" y2="0">
+    {stops(colors)}
+  </LinearGradient>
+);
+
+/** Fades from the middle of the shape to its edge. */
+export const Glow = ({ id, colors }: Fade) => (
+  <RadialGradient id={id} cx="0.5" cy="0.5" r="0.5">
+    {stops(colors)}
+  </RadialGradient>
+);
