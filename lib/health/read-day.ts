@@ -2,6 +2,7 @@ import { type HealthData, type HealthWorkout, NO_HEALTH_DATA } from '@/lib/healt
 import { logged, openQueries, type Queries, type QueryFailure, rangesOf, settle } from '@/lib/health/queries';
 import type { HealthRange, HealthRecord } from '@/lib/platform/health-store';
 import { errorMessage } from '@/lib/utils/error-message';
+import { joinCalls } from '@/lib/utils/join-calls';
 import { round } from '@/lib/utils/round';
 
 export interface DayReading {
@@ -191,8 +192,11 @@ function askAll(queries: Queries, date: string): Promise<Partial<HealthData>>[] 
   ];
 }
 
-/** Null when there is no health store, or when it did not answer at all. */
-export async function readHealthDay(date: string): Promise<DayReading | null> {
+/**
+ * Null when there is no health store, or when it did not answer at all. A day takes some thirty questions, of which
+ * the store allows only so many: whoever asks meanwhile gets the same answer.
+ */
+export const readHealthDay = joinCalls(async (date: string): Promise<DayReading | null> => {
   try {
     const queries = await openQueries();
     if (!queries) return null;
@@ -203,4 +207,4 @@ export async function readHealthDay(date: string): Promise<DayReading | null> {
     console.warn('[HealthConnect] 查询失败:', errorMessage(error));
     return null;
   }
-}
+});

@@ -1,22 +1,22 @@
 import { callTable, failed, firstRow } from '@/lib/http/table';
 import { readDates } from '@/lib/records/read-dates';
 import type { DailyInputHistoryRow } from '@/lib/tables/daily-row';
+import { joinCalls } from '@/lib/utils/join-calls';
 import type { DayResult } from '@/lib/utils/result';
 
-export async function getHistoryNutrition(
-  userId: string,
-  date: string,
-): Promise<DayResult<DailyInputHistoryRow>> {
-  const result = await callTable<DailyInputHistoryRow[]>('GET', 'daily_input_history', {
-    query: { user_id: `eq.${userId}`, date: `eq.${date}`, select: '*', limit: 1 },
-    label: 'getHistoryNutrition',
+/** One request serves all who ask for the same day at once. */
+export const getHistoryNutrition: (userId: string, date: string) => Promise<DayResult<DailyInputHistoryRow>> =
+  joinCalls(async (userId, date) => {
+    const result = await callTable<DailyInputHistoryRow[]>('GET', 'daily_input_history', {
+      query: { user_id: `eq.${userId}`, date: `eq.${date}`, select: '*', limit: 1 },
+      label: 'getHistoryNutrition',
+    });
+    if (!result.success) return failed(result.error);
+    const row = firstRow(result);
+    return row
+      ? { success: true, data: row }
+      : { ...failed({ zh: '无该日数据', en: 'No data for this day' }), empty: true };
   });
-  if (!result.success) return failed(result.error);
-  const row = firstRow(result);
-  return row
-    ? { success: true, data: row }
-    : { ...failed({ zh: '无该日数据', en: 'No data for this day' }), empty: true };
-}
 
 /** Newest first. */
 export async function getRecentNutritionHistory(
