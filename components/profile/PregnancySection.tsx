@@ -52,7 +52,12 @@ function Summary({ onRequestEdit }: Pick<Props, 'onRequestEdit'>) {
   const [open, setOpen] = useState(false);
   return (
     <>
-      <ListRow label={t.reproductiveMode} value={statusOf(profile, t)} onPress={() => setOpen(true)} />
+      <ListRow
+        label={t.reproductiveMode}
+        value={statusOf(profile, t)}
+        valueLines={2}
+        onPress={() => setOpen(true)}
+      />
       <OnceOpened open={open}>
         <PregnancySheet
           visible={open}

@@ -20,12 +20,13 @@ export function ProfileHeader() {
   const name = useProfileField('full_name') || email?.split('@')[0] || t.defaultUser;
   const picture = useProfileField('avatar_url');
   const goal = useProfileField('health_goal');
+  const loaded = useProfileField('id') !== null;
   const setUp = useSetUp();
   return (
     <BrandGradient diagonal colors={BRAND} style={[styles.header, { paddingTop: top + Space.l }]}>
       <HeaderArt />
       <View style={[styles.corner, { top: top + Space.m }]}>
-        <GoalPill goal={goal} onPress={goal ? setUp.ask : setUp.open} />
+        {loaded && <GoalPill goal={goal} onPress={goal ? setUp.ask : setUp.open} />}
         <NotificationBell />
       </View>
       {picture ? (

@@ -1,3 +1,5 @@
+import { useDeferredValue } from 'react';
+
 import { BasicInfoCard } from '@/components/profile/BasicInfoCard';
 import { BodyCard } from '@/components/profile/BodyCard';
 import { LastButtons } from '@/components/profile/LastButtons';
@@ -18,17 +20,23 @@ const DeveloperCard = lazyView(
 
 /** Who I am, and how the app treats me. Each row reads its own value, so that a save renders little. */
 export function ProfileScreen() {
+  // What lies below the first screenful follows a moment later, in pieces that let touches through.
+  const whole = useDeferredValue(true, false);
   return (
     <SaveNotices>
       <Screen tab="profile" header={<ProfileHeader />} refresh={refreshProfile}>
         <BasicInfoCard />
         <BodyCard />
-        <PreferencesCard />
-        <UnitsCard />
-        <VoiceCard />
-        <RavoCard />
-        <Developer />
-        <LastButtons />
+        {whole && (
+          <>
+            <PreferencesCard />
+            <UnitsCard />
+            <VoiceCard />
+            <RavoCard />
+            <Developer />
+            <LastButtons />
+          </>
+        )}
       </Screen>
     </SaveNotices>
   );

@@ -16,6 +16,8 @@ interface Props {
   detail?: string;
   value?: string;
   valueTone?: TextTone;
+  /** A long value may take more than one. */
+  valueLines?: number;
   /** Decorates the value: a check, a provider's logo. */
   mark?: ReactNode;
   /** A control of its own, such as a switch. */
@@ -39,6 +41,7 @@ export function ListRow({
   detail,
   value,
   valueTone = 'muted',
+  valueLines = 1,
   mark,
   control,
   onPress,
@@ -79,7 +82,7 @@ export function ListRow({
         </OverButton>
         {info && <Explanation about={label} info={info} />}
         <OverButton button={button} style={styles.value}>
-          <AppText size="body" tone={valueTone} numberOfLines={1} style={styles.shrink}>
+          <AppText size="body" tone={valueTone} numberOfLines={valueLines} style={styles.valueText}>
             {value}
           </AppText>
           {mark}
@@ -122,7 +125,7 @@ const styles = StyleSheet.create({
     justifyContent: 'flex-end',
     gap: Space.s,
   },
-  shrink: { flexShrink: 1 },
+  valueText: { flexShrink: 1, textAlign: 'right' },
   // A touch on the chevron belongs to the row.
   besideChevron: { marginRight: Space.s },
 });
