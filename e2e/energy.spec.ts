@@ -37,7 +37,9 @@ test('the days before are read again when they could not be loaded, one panel at
   page,
 }) => {
   const account = await backend.createAccount({ onboarded: true, days: 30, profile: { language: 'en' } });
-  await backend.addFault({ user: account.user.id, path: 'daily_input_history', method: 'GET', status: 500 });
+  // The evaluation of the day reads a week of the same table.
+  const aMonth = `daily_input_history?user_id=eq.${account.user.id}&select=*&order=date.desc&limit=30`;
+  await backend.addFault({ user: account.user.id, path: aMonth, status: 500 });
   await page.setViewportSize({ width: 360, height: 640 });
   await openApp(page, { as: account });
   await button(page, /^Burned/).click();
