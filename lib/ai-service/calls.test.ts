@@ -272,6 +272,26 @@ describe('a supplement label', () => {
     });
   });
 
+  it.each([
+    ['vitamin_d3', '1000 IU', 25],
+    ['vitamin_d3', '25 mcg (1,000 IU)', 25],
+    ['vitamin_a', '3000国际单位', 900],
+    ['vitamin_e', '30 IU', 20.1],
+    ['vitamin_c', '500 IU', 0],
+    ['calcium', '0.4 g', 400],
+    ['iron', '18000\u00b5g', 18],
+    ['folic_acid', '0.4毫克', 400],
+    ['folic_acid', '667 mcg DFE', 667],
+    ['protein', '24g', 24],
+    ['calories', '10 Calories', 10],
+    ['calories', '40 kJ', 0],
+    ['zinc', '100% DV', 0],
+    ['iodine', '150', 150],
+  ])('%s: "%s" is %d of its own unit', async (key, amount, expected) => {
+    const result = await scan(JSON.stringify({ name: 'Pill', per_dose: { [key]: amount } }));
+    expect(result).toMatchObject({ success: true, data: { nutrition: { [key]: expected } } });
+  });
+
   const notSupplement = expect.stringContaining("doesn't look like a supplement");
   it.each([
     [{ name: 'N/A' }, notSupplement],

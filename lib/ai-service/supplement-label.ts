@@ -1,15 +1,15 @@
 import { NUTRITION_METRICS, type NutrientKey } from '@/constants/nutrition-metrics';
 import { ALL_TIME_SLOTS, type SupplementTimeSlot } from '@/constants/supplement-slots';
 import type { ChatReply } from '@/lib/ai-service/chat';
+import { readDoseAmount } from '@/lib/ai-service/dose-amount';
 import {
   callFunction,
   getModelBusyMessage,
   isModelBusy,
   withModelBusyRetry,
 } from '@/lib/ai-service/transport';
-import { isRecord, parseJson, type JsonRecord } from '@/lib/utils/json';
+import { isRecord, parseJson, printable, type JsonRecord } from '@/lib/utils/json';
 import { fencedText } from '@/lib/utils/json-finder';
-import { PRINTED_DIGITS, readPrinted } from '@/lib/utils/printed-number';
 
 const FREQUENCIES = ['daily', 'twice_daily', 'three_daily'] as const;
 const CATEGORIES = [
@@ -71,19 +71,6 @@ const textsFor = (locale: string) => TEXTS[locale === 'zh' ? 'zh' : 'en'];
 /** What models write where the photo shows no name. */
 const NO_NAME = /^(?:untitled|unknown|无名|未命名|未知|(?:n\/a|na)(?![\p{L}\p{N}]))/iu;
 
-const FIRST_NUMBER = new RegExp(`[+-]?(?:${PRINTED_DIGITS}(?:\\.\\d+)?|\\.\\d+)`);
-
-const MOST_IN_A_DOSE = 1e6;
-
-/** An amount as labels print it: "25 mg", "1,000 IU". What can be no amount of a dose counts as 0. */
-function readAmount(value: unknown): number {
-  const amount = typeof value === 'string' ? readPrinted(FIRST_NUMBER.exec(value)?.[0]) : value;
-  return typeof amount === 'number' && amount >= 0 && amount <= MOST_IN_A_DOSE ? amount : 0;
-}
-
-const printable = (value: unknown): string =>
-  typeof value === 'string' || typeof value === 'number' ? String(value).trim() : '';
-
 const oneOf = <T extends string>(names: readonly T[], value: unknown, otherwise: T): T =>
   names.find((name) => name === value) ?? otherwise;
 
@@ -122,7 +109,7 @@ function parseSupplementLabel(raw: string, locale: string): SupplementLabelResul
       productRecommended: toPlan(reply.product_recommended, locale),
       aiRecommended: toPlan(reply.ai_recommended, locale),
       nutrition: Object.fromEntries(
-        NUTRITION_METRICS.map(({ key }) => [key, readAmount(perDose[key])]),
+        NUTRITION_METRICS.map(({ key }) => [key, readDoseAmount(key, perDose[key])]),
       ) as Record<NutrientKey, number>,
       raw,
     },

@@ -14,3 +14,7 @@ export function parseJson(text: string): unknown {
     return undefined;
   }
 }
+
+/** A text or number of somebody else's data as text. Anything else is not fit to be read, and gives "". */
+export const printable = (value: unknown): string =>
+  typeof value === 'string' || typeof value === 'number' ? String(value).trim() : '';
