@@ -22,12 +22,20 @@ test('the review of the day writes itself, follows a logged meal, and is there a
   page,
 }) => {
   const account = await backend.createAccount({ onboarded: true, profile: { language: 'en' } });
-  const script = { user: account.user.id, mode: 'evaluation', chunkMs: 1500 };
+  const script = { user: account.user.id, mode: 'evaluation', chunkMs: 2500 };
   await backend.scriptAi({ ...script, chunks: ['A slow ', 'start\n\nHave ', 'some breakfast.'] });
   const { evaluations, kept } = watch(page);
+  // The AI thinks until the card has been seen.
+  let answer = () => {};
+  const seen = new Promise<void>((resolve) => (answer = resolve));
+  await page.route('**/functions/v1/daily-evaluation', async (route) => {
+    await seen;
+    await route.continue();
+  });
   await openApp(page, { as: account, localKeys: { center_tab_mode: 'camera', photo_ai_consent_v1: 'true' } });
   await scrollTo(title(page));
   await expect(page.getByText('Generating your evaluation')).toBeVisible();
+  answer();
   await expect(page.getByText('A slow start')).toBeVisible();
   await expect(page.getByText(/^Have\s*$/).first()).toBeVisible();
   await expect(page.getByText('Have some breakfast.').first()).toBeVisible();

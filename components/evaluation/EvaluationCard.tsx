@@ -1,3 +1,4 @@
+import { useIsFocused } from 'expo-router';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
@@ -85,7 +86,7 @@ export function EvaluationCard({
 /** 3/7 14:05 */
 function Time({ at }: { at: Date }) {
   const locale = useLanguage();
-  const format = useLive(getTimeFormat, true);
+  const format = useLive(getTimeFormat, useIsFocused());
   return (
     <AppText size="caption" tone="muted" style={styles.time}>
       {`${at.getMonth() + 1}/${at.getDate()} ${formatTimeDisplay(at, format, locale)}`}
