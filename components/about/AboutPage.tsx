@@ -90,6 +90,7 @@ export function AboutPage() {
           </View>
         </Animated.View>
       </ScrollView>
+      <Shade height={top + 60} />
       <View style={[styles.bar, { top: top + 4 }]}>
         <IconButton
           icon="arrow-left"
@@ -147,6 +148,18 @@ function Backdrop() {
         />
       ))}
     </View>
+  );
+}
+
+/** The cards pass beneath it, so that the title can be read over them. */
+function Shade({ height }: { height: number }) {
+  const [color] = useLook().back;
+  return (
+    <LinearGradient
+      colors={[color, color, fade(color, 0)]}
+      locations={[0, 0.72, 1]}
+      style={[styles.shade, { height }]}
+    />
   );
 }
 
@@ -365,6 +378,7 @@ const styles = StyleSheet.create({
   footer: { alignItems: 'center', gap: 6, paddingTop: Space.l },
   wave: { opacity: 0.55 },
   made: { fontStyle: 'italic' },
+  shade: { position: 'absolute', left: 0, right: 0, top: 0, pointerEvents: 'none' },
   bar: {
     position: 'absolute',
     left: 12,

@@ -1,0 +1,76 @@
+import { expect, test, type Page } from '@playwright/test';
+
+import { backend, openApp, ownNumber, scrollTo } from './fixtures';
+
+const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true });
+
+test('all articles are reached, found by a word and by a topic, and read in the own language', async ({
+  page,
+}) => {
+  await openApp(page, { as: { tenant: true }, path: '/university' });
+  const cards = page.getByRole('button', { name: /min (read|watch)$/ });
+  await expect(cards).toHaveCount(10);
+  const more = button(page, 'Load more');
+  for (let shown = 10; await more.isVisible();) {
+    await more.click();
+    await expect.poll(() => cards.count()).toBeGreaterThan(shown);
+    shown = await cards.count();
+    await page.waitForTimeout(300);
+  }
+  await expect(page.getByText('— All articles loaded —')).toBeVisible();
+  const names = await cards.evaluateAll((all) => all.map((card) => card.getAttribute('aria-label')));
+  expect(new Set(names).size).toBe(names.length);
+  const [{ visible }] = await backend.sql<{ visible: number }>(
+    'select count(*)::int as visible from university_articles where is_published and not is_hidden and read_time is not null',
+  );
+  expect(names).toHaveLength(visible);
+
+  await page.getByRole('radio', { name: 'Fasting' }).click();
+  await expect(cards.first()).toHaveAccessibleName(/Fasting/);
+  await expect.poll(() => cards.count()).toBeLessThan(visible);
+  await page.getByRole('radio', { name: 'All' }).click();
+  await button(page, 'Search').click();
+  await page.getByRole('searchbox').fill('METABOLIC HEALTH');
+  await cards.first().click();
+  await expect(page.getByRole('heading', { level: 1 }).last()).toContainText(/metabolic health/i);
+  await expect(page.getByRole('heading', { level: 2 }).first()).toBeVisible();
+});
+
+test('a comment waits for its approval, and is not lost when it is refused', async ({ page }) => {
+  const words = `Helped me a lot, ${ownNumber()} times.`;
+  const { user } = await openApp(page, { path: '/article/2' });
+  const field = page.getByPlaceholder('Share your thoughts...');
+  await scrollTo(field);
+  await button(page, '4 stars').click();
+  await field.fill(`  ${words}  `);
+  await backend.addFault({ user: user.id, method: 'POST', path: 'university_comments', status: 500 });
+  await button(page, 'Submit').click();
+  await expect(button(page, 'Submit')).toBeEnabled();
+  await expect(field).toHaveValue(`  ${words}  `);
+  await button(page, 'Submit').click();
+  await expect(page.getByText('Submitted for review')).toBeVisible();
+  await expect(field).toHaveValue('');
+
+  const comments = () =>
+    backend.sql(
+      'select content, rating, language, moderation_status from university_comments where user_id = $1',
+      [user.id],
+    );
+  expect(await comments()).toEqual([
+    { content: words, rating: 4, language: 'en', moderation_status: 'pending' },
+  ]);
+  await page.reload();
+  await expect(page.getByText('Pending review')).toBeVisible();
+
+  // Others see it once it is approved.
+  const reader = await page.context().newPage();
+  await openApp(reader, { path: '/article/2' });
+  await reader.waitForLoadState('networkidle');
+  await expect(reader.getByText(words)).toHaveCount(0);
+  await backend.sql(`update university_comments set moderation_status = 'approved' where user_id = $1`, [
+    user.id,
+  ]);
+  await reader.reload();
+  await expect(reader.getByText(words)).toBeVisible();
+  await expect(reader.getByText('★★★★☆').first()).toBeVisible();
+});
