@@ -7,7 +7,7 @@ import { AppText } from '@/components/ui/AppText';
 import { DialogCard } from '@/components/ui/DialogCard';
 import { fade, Radius, Space } from '@/constants/theme';
 import { useAuthContext } from '@/hooks/useAuth';
-import { useInView } from '@/hooks/useInView';
+import { useSplashDone } from '@/hooks/useInView';
 import { useOneAtATime } from '@/hooks/useOneAtATime';
 import { useLanguage, useTexts } from '@/hooks/useTexts';
 import { useColors } from '@/hooks/useTheme';
@@ -23,14 +23,14 @@ import { readableOn } from '@/lib/utils/readable';
 export function ClinicClaimCard() {
   const [request, setRequest] = useState<ClaimRequest | null>(null);
   const [checks] = useState(createLatest);
-  const inView = useInView();
+  const splashDone = useSplashDone();
   useTourBlocker('clinicClaim', request !== null);
 
   useEffect(() => {
     const check = async () => {
       const run = checks.begin();
       const next = await nextInvitation();
-      if (run.isCurrent()) setRequest(next === 'later' ? null : next);
+      if (run.isCurrent()) setRequest(next);
     };
     void check();
     const stops = [
@@ -46,7 +46,7 @@ export function ClinicClaimCard() {
     checks.cancel();
     setRequest(null);
   };
-  return request && inView && <Invitation key={request.id} request={request} onClose={close} />;
+  return request && splashDone && <Invitation key={request.id} request={request} onClose={close} />;
 }
 
 function Invitation({ request, onClose }: { request: ClaimRequest; onClose: () => void }) {

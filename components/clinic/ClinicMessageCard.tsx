@@ -2,7 +2,7 @@ import { useEffect, useEffectEvent, useState } from 'react';
 
 import { PendingMessage, ViewedMessage } from '@/components/clinic/MessageDialog';
 import { texts } from '@/components/clinic/texts';
-import { useInView } from '@/hooks/useInView';
+import { useSplashDone } from '@/hooks/useInView';
 import { useTexts } from '@/hooks/useTexts';
 import { useTourBlocker } from '@/hooks/useTourBlocker';
 import { createConversation } from '@/lib/clinic/conversation';
@@ -20,7 +20,7 @@ export function ClinicMessageCard({ opened }: Props) {
   const t = useTexts(texts);
   const [conversation] = useState(createConversation);
   const { pending, viewed } = useStore(conversation.shown);
-  const inView = useInView();
+  const splashDone = useSplashDone();
   useTourBlocker('clinicMsg', pending !== null);
 
   useEffect(() => {
@@ -36,7 +36,7 @@ export function ClinicMessageCard({ opened }: Props) {
     });
   }, [conversation, opened]);
 
-  if (!inView) return null;
+  if (!splashDone) return null;
   if (pending) return <PendingMessage key={pending.id} message={pending} conversation={conversation} />;
   return viewed && <ViewedMessage key={viewed.id} message={viewed} conversation={conversation} />;
 }

@@ -4,6 +4,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { CameraSamples } from '@/components/dev/camera-samples';
 import { ChartSamples } from '@/components/dev/chart-samples';
+import { ClinicSamples } from '@/components/dev/clinic-samples';
 import {
   BarSamples,
   CalendarSamples,
@@ -144,6 +145,9 @@ function Page() {
         </Section>
         <Section title="BindIdentitySheet, UnbindIdentitySheet (signed in)">
           <IdentitySamples />
+        </Section>
+        <Section title="ClinicLogo, DietitianAvatar, TenantBadge">
+          <ClinicSamples />
         </Section>
         <Section title="PregnancySection, AppIconSheet, SiriGuideSheet (signed in)">
           <ProfileSamples />

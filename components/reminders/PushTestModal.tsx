@@ -1,7 +1,7 @@
 import { useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { texts } from '@/components/reminders/texts';
+import { texts } from '@/components/reminders/push-test-texts';
 import { AppText } from '@/components/ui/AppText';
 import { BottomSheet } from '@/components/ui/BottomSheet';
 import { Button } from '@/components/ui/Button';
@@ -15,10 +15,10 @@ import { useColors } from '@/hooks/useTheme';
 import { type ReminderType, ringRepeatedly, sendTestPush } from '@/lib/reminders/push-test';
 
 const KINDS = [
-  { type: 'water', icon: 'tint', label: 'testWater' },
-  { type: 'meal', icon: 'cutlery', label: 'testMeals' },
-  { type: 'supplement', icon: 'leaf', label: 'testSupplement' },
-  { type: 'exercise', icon: 'heartbeat', label: 'testExercise' },
+  { type: 'water', icon: 'tint', label: 'water' },
+  { type: 'meal', icon: 'cutlery', label: 'meals' },
+  { type: 'supplement', icon: 'leaf', label: 'supplement' },
+  { type: 'exercise', icon: 'heartbeat', label: 'exercise' },
 ] as const satisfies { type: ReminderType; icon: IconName; label: keyof typeof texts }[];
 
 /** For developers: sends a push through the server, or rings on this phone alone. */
@@ -36,7 +36,7 @@ export function PushTestModal({ visible, onClose }: { visible: boolean; onClose:
 
   const sendCloud = async (type: ReminderType) => {
     const sent = await sendTestPush(type, locale);
-    setStatus({ ok: sent.success, message: sent.success ? t.testSent : sent.error });
+    setStatus({ ok: sent.success, message: sent.success ? t.sent : sent.error });
   };
 
   const toggleLocal = async (type: ReminderType) => {
@@ -44,20 +44,20 @@ export function PushTestModal({ visible, onClose }: { visible: boolean; onClose:
     if (stop) {
       stop();
       stops.current.delete(type);
-      setStatus({ ok: true, message: t.testClosed });
+      setStatus({ ok: true, message: t.closed });
     } else {
       const started = await ringRepeatedly(type, locale);
       if (started) stops.current.set(type, started);
-      setStatus(started ? { ok: true, message: t.testOpened } : { ok: false, message: t.testFailed });
+      setStatus(started ? { ok: true, message: t.opened } : { ok: false, message: t.failed });
     }
     setRinging([...stops.current.keys()]);
   };
 
   return (
-    <BottomSheet visible={visible} onClose={onClose} label={t.testTitle} dimOpacity={0.4}>
-      <SheetBody title={t.testTitle} style={styles.body}>
+    <BottomSheet visible={visible} onClose={onClose} label={t.title} dimOpacity={0.4}>
+      <SheetBody title={t.title} style={styles.body}>
         <AppText size="caption" tone="muted" balanced style={styles.centred}>
-          {t.testExplanation}
+          {t.explanation}
         </AppText>
         {KINDS.map(({ type, icon, label }) => (
           <View key={type} role="group" aria-label={t[label]} style={styles.row}>
@@ -70,14 +70,14 @@ export function PushTestModal({ visible, onClose }: { visible: boolean; onClose:
             <Button
               small
               kind="outline"
-              label={t.testCloud}
+              label={t.cloud}
               color={colors.accentText}
               onPress={() => void run(() => sendCloud(type))}
             />
             <Button
               small
               kind="outline"
-              label={ringing.includes(type) ? t.testStop : t.testDevice}
+              label={ringing.includes(type) ? t.stop : t.device}
               onPress={() => void run(() => toggleLocal(type))}
               style={ringing.includes(type) && { borderColor: Status.attention }}
             />

@@ -15,14 +15,16 @@ async function fetchInvitation(): Promise<ClaimRequest | null | undefined> {
   return error ? undefined : data;
 }
 
-/** The invitation that waits; "later" while the user has not answered a notice of a release. */
-export async function nextInvitation(): Promise<ClaimRequest | 'later' | null> {
+/** The invitation that waits, unless the user must first answer a notice of a release. */
+export async function nextInvitation(): Promise<ClaimRequest | null> {
+  const invitation = await fetchInvitation();
+  if (!invitation) return null;
   const { count } = await supabase
     .from('clinic_messages')
     .select('id', { count: 'exact', head: true })
     .eq('kind', 'release')
     .is('responded_at', null);
-  return count ? 'later' : ((await fetchInvitation()) ?? null);
+  return count ? null : invitation;
 }
 
 /** False when the answer could not be stored. */

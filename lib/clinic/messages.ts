@@ -42,17 +42,31 @@ const messages = () => supabase.from('clinic_messages');
 const unanswered = () =>
   messages().select(UNANSWERED).is('responded_at', null).order('created_at', { ascending: false });
 
+async function isInvited(): Promise<boolean> {
+  const { count } = await supabase
+    .from('clinic_claim_requests')
+    .select('id', { count: 'exact', head: true })
+    .eq('status', 'pending');
+  return Boolean(count);
+}
+
 /**
- * The messages of the last month, and the one to answer next: notices of a release come first, then an
- * invitation that waits (with nothing to answer here), then the newest of the others.
+ * The next message to answer: notices of a release come first, then an invitation that waits (with nothing to
+ * answer here), then the newest of the others.
  */
+async function nextOf(newest: readonly ClinicMessage[]): Promise<ClinicMessage | null> {
+  const release = newest.find(({ kind }) => kind === 'release');
+  if (release || newest.length === 0) return release ?? null;
+  if (!(await isInvited())) return newest[0];
+  if (newest.length < MOST_UNANSWERED) return null;
+  // The invitation waits for a notice, which may lie behind newer messages.
+  return (await unanswered().eq('kind', 'release').limit(1)).data?.[0] ?? null;
+}
+
+/** The messages of the last month, and the one to answer next. */
 export async function fetchNews(): Promise<{ recent: MessageExcerpt[]; next: ClinicMessage | null }> {
   const since = new Date(Date.now() - RECENT_MS).toISOString();
-  const [invitations, open, recent] = await Promise.all([
-    supabase
-      .from('clinic_claim_requests')
-      .select('id', { count: 'exact', head: true })
-      .eq('status', 'pending'),
+  const [open, recent] = await Promise.all([
     unanswered().limit(MOST_UNANSWERED),
     messages()
       .select(EXCERPT)
@@ -60,14 +74,7 @@ export async function fetchNews(): Promise<{ recent: MessageExcerpt[]; next: Cli
       .order('created_at', { ascending: false })
       .limit(MOST_RECENT),
   ]);
-  const newest: ClinicMessage[] = open.data ?? [];
-  let next = newest.find(({ kind }) => kind === 'release') ?? null;
-  if (!next && !invitations.count) next = newest[0] ?? null;
-  // The invitation waits for a notice that may lie behind newer messages.
-  if (!next && newest.length === MOST_UNANSWERED) {
-    next = (await unanswered().eq('kind', 'release').limit(1)).data?.[0] ?? null;
-  }
-  return { recent: recent.data ?? [], next };
+  return { recent: recent.data ?? [], next: await nextOf(open.data ?? []) };
 }
 
 export async function fetchMessage(id: number): Promise<Result<ClinicMessage>> {
