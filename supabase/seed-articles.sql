@@ -13,11 +13,11 @@ $$体重秤只能告诉你一件事。想知道身体处理能量的本事好不
 
 - **腰围**：男性达到 90 厘米、女性达到 85 厘米就该留意（中国标准）。
 - **血压**：130/85 mmHg 及以上。
-- **空腹血糖**：5.6 mmol/L 起需要关注，国内标准以 6.1 为界。
+- **空腹血糖**：国内标准从 6.1 mmol/L 算起，5.6 以上就值得留意。
 - **甘油三酯**：1.7 mmol/L 及以上。
-- **高密度脂蛋白胆固醇**：男性低于 1.0、女性低于 1.3 mmol/L。
+- **高密度脂蛋白胆固醇**：低于 1.04 mmol/L，男女相同。
 
-五项里有三项超出，医生称之为代谢综合征。它不是一种病，而是一个提醒：将来得 2 型糖尿病和心血管病的可能性更高。
+正在为某一项吃药的人，这一项也算超出。五项里有三项超出，医生称之为代谢综合征。它不是一种病，而是一个提醒：将来得 2 型糖尿病和心血管病的可能性更高。
 
 ## 腰围怎么量
 
@@ -36,7 +36,7 @@ $$A scale tells you one thing only. To see how well your body handles energy, fi
 - **Triglycerides**: 1.7 mmol/L (150 mg/dL) or higher.
 - **HDL cholesterol**: below 1.0 mmol/L (40 mg/dL) for men, below 1.3 mmol/L (50 mg/dL) for women.
 
-Three out of five is what doctors call metabolic syndrome. It is not a disease in itself. It is a warning that type 2 diabetes and heart disease have become more likely.
+A value for which you take medicine counts as well. Three out of five is what doctors call metabolic syndrome. It is not a disease in itself. It is a warning that type 2 diabetes and heart disease have become more likely.
 
 ## How to measure your waist
 
@@ -104,7 +104,7 @@ $$膳食纤维不会被我们消化，却养着肠道里的细菌，也让血糖
 
 ## 一天的搭配
 
-早餐一碗燕麦加一个苹果，就有 8 克。午餐把三分之一的白米换成豆子或糙米，再加一大份青菜，又是 9 克左右。晚餐一份杂豆或西兰花，下午一小把坚果，25 克就到了。
+早餐一碗燕麦加一个苹果，就有 8 克。午餐把三分之一的白米换成豆子，再加一大份青菜，又是 9 克左右；换成糙米约有 6 克。晚餐一份杂豆或西兰花，下午一小把坚果，25 克就到了。
 
 ## 慢慢加
 
@@ -122,7 +122,7 @@ $$We cannot digest fiber, but the bacteria in our gut can, and it keeps glucose 
 
 ## One day that adds up
 
-Oats and an apple for breakfast bring 8 g. At lunch, replace a third of the rice with beans or brown rice and add a large helping of greens: about 9 g more. Broccoli or lentils in the evening and a handful of nuts in between, and you have reached 25.
+Oats and an apple for breakfast bring 8 g. At lunch, replace a third of the rice with beans and add a large helping of greens: about 9 g more, or some 6 g with brown rice instead of beans. Broccoli or lentils in the evening and a handful of nuts in between, and you have reached 25.
 
 ## Take it slowly
 
@@ -148,7 +148,7 @@ $$16:8 的意思是：一天里的进食集中在 8 小时内，其余 16 小时
 
 ## 什么时候该停
 
-头晕、手抖、心慌，或者到了点就控制不住地猛吃，都说明它不适合你，恢复正常三餐就好。孕期和哺乳期、未成年、有进食障碍史，以及使用胰岛素或磺脲类药物的人，不要自行尝试。$$,
+手抖、出冷汗、心慌多半是低血糖：马上喝半杯果汁或吃几块方糖。这些感觉、头晕，或者到了点就控制不住地猛吃，都说明它不适合你，恢复正常三餐就好。孕期和哺乳期、未成年、有进食障碍史，以及使用胰岛素、磺脲类或列净类（SGLT2 抑制剂）药物的人，不要自行尝试。$$,
 $$16:8 means that you eat within eight hours and have only calorie-free drinks during the other sixteen. You sleep through half of them, so it is less harsh than it sounds.
 
 ## What to expect
@@ -164,14 +164,14 @@ In a trial that ran for a year, people who limited both their hours and their ca
 
 ## When to stop
 
-Dizziness, shaking, a racing heart, or eating without control once the window opens are signs that this is not for you. Go back to regular meals. Don't try it on your own if you are pregnant or breastfeeding, under 18, have had an eating disorder, or use insulin or a sulfonylurea.$$),
+Shaking, cold sweat and a racing heart usually mean low blood sugar: have half a glass of juice or a few sugar cubes at once. Like dizziness, or eating without control once the window opens, they are signs that this is not for you. Go back to regular meals. Don't try it on your own if you are pregnant or breastfeeding, under 18, have had an eating disorder, or use insulin, a sulfonylurea or an SGLT2 inhibitor.$$),
 
 (5, 'stories', '🌅', 2, '2025-12-20', '{featured}',
 $$大庆的六年，换来三十年的差别$$,
 $$Six years in Daqing that still counted thirty years later$$,
-$$577 位血糖偏高的普通人，用吃饭和走路改写了后来的三十年。$$,
-$$577 people with raised glucose changed how they ate and moved. The effect lasted for decades.$$,
-$$1986 年，黑龙江大庆的 33 家诊所找到了 577 位成年人。他们还没有得糖尿病，但糖耐量已经受损。除了对照组，其余的人分别改善饮食、增加运动，或者两样都做，坚持六年。
+$$439 位血糖偏高的普通人，用吃饭和走路改写了后来的三十年。$$,
+$$439 people with raised glucose changed how they ate and moved. The effect lasted for decades.$$,
+$$1986 年，黑龙江大庆的 33 家诊所找到了 577 位成年人。他们还没有得糖尿病，但糖耐量已经受损。其中 138 人是对照组，其余 439 人分别改善饮食、增加运动，或者两样都做，坚持六年。
 
 ## 他们做了什么
 
@@ -190,7 +190,7 @@ $$1986 年，黑龙江大庆的 33 家诊所找到了 577 位成年人。他们�
 ## 对你意味着什么
 
 体检写着“糖耐量受损”或“糖尿病前期”，不等于糖尿病已经注定。大庆的参与者没有去健身房，也没有吃特别的食物。今天晚饭多一盘青菜，饭后走二十分钟，做的就是他们当年做的事。$$,
-$$In 1986, 33 clinics in the Chinese city of Daqing found 577 adults whose bodies already struggled with sugar but who did not have diabetes yet. One group carried on as before. The others changed their diet, moved more, or did both, for six years.
+$$In 1986, 33 clinics in the Chinese city of Daqing found 577 adults whose bodies already struggled with sugar but who did not have diabetes yet. Of these, 138 carried on as before. The other 439 changed their diet, moved more, or did both, for six years.
 
 ## What they did
 
@@ -351,7 +351,7 @@ $$蛋白质用来修补肌肉、皮肤和免疫细胞。身体不能像存脂肪
 
 ## 需要多少
 
-健康成年人每公斤体重每天至少 0.8 克，60 公斤的人就是约 48 克。中国居民的推荐量是男性 65 克、女性 55 克。65 岁以上的人，每公斤 1.0 到 1.2 克更能留住肌肉。正在减重或做力量训练的人，也常常需要多一些。
+健康成年人每公斤体重每天至少 0.8 克，60 公斤的人就是约 48 克。中国居民的推荐量是男性 65 克、女性 55 克。65 岁以上的人，每公斤 1.0 到 1.2 克更能留住肌肉。正在减重或做力量训练的人，也常常需要多一些。怀孕中晚期和哺乳期也需要更多。
 
 ## 食物里有多少
 
@@ -371,7 +371,7 @@ $$Protein repairs muscle, skin and immune cells. Your body cannot put it aside t
 
 ## How much you need
 
-Healthy adults need at least 0.8 g per kilo of body weight a day, or about 48 g at 60 kg. From the age of 65, 1.0 to 1.2 g per kilo helps to keep muscle. People who are losing weight or doing strength training often need more as well.
+Healthy adults need at least 0.8 g per kilo of body weight a day, or about 48 g at 60 kg. From the age of 65, 1.0 to 1.2 g per kilo helps to keep muscle. People who are losing weight or doing strength training often need more as well, and so do those who are pregnant or breastfeeding.
 
 ## What food contains
 
@@ -405,13 +405,17 @@ $$化验单上常有三个和血糖有关的数字。它们量的是不同的时
 
 没有明显症状时，一次超标还不能下结论，医生会换一天复查。
 
+**怀孕时界线更低**：空腹达到 5.1，或喝糖水两小时后达到 8.5，就可能是妊娠糖尿病。
+
 ## 血糖太低怎么办
 
-低于 3.9 就算低血糖，常见感觉是发抖、出汗、心慌、突然很饿。
+糖尿病患者低于 3.9 就算低血糖，常见感觉是发抖、出汗、心慌、突然很饿。
 
 1. 马上吃 15 克容易吸收的糖，例如半杯果汁或三四块方糖。
 2. 等 15 分钟再测，仍低于 3.9 就重复一次。
 3. 恢复后吃点主食，免得再次下降。
+
+服用阿卡波糖或米格列醇的人要吃纯葡萄糖，方糖和果汁这时起效很慢。
 
 人已经不清醒时不要喂食，立即拨打急救电话。$$,
 $$A lab report often holds three glucose numbers. Each looks at another stretch of time, so read them together.
@@ -426,13 +430,17 @@ $$A lab report often holds three glucose numbers. Each looks at another stretch 
 
 Without clear symptoms, one high value settles nothing yet. Your doctor will repeat the test on another day.
 
+**In pregnancy the limits are lower**: 5.1 mmol/L (92 mg/dL) fasting, or 8.5 (153) two hours after the drink, can mean gestational diabetes.
+
 ## When glucose is too low
 
-Below 3.9 mmol/L (70 mg/dL) counts as low. Typical signs are shaking, sweating, a pounding heart and sudden hunger.
+For people with diabetes, anything below 3.9 mmol/L (70 mg/dL) counts as low. Typical signs are shaking, sweating, a pounding heart and sudden hunger.
 
 1. Take 15 g of fast sugar at once: half a glass of juice or three to four sugar cubes.
 2. Wait 15 minutes and measure again. Repeat if it is still below 3.9.
 3. Then eat some bread or rice, so that it does not drop again.
+
+If you take acarbose or miglitol, use pure glucose: table sugar and juice work poorly then.
 
 Never give food or drink to someone who is not fully awake. Call an ambulance.$$),
 
@@ -461,7 +469,7 @@ $$对健康的成年人来说，少吃一顿通常没有问题。但有些情况
 
 ## 开始以后也要留意
 
-发抖、出冷汗、心慌，多半是低血糖：马上喝半杯果汁或吃几块方糖，当天不再禁食。胸闷、说话含糊、意识模糊或晕倒是急症：请身边的人立即拨打急救电话，人不清醒时不要喂食。
+发抖、出冷汗、心慌，多半是低血糖：马上喝半杯果汁或吃几块方糖，当天不再禁食。服用阿卡波糖或米格列醇的人要吃纯葡萄糖。胸闷、说话含糊、意识模糊或晕倒是急症：请身边的人立即拨打急救电话，人不清醒时不要喂食。
 
 如果你发现自己整天想着食物，或者用禁食来“惩罚”前一天吃多了，这也是停下来的信号。
 
@@ -486,15 +494,15 @@ $$For a healthy adult, skipping a meal is usually harmless. In some situations, 
 
 ## Keep watching
 
-Shaking, cold sweat and a racing heart usually mean low blood sugar: have half a glass of juice or a few sugar cubes at once, and stop fasting for the day. Chest pressure, slurred speech, confusion or fainting are an emergency: call an ambulance, and never give food or drink to someone who is not fully awake.
+Shaking, cold sweat and a racing heart usually mean low blood sugar: have half a glass of juice or a few sugar cubes at once, and stop fasting for the day. If you take acarbose or miglitol, it has to be pure glucose. Chest pressure, slurred speech, confusion or fainting are an emergency: call an ambulance, and never give food or drink to someone who is not fully awake.
 
 If you think about food all day, or fast to make up for what you ate yesterday, it is time to stop.
 
 Not fasting does not leave you empty-handed. An earlier dinner, fewer late snacks and regular meals are good for your metabolism too.$$),
 
 (12, 'stories', '🔄', 2, '2025-11-30', '{translated}',
-$$2 型糖尿病：一年后，近一半参加者进入缓解$$,
-$$Type 2 diabetes: almost half in remission after a year$$,
+$$2 型糖尿病：严格控制饮食一年，近一半的人进入缓解$$,
+$$Type 2 diabetes: after a year of strict diet, almost half in remission$$,
 $$英国的 DiRECT 研究证明，早期 2 型糖尿病可以缓解。也要看清它的条件。$$,
 $$The DiRECT trial showed that early type 2 diabetes can go into remission. Its conditions matter.$$,
 $$2 型糖尿病能不能“退回去”？2017 年底，英国 DiRECT 研究给出了一个让很多人意外的答案。
@@ -505,7 +513,7 @@ $$2 型糖尿病能不能“退回去”？2017 年底，英国 DiRECT 研究给
 
 ## 结果
 
-一年后，代餐组有 46% 的人不吃药、糖化血红蛋白也低于 6.5%，常规组只有 4%。减得越多，机会越大：减掉 15 公斤以上的人，十个里有八九个达到缓解。两年后，这个比例是 36%。后来有些人体重回升，糖尿病也回来了。
+一年后，代餐组有 46% 的人不吃药、糖化血红蛋白也低于 6.5%，常规组只有 4%。减得越多，机会越大：减掉 15 公斤以上的人，十个里有八九个达到缓解。两年后，这个比例是 36%；五年后，在仍接受随访的人里是 13%。后来有些人体重回升，糖尿病也回来了。
 
 ## 对你意味着什么
 
@@ -518,7 +526,7 @@ The 306 adults who took part had been diagnosed less than six years before and d
 
 ## The result
 
-After a year, 46% of the diet group had an HbA1c below 6.5% without any medicine, against 4% with usual care. The more weight people lost, the better their chances: of those who lost 15 kg or more, almost nine in ten were in remission. After two years it was 36%. Some regained weight later, and their diabetes came back.
+After a year, 46% of the diet group had an HbA1c below 6.5% without any medicine, against 4% with usual care. The more weight people lost, the better their chances: of those who lost 15 kg or more, almost nine in ten were in remission. After two years it was 36%, and after five years 13% of those who were still followed. Some regained weight later, and their diabetes came back.
 
 ## What this means for you
 
@@ -529,11 +537,11 @@ $$睡得少，为什么第二天更想吃$$,
 $$Why a short night makes you hungry$$,
 $$少睡几小时，第二天可能多吃一顿点心。先补觉，再谈意志力。$$,
 $$A few hours less sleep can add a snack's worth of calories. Rest first, willpower later.$$,
-$$熬夜后的下午特别想吃甜的？这不是你意志薄弱。睡眠不足时，让人感到饿的激素上升，让人感到饱的激素下降，大脑对蛋糕和薯片的反应也更强。
+$$熬夜后的下午特别想吃甜的？这不是你意志薄弱。睡眠不足时，人会更饿，大脑对蛋糕和薯片的反应也更强。原因是不是激素，研究还没有一致的答案。
 
 ## 研究里的数字
 
-把多项实验放在一起看，人们在睡得太少之后，平均每天多吃约 300 千卡，相当于一份甜点。反过来也成立：80 位平时睡不到六个半小时的超重成年人，学会多睡一小时左右，两周里每天少吃了大约 270 千卡，而且没有人要求他们节食。
+把多项实验放在一起看，人们在睡得太少之后，平均每天多吃约 250 千卡，相当于一份甜点。反过来也成立：80 位平时睡不到六个半小时的超重成年人，学会多睡一小时左右，两周里每天少吃了大约 270 千卡，而且没有人要求他们节食。
 
 睡得少还会让胰岛素的作用打折扣，同样一碗饭，血糖升得更高。
 
@@ -545,11 +553,11 @@ $$熬夜后的下午特别想吃甜的？这不是你意志薄弱。睡眠不足
 - 睡前把手机放在够不着的地方，灯光调暗。
 
 成年人每晚至少需要七小时。如果你睡够了仍然很困，或者家人说你打鼾、有时像停了呼吸，请去查一查睡眠呼吸暂停，它很常见，也治得好。$$,
-$$Do you crave sweets the afternoon after a late night? That is not weak will. When you sleep too little, the hormone that makes you hungry rises, the one that makes you feel full drops, and your brain reacts more strongly to cake and crisps.
+$$Do you crave sweets the afternoon after a late night? That is not weak will. When you sleep too little, you are hungrier, and your brain reacts more strongly to cake and crisps. Whether hormones are behind it, the studies don't agree.
 
 ## What the studies measured
 
-Taken together, experiments show that people eat about 300 kcal more a day after too little sleep. That is a dessert. It works the other way round too: 80 overweight adults who usually slept less than six and a half hours learned to sleep about an hour longer. Over two weeks they ate roughly 270 kcal a day less, and nobody had asked them to diet.
+Taken together, experiments show that people eat about 250 kcal more a day after too little sleep. That is a dessert. It works the other way round too: 80 overweight adults who usually slept less than six and a half hours learned to sleep about an hour longer. Over two weeks they ate roughly 270 kcal a day less, and nobody had asked them to diet.
 
 Short nights also weaken insulin, so the same bowl of rice raises your glucose more.
 
@@ -583,7 +591,7 @@ $$吃完饭后的一个小时，是血糖升得最快的时候。这时肌肉一
 
 ## 几点提醒
 
-用胰岛素或磺脲类药物的人，随身带几块糖，头几次走完测一下血糖。走路时小腿疼得必须停下来，或者胸闷、胸痛要休息后才缓解，请尽快就医。休息几分钟胸痛仍不缓解，立即拨打急救电话。吃得很饱时不要快跑，散步就好。$$,
+用胰岛素或磺脲类药物的人，随身带几块糖，头几次走完测一下血糖。同时服用阿卡波糖或米格列醇的人，要带纯葡萄糖。走路时小腿疼得必须停下来，或者胸闷、胸痛要休息后才缓解，请尽快就医。休息几分钟胸痛仍不缓解，立即拨打急救电话。吃得很饱时不要快跑，散步就好。$$,
 $$In the hour after a meal your glucose climbs fastest. Muscles that move at that moment take sugar straight out of the blood, almost without help from insulin.
 
 ## Are ten minutes enough?
@@ -600,7 +608,7 @@ Less works too. Other studies found steadier glucose when people got up every ha
 
 ## Keep in mind
 
-If you use insulin or a sulfonylurea, carry some sugar and measure after the first few walks. If your calves hurt until you stop, or chest pressure comes with walking and goes with rest, see a doctor soon. Chest pain that lasts more than a few minutes at rest is an emergency: call an ambulance. And after a very large meal, stroll. Don't run.$$),
+If you use insulin or a sulfonylurea, carry some sugar and measure after the first few walks. If you also take acarbose or miglitol, carry pure glucose. If your calves hurt until you stop, or chest pressure comes with walking and goes with rest, see a doctor soon. Chest pain that lasts more than a few minutes at rest is an emergency: call an ambulance. And after a very large meal, stroll. Don't run.$$),
 
 (15, 'keto', '🥣', 2, '2025-11-22', '{}',
 $$生酮第一周为什么头疼没劲$$,
@@ -674,7 +682,7 @@ $$世界卫生组织和中国膳食指南都建议：成年人每天的盐不超
 
 ## 低钠盐适合谁
 
-低钠盐用一部分钾代替钠。中国农村一项两万多人的研究里，高风险人群改用它以后，中风少了 14%。但**肾功能不全的人，以及服用保钾利尿剂或某些降压药的人不能自行使用**，因为血钾可能升得过高，请先问医生。$$,
+低钠盐用一部分钾代替钠。中国农村一项两万多人的研究里，高风险人群改用它以后，中风少了 14%。但**肾功能不全的人，以及服用保钾利尿剂或某些降压药的人不能自行使用**，因为血钾可能升得过高，请先问医生。孕妇和儿童也不适合。$$,
 $$The World Health Organization advises adults to stay below 5 g of salt a day, which is about 2,000 mg of sodium. Most people eat about twice as much. Too much salt raises blood pressure, and with it the risk of a stroke.
 
 ## Where it hides
@@ -696,7 +704,7 @@ On a label, look for sodium: 400 mg of sodium equals about 1 g of salt.
 
 ## Who can use low-sodium salt
 
-It replaces part of the sodium with potassium. In a study of more than 20,000 people at high risk in rural China, those who switched had 14% fewer strokes. But **don't use it on your own if your kidneys are weak or you take potassium-sparing diuretics or certain blood-pressure tablets**, because potassium can rise too high. Ask your doctor first.$$),
+It replaces part of the sodium with potassium. In a study of more than 20,000 people at high risk in rural China, those who switched had 14% fewer strokes. But **don't use it on your own if your kidneys are weak or you take potassium-sparing diuretics or certain blood-pressure tablets**, because potassium can rise too high. Ask your doctor first. Nor is it meant for pregnant women and children.$$),
 
 (17, 'nutrition', '🎋', 2, '2025-11-15', '{}',
 $$粽子怎么吃，血糖更稳$$,
@@ -867,9 +875,9 @@ In some people LDL cholesterol, the "bad" kind, rises clearly on keto, and in a 
 
 Have your lipids checked before you start and again after three months. If your LDL has risen clearly, swap saturated for unsaturated fat, or go back up to 50 to 100 g of carbohydrates a day, and test again after six to eight weeks. If you have familial hypercholesterolemia, heart disease or a past stroke, talk to your doctor before you decide on keto at all.$$),
 
-(21, 'glucose', '🍉', 2, '2025-10-20', '{}',
-$$西瓜升糖指数高，为什么还能吃$$,
-$$Watermelon has a high GI. Why is it still fine?$$,
+(21, 'glucose', '🍘', 2, '2025-10-20', '{}',
+$$米饼升糖指数高，为什么还能吃一片$$,
+$$Rice cakes have a high GI. Why is one still fine?$$,
 $$升糖指数只说快慢，不说多少。加上“负荷”，才看得全。$$,
 $$The glycemic index tells how fast, not how much. The glycemic load completes the picture.$$,
 $$升糖指数（GI）告诉你，食物里的碳水化合物让血糖升得有多快。葡萄糖定为 100，55 以下算低，56 到 69 算中，70 以上算高。可是它没有说你吃了多少碳水。
@@ -878,10 +886,10 @@ $$升糖指数（GI）告诉你，食物里的碳水化合物让血糖升得有�
 
 升糖负荷（GL）= GI × 这一份的碳水克数 ÷ 100。10 以下算低，20 以上算高。
 
-- **西瓜 120 克**：GI 约 76，碳水约 9 克，负荷约 7，不高。
+- **膨化米饼 1 片（9 克）**：GI 约 82，碳水约 7 克，负荷约 6，不高。
 - **白米饭 150 克**：GI 约 73，碳水约 42 克，负荷约 31，很高。
 
-两样食物的 GI 差不多，对血糖的影响却差了四倍多。当然，半个西瓜下肚，就是另一回事了。
+两样食物的 GI 都高，对血糖的影响却差了大约五倍。当然，一整包米饼下肚，就是另一回事了。
 
 ## 同一种食物也会变
 
@@ -898,10 +906,10 @@ $$The glycemic index (GI) tells how fast the carbohydrates in a food raise your 
 
 Glycemic load (GL) = GI × grams of carbohydrate in your portion ÷ 100. Up to 10 is low, 20 and more is high.
 
-- **120 g of watermelon**: GI about 76, carbohydrates about 9 g, load about 7. Low.
+- **1 puffed rice cake (9 g)**: GI about 82, carbohydrates about 7 g, load about 6. Low.
 - **150 g of cooked white rice**: GI about 73, carbohydrates about 42 g, load about 31. High.
 
-The two have almost the same GI, yet one weighs over four times as much on your glucose. Half a watermelon is another story, of course.
+Both have a high GI, yet one weighs about five times as much on your glucose. A whole pack of rice cakes is another story, of course.
 
 ## The same food can change
 
@@ -1027,7 +1035,7 @@ $$一年一次的团圆饭，不该在计算热量中度过。几个小习惯，
 
 ## 关于酒
 
-喝酒前先吃东西，一杯酒配一杯水。痛风、肝病患者以及孕妇不要喝。使用胰岛素或降糖药的人，喝酒后几小时甚至第二天早上都可能低血糖，睡前要测一次。正在服用甲硝唑或某些头孢类抗生素的人，停药几天以后才能喝酒。
+喝酒前先吃东西，一杯酒配一杯水。痛风、肝病患者以及孕妇不要喝。使用胰岛素或降糖药的人，喝酒后几小时甚至第二天早上都可能低血糖，睡前要测一次。正在服用甲硝唑或某些头孢类抗生素的人不能喝酒，停药后也要等至少七天。
 
 ## 饭后
 
@@ -1047,7 +1055,7 @@ Don't starve all day for the evening. Have a normal lunch and a handful of nuts 
 
 ## About alcohol
 
-Eat before you drink, and have a glass of water with every glass of wine. If you are pregnant or have gout or liver disease, leave it out. If you use insulin or glucose-lowering tablets, your glucose can drop hours later or even the next morning, so measure before bed. Alcohol and some antibiotics, such as metronidazole, are a dangerous mix, also for a few days after the last tablet.
+Eat before you drink, and have a glass of water with every glass of wine. If you are pregnant or have gout or liver disease, leave it out. If you use insulin or glucose-lowering tablets, your glucose can drop hours later or even the next morning, so measure before bed. Alcohol and some antibiotics, such as metronidazole and certain cephalosporins, are a dangerous mix, also for at least seven days after the last tablet.
 
 ## Afterwards
 
@@ -1069,7 +1077,7 @@ $$生酮吃了一阵，想恢复主食，又怕体重反弹？慢一点加，就
 1. **第一周**：每天加 25 克碳水，从浆果、酸奶和豆子开始。
 2. **第二周**：再加 25 克，晚饭添半碗杂粮饭。
 3. **第三周**：加上整个的水果和燕麦。
-4. **第四周**：按自己的目标和感觉停在合适的量，多数人在每天 130 到 200 克之间。
+4. **第四周**：按自己的目标和感觉停在合适的量，多数人在每天 130 到 200 克之间。普通饮食有 225 到 325 克，不必全部加回来。
 
 加碳水的同时，把油和坚果减下来。两样都多，体重才会真的上升。
 
@@ -1089,7 +1097,7 @@ When carbohydrates return, muscles and liver fill their stores again, and every 
 1. **Week one**: add 25 g of carbohydrates a day, beginning with berries, yogurt and beans.
 2. **Week two**: add another 25 g, such as half a bowl of whole grains at dinner.
 3. **Week three**: bring back whole fruit and oats.
-4. **Week four**: stay where your goal and your body feel right. For most people that is 130 to 200 g a day.
+4. **Week four**: stay where your goal and your body feel right. For most people that is 130 to 200 g a day. An ordinary diet has 225 to 325 g, and you need not go back to all of it.
 
 As carbohydrates go up, bring oil and nuts down. Plenty of both is what really adds weight.
 
@@ -1109,7 +1117,7 @@ select
   case when 'video' = any (flag) then 'M7lc1UVf-VE' end, -- a stand-in until there is a film of our own
   case when 'translated' = any (flag) then 'en' end,
   not 'draft' = any (flag), 'hidden' = any (flag), 'featured' = any (flag), 'new' = any (flag), 'hot' = any (flag),
-  article.id, (article.day || ' 12:00+00')::timestamptz -- noon UTC is the same day nearly everywhere
+  article.id, article.day::date
 from article
   cross join lateral (select article.flags::text[]) as flags (flag)
   left join public.university_categories as category on category.slug = article.category
