@@ -65,7 +65,7 @@ test('a drag along the days reads each of them and redraws only the tooltip; a d
   ).toBe(true);
   expect((await calories.boundingBox())?.y).toBe(box.y);
 
-  await page.getByText('Calories', { exact: true }).tap();
+  await page.getByText('Calories', { exact: true }).first().tap();
   await expect(page.getByText('1320 kcal')).toHaveCount(0);
   await drag(page, { x: box.x + 100, y: box.y + 100 }, { y: -150 });
   await expect.poll(async () => (await calories.boundingBox())?.y).toBeLessThan(box.y - 100);

@@ -34,9 +34,10 @@ test('home shows the few nutrients that matter, says why, and leads to all of th
     sodium_current: 1800,
     sodium_target: 1500,
   });
+  // The evaluation of the day reads a week of the same table.
   const read: string[] = [];
   page.on('request', (request) => {
-    if (request.url().includes('daily_input_history')) read.push(request.url());
+    if (/daily_input_history.*limit=30/.test(request.url())) read.push(request.url());
   });
   await openApp(page, { as: account });
   await scrollTo(all(page));
