@@ -1,5 +1,4 @@
-import { useIsFocused } from 'expo-router';
-import { Fragment, type Ref, useEffect, useState } from 'react';
+import { Fragment, type Ref, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { ActivityIcon } from '@/components/health/icons';
@@ -13,16 +12,12 @@ import { InfoModal } from '@/components/ui/InfoModal';
 import { OverButton, RowButton } from '@/components/ui/RowButton';
 import { fmt } from '@/constants/i18n';
 import { fade, Radius, Space, Status } from '@/constants/theme';
+import { useHealthAvailability } from '@/hooks/useHealthAvailability';
 import { useLive } from '@/hooks/useLive';
 import { useLanguage, useTexts } from '@/hooks/useTexts';
 import { useColors } from '@/hooks/useTheme';
-import {
-  checkHealthConnectAvailability,
-  type HealthConnectAvailability,
-  openAndroidHealthSettings,
-} from '@/lib/health/health-connect';
+import { openAndroidHealthSettings } from '@/lib/health/health-connect';
 import type { HealthAccessStatus, HealthData } from '@/lib/health/health-data';
-import { onForeground } from '@/lib/platform/app-state';
 import { deviceOwnHealthApp, healthConnectReadyApps } from '@/lib/platform/device-info';
 import { getGlucoseUnit, getWeightUnit } from '@/lib/settings/units';
 
@@ -39,24 +34,11 @@ interface Props {
 
 /** What the phone knows of today, or the way to let the app read it. Nothing on phones without a health store. */
 export function HealthDataCard({ status, anchorRef, onConnect, ...day }: Props) {
-  const availability = useAvailability(status);
+  const availability = useHealthAvailability(status);
   if (status === 'authorized') return <MetricsCard anchorRef={anchorRef} {...day} />;
   if (status !== 'unavailable' || availability === 'available')
     return <ConnectCard denied={status === 'denied'} anchorRef={anchorRef} onConnect={onConnect} />;
   return availability === 'needs_install' ? <InstallCard anchorRef={anchorRef} /> : null;
-}
-
-/** The store can be installed or removed while the app runs. Null until it is known. */
-function useAvailability(status: HealthAccessStatus): HealthConnectAvailability | null {
-  const focused = useIsFocused();
-  const [availability, setAvailability] = useState<HealthConnectAvailability | null>(null);
-  useEffect(() => {
-    if (!focused) return;
-    const look = () => void checkHealthConnectAvailability().then(setAvailability);
-    look();
-    return onForeground(look);
-  }, [focused, status]);
-  return availability;
 }
 
 const openSettings = () => void openAndroidHealthSettings();

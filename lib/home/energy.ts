@@ -29,10 +29,18 @@ interface Day {
   consumed: number;
   activity: Activity;
   now: Date;
+  /** Another day than today counts whole. */
+  date?: string;
 }
 
 /** What was burned today up to now; null until the profile says who burns it. */
-export function energyOfToday({ profile, consumed, activity, now }: Day): TDEEBreakdown | null {
+export function energyOfToday({
+  profile,
+  consumed,
+  activity,
+  now,
+  date = getLocalDateString(now),
+}: Day): TDEEBreakdown | null {
   const { gender, height, weight, birthday, body_fat_percentage: bodyFat } = profile ?? {};
   if (!gender || !height || !weight || !birthday) return null;
   const { output, workouts } = activity;
@@ -41,7 +49,7 @@ export function energyOfToday({ profile, consumed, activity, now }: Day): TDEEBr
     output?.exercise_calories_burned ?? 0,
     consumed,
     output?.steps_count ?? 0,
-    getLocalDateString(now),
+    date,
     workouts.reduce((sum, { calories }) => sum + calories, 0),
     weight,
     height,

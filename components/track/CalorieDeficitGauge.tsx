@@ -1,0 +1,181 @@
+import { useId } from 'react';
+import { StyleSheet, View } from 'react-native';
+import Animated from 'react-native-reanimated';
+import Svg, { Circle, Defs, LinearGradient, Path, Stop } from 'react-native-svg';
+
+import { balanceTone, BURNED, EATEN, useInk } from '@/components/home/deficit/tones';
+import { AppText } from '@/components/ui/AppText';
+import { Card } from '@/components/ui/Card';
+import { fmt, type I18nTable } from '@/constants/i18n';
+import { fade, Space } from '@/constants/theme';
+import { useReduceMotion } from '@/hooks/useReduceMotion';
+import { useTexts } from '@/hooks/useTexts';
+import { useColors } from '@/hooks/useTheme';
+import { signed } from '@/lib/track/energy-balance';
+import { angleToXY, arcPath, deficitToAngle, DIAL, needlePath, partialArcPath } from '@/lib/track/gauge';
+import { groupedNumber } from '@/lib/track/grouped-number';
+import { round } from '@/lib/utils/round';
+
+interface Props {
+  /** kcal that were spent beyond what was eaten */
+  deficit: number;
+  tdeeTotal?: number;
+  consumed?: number;
+  /** The user sees it: its mark may pulse. */
+  inFront: boolean;
+}
+
+/** Drawn in the units of the dial, shown larger. */
+const SCALE = 1.4;
+
+/** Where the day stands between too much and too little. */
+export function CalorieDeficitGauge({ deficit, tdeeTotal = 0, consumed = 0, inFront }: Props) {
+  const t = useTexts();
+  const { border } = useColors();
+  const tone = balanceTone(deficit);
+  const ink = useInk(tone);
+  const angle = deficitToAngle(deficit);
+  return (
+    <Card style={styles.card}>
+      <View style={styles.dial}>
+        <Dial angle={angle} color={tone.shape} />
+        <Marker angle={angle} color={tone.shape} inFront={inFront} />
+        <View style={styles.words}>
+          <AppText size="figure" style={[styles.number, { color: ink }]}>
+            {signed(deficit)}
+          </AppText>
+          <AppText size="caption" tone="muted">
+            {standing(deficit, t)}
+          </AppText>
+        </View>
+      </View>
+      <View style={styles.ends}>
+        <AppText size="caption" tone="muted">
+          {t.exceededLabel}
+        </AppText>
+        <AppText size="caption" tone="muted">
+          {t.surplusLabel}
+        </AppText>
+      </View>
+      {(tdeeTotal > 0 || consumed > 0) && (
+        <View style={styles.footer}>
+          <Amount color={BURNED.shape} label="TDEE" kcal={tdeeTotal} />
+          <View style={[styles.divider, { backgroundColor: border }]} />
+          <Amount color={EATEN.shape} label={t.consumed} kcal={consumed} />
+        </View>
+      )}
+    </Card>
+  );
+}
+
+function standing(deficit: number, t: I18nTable): string {
+  if (deficit === 0) return t.balanced;
+  return fmt(deficit > 0 ? t.canStillEatGauge : t.alreadyExceededGauge, { n: Math.abs(round(deficit)) });
+}
+
+const COLOURS = ['#ef4444', '#f97316', '#eab308', '#84cc16', '#22c55e'];
+
+function Dial({ angle, color }: { angle: number; color: string }) {
+  const { text } = useColors();
+  // In the browser these names count for the whole page.
+  const [whole, reached] = [useId(), useId()];
+  const line = { fill: 'none', strokeLinecap: 'round' } as const;
+  const gradient = (id: string, to: number) => (
+    <LinearGradient id={id} gradientUnits="userSpaceOnUse" x1={DIAL.x - DIAL.radius} x2={to} y1={0} y2={0}>
+      {COLOURS.map((stop, place) => (
+        <Stop key={stop} offset={place / (COLOURS.length - 1)} stopColor={stop} />
+      ))}
+    </LinearGradient>
+  );
+  return (
+    <Svg
+      aria-hidden
+      width={DIAL.width * SCALE}
+      height={DIAL.height * SCALE}
+      viewBox={`0 0 ${DIAL.width} ${DIAL.height}`}
+    >
+      <Defs>
+        {gradient(whole, DIAL.x + DIAL.radius)}
+        {gradient(reached, Math.max(angleToXY(angle).x, DIAL.x - DIAL.radius + 1))}
+      </Defs>
+      <Path d={arcPath()} stroke={fade(text, 0.07)} strokeWidth={14} {...line} />
+      <Path d={arcPath()} stroke={`url(#${whole})`} strokeWidth={10} {...line} />
+      {angle < Math.PI && (
+        <Path
+          d={partialArcPath(Math.PI, angle)}
+          stroke={`url(#${reached})`}
+          strokeWidth={12}
+          strokeOpacity={0.35}
+          {...line}
+        />
+      )}
+      <Path d={needlePath(angle)} fill={color} />
+      <Circle cx={angleToXY(angle).x} cy={angleToXY(angle).y} r={6} fill={color} />
+    </Svg>
+  );
+}
+
+const HALO = 14 * SCALE;
+const PULSE = {
+  '0%': { transform: [{ scale: 9 / 14 }], opacity: 0.25 },
+  '50%': { transform: [{ scale: 1 }], opacity: 0.08 },
+  '100%': { transform: [{ scale: 9 / 14 }], opacity: 0.25 },
+};
+
+function Marker({ angle, color, inFront }: { angle: number; color: string; inFront: boolean }) {
+  const { card } = useColors();
+  const pulses = !useReduceMotion() && inFront;
+  const { x, y } = angleToXY(angle);
+  const at = (radius: number) => ({
+    left: x * SCALE - radius,
+    top: y * SCALE - radius,
+    width: 2 * radius,
+    height: 2 * radius,
+    borderRadius: radius,
+  });
+  return (
+    <>
+      <Animated.View
+        style={[
+          styles.mark,
+          at(HALO),
+          { backgroundColor: color, ...PULSE['0%'] },
+          pulses && {
+            animationName: PULSE,
+            animationDuration: 2400,
+            animationTimingFunction: 'ease-in-out',
+            animationIterationCount: 'infinite',
+          },
+        ]}
+      />
+      <View style={[styles.mark, at(2.5 * SCALE), { backgroundColor: card }]} />
+    </>
+  );
+}
+
+function Amount({ color, label, kcal }: { color: string; label: string; kcal: number }) {
+  return (
+    <View style={styles.amount}>
+      <View style={[styles.dot, { backgroundColor: color }]} />
+      <AppText size="caption" tone="muted">
+        {label}
+      </AppText>
+      <AppText size="small" weight="semiBold">
+        {groupedNumber(kcal)}
+      </AppText>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: { alignItems: 'center', gap: 0 },
+  dial: { alignItems: 'center' },
+  mark: { position: 'absolute' },
+  words: { position: 'absolute', left: 0, right: 0, top: 70, alignItems: 'center', pointerEvents: 'none' },
+  number: { letterSpacing: -0.5 },
+  ends: { width: 236, flexDirection: 'row', justifyContent: 'space-between' },
+  footer: { flexDirection: 'row', alignItems: 'center', gap: 20, marginTop: Space.s },
+  divider: { width: 1, height: 14 },
+  amount: { flexDirection: 'row', alignItems: 'center', gap: 6 },
+  dot: { width: 6, height: 6, borderRadius: 3 },
+});

@@ -1,0 +1,241 @@
+import { type ReactNode, useState } from 'react';
+import { ActivityIndicator, StyleSheet, View } from 'react-native';
+
+import { DayCharts } from '@/components/track/day-charts/later';
+import type { HealthDaySamples } from '@/components/track/health-samples';
+import type { HealthDetailModalProps } from '@/components/track/HealthDetailModal';
+import { HealthMetricItem } from '@/components/track/HealthMetricItem';
+import type { BodyTrendChartProps } from '@/components/track/BodyTrendChart';
+import { useBodyWeightSeries } from '@/components/track/useBodyWeightSeries';
+import type { DayHealth } from '@/components/track/useDayHealth';
+import type { Sections } from '@/components/track/useSections';
+import { AppText } from '@/components/ui/AppText';
+import { Button } from '@/components/ui/Button';
+import { CollapsibleCard } from '@/components/ui/Card';
+import type { Info } from '@/components/ui/Explanation';
+import { Icon } from '@/components/ui/Icon';
+import { lazyView } from '@/components/ui/lazyView';
+import { fade, Space } from '@/constants/theme';
+import { useHealthAvailability } from '@/hooks/useHealthAvailability';
+import { useTexts } from '@/hooks/useTexts';
+import { useColors } from '@/hooks/useTheme';
+import { openAndroidHealthSettings } from '@/lib/health/health-connect';
+import type { VitalCard, VitalKey, VitalSection } from '@/lib/health/metric-cards';
+import type { DailyOutputRow } from '@/lib/records/activity';
+import { pressureCard } from '@/lib/track/pressure';
+
+const HealthDetailModal = lazyView<HealthDetailModalProps>(
+  async () => (await import('@/components/track/later')).HealthDetailModal,
+);
+const BodyTrendChart = lazyView<BodyTrendChartProps>(
+  async () => (await import('@/components/track/later')).BodyTrendChart,
+);
+
+interface Props {
+  userId: string | null;
+  health: DayHealth;
+  samples: HealthDaySamples;
+  date: string;
+  isToday: boolean;
+  /** cm */
+  height: number | null;
+  sections: Sections;
+}
+
+/** What the phone's health store knows of the day. */
+export function HealthPage({ health, ...day }: Props) {
+  const t = useTexts();
+  const { tint } = useColors();
+  const { status, checked, waiting, cards } = health;
+  const missing = useHealthAvailability(status) === 'needs_install';
+  if (!checked || (status === 'authorized' && waiting))
+    return <ActivityIndicator size="large" color={tint} style={styles.waiting} />;
+  if (status !== 'authorized')
+    return missing ? (
+      <Nothing title={t.hcMissingTitle} text={t.hcMissingDesc}>
+        <Button label={t.hcInstallBtn} onPress={() => void openAndroidHealthSettings()} />
+      </Nothing>
+    ) : (
+      <Nothing title={t.healthNoData} text={t.authorizeHealthHintAndroid} />
+    );
+  return (
+    <>
+      {cards.length === 0 ? (
+        <Nothing title={t.healthNoData} text={t.healthNoDataHintAndroid} />
+      ) : (
+        <Vitals health={health} {...day} />
+      )}
+      <AppText size="caption" tone="muted" style={styles.disclaimer}>
+        {t.healthDataDisclaimerAndroid}
+      </AppText>
+    </>
+  );
+}
+
+function Nothing({ title, text, children }: { title: string; text: string; children?: ReactNode }) {
+  const { tint } = useColors();
+  return (
+    <View style={styles.nothing}>
+      <View style={[styles.badge, { backgroundColor: fade(tint, 0.1) }]}>
+        <Icon name="heartbeat" size={30} color={tint} />
+      </View>
+      <AppText role="heading" aria-level={2} size="label" balanced style={styles.centred}>
+        {title}
+      </AppText>
+      <AppText size="small" tone="muted" style={styles.centred}>
+        {text}
+      </AppText>
+      {children}
+    </View>
+  );
+}
+
+function Vitals({ userId, health, samples, date, isToday, height, sections }: Props) {
+  const t = useTexts();
+  const { cards, output } = health;
+  const today = isToday ? output : null;
+  const of = (section: VitalSection) => cards.filter((card) => card.section === section);
+  const find = (key: VitalKey) => cards.find((card) => card.key === key);
+  const frame = (section: VitalSection) => ({ section, sections, metrics: of(section), userId, today });
+
+  const heart = find('heart_rate_latest') ?? find('heart_rate_avg') ?? of('cardiovascular')[0];
+  const pressure = pressureCard(cards, t);
+  const { bloodGlucose, heartRate, bloodPressure, sleepSegments } = samples;
+  return (
+    <>
+      <VitalsCard
+        {...frame('glucose')}
+        title={t.glucoseSection}
+        info={{ title: t.glucoseInfoTitle, body: t.glucoseInfoBody }}
+        sheetTitle={t.glucoseMetrics}
+        noTrendKeys={['blood_glucose_latest']}
+      >
+        {bloodGlucose.length > 0 && <DayCharts.Glucose samples={bloodGlucose} dateStr={date} />}
+        <Headline metric={find('blood_glucose_latest')} />
+      </VitalsCard>
+      <VitalsCard
+        {...frame('cardiovascular')}
+        title={t.cardiovascularSection}
+        sheetTitle={t.cardiovascularMetrics}
+        noTrendKeys={['heart_rate_latest']}
+      >
+        {heartRate.length > 0 && <DayCharts.HeartRate samples={heartRate} dateStr={date} />}
+        <Headline metric={heart} />
+        {bloodPressure.length > 0 && <DayCharts.Pressure readings={bloodPressure} dateStr={date} />}
+        {pressure && <HealthMetricItem metric={pressure.metric} label={t.latestBP} value={pressure.value} />}
+      </VitalsCard>
+      <VitalsCard
+        {...frame('sleep')}
+        title={t.sleepSection}
+        info={{ title: t.sleepCriteriaTitle, body: t.sleepCriteriaBody }}
+        sheetTitle={t.sleepMetrics}
+      >
+        {sleepSegments.length > 0 && <DayCharts.Sleep segments={sleepSegments} />}
+        <Headline metric={find('sleep_total') ?? of('sleep')[0]} />
+      </VitalsCard>
+      <VitalsCard {...frame('body')} title={t.bodySection} sheetTitle={t.bodySection} height={height}>
+        <Body
+          userId={userId}
+          open={sections.open.body}
+          refreshKey={`${date}|${output?.body_weight ?? ''}`}
+          weight={find('body_weight')}
+          bmi={find('bmi')}
+          height={height}
+        />
+      </VitalsCard>
+    </>
+  );
+}
+
+interface CardProps {
+  section: VitalSection;
+  sections: Sections;
+  /** Without any there is no card. */
+  metrics: readonly VitalCard[];
+  userId: string | null;
+  /** Today's row while it is on show */
+  today: DailyOutputRow | null;
+  title: string;
+  info?: Info;
+  sheetTitle: string;
+  noTrendKeys?: readonly VitalKey[];
+  height?: number | null;
+  children: ReactNode;
+}
+
+/** The main values of one kind. All of them are in a sheet. */
+function VitalsCard({
+  section,
+  sections,
+  metrics,
+  userId,
+  today,
+  title,
+  info,
+  sheetTitle,
+  noTrendKeys,
+  height,
+  children,
+}: CardProps) {
+  const t = useTexts();
+  const [sheet, setSheet] = useState<'never' | 'open' | 'closed'>('never');
+  if (metrics.length === 0) return null;
+  return (
+    <View onLayout={sections.noteSection(section)}>
+      <CollapsibleCard
+        title={title}
+        info={info}
+        expanded={sections.open[section]}
+        onToggle={() => sections.toggle(section)}
+      >
+        {children}
+        <Button kind="plain" small label={t.showAll} onPress={() => setSheet('open')} style={styles.all} />
+      </CollapsibleCard>
+      {sheet !== 'never' && (
+        <HealthDetailModal
+          visible={sheet === 'open'}
+          title={sheetTitle}
+          metrics={metrics}
+          noTrendKeys={noTrendKeys}
+          userId={userId}
+          todayOutputData={today}
+          heightCm={height}
+          onClose={() => setSheet('closed')}
+        />
+      )}
+    </View>
+  );
+}
+
+const Headline = ({ metric }: { metric: VitalCard | undefined }) =>
+  metric && <HealthMetricItem metric={metric} />;
+
+interface BodyProps {
+  userId: string | null;
+  open: boolean;
+  refreshKey: string;
+  weight: VitalCard | undefined;
+  bmi: VitalCard | undefined;
+  height: number | null;
+}
+
+function Body({ userId, open, refreshKey, weight, bmi, height }: BodyProps) {
+  const series = useBodyWeightSeries(userId, open, refreshKey);
+  return (
+    <>
+      {weight && <BodyTrendChart kind="weight" series={series} color={weight.color} />}
+      <Headline metric={weight} />
+      {bmi && <BodyTrendChart kind="bmi" series={series} heightCm={height} color={bmi.color} />}
+      <Headline metric={bmi} />
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  waiting: { flex: 1, minHeight: 200 },
+  nothing: { flexGrow: 1, alignItems: 'center', justifyContent: 'center', gap: Space.m, padding: Space.l },
+  badge: { width: 72, height: 72, borderRadius: 36, alignItems: 'center', justifyContent: 'center' },
+  centred: { textAlign: 'center' },
+  disclaimer: { fontStyle: 'italic', textAlign: 'center' },
+  all: { alignSelf: 'center' },
+});

@@ -1,0 +1,60 @@
+import { StyleSheet, View } from 'react-native';
+
+import { NutrientBarRow } from '@/components/nutrients/NutrientBarRow';
+import { useExplanation } from '@/components/nutrients/useExplanation';
+import { AppText } from '@/components/ui/AppText';
+import { Button } from '@/components/ui/Button';
+import { Card } from '@/components/ui/Card';
+import { fmt } from '@/constants/i18n';
+import { Space } from '@/constants/theme';
+import { useTexts } from '@/hooks/useTexts';
+import { useColors } from '@/hooks/useTheme';
+import { type NutritionMetric, sortByAlert } from '@/lib/nutrition/scoring';
+import { rankIntake, TOP } from '@/lib/track/intake-ranks';
+
+interface Props {
+  /** The day's nutrients in their own order */
+  metrics: readonly NutritionMetric[];
+  /** Gets those that count, the ones that need attention first. */
+  onShowAll: (title: string, metrics: NutritionMetric[]) => void;
+}
+
+/** The nutrients of which the day brought the most and the least, measured by their targets. */
+export function IntakeDetailsCard({ metrics, onShowAll }: Props) {
+  const t = useTexts();
+  const { border, errorText, warningText } = useColors();
+  const { explain, explanation } = useExplanation();
+  if (metrics.length === 0) return null;
+  const { counted, top, lowest } = rankIntake(metrics);
+  const rows = (list: readonly NutritionMetric[]) =>
+    list.map((metric) => <NutrientBarRow key={metric.key} row={metric} onInfo={explain} />);
+  const title = (text: string, color: string) => (
+    <AppText role="heading" aria-level={3} weight="bold" style={[styles.title, { color }]}>
+      {fmt(text, { n: TOP })}
+    </AppText>
+  );
+  return (
+    <Card style={styles.card}>
+      {title(t.topExceeded, errorText)}
+      {rows(top)}
+      <View style={[styles.line, { borderColor: border }]} />
+      {title(t.lowestDeficient, warningText)}
+      {rows(lowest)}
+      <Button
+        kind="plain"
+        small
+        label={fmt(t.showAllCount, { n: metrics.length })}
+        onPress={() => onShowAll(`${t.intakeDetails} (${metrics.length})`, sortByAlert(counted))}
+        style={styles.all}
+      />
+      {explanation}
+    </Card>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: { gap: 0, paddingVertical: Space.m },
+  title: { fontSize: 12, lineHeight: 17, letterSpacing: 0.5, marginBottom: 2 },
+  line: { borderTopWidth: StyleSheet.hairlineWidth, marginVertical: Space.s },
+  all: { alignSelf: 'center', marginTop: Space.xs },
+});

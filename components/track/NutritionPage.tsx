@@ -1,0 +1,140 @@
+import { type ReactNode, useDeferredValue } from 'react';
+import { ActivityIndicator, StyleSheet } from 'react-native';
+
+import { SourcesNote } from '@/components/evaluation/SourcesNote';
+import { CalorieDeficitGauge } from '@/components/track/CalorieDeficitGauge';
+import { DayCharts } from '@/components/track/day-charts/later';
+import type { HealthDaySamples } from '@/components/track/health-samples';
+import { IntakeDetailsCard } from '@/components/track/IntakeDetailsCard';
+import { NutritionSummary } from '@/components/track/NutritionSummary';
+import { Section } from '@/components/track/Section';
+import { TDEESummary } from '@/components/track/TDEESummary';
+import type { DayHealth } from '@/components/track/useDayHealth';
+import type { TrackData } from '@/components/track/useTrackData';
+import type { NoteSection } from '@/components/track/useSections';
+import { AppText } from '@/components/ui/AppText';
+import { Card } from '@/components/ui/Card';
+import { LoadState } from '@/components/ui/LoadState';
+import { getDefaultNutritionData } from '@/constants/nutrition-metrics';
+import { useMinute, useWaterUnit } from '@/hooks/useLive';
+import { useLanguage, useTexts } from '@/hooks/useTexts';
+import { useColors } from '@/hooks/useTheme';
+import { buildNutritionMetrics, getMacroSummary, type NutritionMetric } from '@/lib/nutrition/scoring';
+import type { ProfileRow } from '@/lib/tables/profile-row';
+import { dayEnergyBalance, explainGap, explainTDEE } from '@/lib/track/energy-balance';
+import { round } from '@/lib/utils/round';
+
+interface Props {
+  day: TrackData;
+  health: DayHealth;
+  samples: HealthDaySamples;
+  profile: ProfileRow | null;
+  /** The user sees this page. */
+  inFront: boolean;
+  noteSection: NoteSection;
+  onShowAll: (title: string, metrics: NutritionMetric[]) => void;
+}
+
+/** What the day brought and what it took. */
+export function NutritionPage({ day, onShowAll, ...energy }: Props) {
+  const t = useTexts();
+  const locale = useLanguage();
+  const waterUnit = useWaterUnit();
+  // What lies below the first screenful follows a moment later, in pieces that let touches through.
+  const details = useDeferredValue(true, false);
+  const rest = useDeferredValue(details, false);
+  if (day.failed) return <LoadState state="failed" text="" onRetry={() => void day.refresh()} />;
+
+  const metrics = buildNutritionMetrics(day.nutrition ?? getDefaultNutritionData(), locale, { waterUnit });
+  const consumed = round(day.nutrition?.intake_calories_current ?? 0, 1);
+  return (
+    <>
+      <Section
+        title={t.intakeCalories}
+        info={{ title: t.intakeInfoTitle, body: t.intakeInfoBody }}
+        right={<Total>{consumed}</Total>}
+      >
+        <NutritionSummary metrics={getMacroSummary(metrics)} />
+      </Section>
+      {details && (
+        <Section
+          title={t.intakeDetails}
+          info={{ title: t.intakeDetailsInfoTitle, body: t.intakeDetailsInfoBody }}
+        >
+          <IntakeDetailsCard metrics={metrics} onShowAll={onShowAll} />
+        </Section>
+      )}
+      {rest && (
+        <>
+          <Energy day={day} consumed={consumed} {...energy} />
+          <SourcesNote />
+        </>
+      )}
+    </>
+  );
+}
+
+const Total = ({ children }: { children: number }) => (
+  <AppText size="label" weight="bold">
+    {`${children} kcal`}
+  </AppText>
+);
+
+type EnergyProps = Omit<Props, 'onShowAll'> & { consumed: number };
+
+/** What the day has spent, and the gap to what was eaten. */
+function Energy({ day, health, samples, profile, inFront, consumed, noteSection }: EnergyProps) {
+  const t = useTexts();
+  const locale = useLanguage();
+  const { tint } = useColors();
+  const now = useMinute(inFront);
+  const { output, workouts } = health;
+  const { selectedDate: date, isToday } = day;
+  const section = (content: ReactNode, head?: object) => (
+    <Section title={t.tdeeOutput} onLayout={noteSection('tdee')} {...head}>
+      {content}
+    </Section>
+  );
+
+  // A balance without the day's movement would be another one.
+  if (health.waiting) return section(<ActivityIndicator color={tint} style={styles.waiting} />);
+  const balance = dayEnergyBalance({ profile, output, date, isToday, consumed, workouts, now, locale });
+  if (!balance) {
+    const complete = profile?.gender && profile.height && profile.weight && profile.birthday;
+    return section(
+      !complete && (
+        <Card>
+          <AppText size="small" tone="muted">
+            {t.profileCompleteHint}
+          </AppText>
+        </Card>
+      ),
+    );
+  }
+  const { metrics, total, deficit } = balance;
+  return (
+    <>
+      {section(
+        <>
+          <TDEESummary metrics={metrics} />
+          {samples.stepsHourly.length > 0 && (
+            <DayCharts.Steps
+              hourlyData={samples.stepsHourly}
+              dateStr={date}
+              totalSteps={output?.steps_count}
+            />
+          )}
+        </>,
+        {
+          info: explainTDEE(balance, workouts, locale),
+          right: total > 0 && <Total>{total}</Total>,
+        },
+      )}
+      <Section title={t.calorieDeficitLabel} info={explainGap(balance, { consumed, workouts }, locale)}>
+        <CalorieDeficitGauge deficit={deficit} tdeeTotal={total} consumed={consumed} inFront={inFront} />
+      </Section>
+    </>
+  );
+}
+
+const styles = StyleSheet.create({ waiting: { height: 120 } });

@@ -1,0 +1,55 @@
+import { Children, type ReactNode, useEffect, useRef } from 'react';
+import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
+
+import { useReduceMotion } from '@/hooks/useReduceMotion';
+import { useScrollSettled } from '@/hooks/useScrollSettled';
+import { inertProps } from '@/lib/platform/inert';
+
+interface Props {
+  /** The place of the page on show */
+  page: number;
+  onPage: (page: number) => void;
+  children: ReactNode;
+}
+
+/** Pages side by side, turned by swiping. */
+export function Pager({ page, onPage, children }: Props) {
+  const { width } = useWindowDimensions();
+  const still = useReduceMotion();
+  const scroller = useRef<ScrollView>(null);
+  const rest = useRef(page);
+
+  const settled = useScrollSettled(({ x }) => {
+    rest.current = Math.round(x / width);
+    if (rest.current !== page) onPage(rest.current);
+  });
+
+  useEffect(() => {
+    if (rest.current === page) return;
+    rest.current = page;
+    scroller.current?.scrollTo({ x: page * width, animated: !still });
+  }, [page, width, still]);
+
+  return (
+    <ScrollView
+      ref={scroller}
+      horizontal
+      pagingEnabled
+      showsHorizontalScrollIndicator={false}
+      // Otherwise the browser reports the first pixels as the resting place.
+      scrollEventThrottle={16}
+      {...settled}
+      // At the start, and when the window gets another width.
+      onContentSizeChange={() => scroller.current?.scrollTo({ x: page * width, animated: false })}
+      style={styles.fill}
+    >
+      {Children.map(children, (child, place) => (
+        <View {...(place === page ? {} : inertProps)} style={{ width }}>
+          {child}
+        </View>
+      ))}
+    </ScrollView>
+  );
+}
+
+const styles = StyleSheet.create({ fill: { flex: 1 } });

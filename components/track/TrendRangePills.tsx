@@ -1,0 +1,27 @@
+import { StyleSheet, View } from 'react-native';
+
+import { texts } from '@/components/track/texts';
+import { Chip } from '@/components/ui/Chip';
+import { fmt } from '@/constants/i18n';
+import { Space } from '@/constants/theme';
+import { useTexts } from '@/hooks/useTexts';
+import { TREND_RANGES, type TrendRange } from '@/lib/track/health-trends';
+
+interface Props {
+  value: TrendRange;
+  onChange: (range: TrendRange) => void;
+}
+
+/** How many days a trend covers. */
+export function TrendRangePills({ value, onChange }: Props) {
+  const t = useTexts(texts);
+  return (
+    <View role="radiogroup" aria-label={t.trendRange} style={styles.row}>
+      {TREND_RANGES.map((n) => (
+        <Chip key={n} label={fmt(t.nTimes, { n })} selected={n === value} onPress={() => onChange(n)} />
+      ))}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ row: { flexDirection: 'row', justifyContent: 'center', gap: Space.s } });

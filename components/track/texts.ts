@@ -1,0 +1,6 @@
+/** What the track tab says that the string table lacks. */
+export const texts = {
+  calendar: { zh: '选择日期', en: 'Choose a day' },
+  pages: { zh: '追踪内容', en: 'What to track' },
+  trendRange: { zh: '显示的记录数', en: 'Days shown' },
+};

@@ -1,0 +1,32 @@
+import { useEffect, useState } from 'react';
+
+import { type DailyOutputRow, getBodyWeightSeries, getRecentOutputHistory } from '@/lib/records/activity';
+import type { BodyWeightPoint } from '@/lib/track/health-trends';
+
+const DAYS = 30;
+
+export interface HealthHistory {
+  /** The stored days before today, newest first */
+  history: readonly DailyOutputRow[];
+  /** Oldest first */
+  weights: readonly BodyWeightPoint[];
+}
+
+/** The last weeks; null while they load. One reading serves all values and ranges. */
+export function useHealthHistory(userId: string | null, withWeights: boolean): HealthHistory | null {
+  const [past, setPast] = useState<HealthHistory | null>(userId ? null : { history: [], weights: [] });
+  useEffect(() => {
+    if (!userId) return;
+    let left = false;
+    void Promise.all([
+      getRecentOutputHistory(userId, DAYS),
+      withWeights ? getBodyWeightSeries(userId, DAYS) : null,
+    ]).then(([days, weights]) => {
+      if (!left) setPast({ history: days.data, weights: weights?.data ?? [] });
+    });
+    return () => {
+      left = true;
+    };
+  }, [userId, withWeights]);
+  return past;
+}

@@ -1,0 +1,69 @@
+import { useEffect, useState } from 'react';
+
+import { useToday } from '@/hooks/useToday';
+import type { AppLocale } from '@/constants/i18n/types';
+import { mealDayOf } from '@/lib/meals/meal-day';
+import { APP_EVENT_DAY_CHANGED, APP_EVENT_MEALS_CHANGED, onAppEvent } from '@/lib/tab-events';
+import { getTodayMealsSnapshot, useTodayMeals } from '@/lib/today/today-meals';
+import { createTrackDays } from '@/lib/track/days';
+import { formatDisplayDate } from '@/lib/track/display-date';
+import { useStore } from '@/lib/utils/store';
+
+/** The day on show, and the ways to others. It belongs to one user: another one needs another screen. */
+export function useTrackData(userId: string | null, locale: AppLocale, focused: boolean) {
+  const [days] = useState(() => createTrackDays(userId));
+  const { date, row, state } = useStore(days.shown);
+  const stored = useStore(days.dates);
+  const today = useToday();
+  const isToday = date === today;
+  const meals = useTodayMeals(userId);
+
+  useEffect(() => {
+    if (!focused) return;
+    void days.refresh();
+    // Behind another tab the next return reads the day.
+    return onAppEvent(APP_EVENT_MEALS_CHANGED, () => {
+      if (days.isToday()) void days.load();
+    });
+  }, [focused, days]);
+
+  useEffect(
+    () =>
+      onAppEvent(APP_EVENT_DAY_CHANGED, () => {
+        days.beginToday();
+        console.log('[useTrackData] day-changed →', days.shown.get().date);
+        void days.refresh();
+      }),
+    [days],
+  );
+
+  // Home usually has them already.
+  useEffect(() => {
+    if (!userId) return;
+    const day = mealDayOf(userId);
+    const unfollow = day.follow();
+    if (!getTodayMealsSnapshot(userId)) void day.load();
+    return unfollow;
+  }, [userId]);
+
+  return {
+    nutrition: row,
+    /** Today's; none while a past day is on show. */
+    meals: isToday ? (meals ?? []).filter((meal) => meal.date === today) : [],
+    selectedDate: date,
+    displayDate: formatDisplayDate(date, locale, today),
+    isToday,
+    hasPrevious: stored.some((other) => other < date),
+    loading: state === 'loading',
+    /** There is nothing to show since the day could not be read. */
+    failed: state === 'failed',
+    /** Newest first, with today. */
+    availableDates: stored.includes(today) ? stored : [today, ...stored],
+    goToPreviousAvailable: days.showPrevious,
+    goToDate: days.show,
+    goToToday: () => days.show(today),
+    refresh: days.refresh,
+  };
+}
+
+export type TrackData = ReturnType<typeof useTrackData>;

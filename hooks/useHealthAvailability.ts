@@ -1,0 +1,19 @@
+import { useIsFocused } from 'expo-router';
+import { useEffect, useState } from 'react';
+
+import { checkHealthConnectAvailability, type HealthConnectAvailability } from '@/lib/health/health-connect';
+import type { HealthAccessStatus } from '@/lib/health/health-data';
+import { onForeground } from '@/lib/platform/app-state';
+
+/** The health store can be installed or removed while the app runs. Null until it is known. */
+export function useHealthAvailability(status: HealthAccessStatus): HealthConnectAvailability | null {
+  const focused = useIsFocused();
+  const [availability, setAvailability] = useState<HealthConnectAvailability | null>(null);
+  useEffect(() => {
+    if (!focused) return;
+    const look = () => void checkHealthConnectAvailability().then(setAvailability);
+    look();
+    return onForeground(look);
+  }, [focused, status]);
+  return availability;
+}
