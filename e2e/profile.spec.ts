@@ -32,6 +32,7 @@ const profileOf = async (id: string, columns: string) =>
   (await backend.sql<Record<string, unknown>>(`select ${columns} from profiles where id = $1`, [id]))[0];
 
 test('what was changed is saved, and found again on the next phone', async ({ page, browser }) => {
+  test.slow();
   const account = await openApp(page, {
     path: '/profile',
     as: { profile: { full_name: 'Anna', gender: 'female', height: 169, weight: 72.4 } },

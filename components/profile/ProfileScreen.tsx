@@ -3,6 +3,7 @@ import { useDeferredValue } from 'react';
 import { BasicInfoCard } from '@/components/profile/BasicInfoCard';
 import { BodyCard } from '@/components/profile/BodyCard';
 import { LastButtons } from '@/components/profile/LastButtons';
+import { MemoryCard } from '@/components/profile/MemoryCard';
 import { PreferencesCard } from '@/components/profile/PreferencesCard';
 import { ProfileHeader } from '@/components/profile/ProfileHeader';
 import { RavoCard } from '@/components/profile/RavoCard';
@@ -33,6 +34,7 @@ export function ProfileScreen() {
             <UnitsCard />
             <VoiceCard />
             <RavoCard />
+            <MemoryCard />
             <Developer />
             <LastButtons />
           </>

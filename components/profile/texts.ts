@@ -46,6 +46,8 @@ export const texts = {
   resetGoals: { zh: '重新设置目标', en: 'Reset Goals' },
   understood: { zh: '知道了', en: 'Got it' },
 
+  manageMemory: { zh: '管理 AI 记忆', en: 'Manage AI Memory' },
+
   terms: { zh: '条款与隐私政策', en: 'Terms & Privacy Policy' },
   about: { zh: '关于 Zuruvuz', en: 'About Zuruvuz' },
 

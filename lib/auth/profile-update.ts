@@ -7,8 +7,8 @@ import type { ProfileRow } from '@/lib/tables/profile-row';
 
 const notSignedIn = () => new Error(getI18n(getQuickLocale()).notLoggedIn);
 
-/** Writes wait for one another: each answer holds the whole row, and the last one is shown. */
-let lastWrite: Promise<unknown> = Promise.resolve();
+/** A user's writes wait for one another: each answer holds the whole row, and the last one is shown. */
+let lastWrite: { period: SignedInPeriod; done: Promise<unknown> } | null = null;
 
 /**
  * The one way for screens to write the user's row. The caller updates the units and reminders stored on the
@@ -17,8 +17,9 @@ let lastWrite: Promise<unknown> = Promise.resolve();
 export async function updateProfile(patch: Partial<ProfileRow>): Promise<void> {
   const period = currentPeriod();
   if (!period) throw notSignedIn();
-  const write = lastWrite.then(() => send(period, patch));
-  lastWrite = write.catch(() => null);
+  const earlier = lastWrite?.period === period ? lastWrite.done : Promise.resolve();
+  const write = earlier.then(() => send(period, patch));
+  lastWrite = { period, done: write.catch(() => null) };
   return write;
 }
 

@@ -1,5 +1,6 @@
 import { describe, expect, it } from 'vitest';
 
+import { completedWeeks } from '@/lib/dates/pregnancy-dates';
 import { signInAddresses } from '@/lib/profile/addresses';
 import { heightWheel, weightWheel } from '@/lib/profile/body-wheels';
 import { createTapCounter } from '@/lib/profile/developer';
@@ -90,6 +91,17 @@ it("names the phone's voices by region, those without a connection first", () =>
     { id: 'cmn-tw-x-ctc-network', name: '中文（台湾） · 在线 1' },
   ]);
 });
+
+it.each([
+  ['2027-12-31', 1, 0],
+  ['2027-12-03', 1, 3],
+  ['2027-07-24', 19, 2],
+  ['2027-03-05', 40, 0],
+  ['2027-02-13', 42, 6],
+  ['2027-02-12', 42, 0],
+])('a child due on %s makes it week %i and day %i', (due, week, day) =>
+  expect(completedWeeks(due, new Date(2027, 2, 5, 23, 30))).toEqual({ week, day }),
+);
 
 it('counts five taps within a minute of the first', () => {
   const tapAt = (...seconds: number[]) => {

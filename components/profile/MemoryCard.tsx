@@ -1,0 +1,37 @@
+import { useIsFocused, useRouter } from 'expo-router';
+import { useEffect, useRef } from 'react';
+
+import { CardTitle } from '@/components/profile/CardTitle';
+import { texts } from '@/components/profile/texts';
+import { Card } from '@/components/ui/Card';
+import { ListRow } from '@/components/ui/ListRow';
+import { useAuthContext } from '@/hooks/useAuth';
+import { useMemory } from '@/hooks/useMemory';
+import { useTexts } from '@/hooks/useTexts';
+import { MAX_MEMORIES } from '@/lib/memory/memories';
+
+/** The way to what the AI remembers. */
+export function MemoryCard() {
+  const t = useTexts(texts);
+  const router = useRouter();
+  const { memories, loading, loadMemories } = useMemory(useAuthContext().user?.id);
+  const focused = useIsFocused();
+  const left = useRef(false);
+  // The list is read when the tab opens. The user may change it on its own page.
+  useEffect(() => {
+    if (focused && left.current) void loadMemories();
+    left.current = !focused;
+  }, [focused, loadMemories]);
+  return (
+    <>
+      <CardTitle title={t.aiMemory} about={t.aiMemoryNote} />
+      <Card flush>
+        <ListRow
+          label={t.manageMemory}
+          value={loading && memories.length === 0 ? undefined : `${memories.length}/${MAX_MEMORIES}`}
+          onPress={() => router.push('/memory')}
+        />
+      </Card>
+    </>
+  );
+}
