@@ -32,6 +32,8 @@ interface Props {
   /** Stands in place of the words until there are some. */
   listeningHint?: string;
   textPlaceholder?: string;
+  /** What is typed, for screen readers; a meal by default. */
+  label?: string;
 }
 
 /** Takes a meal in words, spoken or typed. It holds neither the words nor the recogniser. */
@@ -45,7 +47,7 @@ export function CameraInputSheet(props: Props) {
     <BottomSheet
       visible={visible}
       onClose={props.onDismiss}
-      label={t.describeYourMeal}
+      label={shown.label ?? t.describeYourMeal}
       dimOpacity={0.62}
       enableDrag={false}
       avoidKeyboard
@@ -87,7 +89,7 @@ function Speaking({ isListening, textDraft, onVoiceStart, onVoiceStop, listening
   );
 }
 
-function Typing({ textDraft, onTextChange, onTextSubmit, textPlaceholder }: Props) {
+function Typing({ textDraft, onTextChange, onTextSubmit, textPlaceholder, label }: Props) {
   const t = useTexts(texts);
   const field = useRef<TextInput>(null);
   useEffect(() => {
@@ -102,7 +104,7 @@ function Typing({ textDraft, onTextChange, onTextSubmit, textPlaceholder }: Prop
         // Enter sends, since a meal needs no paragraphs.
         blurOnSubmit
         enterKeyHint="send"
-        aria-label={t.describeYourMeal}
+        aria-label={label ?? t.describeYourMeal}
         placeholder={textPlaceholder ?? t.textInputPlaceholder}
         maxLength={MAX_CHARACTERS}
         value={textDraft}

@@ -6,6 +6,7 @@ import type { MealType } from '@/constants/meal-types';
 import { useAuthContext } from '@/hooks/useAuth';
 import { useFoodRecognition } from '@/hooks/useFoodRecognition';
 import { useLanguage, useTexts } from '@/hooks/useTexts';
+import type { FoodData } from '@/lib/nutrition/food-record';
 
 /** Why the camera opens. */
 export interface CameraOpening {
@@ -23,13 +24,15 @@ interface FoodCameraProps {
   opening: CameraOpening;
   visible: boolean;
   onClose: () => void;
+  /** Called when a meal stands in the day. */
+  onRecorded?: (food: FoodData) => void;
 }
 
 /**
  * The food camera with its recognition. Keep it mounted while it is closed: the next analysis then knows what
  * was recorded before.
  */
-export function FoodCamera({ opening, visible, onClose }: FoodCameraProps) {
+export function FoodCamera({ opening, visible, onClose, onRecorded }: FoodCameraProps) {
   const { user, profile } = useAuthContext();
   const locale = useLanguage();
   const t = useTexts();
@@ -52,6 +55,12 @@ export function FoodCamera({ opening, visible, onClose }: FoodCameraProps) {
     const timer = setTimeout(() => analyse(image), SLIDE_IN_MS);
     return () => clearTimeout(timer);
   }, [opening, visible]);
+
+  const { stage, foodData } = recognition;
+  const tellRecorded = useEffectEvent(() => foodData && onRecorded?.(foodData));
+  useEffect(() => {
+    if (stage === 'success') tellRecorded();
+  }, [stage]);
 
   if (!visible) return null;
   const camera = {

@@ -1,5 +1,14 @@
+import { useEffect, useState } from 'react';
+import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
+import { scheduleOnRN } from 'react-native-worklets';
+
 import { FabWaves } from '@/components/ravo/FabWaves';
 import { WaveWordMorph } from '@/components/ravo/WaveWordMorph';
+import { AppText } from '@/components/ui/AppText';
+import { useRavoSession } from '@/hooks/useRavoSession';
+
+const SWAP_MS = 3500;
+const FADE = { duration: 380 };
 
 interface Props {
   waveWidth: number;
@@ -12,8 +21,49 @@ interface Props {
   inFront?: boolean;
 }
 
-/** The white content of the voice buttons. */
-export function RavoFabContent({ waveWidth, waveHeight, morphToWord = false, inFront }: Props) {
-  if (morphToWord) return <WaveWordMorph width={waveWidth} height={waveHeight} />;
-  return <FabWaves width={waveWidth} height={waveHeight} inFront={inFront} />;
+/** The white content of the voice buttons. While a conversation waits, its time takes turns with the waves. */
+export function RavoFabContent({ waveWidth, waveHeight, timeFontSize, morphToWord = false, inFront }: Props) {
+  const { isActive } = useRavoSession();
+  const waves = <FabWaves width={waveWidth} height={waveHeight} inFront={inFront} />;
+  if (isActive) return <Turns time={<TimeLeft size={timeFontSize} />} waves={waves} />;
+  return morphToWord ? <WaveWordMorph width={waveWidth} height={waveHeight} /> : waves;
+}
+
+function Turns({ time, waves }: { time: React.ReactElement; waves: React.ReactElement }) {
+  const [showTime, setShowTime] = useState(false);
+  const opacity = useSharedValue(1);
+  const fading = useAnimatedStyle(() => ({ opacity: opacity.get() }));
+  useEffect(() => {
+    const swap = () => {
+      setShowTime((shown) => !shown);
+      opacity.set(withTiming(1, FADE));
+    };
+    const timer = setInterval(() => {
+      opacity.set(
+        withTiming(0, FADE, (finished) => {
+          'worklet';
+          if (finished) scheduleOnRN(swap);
+        }),
+      );
+    }, SWAP_MS);
+    return () => clearInterval(timer);
+  }, [opacity]);
+  return <Animated.View style={fading}>{showTime ? time : waves}</Animated.View>;
+}
+
+function TimeLeft({ size = 14 }: { size?: number }) {
+  const { mmss, expiringSoon } = useRavoSession();
+  return (
+    <AppText
+      weight="bold"
+      style={{
+        fontSize: size,
+        letterSpacing: 0.3,
+        fontVariant: ['tabular-nums'],
+        color: expiringSoon ? '#fca5a5' : 'rgba(255,255,255,0.95)',
+      }}
+    >
+      {mmss}
+    </AppText>
+  );
 }

@@ -1,5 +1,269 @@
-import { EmptyScreen } from '@/components/ui/EmptyScreen';
+import { LinearGradient } from 'expo-linear-gradient';
+import { StatusBar } from 'expo-status-bar';
+import { useEffect, useState } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { ForkKnifeIcon } from '@/components/home/ForkKnifeIcon';
+import { FoodConfirmCard } from '@/components/ravo/FoodConfirmCard';
+import { Lines } from '@/components/ravo/Lines';
+import { RavoColors } from '@/components/ravo/look';
+import { NeuralBridge } from '@/components/ravo/orb/NeuralBridge';
+import { VoiceOrb } from '@/components/ravo/orb/VoiceOrb';
+import { RavoHeaderCenter } from '@/components/ravo/RavoHeaderCenter';
+import { RavoInfoModal } from '@/components/ravo/RavoInfoModal';
+import { RavoTimer } from '@/components/ravo/RavoTimer';
+import { RecordedCard } from '@/components/ravo/RecordedCard';
+import { SttDebugOverlay } from '@/components/ravo/SttDebugOverlay';
+import { TextEntry } from '@/components/ravo/TextEntry';
+import { texts } from '@/components/ravo/texts';
+import { Topics, useTopics } from '@/components/ravo/Topics';
+import { TranscriptMail } from '@/components/ravo/TranscriptMail';
+import { useAwake } from '@/components/ravo/useAwake';
+import { useConversation } from '@/components/ravo/useConversation';
+import { useHandOff } from '@/components/ravo/useHandOff';
+import { useMealLog } from '@/components/ravo/useMealLog';
+import { useVitals } from '@/components/ravo/useVitals';
+import { VitalTags } from '@/components/ravo/VitalTags';
+import { AppText } from '@/components/ui/AppText';
+import { BrandGradient } from '@/components/ui/BrandGradient';
+import { IconButton } from '@/components/ui/IconButton';
+import { lazyView } from '@/components/ui/lazyView';
+import { BRAND, Space } from '@/constants/theme';
+import { useGoBack } from '@/hooks/useGoBack';
+import { useRavoSessionOperations } from '@/hooks/useRavoSession';
+import { useTexts } from '@/hooks/useTexts';
+import { AlwaysDark } from '@/hooks/useTheme';
+import { pauseHeavySync } from '@/lib/health/heavy-sync';
+import type { RavoState } from '@/lib/ravo/types';
+import { preloadSounds } from '@/lib/speech/sounds';
+
+const FoodCamera = lazyView(async () => (await import('@/components/camera/FoodCamera')).FoodCamera);
+
+/** The question whether to keep the conversation comes once the page has slid out. */
+const PAGE_GONE_MS = 320;
+/** Shorter conversations reveal nothing lasting. */
+const LEAST_LINES = 3;
+
+/** What the orb says, and what a press does, if anything. */
+interface OrbPress {
+  says: string;
+  press?: () => void;
+  does?: string;
+}
 
 export function VoiceScreen() {
-  return <EmptyScreen zh="Ravo" en="Ravo" />;
+  return (
+    <AlwaysDark>
+      <StatusBar style="light" />
+      <Conversation />
+    </AlwaysDark>
+  );
 }
+
+function Conversation() {
+  const t = useTexts(texts);
+  const insets = useSafeAreaInsets();
+  const goBack = useGoBack();
+  const sessions = useRavoSessionOperations();
+  const { ravo, locale, user, memory, known } = useConversation();
+  const { state, messages, transcript, error, sessionActive, sessionTimeLeft, pendingFoodData } = ravo;
+  const vitals = useVitals(user?.id);
+  const topics = useTopics();
+  const [informs, setInforms] = useState(false);
+  const [types, setTypes] = useState(false);
+
+  const discuss = (text: string) => ravo.sendTextMessage(text, { byApp: true });
+  const mealLog = useMealLog({ locale, hush: ravo.cancelListening, discuss });
+  useHandOff({ locale, show: (text) => ravo.injectMessage('assistant', text), ask: discuss });
+  useAwake(state !== 'idle');
+  useEffect(pauseHeavySync, []);
+  useEffect(preloadSounds, []);
+
+  const close = () => {
+    const history = ravo.getChatHistory();
+    if (history.length >= LEAST_LINES) void memory.extractMemoriesFromSession(history, locale);
+    const goesOn = sessionActive && sessionTimeLeft > 0;
+    if (goesOn) {
+      ravo.cancelListening();
+      ravo.persistForBackground();
+    } else {
+      ravo.reset();
+    }
+    goBack();
+    if (goesOn) setTimeout(sessions.showClosePrompt, PAGE_GONE_MS);
+  };
+
+  const orbs: Record<RavoState, OrbPress> = {
+    idle: { says: t.ravoTapToSpeak, press: ravo.startListening, does: t.ravoTapToSpeak },
+    preparing: { says: t.preparing, press: ravo.cancelListening, does: t.ravoListenCancel },
+    listening: { says: t.ravoListening },
+    thinking: { says: t.ravoThinking },
+    speaking: { says: t.ravoSpeaking, press: ravo.interrupt, does: t.breakIn },
+  };
+  const orb = orbs[state];
+
+  const replies = messages.filter(({ role }) => role === 'assistant');
+  const own = messages.filter(({ role }) => role === 'user');
+  const covered = types || mealLog.camera?.visible;
+  const bottom = insets.bottom + 20;
+
+  return (
+    <LinearGradient colors={RavoColors.page} style={[styles.page, { paddingTop: insets.top }]}>
+      <SttDebugOverlay line={ravo.whisperDebugLine} />
+      <View style={styles.header}>
+        <IconButton icon="chevron-down" label={t.close} color={RavoColors.muted} onPress={close} />
+        <RavoHeaderCenter sessionActive={sessionActive && sessionTimeLeft > 0} title={t.ravoTitle} />
+        <IconButton
+          icon="info-circle"
+          label={t.aboutRavo}
+          color={RavoColors.muted}
+          onPress={() => setInforms(true)}
+        />
+      </View>
+      <VitalTags {...known} {...vitals} />
+
+      <View style={styles.area}>
+        <AppText weight="bold" style={styles.label}>
+          RAVO
+        </AppText>
+        <Lines messages={replies} waits={state !== 'idle'} />
+        {pendingFoodData?.name ? (
+          <FoodConfirmCard
+            key={pendingFoodData.name}
+            foodData={pendingFoodData}
+            suggestedMealType={ravo.suggestedMealType}
+            busy={state === 'thinking'}
+            onConfirm={ravo.confirmFood}
+            onSkip={ravo.skipFood}
+          />
+        ) : null}
+        {ravo.recordedFeedback ? (
+          <RecordedCard key={ravo.recordedFeedback} foodName={ravo.recordedFeedback} />
+        ) : null}
+      </View>
+
+      <View style={styles.orbRow}>
+        <NeuralBridge direction="left" state={state} />
+        <VoiceOrb
+          state={state}
+          statusText={error ?? orb.says}
+          isError={error !== null}
+          pressLabel={orb.does}
+          onPress={() => orb.press?.()}
+          autoEndCountdown={state === 'listening' ? ravo.autoEndCountdown : 0}
+          onCancel={ravo.cancelListening}
+          onStop={ravo.stopAndProcess}
+          cancelLabel={t.ravoListenCancel}
+          stopLabel={t.ravoListenDone}
+          isMuted={ravo.isMuted}
+          onToggleMute={ravo.toggleMute}
+        />
+        <NeuralBridge direction="right" state={state} />
+      </View>
+
+      <View style={[styles.area, { marginBottom: bottom + 48 }]}>
+        <AppText weight="bold" style={styles.label}>
+          {t.you}
+        </AppText>
+        {own.length === 0 && state === 'idle' ? (
+          <Topics topics={topics} onPick={ravo.sendTextMessage} />
+        ) : (
+          <Lines
+            own
+            messages={own}
+            heard={state === 'listening' ? transcript : ''}
+            waits={state === 'listening'}
+          />
+        )}
+      </View>
+
+      <View style={[styles.timer, { bottom: insets.bottom + 28 }]}>
+        <RavoTimer
+          timeLeft={sessionTimeLeft}
+          isActive={sessionActive}
+          isExpiringSoon={ravo.sessionExpiringSoon}
+          onPress={ravo.renewSession}
+          onTerminate={ravo.terminateSession}
+        />
+      </View>
+      {!covered && (
+        <View style={[styles.controls, { bottom }]}>
+          <IconButton
+            icon="keyboard-o"
+            label={t.type}
+            color={RavoColors.text}
+            style={styles.round}
+            onPress={() => {
+              ravo.cancelListening();
+              setTypes(true);
+            }}
+          />
+          <TranscriptMail
+            email={user?.email}
+            canSend={ravo.canSendTranscript}
+            cooldown={ravo.transcriptCooldownLeft}
+            onSend={ravo.sendTranscriptEmail}
+          />
+          <View style={styles.gap} />
+          <Pressable role="button" onPress={mealLog.open} style={styles.meal}>
+            <BrandGradient diagonal colors={BRAND} style={styles.mealBack} />
+            <ForkKnifeIcon />
+            <AppText size="small" weight="semiBold">
+              {t.logMeal}
+            </AppText>
+          </Pressable>
+        </View>
+      )}
+
+      <RavoInfoModal visible={informs} onClose={() => setInforms(false)} />
+      <TextEntry open={types} onClose={() => setTypes(false)} onSend={ravo.sendTextMessage} />
+      {mealLog.camera && (
+        <FoodCamera {...mealLog.camera} onClose={mealLog.onClose} onRecorded={mealLog.onRecorded} />
+      )}
+    </LinearGradient>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1 },
+  header: { flexDirection: 'row', alignItems: 'center', height: 44, paddingHorizontal: 20, gap: Space.m },
+  area: { flex: 1, minHeight: 0 },
+  label: {
+    fontSize: 11,
+    lineHeight: 16,
+    letterSpacing: 2,
+    paddingHorizontal: 20,
+    marginBottom: 4,
+    color: RavoColors.accent,
+  },
+  orbRow: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 10 },
+  timer: { position: 'absolute', left: 0, right: 0, alignItems: 'center', pointerEvents: 'box-none' },
+  controls: {
+    position: 'absolute',
+    left: 16,
+    right: 16,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: Space.s,
+    pointerEvents: 'box-none',
+  },
+  round: {
+    width: 44,
+    height: 44,
+    borderRadius: 22,
+    borderWidth: 1,
+    borderColor: RavoColors.glassBorder,
+    backgroundColor: RavoColors.glass,
+  },
+  gap: { flex: 1, pointerEvents: 'none' },
+  meal: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 6,
+    height: 44,
+    paddingHorizontal: 14,
+    borderRadius: 22,
+  },
+  mealBack: { ...StyleSheet.absoluteFill, borderRadius: 22, zIndex: -1 },
+});

@@ -12,6 +12,7 @@ import { ReminderStartupScheduler } from '@/components/startup/managers/Reminder
 import { RouterGate } from '@/components/startup/RouterGate';
 import { AuthProvider } from '@/hooks/useAuth';
 import { HealthKitProvider } from '@/hooks/useHealthKitContext';
+import { RavoSessionProvider } from '@/hooks/useRavoSession';
 
 /*
  * What the root layout mounts besides the screens and the overlays (overlays.tsx). The order of each list
@@ -23,6 +24,7 @@ export const providers: ComponentType<{ children: ReactNode }>[] = [
   AuthProvider,
   I18nGate,
   HealthKitProvider,
+  RavoSessionProvider,
 ];
 
 /** Outermost first. They decide whether the managers, screens and overlays inside them are mounted. */

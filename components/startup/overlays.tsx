@@ -8,6 +8,7 @@ import { TTSFloatingStop } from '@/components/overlays/TTSFloatingStop';
 import { UpdateGate } from '@/components/overlays/UpdateGate';
 import { WelcomeBackModal } from '@/components/overlays/WelcomeBackModal';
 import { WelcomeCelebrationGate } from '@/components/overlays/welcome/WelcomeCelebrationGate';
+import { RavoCloseConfirmDialog } from '@/components/ravo/RavoCloseConfirmDialog';
 import { AboveAllPlace } from '@/components/ui/AboveAll';
 import { DialogHost } from '@/components/ui/DialogHost';
 import { useScreensOnTop } from '@/hooks/useLayer';
@@ -16,6 +17,7 @@ import { useScreensOnTop } from '@/hooks/useLayer';
 const overlays: ComponentType[] = [
   WelcomeBackModal,
   WelcomeCelebrationGate,
+  RavoCloseConfirmDialog,
   PhotoAIConsentGate,
   NetToastRenderer,
   MaintenanceOverlay,

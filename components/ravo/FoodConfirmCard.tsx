@@ -1,0 +1,96 @@
+import { useState } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+
+import { FloatingCard } from '@/components/ravo/FloatingCard';
+import { RavoColors } from '@/components/ravo/look';
+import { texts } from '@/components/ravo/texts';
+import { AppText } from '@/components/ui/AppText';
+import { Button } from '@/components/ui/Button';
+import { Icon } from '@/components/ui/Icon';
+import { Reach } from '@/components/ui/Reach';
+import { getMealLabel, MEAL_TYPES, type MealType } from '@/constants/meal-types';
+import { Space } from '@/constants/theme';
+import { useLanguage, useTexts } from '@/hooks/useTexts';
+import type { FoodData } from '@/lib/nutrition/food-record';
+import { alert } from '@/lib/platform/dialog';
+
+interface Props {
+  foodData: FoodData;
+  /** Counts when the card appears. */
+  suggestedMealType: MealType;
+  /** The meal is being stored. */
+  busy?: boolean;
+  onConfirm: (mealType: MealType) => void;
+  onSkip: () => void;
+}
+
+/** Offers to record a food that somebody has told Ravo of. */
+export function FoodConfirmCard({ foodData, suggestedMealType, busy = false, onConfirm, onSkip }: Props) {
+  const t = useTexts(texts);
+  const language = useLanguage();
+  const [mealType, setMealType] = useState(suggestedMealType);
+  const label = getMealLabel(mealType, language);
+
+  const choose = async () => {
+    const choices = MEAL_TYPES.map(({ type }) => ({
+      text: `${type === mealType ? '✓ ' : '   '}${getMealLabel(type, language)}`,
+    }));
+    const cancel = { text: t.cancel, style: 'cancel' } as const;
+    const pressed = await alert(t.ravoFoodMealType, undefined, [...choices, cancel]);
+    const chosen = pressed === null ? undefined : MEAL_TYPES.at(pressed);
+    if (chosen) setMealType(chosen.type);
+  };
+
+  return (
+    <FloatingCard>
+      <AppText weight="semiBold" numberOfLines={1} style={styles.name}>
+        {foodData.name}
+      </AppText>
+      <AppText size="caption" style={styles.amount} numberOfLines={1}>
+        {foodData.portion ? `${foodData.portion} · ` : ''}
+        {`${t.about} ${foodData.calories} kcal`}
+      </AppText>
+      <View style={styles.actions}>
+        <Pressable
+          role="button"
+          aria-label={`${t.ravoFoodMealType}: ${label}`}
+          onPress={() => void choose()}
+          style={styles.chip}
+        >
+          <Reach y={6} />
+          <AppText size="small" style={styles.chipText}>
+            {label}
+          </AppText>
+          <Icon name="angle-down" size={14} color={RavoColors.lightAccent} />
+        </Pressable>
+        <View style={styles.gap} />
+        <Button
+          small
+          kind="plain"
+          color={RavoColors.muted}
+          label={t.ravoFoodSkip}
+          disabled={busy}
+          onPress={onSkip}
+        />
+        <Button small label={t.ravoFoodConfirm} busy={busy} onPress={() => onConfirm(mealType)} />
+      </View>
+    </FloatingCard>
+  );
+}
+
+const styles = StyleSheet.create({
+  name: { fontSize: 15, lineHeight: 21 },
+  amount: { color: RavoColors.muted },
+  actions: { flexDirection: 'row', alignItems: 'center', marginTop: Space.s },
+  chip: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 6,
+    height: 32,
+    paddingHorizontal: Space.m,
+    borderRadius: 16,
+    backgroundColor: 'rgba(129,140,248,0.18)',
+  },
+  chipText: { color: RavoColors.lightAccent },
+  gap: { flex: 1 },
+});

@@ -1,0 +1,56 @@
+import { memo, useEffect, useRef } from 'react';
+import { ScrollView, StyleSheet } from 'react-native';
+
+import { RavoColors } from '@/components/ravo/look';
+import { AppText } from '@/components/ui/AppText';
+import type { RavoMessage } from '@/lib/ravo/types';
+
+const SCROLL_AFTER_MS = 100;
+const NOTHING_YET = '...';
+
+interface Props {
+  messages: readonly RavoMessage[];
+  /** The user's own words stand back a little. */
+  own?: boolean;
+  /** What is heard at this moment */
+  heard?: string;
+  /** Stands in place of the lines while there are none. */
+  waits?: boolean;
+}
+
+/** One side of the conversation, which keeps its newest line in view. */
+export function Lines({ messages, own = false, heard = '', waits = false }: Props) {
+  const list = useRef<ScrollView>(null);
+  const empty = messages.length === 0 && !heard;
+  useEffect(() => {
+    if (empty) return;
+    const timer = setTimeout(() => list.current?.scrollToEnd({ animated: true }), SCROLL_AFTER_MS);
+    return () => clearTimeout(timer);
+  }, [messages, heard, empty]);
+  return (
+    <ScrollView ref={list} style={styles.list} contentContainerStyle={styles.content}>
+      {messages.map(({ id, content }) => (
+        <Line key={id} text={content || NOTHING_YET} own={own} />
+      ))}
+      {heard ? <Line text={heard} own soft /> : null}
+      {empty && waits && <Line text={NOTHING_YET} own={own} />}
+    </ScrollView>
+  );
+}
+
+/** A reply grows many times a second: the lines before it are left alone. */
+const Line = memo(function Line({ text, own, soft }: { text: string; own: boolean; soft?: boolean }) {
+  return (
+    <AppText selectable size="body" style={[styles.line, own && styles.own, soft && styles.soft]}>
+      {text}
+    </AppText>
+  );
+});
+
+const styles = StyleSheet.create({
+  list: { flex: 1 },
+  content: { gap: 12, paddingHorizontal: 20, paddingBottom: 8 },
+  line: { color: 'rgba(255,255,255,0.94)' },
+  own: { color: RavoColors.muted, fontStyle: 'italic' },
+  soft: { opacity: 0.7 },
+});

@@ -1,0 +1,59 @@
+import { useState } from 'react';
+import { Pressable, StyleSheet } from 'react-native';
+
+import { AppText } from '@/components/ui/AppText';
+import { DialogCard } from '@/components/ui/DialogCard';
+import { Icon } from '@/components/ui/Icon';
+import { Reach } from '@/components/ui/Reach';
+import { Space } from '@/constants/theme';
+import { useRavoSession } from '@/hooks/useRavoSession';
+import { useTexts } from '@/hooks/useTexts';
+import { useColors } from '@/hooks/useTheme';
+
+/** Asks whether a conversation that was left with time left is kept. */
+export function RavoCloseConfirmDialog() {
+  return useRavoSession().closePromptVisible && <Question />;
+}
+
+function Question() {
+  const t = useTexts();
+  const colors = useColors();
+  const { mmss, resolveClosePrompt } = useRavoSession();
+  const [remember, setRemember] = useState(false);
+  return (
+    <DialogCard
+      visible
+      asks
+      // The back key keeps the conversation and remembers nothing.
+      onClose={() => resolveClosePrompt(true)}
+      title={t.ravoClosePromptTitle}
+      actions={[
+        { label: t.ravoClosePromptEnd, kind: 'danger', onPress: () => resolveClosePrompt(false, remember) },
+        { label: t.ravoClosePromptKeep, kind: 'main', onPress: () => resolveClosePrompt(true, remember) },
+      ]}
+    >
+      <AppText size="small" tone="muted" style={styles.body}>
+        {t.ravoClosePromptBody(mmss)}
+      </AppText>
+      <Pressable
+        role="checkbox"
+        aria-checked={remember}
+        onPress={() => setRemember(!remember)}
+        style={styles.check}
+      >
+        <Reach y={8} />
+        <Icon
+          name={remember ? 'check-square' : 'square-o'}
+          size={20}
+          color={remember ? colors.tint : colors.icon}
+        />
+        <AppText size="small">{t.ravoClosePromptDontAsk}</AppText>
+      </Pressable>
+    </DialogCard>
+  );
+}
+
+const styles = StyleSheet.create({
+  body: { textAlign: 'center', fontVariant: ['tabular-nums'] },
+  check: { flexDirection: 'row', alignItems: 'center', gap: Space.s, minHeight: 28 },
+});

@@ -1,0 +1,39 @@
+import { useEffect } from 'react';
+import { StyleSheet } from 'react-native';
+import Animated, { useAnimatedStyle, useSharedValue, withDelay, withTiming } from 'react-native-reanimated';
+
+import { FloatingCard } from '@/components/ravo/FloatingCard';
+import { AppText } from '@/components/ui/AppText';
+import { Icon } from '@/components/ui/Icon';
+import { Space } from '@/constants/theme';
+import { useTexts } from '@/hooks/useTexts';
+
+const GREEN = '#22c55e';
+const LONGEST_NAME = 12;
+
+/** Says for a moment that a food stands in the day. */
+export function RecordedCard({ foodName }: { foodName: string }) {
+  const t = useTexts();
+  const opacity = useSharedValue(1);
+  const fading = useAnimatedStyle(() => ({ opacity: opacity.get() }));
+  useEffect(() => {
+    opacity.set(withDelay(2000, withTiming(0, { duration: 400 })));
+  }, [opacity]);
+  const name = foodName.length > LONGEST_NAME ? `${foodName.slice(0, LONGEST_NAME)}…` : foodName;
+  return (
+    <Animated.View style={[styles.place, fading]}>
+      <FloatingCard style={styles.card}>
+        <Icon name="check-circle" size={16} color={GREEN} />
+        <AppText role="status" numberOfLines={1} style={styles.text}>
+          {`${name} ${t.ravoRecorded}`}
+        </AppText>
+      </FloatingCard>
+    </Animated.View>
+  );
+}
+
+const styles = StyleSheet.create({
+  place: { position: 'absolute', top: 0, left: 0, right: 0, zIndex: 2, pointerEvents: 'none' },
+  card: { flexDirection: 'row', alignItems: 'center', gap: Space.s, borderColor: 'rgba(34,197,94,0.3)' },
+  text: { flex: 1, fontSize: 14, lineHeight: 20, color: GREEN },
+});

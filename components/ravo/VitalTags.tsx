@@ -1,0 +1,43 @@
+import { ScrollView, StyleSheet, View } from 'react-native';
+
+import { RavoColors } from '@/components/ravo/look';
+import { texts } from '@/components/ravo/texts';
+import { AppText } from '@/components/ui/AppText';
+import { useMinute } from '@/hooks/useLive';
+import { useLanguage, useTexts } from '@/hooks/useTexts';
+import { buildVitalTags, type VitalInputs } from '@/lib/ravo/vital-tags';
+
+/** At a glance, what Ravo knows of the user right now. */
+export function VitalTags(inputs: Omit<VitalInputs, 'now' | 'language'>) {
+  const t = useTexts(texts);
+  const tags = buildVitalTags({ ...inputs, now: useMinute(true), language: useLanguage() });
+  return (
+    <View>
+      <ScrollView
+        horizontal
+        aria-label={t.knownToday}
+        showsHorizontalScrollIndicator={false}
+        contentContainerStyle={styles.row}
+      >
+        {tags.map((tag) => (
+          <View key={tag} style={styles.tag}>
+            <AppText style={styles.text}>{tag}</AppText>
+          </View>
+        ))}
+      </ScrollView>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { gap: 6, paddingHorizontal: 20, paddingVertical: 6 },
+  tag: {
+    paddingHorizontal: 9,
+    paddingVertical: 3,
+    borderRadius: 10,
+    borderWidth: 1,
+    borderColor: 'rgba(129,140,248,0.25)',
+    backgroundColor: 'rgba(129,140,248,0.1)',
+  },
+  text: { fontSize: 11, lineHeight: 16, color: RavoColors.lightAccent, fontVariant: ['tabular-nums'] },
+});

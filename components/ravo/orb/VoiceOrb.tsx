@@ -1,0 +1,225 @@
+import { useId } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+import Animated from 'react-native-reanimated';
+import Svg, { Circle, ClipPath, Defs, G } from 'react-native-svg';
+
+import { getColors, RavoColors } from '@/components/ravo/look';
+import { MuteButton } from '@/components/ravo/orb/MuteButton';
+import { OrbWaves } from '@/components/ravo/orb/OrbWaves';
+import { ORB_CENTER, ORB_SIZE } from '@/components/ravo/orb/shapes';
+import { ThinkingScene } from '@/components/ravo/orb/ThinkingScene';
+import { useOrbMotion } from '@/components/ravo/orb/useOrbMotion';
+import { AppText } from '@/components/ui/AppText';
+import { Icon } from '@/components/ui/Icon';
+import { Reach } from '@/components/ui/Reach';
+import type { RavoState } from '@/lib/ravo/types';
+
+const BOX = 190;
+const RING = 170;
+const GLOW = 210;
+const INNER_RADIUS = 61;
+
+interface Props {
+  state: RavoState;
+  onPress: () => void;
+  /** What a press does now; absent while it does nothing. */
+  pressLabel?: string;
+  statusText?: string;
+  isError?: boolean;
+  /** Seconds; 0 for none */
+  autoEndCountdown?: number;
+  onCancel?: () => void;
+  onStop?: () => void;
+  cancelLabel?: string;
+  stopLabel?: string;
+  isMuted?: boolean;
+  onToggleMute?: () => void;
+}
+
+/** The heart of Ravo's page: it shows by its motion what the conversation does, and takes the touches for it. */
+export function VoiceOrb({
+  state,
+  onPress,
+  pressLabel,
+  statusText,
+  isError = false,
+  autoEndCountdown = 0,
+  onCancel,
+  onStop,
+  cancelLabel,
+  stopLabel,
+  isMuted = false,
+  onToggleMute,
+}: Props) {
+  const colors = getColors(state);
+  const motion = useOrbMotion(state);
+  const clip = useId();
+  const thinking = state === 'thinking';
+  const showsMute = state === 'speaking' || (state === 'idle' && isMuted);
+
+  return (
+    <View style={styles.box}>
+      <Animated.View style={[styles.glow, { backgroundColor: colors.glow }, motion.glow]} />
+      <Animated.View style={[styles.ring, motion.ring]}>
+        <Svg width={RING} height={RING} viewBox="0 0 170 170">
+          <Circle
+            cx={85}
+            cy={85}
+            r={75}
+            stroke={colors.outer}
+            strokeWidth={2}
+            strokeDasharray={thinking ? '20 10' : undefined}
+            fill="none"
+          />
+          {thinking && (
+            <Circle
+              cx={85}
+              cy={85}
+              r={81}
+              stroke={colors.outer}
+              strokeWidth={1}
+              strokeDasharray="8 16"
+              strokeOpacity={0.5}
+              fill="none"
+            />
+          )}
+        </Svg>
+      </Animated.View>
+      <Animated.View style={motion.orb}>
+        <Pressable
+          role="button"
+          aria-label={pressLabel ?? statusText}
+          aria-disabled={!pressLabel}
+          onPress={onPress}
+          style={styles.disc}
+        >
+          <Svg width={ORB_SIZE} height={ORB_SIZE} viewBox={`0 0 ${ORB_SIZE} ${ORB_SIZE}`}>
+            <Defs>
+              <ClipPath id={clip}>
+                <Circle cx={ORB_CENTER} cy={ORB_CENTER} r={INNER_RADIUS} />
+              </ClipPath>
+            </Defs>
+            <Circle cx={ORB_CENTER} cy={ORB_CENTER} r={INNER_RADIUS} fill="#0a0a1a" fillOpacity={0.85} />
+            <G clipPath={`url(#${clip})`}>
+              {thinking ? <ThinkingScene colors={colors} /> : <OrbWaves state={state} />}
+            </G>
+            <Circle
+              cx={ORB_CENTER}
+              cy={ORB_CENTER}
+              r={INNER_RADIUS}
+              stroke={colors.c1}
+              strokeWidth={1.5}
+              strokeOpacity={0.3}
+              fill="none"
+            />
+          </Svg>
+        </Pressable>
+      </Animated.View>
+      <View style={styles.overlay}>
+        {statusText ? (
+          <AppText role="status" weight="medium" style={[styles.status, isError && styles.error]}>
+            {statusText}
+          </AppText>
+        ) : null}
+        {autoEndCountdown > 0 && <AppText style={styles.countdown}>{`${autoEndCountdown}s`}</AppText>}
+        {state === 'listening' && onCancel && (
+          <View style={styles.actions}>
+            <Action label={cancelLabel} onPress={onCancel} />
+            <Action label={stopLabel} onPress={onStop ?? onCancel} main />
+          </View>
+        )}
+        {onToggleMute && showsMute && <MuteButton isMuted={isMuted} onPress={onToggleMute} />}
+      </View>
+    </View>
+  );
+}
+
+interface ActionProps {
+  label?: string;
+  onPress: () => void;
+  /** Sends what was said. */
+  main?: boolean;
+}
+
+function Action({ label, onPress, main = false }: ActionProps) {
+  return (
+    <Pressable role="button" aria-label={label} hitSlop={6} onPress={onPress} style={styles.action}>
+      <Reach x={6} y={4} />
+      <View style={[styles.circle, main && styles.mainCircle]}>
+        {main ? (
+          <>
+            <View style={styles.bar} />
+            <View style={styles.bar} />
+          </>
+        ) : (
+          <Icon name="times" size={12} color={RavoColors.text} />
+        )}
+      </View>
+      {label ? <AppText style={[styles.caption, main && styles.mainCaption]}>{label}</AppText> : null}
+    </Pressable>
+  );
+}
+
+const shadow = {
+  textShadowColor: 'rgba(0,0,0,0.85)',
+  textShadowOffset: { width: 0, height: 1 },
+  textShadowRadius: 5,
+};
+
+const styles = StyleSheet.create({
+  box: { width: BOX, height: BOX, alignItems: 'center', justifyContent: 'center' },
+  glow: {
+    position: 'absolute',
+    left: (BOX - GLOW) / 2,
+    top: (BOX - GLOW) / 2,
+    width: GLOW,
+    height: GLOW,
+    borderRadius: GLOW / 2,
+    pointerEvents: 'none',
+  },
+  ring: { position: 'absolute', left: (BOX - RING) / 2, top: (BOX - RING) / 2, pointerEvents: 'none' },
+  disc: { width: ORB_SIZE, height: ORB_SIZE, borderRadius: ORB_SIZE / 2 },
+  overlay: {
+    ...StyleSheet.absoluteFill,
+    alignItems: 'center',
+    justifyContent: 'center',
+    pointerEvents: 'box-none',
+  },
+  // A touch reaches the orb beneath.
+  status: {
+    maxWidth: 116,
+    fontSize: 13,
+    lineHeight: 18,
+    textAlign: 'center',
+    color: 'rgba(255,255,255,0.85)',
+    pointerEvents: 'none',
+    ...shadow,
+  },
+  error: { color: RavoColors.error },
+  countdown: {
+    fontSize: 10,
+    lineHeight: 14,
+    color: RavoColors.muted,
+    fontVariant: ['tabular-nums'],
+    pointerEvents: 'none',
+    ...shadow,
+  },
+  actions: { flexDirection: 'row', gap: 18, marginTop: 4 },
+  action: { width: 40, alignItems: 'center', gap: 2 },
+  circle: {
+    width: 26,
+    height: 26,
+    borderRadius: 13,
+    borderWidth: 1.5,
+    borderColor: 'rgba(255,255,255,0.55)',
+    backgroundColor: 'rgba(10,10,26,0.6)',
+    flexDirection: 'row',
+    gap: 3,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+  mainCircle: { backgroundColor: RavoColors.text, borderColor: RavoColors.text },
+  bar: { width: 3, height: 10, borderRadius: 1, backgroundColor: '#1f2937' },
+  caption: { fontSize: 11, lineHeight: 14, color: RavoColors.muted, ...shadow },
+  mainCaption: { color: 'rgba(255,255,255,0.9)' },
+});

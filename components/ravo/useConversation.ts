@@ -1,0 +1,47 @@
+import { useEffect, useState } from 'react';
+
+import { useAuthContext } from '@/hooks/useAuth';
+import { useExercise } from '@/hooks/useExercise';
+import { useMemory } from '@/hooks/useMemory';
+import { useNutrition } from '@/hooks/useNutrition';
+import { useRavo } from '@/hooks/useRavo';
+import { useLanguage } from '@/hooks/useTexts';
+import { buildProfileContext } from '@/lib/ai-context/profile-context';
+import { readVoiceSettings } from '@/lib/ravo/voice-settings';
+
+/** The conversation of the signed-in user, with all that Ravo should know of them. */
+export function useConversation() {
+  const { user, profile } = useAuthContext();
+  const locale = useLanguage();
+  const nutrition = useNutrition(user?.id);
+  const { todayNutrition, loadTodayNutrition } = nutrition;
+  const memory = useMemory(user?.id);
+  const health = useExercise(user?.id, profile, todayNutrition?.intake_calories_current ?? 0);
+  const [settings] = useState(readVoiceSettings);
+  useEffect(() => void loadTodayNutrition(), [loadTodayNutrition]);
+
+  const ravo = useRavo({
+    userId: user?.id,
+    userName: profile?.full_name ?? undefined,
+    locale,
+    // What is not there yet is read for the turn.
+    getContext: () => ({
+      profileContext: buildProfileContext(profile) || undefined,
+      memoryContext: memory.getMemoryContext() || undefined,
+      nutritionContext: nutrition.getNutritionContext() || undefined,
+      healthContext: health.outputData ? health.healthContext : undefined,
+    }),
+    recordMeal: nutrition.recordMeal,
+    addWater: nutrition.addWater,
+    reloadNutrition: loadTodayNutrition,
+    ...settings,
+    onSessionEnd: (history) => void memory.extractMemoriesFromSession(history, locale),
+  });
+  return {
+    ravo,
+    locale,
+    user,
+    memory,
+    known: { profile, memories: memory.memories, today: todayNutrition, output: health.outputData },
+  };
+}

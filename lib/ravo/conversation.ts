@@ -1,0 +1,315 @@
+import type { MealType } from '@/constants/meal-types';
+import { kv } from '@/lib/kv';
+import { NetToast } from '@/lib/net-toast';
+import { onAppPhase } from '@/lib/platform/app-state';
+import { permissions } from '@/lib/platform/permissions';
+import { uuid } from '@/lib/platform/random';
+import { speechRecognizer } from '@/lib/platform/speech-recognizer';
+import { createCountdown } from '@/lib/ravo/countdown';
+import { listen, type Listening, type ListeningEvent } from '@/lib/ravo/listening';
+import type { StoredSession } from '@/lib/ravo/stored-session';
+import { createTalk, NEW_SESSION_SECONDS } from '@/lib/ravo/talk';
+import { createTranscriptMail } from '@/lib/ravo/transcript-mail';
+import { MICROPHONE_REFUSED, RECOGNITION_FAILED } from '@/lib/ravo/turn-texts';
+import { createTurns } from '@/lib/ravo/turns';
+import type { ChatMessage, RavoMessage, RavoOptions } from '@/lib/ravo/types';
+import { syncOnlineVoices } from '@/lib/speech/online-voices';
+import { deactivateAudioSession, forcePlaybackMode } from '@/lib/speech/session';
+import { playSessionEndSound, playSilenceEndSound, playUserTurnSound } from '@/lib/speech/sounds';
+import { stop } from '@/lib/speech/speaker';
+import { createLatest } from '@/lib/utils/latest';
+import { parseJson } from '@/lib/utils/json';
+import { syncPrefToServer } from '@/lib/user-prefs';
+
+const EXTENSION_SECONDS = 60;
+const LONGEST_SECONDS = 600;
+const USUAL_SILENCE_MS = 2000;
+
+/** One conversation with Ravo: it listens, answers, and lasts as long as its clock. */
+export function createRavo(sessions: StoredSession) {
+  const talk = createTalk();
+  const { store, show } = talk;
+  const is = (...states: ReturnType<typeof store.get>['state'][]) => states.includes(store.get().state);
+
+  /** Whether the microphone opens again for the answer to a question. Not for somebody who types. */
+  let speaks = false;
+  let ear: Listening | null = null;
+  /** Waits for the permission to listen. The newest wish counts. */
+  const wishes = createLatest();
+
+  const clock = createCountdown((seconds) => {
+    show({ sessionTimeLeft: seconds });
+    if (seconds === 0) expire();
+  });
+  const mail = createTranscriptMail({ ...talk, history: () => talk.history });
+
+  function rest() {
+    show({ state: 'idle' });
+    void deactivateAudioSession();
+  }
+
+  function extendSession() {
+    if (store.get().sessionActive) {
+      clock.start(Math.min(clock.left() + EXTENSION_SECONDS, LONGEST_SECONDS));
+      return;
+    }
+    talk.sessionId = uuid();
+    show({ sessionActive: true });
+    clock.start(NEW_SESSION_SECONDS);
+  }
+
+  function closeSession() {
+    clock.stop();
+    show({ sessionActive: false, sessionTimeLeft: NEW_SESSION_SECONDS });
+  }
+
+  function closeEar() {
+    wishes.cancel();
+    ear?.cancel();
+    ear = null;
+    show({ autoEndCountdown: 0 });
+  }
+
+  function openEar() {
+    closeEar();
+    show({ state: 'preparing', transcript: '', error: null });
+    turns.prepare();
+    const { silenceTimeout = USUAL_SILENCE_MS, autoEndTimeout = 0 } = talk.options;
+    ear = listen(
+      { locale: talk.language(), silenceMs: silenceTimeout, autoEndMs: autoEndTimeout },
+      onHearing,
+    );
+  }
+
+  function onHearing(event: ListeningEvent) {
+    if (event.kind === 'ready') {
+      show({ state: 'listening' });
+      void playUserTurnSound();
+    }
+    if (event.kind === 'heard') show({ transcript: event.text });
+    if (event.kind === 'countdown') show({ autoEndCountdown: event.seconds });
+    if (event.kind === 'debug') show({ whisperDebugLine: event.line });
+    if (event.kind !== 'end') return;
+
+    ear = null;
+    show({ autoEndCountdown: 0 });
+    if (event.how === 'words') {
+      void forcePlaybackMode();
+      turns.answer(event.text);
+      return;
+    }
+    rest();
+    if (event.how === 'silence') void playSilenceEndSound();
+    if (event.how === 'failed') {
+      console.log('[VoiceAI] STT error:', event.message);
+      // A bare code tells nobody anything.
+      talk.showError(/\s/.test(event.message) ? event.message : RECOGNITION_FAILED);
+      NetToast.warning(talk.language() === 'en' ? 'Voice recognition failed' : '语音识别失败，请重试');
+    }
+  }
+
+  async function hearAnswer() {
+    const wish = wishes.begin();
+    if (speaks && (await speechRecognizer.isAvailable())) {
+      if (wish.isCurrent()) openEar();
+    } else if (wish.isCurrent()) rest();
+  }
+
+  const turns = createTurns(talk, {
+    hearAnswer,
+    goOn: () => (talk.options.autoListen ? void hearAnswer() : rest()),
+    part() {
+      closeSession();
+      rest();
+      void playSessionEndSound();
+    },
+    topUpSession() {
+      if (store.get().sessionActive) clock.start(Math.max(clock.left(), NEW_SESSION_SECONDS));
+    },
+  });
+
+  async function startListening(): Promise<void> {
+    const wish = wishes.begin();
+    if (!(await speechRecognizer.isAvailable())) return;
+    stop();
+    const granted = (await permissions.request('microphone')) === 'granted';
+    // A second tap, or something that was typed meanwhile, counts more.
+    if (!wish.isCurrent()) return;
+    if (!granted) return talk.showError(MICROPHONE_REFUSED);
+    extendSession();
+    speaks = true;
+    openEar();
+  }
+
+  /** Everything falls silent, and nothing of the turn comes later. */
+  function hush() {
+    closeEar();
+    turns.drop();
+  }
+
+  function tellOfEnd() {
+    if (talk.history.length > 0) talk.options.onSessionEnd?.([...talk.history]);
+  }
+
+  function endSession() {
+    show({ sessionActive: false });
+    rest();
+    void playSessionEndSound();
+    sessions.endSession();
+  }
+
+  function expire() {
+    tellOfEnd();
+    hush();
+    endSession();
+  }
+
+  /** Continues the conversation that was left a moment ago. */
+  function restore() {
+    const stored = sessions.consumeSession();
+    const seconds = stored ? Math.floor((stored.expiresAt - Date.now()) / 1000) : 0;
+    if (!stored || seconds <= 0) return;
+    const messages = parseJson(stored.messagesJson);
+    const history = parseJson(stored.chatHistoryJson);
+    if (!Array.isArray(messages) || !Array.isArray(history)) {
+      console.warn('[useRavo] restore session failed: no list');
+      return;
+    }
+    talk.replaceLines(messages as RavoMessage[], history as ChatMessage[]);
+    talk.sessionId = stored.sessionId;
+    show({ sessionActive: true });
+    clock.start(seconds);
+    console.log(`[useRavo] restored session: ${messages.length} messages, ${seconds}s left`);
+  }
+
+  return {
+    store,
+
+    /** The newest options count from now on. */
+    setOptions(options: RavoOptions): void {
+      talk.options = options;
+    },
+
+    /** Call it once the screen is there. Returns what ends it. */
+    start(): () => void {
+      restore();
+      // Without the list no voice is known to answer at once.
+      void syncOnlineVoices();
+      const stopListening = onAppPhase((phase) => {
+        // The question for the microphone also puts the app there.
+        if (phase !== 'background' || is('idle')) return;
+        hush();
+        rest();
+      });
+      return () => {
+        stopListening();
+        hush();
+        clock.stop();
+        mail.stop();
+        void deactivateAudioSession();
+      };
+    },
+
+    operations: {
+      startListening,
+
+      /** The user has finished speaking. */
+      stopAndProcess: () => ear?.finish(),
+
+      /** Drops what was heard. A reply that still arrives is shown, but not read aloud. */
+      cancelListening(): void {
+        const listening = ear !== null;
+        closeEar();
+        speaks = false;
+        stop();
+        if (!listening) return;
+        show({ transcript: '' });
+        rest();
+      },
+
+      /** Breaks in on a reply. */
+      async interrupt(): Promise<void> {
+        turns.drop();
+        turns.clearOffer();
+        await startListening();
+      },
+
+      /** Leaves the conversation for good. What was said stays on the screen. */
+      reset(): void {
+        hush();
+        turns.clearOffer();
+        closeSession();
+        talk.history = [];
+        show({ transcript: '', error: null });
+        rest();
+      },
+
+      renewSession(): void {
+        if (store.get().sessionActive) extendSession();
+      },
+
+      /** Ends the conversation and clears it. */
+      terminateSession(): void {
+        tellOfEnd();
+        hush();
+        turns.clearOffer();
+        talk.replaceLines();
+        closeSession();
+        show({ transcript: '' });
+        endSession();
+      },
+
+      confirmFood(mealType?: MealType): void {
+        closeEar();
+        speaks = false;
+        turns.confirmFood(mealType);
+      },
+
+      skipFood(): void {
+        closeEar();
+        speaks = false;
+        turns.skipFood();
+      },
+
+      toggleMute(): void {
+        const isMuted = !store.get().isMuted;
+        kv.set('ravo_muted', String(isMuted));
+        syncPrefToServer('ravo_muted', isMuted);
+        show({ isMuted });
+        // The turn goes on as if the reply had been read.
+        if (isMuted) stop();
+      },
+
+      getChatHistory: (): ChatMessage[] => [...talk.history],
+
+      /** `byApp`: the app has written the text for the user, so that nothing in it is an order or a new meal. */
+      sendTextMessage(text: string, { byApp = false } = {}): void {
+        const words = text.trim();
+        if (!words) return;
+        closeEar();
+        extendSession();
+        speaks = false;
+        show({ transcript: words });
+        if (byApp) turns.discuss(words);
+        else turns.answer(words);
+      },
+
+      /** Adds a line that is neither read aloud nor answered. */
+      injectMessage: talk.tell,
+
+      /** Keeps the conversation for those who come back before its time is up. */
+      persistForBackground(): void {
+        if (!store.get().sessionActive || clock.left() <= 0) return;
+        talk.closeReplies();
+        sessions.persistSession({
+          expiresAt: Date.now() + Math.round(clock.left()) * 1000,
+          messagesJson: JSON.stringify(store.get().messages),
+          chatHistoryJson: JSON.stringify(talk.history),
+          sessionId: talk.sessionId,
+        });
+      },
+
+      sendTranscriptEmail: mail.send,
+    },
+  };
+}

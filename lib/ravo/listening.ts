@@ -1,0 +1,167 @@
+import type { AppLocale } from '@/constants/i18n/locale';
+import { kv } from '@/lib/kv';
+import { speechRecognizer, type SpeechEvent, type SpeechSession } from '@/lib/platform/speech-recognizer';
+import { createCountdown } from '@/lib/ravo/countdown';
+import { cutLine, volumeLine } from '@/lib/ravo/debug-line';
+import { PHRASES } from '@/lib/ravo/phrases';
+import { makeAndroidVoiceDetector } from '@/lib/ravo/voice-activity';
+
+/** The recogniser starts and settles before the user is told to speak. */
+const START_MS = 180;
+const READY_MS = 600;
+/** A voice without recognised words keeps the utterance open for so long. */
+const KEEP_ALIVE_MS = 3000;
+
+export interface ListeningOptions {
+  locale: AppLocale;
+  /** The pause that ends an utterance */
+  silenceMs: number;
+  /** Listening ends after so long without words; 0 for never. */
+  autoEndMs: number;
+}
+
+export type ListeningEvent =
+  /** The user can speak now. */
+  | { kind: 'ready' }
+  | { kind: 'heard'; text: string }
+  /** The seconds until listening ends by itself */
+  | { kind: 'countdown'; seconds: number }
+  | { kind: 'debug'; line: string }
+  /** Comes once, and nothing after it. */
+  | ListeningEnd;
+
+export type ListeningEnd = { kind: 'end' } & (
+  | { how: 'words'; text: string }
+  /** Nobody spoke: the recogniser gave up, or the countdown ran out. */
+  | { how: 'nothing' | 'silence' }
+  | { how: 'failed'; message: string }
+);
+
+export interface Listening {
+  /** The user has finished: what was heard counts. */
+  finish(): void;
+  /** Drops what was heard. No event follows. */
+  cancel(): void;
+}
+
+const CHINESE = /[\u3000-\u303f\u3400-\u9fff\uff00-\uffef]/;
+
+/** Joins what the recogniser hands over in pieces: by a blank, but not in Chinese. */
+export function joinWords(first: string, next: string): string {
+  if (!first || !next) return first || next;
+  const apart = !CHINESE.test(first.slice(-1)) && !CHINESE.test(next[0]);
+  return first + (apart ? ' ' : '') + next;
+}
+
+/** Listens to one utterance. It is over `silenceMs` after its last word, or after the voice that follows it. */
+export function listen(options: ListeningOptions, report: (event: ListeningEvent) => void): Listening {
+  const { locale, silenceMs, autoEndMs } = options;
+  const detector = makeAndroidVoiceDetector();
+  let session: SpeechSession | null = null;
+  let ready = false;
+  let over = false;
+  /** The final results, and all words so far */
+  let finals = '';
+  let heard = '';
+  let lastResultAt = 0;
+  let lastVoiceAt = 0;
+  let voiceEnded = false;
+  let silence: ReturnType<typeof setTimeout> | undefined;
+
+  const countdown = createCountdown((seconds) => {
+    report({ kind: 'countdown', seconds });
+    if (seconds === 0) end(heard ? { how: 'words', text: heard } : { how: 'silence' });
+  });
+  const restartCountdown = () => autoEndMs > 0 && countdown.start(Math.ceil(autoEndMs / 1000));
+
+  function close() {
+    over = true;
+    clearTimeout(starting);
+    clearTimeout(settling);
+    clearTimeout(silence);
+    countdown.stop();
+    session?.abort();
+  }
+
+  type Outcome = ListeningEnd extends infer End
+    ? End extends ListeningEnd
+      ? Omit<End, 'kind'>
+      : never
+    : never;
+  function end(outcome: Outcome) {
+    if (over) return;
+    close();
+    report({ kind: 'end', ...outcome } as ListeningEnd);
+  }
+  const finish = () => end(heard ? { how: 'words', text: heard } : { how: 'nothing' });
+
+  function debug(line: string | null) {
+    if (line) report({ kind: 'debug', line });
+  }
+
+  function waitForSilence() {
+    clearTimeout(silence);
+    silence = setTimeout(() => {
+      debug(cutLine(lastVoiceAt, lastResultAt));
+      finish();
+    }, silenceMs);
+  }
+
+  function onResult(text: string, isFinal: boolean) {
+    heard = joinWords(finals, text);
+    if (isFinal) finals = heard;
+    lastResultAt = Date.now();
+    voiceEnded = false;
+    report({ kind: 'heard', text: heard });
+    restartCountdown();
+    waitForSilence();
+  }
+
+  function onVolume(level: number) {
+    const now = Date.now();
+    const reading = detector.feed(level, now);
+    const budgetMs = KEEP_ALIVE_MS - (now - lastResultAt);
+    if (reading.voice) {
+      lastVoiceAt = now;
+      const mayWait = heard && !voiceEnded && budgetMs > 0 && kv.get('ravo_vad_keepalive') !== 'false';
+      if (mayWait) waitForSilence();
+    }
+    if (ready) debug(volumeLine({ level, budgetMs, ...reading }));
+  }
+
+  function onEvent(event: SpeechEvent) {
+    if (over) return;
+    // Words from before the signal may be the end of Ravo's own.
+    if (event.kind === 'result' && ready) onResult(event.text, event.isFinal);
+    if (event.kind === 'volume') onVolume(event.level);
+    if (event.kind === 'speaking') voiceEnded = !event.speaking;
+    if (event.kind !== 'end') return;
+    if (['denied', 'network', 'unavailable', 'failed'].includes(event.reason)) {
+      end({ how: 'failed', message: event.message });
+    } else if (!heard) {
+      end({ how: 'nothing' });
+    }
+    // Otherwise the pause after the last word is still running.
+  }
+
+  const starting = setTimeout(() => {
+    session = speechRecognizer.start(
+      {
+        language: locale === 'en' ? 'en-US' : 'zh-CN',
+        continuous: true,
+        interimResults: true,
+        punctuation: true,
+        volume: true,
+        phrases: PHRASES[locale],
+      },
+      onEvent,
+    );
+  }, START_MS);
+  const settling = setTimeout(() => {
+    ready = true;
+    report({ kind: 'ready' });
+    restartCountdown();
+  }, READY_MS);
+
+  return { finish, cancel: close };
+}

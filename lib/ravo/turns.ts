@@ -1,0 +1,286 @@
+import { getI18n } from '@/constants/i18n';
+import {
+  getMealLabel,
+  inferMealTypeFromHistory,
+  isDrinkItem,
+  matchMealTypeFromText,
+  type MealType,
+} from '@/constants/meal-types';
+import { AIContextBuilder } from '@/lib/ai-context/builder';
+import { getSystemPrompt } from '@/lib/ai-system-prompt';
+import { NetToast } from '@/lib/net-toast';
+import { detectWaterIntake, extractFoodDataFromJSON } from '@/lib/nutrition-parser';
+import type { FoodData } from '@/lib/nutrition/food-record';
+import { askNutritionist } from '@/lib/ravo/answer';
+import {
+  isConfirmation,
+  isDeleteIntent,
+  isDenial,
+  isGoodbyeIntent,
+  userIntentSuggestsFood,
+} from '@/lib/ravo/intents';
+import { recordFood, recordWater } from '@/lib/ravo/records';
+import type { Talk } from '@/lib/ravo/talk';
+import { turnTexts } from '@/lib/ravo/turn-texts';
+import { saveChatMessage } from '@/lib/records/chat-history';
+import { playAITurnSound } from '@/lib/speech/sounds';
+import { stop } from '@/lib/speech/speaker';
+import { speak } from '@/lib/speech/speech';
+import { createLatest } from '@/lib/utils/latest';
+import { wait } from '@/lib/utils/wait';
+
+/** So many lines go to the AI. */
+const LINES_FOR_AI = 10;
+const FEEDBACK_MS = 2500;
+/** How long a text stays that is not read aloud, before the next step */
+const UNSPOKEN_MS = 50;
+
+/** The food that Ravo has offered to record. */
+interface Offer {
+  food: FoodData;
+  /** The chat row of the reply that described it, which is still being stored */
+  reply: Promise<number | undefined>;
+  /** The user said yes, and was asked for the meal. */
+  asksMeal: boolean;
+}
+
+interface Steps {
+  /** After a reply: rests, or listens when the user wants that after each reply. */
+  goOn: () => void;
+  /** After a question: listens for its answer if the user spoke before. */
+  hearAnswer: () => void;
+  /** After a goodbye */
+  part: () => void;
+  /** The session lasts for this turn, too. */
+  topUpSession: () => void;
+}
+
+/** Answers what the user says, one turn at a time. */
+export function createTurns(talk: Talk, { goOn, hearAnswer, part, topUpSession }: Steps) {
+  const { show, tell, store } = talk;
+  const runs = createLatest();
+  type Run = ReturnType<typeof runs.begin>;
+  let answering = new AbortController();
+  let offer: Offer | null = null;
+  let feedbackTimer: ReturnType<typeof setTimeout> | undefined;
+
+  const texts = () => turnTexts[talk.language()];
+  const isMuted = () => store.get().isMuted;
+
+  /** Ends the turn at once: nothing that still arrives of it counts. */
+  function drop() {
+    runs.cancel();
+    answering.abort();
+    answering = new AbortController();
+    stop();
+    talk.closeReplies();
+  }
+
+  function begin(): Run {
+    drop();
+    return runs.begin();
+  }
+
+  function clearOffer() {
+    offer = null;
+    show({ pendingFoodData: null });
+  }
+
+  async function read(text: string, run: Run, next: () => void) {
+    show({ state: 'speaking' });
+    const language = talk.language() === 'en' ? 'en-US' : 'zh-CN';
+    await Promise.all([wait(UNSPOKEN_MS), !isMuted() && speak(text, { language })]);
+    if (run.isCurrent()) next();
+  }
+
+  /** Shows a line of Ravo, reads it aloud and takes the next step. */
+  function say(text: string, run: Run, next: () => void) {
+    tell('assistant', text);
+    return read(text, run, next);
+  }
+
+  const notRecorded = () => getI18n(talk.language()).quickRecordFailed;
+  /** Whoever has gone on must still learn that something is missing. */
+  const tellLater = (name: string) => NetToast.error(`${name}: ${notRecorded()}`);
+
+  async function record(chosen: MealType, run: Run) {
+    if (!offer) return;
+    const taken = offer;
+    // A second yes must not store it twice.
+    offer = null;
+    const { food, reply } = taken;
+    show({ state: 'thinking' });
+    const stored = await recordFood(talk.options, { food, mealType: chosen, reply });
+    if (!stored && run.isCurrent()) {
+      // The card stays for another try.
+      offer = taken;
+      return say(notRecorded(), run, hearAnswer);
+    }
+    if (store.get().pendingFoodData === food) show({ pendingFoodData: null });
+    if (!stored) return tellLater(food.name);
+    show({ recordedFeedback: food.name });
+    clearTimeout(feedbackTimer);
+    feedbackTimer = setTimeout(() => show({ recordedFeedback: null }), FEEDBACK_MS);
+    if (!run.isCurrent()) return;
+    await say(texts().recorded(food.name, food.calories, getMealLabel(chosen, talk.language())), run, goOn);
+  }
+
+  function skip(words: string, run: Run) {
+    clearOffer();
+    talk.history.push({ role: 'user', content: texts().refusal });
+    return say(words, run, goOn);
+  }
+
+  /** True when the words answered the question whether to record a food. */
+  function answerOffer(words: string, run: Run): boolean {
+    if (!offer) return false;
+    const named = offer.asksMeal ? matchMealTypeFromText(words) : null;
+    const yes = isConfirmation(words);
+    if (!named && !yes && !isDenial(words)) {
+      clearOffer();
+      return false;
+    }
+    tell('user', words);
+    const lately = talk.history.filter(({ role }) => role === 'user').slice(-4);
+    const inferred = inferMealTypeFromHistory(talk.history);
+    const isClear =
+      offer.asksMeal ||
+      isDrinkItem(offer.food.name) ||
+      lately.some(({ content }) => matchMealTypeFromText(content));
+    if (named) void record(named, run);
+    else if (!yes) void skip(texts().skippedByVoice, run);
+    else if (isClear) void record(inferred, run);
+    else {
+      offer.asksMeal = true;
+      void say(texts().askMeal(getMealLabel(inferred, talk.language())), run, hearAnswer);
+    }
+    return true;
+  }
+
+  async function logWater(ml: number, run: Run) {
+    show({ state: 'thinking' });
+    const { waterName, water } = texts();
+    const stored = await recordWater(talk.options, waterName, ml);
+    if (run.isCurrent()) await say(stored ? water(ml) : notRecorded(), run, goOn);
+    else if (!stored) tellLater(waterName);
+  }
+
+  async function save(role: 'user' | 'assistant', content: string): Promise<number | undefined> {
+    const { sessionId, options } = talk;
+    if (!options.userId || !sessionId) return undefined;
+    const saved = await saveChatMessage(options.userId, role, content, sessionId);
+    return saved.success ? saved.messageId : undefined;
+  }
+
+  const readContext = () => {
+    const { userId, getContext } = talk.options;
+    return new AIContextBuilder({ userId, locale: talk.language(), ...getContext?.() }).build();
+  };
+
+  async function ask(words: string, run: Run, mayOffer: boolean) {
+    const { signal } = answering;
+    const locale = talk.language();
+    const { userId = '', userName } = talk.options;
+    show({ state: 'thinking' });
+    void playAITurnSound();
+    topUpSession();
+    tell('user', words);
+    void save('user', words);
+    const messages = talk.history.slice(-LINES_FOR_AI);
+    const id = talk.addMessage('assistant', '', true);
+
+    const { systemSuffix } = await readContext();
+    if (!run.isCurrent()) return;
+    const system = getSystemPrompt('ravo', locale) ?? undefined;
+    const reply = await askNutritionist({
+      question: {
+        messages,
+        system,
+        promptKey: system ? undefined : 'ravo',
+        systemSuffix: systemSuffix + texts().voiceMode,
+        userId,
+        userName,
+        locale,
+      },
+      onText(text) {
+        if (!run.isCurrent()) return;
+        talk.updateMessage(id, text, true);
+        if (text) show({ state: 'speaking' });
+      },
+      isMuted,
+      signal,
+    });
+    if (!run.isCurrent()) return;
+    if (!reply.success) {
+      talk.updateMessage(id, reply.error, false);
+      talk.showError(reply.error);
+      show({ state: 'idle' });
+      return;
+    }
+
+    const { full, text, heard } = reply.data;
+    topUpSession();
+    talk.updateMessage(id, text, true);
+    talk.closeReplies();
+    if (text) talk.history.push({ role: 'assistant', content: text });
+    const saved = save('assistant', text);
+    const food = mayOffer ? extractFoodDataFromJSON(full, locale) : null;
+    if (!food || !(food.calories > 0 || food.isWaterOnly)) {
+      if (!heard) return read(text, run, goOn);
+      await heard;
+      if (run.isCurrent()) goOn();
+      return;
+    }
+
+    offer = { food, reply: saved, asksMeal: false };
+    show({ pendingFoodData: food, suggestedMealType: inferMealTypeFromHistory(talk.history) });
+    const { offer: question, offerAfterReply } = texts();
+    tell('assistant', question(food.calories));
+    if (!heard) return read(text + offerAfterReply(food.calories), run, hearAnswer);
+    await heard;
+    if (run.isCurrent()) await read(question(food.calories), run, hearAnswer);
+  }
+
+  return {
+    drop,
+    clearOffer,
+
+    /** Reads for the AI what it should know, so that it is at hand when the user has spoken. */
+    prepare: () => void readContext(),
+
+    /** What the user said or typed. */
+    answer(words: string): void {
+      const run = begin();
+      if (answerOffer(words, run)) return;
+      const deletes = isDeleteIntent(words);
+      const ml = deletes ? null : detectWaterIntake(words);
+      const leaves = isGoodbyeIntent(words);
+      if (!ml && !leaves && !deletes) {
+        void ask(words, run, userIntentSuggestsFood(words));
+        return;
+      }
+      tell('user', words);
+      if (ml) {
+        void logWater(ml, run);
+        return;
+      }
+      void playAITurnSound();
+      if (leaves) void say(texts().goodbye, run, part);
+      else void say(texts().cannotDelete, run, goOn);
+    },
+
+    /** A question that the app has written for the user: nothing in it is an order, or a food to record. */
+    discuss(question: string): void {
+      clearOffer();
+      void ask(question, begin(), false);
+    },
+
+    confirmFood(mealType?: MealType): void {
+      if (offer) void record(mealType ?? inferMealTypeFromHistory(talk.history), begin());
+    },
+
+    skipFood(): void {
+      if (offer) void skip(texts().skippedByButton, begin());
+    },
+  };
+}
