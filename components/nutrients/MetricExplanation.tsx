@@ -1,8 +1,9 @@
-import { texts } from '@/components/nutrients/texts';
 import { InfoModal } from '@/components/ui/InfoModal';
 import { buildMetricBody, metricInfoKey } from '@/constants/metric-info';
 import { useLanguage, useTexts } from '@/hooks/useTexts';
 import type { NutritionMetric } from '@/lib/nutrition/scoring';
+
+const texts = { noDetails: { zh: '暂无详细说明。', en: 'No details available.' } };
 
 export interface MetricExplanationProps {
   metric: Pick<NutritionMetric, 'key' | 'label'>;

@@ -1,11 +1,12 @@
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 
-import { NutrientTrendChart } from '@/components/charts/NutrientTrendChart';
+import type { NutrientTrendChartProps } from '@/components/charts/NutrientTrendChart';
 import { contributionsOf, trendOf } from '@/components/nutrients/day-details';
 import { type Range, RANGES } from '@/components/nutrients/ranges';
 import { mealNames, sourceNames, texts } from '@/components/nutrients/texts';
 import { AppText } from '@/components/ui/AppText';
 import { Chip } from '@/components/ui/Chip';
+import { lazyView } from '@/components/ui/lazyView';
 import { fmt } from '@/constants/i18n';
 import { Radius, Space } from '@/constants/theme';
 import { useLanguage, useTexts } from '@/hooks/useTexts';
@@ -15,6 +16,12 @@ import { formatNutrientValue } from '@/lib/nutrition/nutrient-value';
 import { getPointStatusColor, type NutritionMetric, type NutritionRow } from '@/lib/nutrition/scoring';
 import type { MealRecordRow } from '@/lib/records/meals';
 import type { DailyInputHistoryRow } from '@/lib/tables/daily-row';
+
+const CHART_HEIGHT = 130;
+const NutrientTrendChart = lazyView<NutrientTrendChartProps>(
+  async () => (await import('@/components/charts/later')).NutrientTrendChart,
+  () => <View style={{ height: CHART_HEIGHT }} />,
+);
 
 /** The same for all nutrients */
 export interface NutrientDay {
@@ -137,6 +144,6 @@ const styles = StyleSheet.create({
   food: { flex: 1 },
   digits: { fontVariant: ['tabular-nums'] },
   ranges: { flexDirection: 'row', justifyContent: 'center', gap: Space.s },
-  loading: { height: 120 },
+  loading: { height: CHART_HEIGHT },
   empty: { height: 60, alignItems: 'center', justifyContent: 'center' },
 });

@@ -2,7 +2,6 @@
 export const texts = {
   search: { zh: '搜索营养指标…', en: 'Search nutrients…' },
   noMatch: { zh: '无匹配指标', en: 'No matching nutrients' },
-  noDetails: { zh: '暂无详细说明。', en: 'No details available.' },
   worstFirst: { zh: '需关注的在前', en: 'Needs attention first' },
   worstLast: { zh: '需关注的在后', en: 'Needs attention last' },
   contributions: { zh: '今日各餐贡献', en: "Today's contributions" },

@@ -17,7 +17,7 @@ import type { ProfileRow } from '@/lib/tables/profile-row';
 
 const CHART_HEIGHT = 150;
 const DeficitChart = lazyView<DeficitChartProps>(
-  async () => (await import('@/components/home/deficit/DeficitChart')).DeficitChart,
+  async () => (await import('@/components/charts/later')).DeficitChart,
   () => <View style={{ height: CHART_HEIGHT }} />,
 );
 
