@@ -28,6 +28,7 @@ import {
   setDeveloperUnlocked,
 } from '@/lib/profile/developer';
 import { refreshOnlineVoices } from '@/lib/profile/voices';
+import { fetchServerTopicsVersion, getLocalTopicsInfo } from '@/lib/ravo/topics';
 import { fetchServerVoicesVersion, getLocalVoicesInfo } from '@/lib/speech/online-voices';
 
 /** Asks which of two applies. Null when the answer is neither. */
@@ -69,6 +70,13 @@ export function DeveloperCard() {
         <ListRow label={t.stt} value={t.tapToView} onPress={() => showSttDiagnostics(t)} />
         <AudioModeRow />
         <IconSwitchRow />
+        <VersionRow
+          title={t.topicsVersion}
+          unit={t.topics}
+          update={t.topicsUpdate}
+          local={getLocalTopicsInfo}
+          fetchServer={fetchServerTopicsVersion}
+        />
         <ListRow label={t.replayTour} onPress={replayTour} />
         <VersionRow
           title={t.tipsVersion}

@@ -30,6 +30,12 @@ export const texts = {
   pushTest: { zh: '消息推送测试', en: 'Message Push Test' },
   cloudOrPhone: { zh: '云端 / 手机', en: 'Cloud / Device' },
 
+  topicsVersion: { zh: 'Ravo 话题版本', en: 'Ravo Topics Version' },
+  topics: { zh: '条', en: 'topics' },
+  topicsUpdate: {
+    zh: '🔄 有更新，下次进 Ravo 会拉取',
+    en: '🔄 Update available, will fetch on next Ravo open',
+  },
   tipsVersion: { zh: '营养小贴士版本', en: 'Nutrition Tips Version' },
   tips: { zh: '条', en: 'tips' },
   tipsUpdate: { zh: '🔄 有更新，下次启动会拉取', en: '🔄 Update available, will fetch on next launch' },
