@@ -14,24 +14,19 @@ const pulse = {
 } as const;
 
 /** The pulsing edge of the viewfinder, which it fills. */
-export function ViewfinderGlow() {
+export function ViewfinderGlow({ color = CameraColors.accent }: { color?: string }) {
   const still = useReduceMotion();
+  const tick = { backgroundColor: fade(color, 0.45) };
   return (
     <Animated.View aria-hidden style={[styles.glow, !still && pulse]}>
-      <View style={styles.border} />
-      <View style={[styles.flat, { top: -1 }]} />
-      <View style={[styles.flat, { bottom: -1 }]} />
-      <View style={[styles.upright, { left: -1 }]} />
-      <View style={[styles.upright, { right: -1 }]} />
+      <View style={[styles.border, { borderColor: color, boxShadow: `0 0 16px ${fade(color, 0.9)}` }]} />
+      <View style={[styles.flat, tick, { top: -1 }]} />
+      <View style={[styles.flat, tick, { bottom: -1 }]} />
+      <View style={[styles.upright, tick, { left: -1 }]} />
+      <View style={[styles.upright, tick, { right: -1 }]} />
     </Animated.View>
   );
 }
-
-const tick = {
-  position: 'absolute',
-  borderRadius: 1,
-  backgroundColor: fade(CameraColors.accent, 0.45),
-} as const;
 
 const styles = StyleSheet.create({
   glow: { ...StyleSheet.absoluteFill, pointerEvents: 'none' },
@@ -39,9 +34,7 @@ const styles = StyleSheet.create({
     ...StyleSheet.absoluteFill,
     borderRadius: VIEWFINDER_RADIUS,
     borderWidth: 2.5,
-    borderColor: CameraColors.accent,
-    boxShadow: `0 0 16px ${fade(CameraColors.accent, 0.9)}`,
   },
-  flat: { ...tick, left: '50%', marginLeft: -12, width: 24, height: 2 },
-  upright: { ...tick, top: '50%', marginTop: -12, width: 2, height: 24 },
+  flat: { position: 'absolute', borderRadius: 1, left: '50%', marginLeft: -12, width: 24, height: 2 },
+  upright: { position: 'absolute', borderRadius: 1, top: '50%', marginTop: -12, width: 2, height: 24 },
 });

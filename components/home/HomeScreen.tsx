@@ -15,6 +15,7 @@ import { useSetUp } from '@/components/home/useSetUp';
 import { TodayWaterCard } from '@/components/home/water/TodayWaterCard';
 import { TodayTargetsCard } from '@/components/nutrients/TodayTargetsCard';
 import { QuickRecordCard } from '@/components/quick-record/QuickRecordCard';
+import { SupplementCheck } from '@/components/supplements/SupplementCheck';
 import { lazyView } from '@/components/ui/lazyView';
 import { Screen } from '@/components/ui/Screen';
 import { Radius } from '@/constants/theme';
@@ -80,6 +81,12 @@ function Home({ userId }: { userId: string | null }) {
           onSettings={() => router.push('/meal-manager')}
           onOpened={() => list.showWhole('quickRecord')}
           anchorRef={anchors.quickRecord}
+        />
+        <SupplementCheck
+          userId={userId}
+          collapsed={list.folded.supplements}
+          onToggleCollapse={() => list.toggle('supplements')}
+          anchorRef={anchors.supplements}
         />
         <CalorieDeficitHero
           userId={userId}

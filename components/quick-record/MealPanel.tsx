@@ -1,5 +1,6 @@
-import { MealRuler } from '@/components/quick-record/MealRuler';
+import { showHours } from '@/components/quick-record/amounts';
 import { RecordButton } from '@/components/quick-record/RecordButton';
+import { ItemRuler } from '@/components/ui/ItemRuler';
 import { MEAL_TYPES, type MealType } from '@/constants/meal-types';
 import { useLanguage, useTexts } from '@/hooks/useTexts';
 import { haptic } from '@/lib/platform/haptics';
@@ -24,11 +25,15 @@ export function MealPanel({ meal, onMeal }: Props) {
   };
   return (
     <>
-      <MealRuler
-        meals={MEALS}
+      <ItemRuler
+        items={MEALS.map(({ type, labels, timeRange }) => ({
+          key: type,
+          label: labels[language],
+          detail: timeRange && showHours(timeRange, language),
+        }))}
         index={index}
         onIndex={(next) => onMeal(MEALS[next].type)}
-        onPress={photograph}
+        onPress={(pressed) => photograph(MEALS[pressed].type)}
       />
       <RecordButton
         words={[t.recordMealBtn, MEALS[index].labels[language]]}

@@ -1,13 +1,13 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import { LogToast } from '@/components/home/LogToast';
 import { useOpened } from '@/components/meals/useOpened';
 import { type CatalogueKey, CATALOGUES } from '@/components/quick-record/catalogues';
 import { type CoffeeChoice, coffeeFood } from '@/components/quick-record/coffee-choice';
 import { CoffeePanel } from '@/components/quick-record/CoffeePanel';
 import { DrinkPanel } from '@/components/quick-record/DrinkPanel';
 import { MealPanel } from '@/components/quick-record/MealPanel';
-import { QuickToast } from '@/components/quick-record/QuickToast';
 import type { Segment } from '@/components/quick-record/segments';
 import { SegmentStrip } from '@/components/quick-record/SegmentStrip';
 import { useQuickLog } from '@/components/quick-record/useQuickLog';
@@ -114,7 +114,7 @@ export function QuickRecordBody(props: QuickRecordBodyProps) {
       <View style={styles.body}>
         <SegmentStrip selected={segment} onSelect={onSegment} />
         {panel()}
-        <QuickToast shown={notice.shown} opacity={notice.opacity} />
+        <LogToast shown={notice.shown} opacity={notice.opacity} />
       </View>
     </AnimatedCollapse>
   );

@@ -1,22 +1,18 @@
 import { type Ref, useEffect, useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import type { View } from 'react-native';
 
+import { LogCard } from '@/components/home/LogCard';
 import type { QuickRecordBodyProps } from '@/components/quick-record/QuickRecordBody';
 import type { Segment } from '@/components/quick-record/segments';
 import { texts } from '@/components/quick-record/texts';
-import { Card, CardHeader } from '@/components/ui/Card';
-import { IconButton } from '@/components/ui/IconButton';
 import { lazyView } from '@/components/ui/lazyView';
-import { Space } from '@/constants/theme';
 import { useTexts } from '@/hooks/useTexts';
 import { haptic } from '@/lib/platform/haptics';
-import { scheduleStartupTask } from '@/lib/startup/startup-queue';
 import { APP_EVENT_REMINDER_TAP, onAppEventWithPayload } from '@/lib/tab-events';
 
-const later = () => import('@/components/quick-record/later');
-const BackPicture = lazyView<{ collapsed: boolean }>(async () => (await later()).BackPicture);
-const Pulse = lazyView(async () => (await later()).Pulse);
-const QuickRecordBody = lazyView<QuickRecordBodyProps>(async () => (await later()).QuickRecordBody);
+const QuickRecordBody = lazyView<QuickRecordBodyProps>(
+  async () => (await import('@/components/home/later')).QuickRecordBody,
+);
 
 /** The reminders that this card answers. */
 const REMINDED: Readonly<Record<string, Segment>> = { meal: 'meal', water: 'water', coffee: 'coffee' };
@@ -34,17 +30,11 @@ interface Props {
 }
 
 /** Logs a drink in two or three taps, and opens the camera for a meal. */
-export function QuickRecordCard(props: Props) {
-  const { userId, collapsed, onToggleCollapse, onSettings, onRecordAdded, onOpened, anchorRef } = props;
+export function QuickRecordCard({ userId, onSettings, onRecordAdded, onOpened, ...card }: Props) {
   const t = useTexts(texts);
   const [mountedAt] = useState(() => new Date());
   const [segment, setSegment] = useState<Segment>('meal');
   const [reminders, setReminders] = useState(0);
-
-  // The closed card is part of the first picture. What belongs to it otherwise waits until the start is over.
-  const [complete, setComplete] = useState(false);
-  if (!collapsed && !complete) setComplete(true);
-  useEffect(() => scheduleStartupTask(() => setComplete(true), 'quick record'), []);
 
   useEffect(
     () =>
@@ -60,32 +50,23 @@ export function QuickRecordCard(props: Props) {
 
   if (!userId) return null;
   return (
-    <View ref={anchorRef} collapsable={false}>
-      <Card flush>
-        {complete && <BackPicture collapsed={collapsed} />}
-        <CardHeader
-          title={t.quickRecordTitle}
-          info={{
-            title: t.quickRecordInfoTitle,
-            body: t.quickRecordInfoBody,
-            ctaLabel: t.quickRecordInfoCta,
-          }}
-          right={onSettings && <IconButton icon="cog" size={15} label={t.manageMeals} onPress={onSettings} />}
-          expanded={!collapsed}
-          onToggle={onToggleCollapse}
-          style={styles.header}
-        />
-        {complete && (
-          <QuickRecordBody
-            {...{ userId, segment, mountedAt, onRecordAdded, onOpened }}
-            expanded={!collapsed}
-            onSegment={setSegment}
-          />
-        )}
-      </Card>
-      {reminders > 0 && <Pulse key={reminders} />}
-    </View>
+    <LogCard
+      {...card}
+      title={t.quickRecordTitle}
+      info={{
+        title: t.quickRecordInfoTitle,
+        body: t.quickRecordInfoBody,
+        ctaLabel: t.quickRecordInfoCta,
+      }}
+      picture={require('@/assets/images/quick-log-bg.png')}
+      settings={onSettings && { label: t.manageMeals, onPress: onSettings }}
+      reminders={reminders}
+    >
+      <QuickRecordBody
+        {...{ userId, segment, mountedAt, onRecordAdded, onOpened }}
+        expanded={!card.collapsed}
+        onSegment={setSegment}
+      />
+    </LogCard>
   );
 }
-
-const styles = StyleSheet.create({ header: { paddingHorizontal: Space.l, paddingVertical: Space.s } });

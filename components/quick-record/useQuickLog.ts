@@ -1,3 +1,4 @@
+import type { LogNotice } from '@/components/home/LogToast';
 import { useNotice } from '@/components/ui/StatusPill';
 import { useNutrition } from '@/hooks/useNutrition';
 import { useOneAtATime } from '@/hooks/useOneAtATime';
@@ -7,11 +8,6 @@ import type { FoodData } from '@/lib/nutrition/food-record';
 import { invalidateEvaluationCache } from '@/lib/records/evaluation-cache';
 import { insertMealRecord, type MealRecordSource } from '@/lib/records/meals';
 import { APP_EVENT_MEALS_CHANGED, emitAppEvent } from '@/lib/tab-events';
-
-export interface QuickNotice {
-  text: string;
-  success: boolean;
-}
 
 export interface QuickDrink {
   food: FoodData;
@@ -25,7 +21,7 @@ export function useQuickLog(userId: string, onRecordAdded?: () => void) {
   const t = useTexts();
   const { recordMeal, addWater } = useNutrition(userId);
   const { busy, run } = useOneAtATime();
-  const notice = useNotice<QuickNotice>();
+  const notice = useNotice<LogNotice>();
 
   const raiseDay = async (food: FoodData) =>
     food.isWaterOnly ? addWater(food.water) : (await recordMeal(food)).ok;

@@ -1,5 +1,268 @@
-import { EmptyScreen } from '@/components/ui/EmptyScreen';
+import { useState } from 'react';
+import { ActivityIndicator, ScrollView, StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
+import { getCurrentSlot } from '@/components/supplements/slots';
+import { reminderSlots, texts } from '@/components/supplements/texts';
+import { AppText } from '@/components/ui/AppText';
+import { Card } from '@/components/ui/Card';
+import { Chip } from '@/components/ui/Chip';
+import { FitText } from '@/components/ui/FitText';
+import { Icon } from '@/components/ui/Icon';
+import { HeaderButton } from '@/components/ui/IconButton';
+import { LoadState } from '@/components/ui/LoadState';
+import { OverButton, RowButton } from '@/components/ui/RowButton';
+import { Screen, ScreenBody } from '@/components/ui/Screen';
+import { Segments } from '@/components/ui/Segments';
+import { TextLink } from '@/components/ui/TextLink';
+import { fmt } from '@/constants/i18n';
+import { ALL_TIME_SLOTS, type SupplementTimeSlot } from '@/constants/supplement-slots';
+import { fade, Radius, Space, Status } from '@/constants/theme';
+import { useAuthContext } from '@/hooks/useAuth';
+import { useGoBack } from '@/hooks/useGoBack';
+import { useOneAtATime } from '@/hooks/useOneAtATime';
+import { useSupplements } from '@/hooks/useSupplements';
+import { useTexts } from '@/hooks/useTexts';
+import { useColors } from '@/hooks/useTheme';
+import type { UserSupplement } from '@/lib/supplements/model';
+
+type Mode = 'auto' | 'manual';
+
+/** Checks in what is due now. Opened by links from outside the app. */
 export function SupplementReminderPage() {
-  return <EmptyScreen zh="补充剂打卡" en="Supplement check-in" />;
+  const t = useTexts(texts);
+  const slots = useTexts(reminderSlots);
+  const { user } = useAuthContext();
+  const { supplements, loaded, loading, loadSupplements, toggleTakenToday } = useSupplements(user?.id);
+  const [mode, setMode] = useState<Mode>('auto');
+  const [slot, setSlot] = useState(() => getCurrentSlot(new Date()));
+  const auto = mode === 'auto';
+
+  const choose = (next: Mode) => {
+    setMode(next);
+    if (next === 'auto') setSlot(getCurrentSlot(new Date()));
+  };
+
+  const rows = auto ? supplements.filter(({ timeSlots }) => timeSlots.includes(slot)) : supplements;
+  const done = ({ takenSlots, takenToday }: UserSupplement) => (auto ? takenSlots.has(slot) : takenToday);
+
+  return (
+    <Screen scrolls={false}>
+      <Header mode={mode} onMode={choose} />
+      <ScreenBody>
+        <SlotBox label={auto ? t.currentSlot : t.chooseSlot} slot={auto ? slots[slot] : null} />
+        {!auto && <SlotChoice selected={slot} onSelect={setSlot} />}
+        {rows.length > 0 && rows.every(done) && <AllDone text={auto ? t.slotAllDone : t.dayAllDone} />}
+        {rows.length === 0 && (
+          <LoadState
+            state={loaded ? 'empty' : loading ? 'loading' : 'failed'}
+            icon="leaf"
+            text={auto ? fmt(t.slotEmpty, { slot: slots[slot] }) : t.listEmpty}
+            onRetry={() => void loadSupplements()}
+          >
+            {auto && supplements.length > 0 && (
+              <TextLink label={t.toManual} onPress={() => choose('manual')} />
+            )}
+          </LoadState>
+        )}
+        {rows.length > 0 && (
+          <>
+            <Card flush>
+              {rows.map((supplement) => (
+                <Row
+                  key={`${supplement.id}:${slot}`}
+                  supplement={supplement}
+                  checked={supplement.takenSlots.has(slot)}
+                  planned={auto ? '' : supplement.timeSlots.map((own) => slots[own]).join(' · ')}
+                  onToggle={() => toggleTakenToday(supplement.id, slot)}
+                />
+              ))}
+            </Card>
+            <AppText size="caption" tone="muted" style={styles.hint}>
+              {t.rowHint}
+            </AppText>
+          </>
+        )}
+      </ScreenBody>
+    </Screen>
+  );
 }
+
+function Header({ mode, onMode }: { mode: Mode; onMode: (mode: Mode) => void }) {
+  const t = useTexts(texts);
+  const { border } = useColors();
+  const { top } = useSafeAreaInsets();
+  const goBack = useGoBack();
+  return (
+    <View style={[styles.header, { marginTop: top, borderColor: border }]}>
+      <HeaderButton icon="chevron-down" label={t.back} onPress={goBack} />
+      <FitText role="heading" size="title" minimumFontScale={0.7} style={styles.fill}>
+        {t.reminderTitle}
+      </FitText>
+      <View style={styles.modes}>
+        <Segments
+          label={t.mode}
+          items={[
+            { key: 'auto', label: t.auto },
+            { key: 'manual', label: t.manual },
+          ]}
+          selected={mode}
+          onSelect={onMode}
+        />
+      </View>
+    </View>
+  );
+}
+
+function SlotBox({ label, slot }: { label: string; slot: string | null }) {
+  const { tint } = useColors();
+  return (
+    <View style={[styles.box, { backgroundColor: fade(tint, 0.1) }]}>
+      <Icon name="clock-o" size={17} color={tint} />
+      <AppText size="body" weight="medium" style={styles.fill}>
+        {label}
+      </AppText>
+      {slot && (
+        <AppText size="label" tone="accent">
+          {slot}
+        </AppText>
+      )}
+    </View>
+  );
+}
+
+interface SlotChoiceProps {
+  selected: SupplementTimeSlot;
+  onSelect: (slot: SupplementTimeSlot) => void;
+}
+
+function SlotChoice({ selected, onSelect }: SlotChoiceProps) {
+  const slots = useTexts(reminderSlots);
+  return (
+    <ScrollView horizontal showsHorizontalScrollIndicator={false} style={styles.slots}>
+      <View role="radiogroup" style={styles.slotRow}>
+        {ALL_TIME_SLOTS.map((slot) => (
+          <Chip key={slot} label={slots[slot]} selected={slot === selected} onPress={() => onSelect(slot)} />
+        ))}
+      </View>
+    </ScrollView>
+  );
+}
+
+function AllDone({ text }: { text: string }) {
+  return (
+    <View role="status" style={[styles.box, { backgroundColor: fade(Status.good, 0.12) }]}>
+      <Icon name="check-circle" color={Status.good} />
+      <AppText size="body" weight="semiBold" tone="success" style={styles.fill}>
+        {text}
+      </AppText>
+    </View>
+  );
+}
+
+interface RowProps {
+  supplement: UserSupplement;
+  checked: boolean;
+  /** The supplement's own slots */
+  planned: string;
+  onToggle: () => Promise<unknown>;
+}
+
+function Row({ supplement: { name, dosage }, checked, planned, onToggle }: RowProps) {
+  const t = useTexts(texts);
+  const colors = useColors();
+  const { busy, run } = useOneAtATime();
+  const state = checked ? t.checked : t.unchecked;
+  return (
+    <View style={[styles.row, { borderColor: colors.border }]}>
+      <RowButton
+        label={[name, dosage, state].filter(Boolean).join(', ')}
+        disabled={busy}
+        onPress={() => void run(async () => void (await onToggle()))}
+      />
+      <OverButton style={styles.rowContent}>
+        <View style={styles.mark}>
+          {busy ? (
+            <ActivityIndicator size="small" color={colors.tint} />
+          ) : (
+            <Icon
+              name={checked ? 'check-circle' : 'circle-o'}
+              size={24}
+              color={checked ? Status.good : colors.placeholder}
+            />
+          )}
+        </View>
+        <View style={styles.fill}>
+          <AppText
+            size="body"
+            weight="medium"
+            tone={checked ? 'muted' : 'text'}
+            style={checked && styles.crossed}
+          >
+            {name}
+          </AppText>
+          {dosage && (
+            <AppText size="caption" tone="muted">
+              {dosage}
+            </AppText>
+          )}
+          {planned && (
+            <AppText size="caption" tone="muted">
+              {planned}
+            </AppText>
+          )}
+        </View>
+        <AppText
+          size="small"
+          weight="semiBold"
+          tone={checked ? 'onAccent' : 'text'}
+          style={[
+            styles.state,
+            { borderColor: colors.border },
+            checked && { backgroundColor: FILLED, borderColor: FILLED },
+          ]}
+        >
+          {state}
+        </AppText>
+      </OverButton>
+    </View>
+  );
+}
+
+/** Green, and dark enough for white words. */
+const FILLED = '#15803d';
+
+const styles = StyleSheet.create({
+  header: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: Space.m,
+    minHeight: 64,
+    paddingHorizontal: Space.m,
+    borderBottomWidth: StyleSheet.hairlineWidth,
+  },
+  modes: { width: 148 },
+  fill: { flex: 1 },
+  box: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: Space.s,
+    padding: Space.m,
+    borderRadius: Radius.row,
+  },
+  slots: { flexGrow: 0, marginHorizontal: -Space.l },
+  slotRow: { flexDirection: 'row', gap: Space.s, paddingHorizontal: Space.l, paddingVertical: Space.xs },
+  hint: { textAlign: 'center' },
+  row: { borderTopWidth: StyleSheet.hairlineWidth },
+  rowContent: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: Space.m,
+    minHeight: 60,
+    paddingHorizontal: Space.l,
+    paddingVertical: Space.m,
+  },
+  mark: { width: 24, height: 24, alignItems: 'center', justifyContent: 'center' },
+  crossed: { textDecorationLine: 'line-through' },
+  state: { paddingHorizontal: Space.m, paddingVertical: Space.xs, borderWidth: 1, borderRadius: 14 },
+});

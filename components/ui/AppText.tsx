@@ -13,6 +13,7 @@ const TONES = {
   onAccent: 'onAccent',
   error: 'errorText',
   success: 'successText',
+  warning: 'warningText',
 } satisfies Record<string, keyof Palette>;
 
 export type TextTone = keyof typeof TONES;

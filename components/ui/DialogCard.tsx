@@ -29,6 +29,8 @@ interface Props {
   /** Called by the back key and by a press beside the card. The parent then hides the dialog. */
   onClose: () => void;
   title: string;
+  /** A short line between the icon and the title: what kind of text this is. */
+  eyebrow?: string;
   /** Above the title: a glyph on a round badge, or a picture. */
   icon?: IconName | ReactElement;
   actions: readonly DialogAction[];
@@ -65,7 +67,7 @@ interface ContentProps extends Omit<Props, 'visible' | 'onClose' | 'asks' | 'cro
   onCross?: () => void;
 }
 
-function Content({ title, icon, actions, field, onCross, children }: ContentProps) {
+function Content({ title, eyebrow, icon, actions, field, onCross, children }: ContentProps) {
   const t = useTexts();
   const colors = useColors();
   const most = useWindowDimensions().height * 0.86;
@@ -103,6 +105,11 @@ function Content({ title, icon, actions, field, onCross, children }: ContentProp
             </BrandGradient>
           ) : (
             icon
+          )}
+          {eyebrow && (
+            <AppText size="caption" weight="semiBold" tone="accent">
+              {eyebrow}
+            </AppText>
           )}
           <AppText role="heading" size="title" balanced style={styles.title}>
             {title}

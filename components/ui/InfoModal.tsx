@@ -10,6 +10,8 @@ interface Props {
   /** Called by the single button, the cancel button, a press beside the card and the back key. The parent then hides the dialog. */
   onClose: () => void;
   title: string;
+  /** A short line above the title: what kind of text this is. */
+  eyebrow?: string;
   body: string;
   /** A smaller note under the body. */
   sub?: string;
@@ -27,6 +29,7 @@ export function InfoModal({
   visible,
   onClose,
   title,
+  eyebrow,
   body,
   sub,
   warn,
@@ -41,6 +44,7 @@ export function InfoModal({
       visible={visible}
       onClose={onClose}
       title={title}
+      eyebrow={eyebrow}
       icon={icon}
       actions={
         onConfirm

@@ -187,9 +187,13 @@ export function createSupplements(userId: string) {
           })
         : NO_USER,
 
-    updateSupplement: async (id: string, plan: Partial<SupplementPlan>): Promise<Done> =>
+    /** With `nutrition` also the nutrients of a dose change, in the same step. */
+    updateSupplement: async (
+      id: string,
+      { nutrition, ...plan }: Partial<SupplementPlan> & { nutrition?: GivenNutrition },
+    ): Promise<Done> =>
       find(id)
-        ? save('update', patchSupplement(userId, id, planColumns(plan)), (row) => {
+        ? save('update', patchSupplement(userId, id, changedColumns(plan, nutrition)), (row) => {
             replace(row);
             if (plan.timeSlots) emitAppEvent(APP_EVENT_SUPPLEMENTS_CHANGED);
           })
@@ -232,6 +236,11 @@ export function createSupplements(userId: string) {
     },
   };
 }
+
+const changedColumns = (plan: Partial<SupplementPlan>, nutrition?: GivenNutrition) => ({
+  ...planColumns(plan),
+  ...(nutrition && nutritionColumns(nutrition)),
+});
 
 const NO_USER: Done = { success: false, error: 'no user' };
 const NOT_LISTED: Done = { success: false, error: 'not in the list' };

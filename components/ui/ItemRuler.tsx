@@ -1,13 +1,10 @@
-import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { type ReactNode, useEffect, useEffectEvent, useRef, useState } from 'react';
 import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import Svg, { Path } from 'react-native-svg';
 
-import { showHours } from '@/components/quick-record/amounts';
 import { AppText } from '@/components/ui/AppText';
-import type { MealType, MealTypeInfo } from '@/constants/meal-types';
 import { fade, Status } from '@/constants/theme';
 import { useScrollSettled } from '@/hooks/useScrollSettled';
-import { useLanguage } from '@/hooks/useTexts';
 import { useColors } from '@/hooks/useTheme';
 import { haptic } from '@/lib/platform/haptics';
 import { snapItem, snapsToItems } from '@/lib/platform/scroll-snap';
@@ -16,21 +13,32 @@ import { clamp } from '@/lib/utils/clamp';
 const ITEM = 76;
 const HEIGHT = 72;
 
-interface Props {
-  meals: readonly MealTypeInfo[];
-  index: number;
-  /** Called when the ruler rests on another meal. */
-  onIndex: (index: number) => void;
-  onPress: (meal: MealType) => void;
+export interface RulerItem {
+  key: string;
+  label: string;
+  /** A second, smaller line */
+  detail?: string;
+  /** At the label's upper right corner */
+  badge?: ReactNode;
+  /** There is nothing behind it. */
+  empty?: boolean;
 }
 
-/** The meals of the day on a scale under a fixed marker. */
-export function MealRuler({ meals, index, onIndex, onPress }: Props) {
+interface Props {
+  items: readonly RulerItem[];
+  index: number;
+  /** Called when the ruler rests on another item. */
+  onIndex: (index: number) => void;
+  onPress?: (index: number) => void;
+}
+
+/** The parts of a day on a scale, which moves under a fixed marker. */
+export function ItemRuler({ items, index, onIndex, onPress }: Props) {
   const scroller = useRef<ScrollView>(null);
   const [width, setWidth] = useState(0);
   const [placed, setPlaced] = useState(false);
   const passing = useRef(index);
-  const indexAt = (x: number) => clamp(Math.round(x / ITEM), 0, meals.length - 1);
+  const indexAt = (x: number) => clamp(Math.round(x / ITEM), 0, items.length - 1);
 
   const settled = useScrollSettled(({ x }) => onIndex(indexAt(x)));
 
@@ -71,15 +79,15 @@ export function MealRuler({ meals, index, onIndex, onPress }: Props) {
           opacity: placed ? 1 : 0,
         }}
       >
-        {meals.map((meal, at) => (
+        {items.map(({ key, ...item }, at) => (
           <Mark
-            key={meal.type}
-            meal={meal}
+            key={key}
+            {...item}
             selected={at === index}
             onPress={() => {
               onIndex(at);
               scroller.current?.scrollTo({ x: at * ITEM, animated: true });
-              onPress(meal.type);
+              onPress?.(at);
             }}
           />
         ))}
@@ -98,9 +106,13 @@ export function MealRuler({ meals, index, onIndex, onPress }: Props) {
 
 const TICKS = [4, 7, 12, 7, 4];
 
-function Mark({ meal, selected, onPress }: { meal: MealTypeInfo; selected: boolean; onPress: () => void }) {
+interface MarkProps extends Omit<RulerItem, 'key'> {
+  selected: boolean;
+  onPress: () => void;
+}
+
+function Mark({ label, detail, badge, empty = false, selected, onPress }: MarkProps) {
   const colors = useColors();
-  const language = useLanguage();
   return (
     <Pressable
       role="button"
@@ -114,12 +126,19 @@ function Mark({ meal, selected, onPress }: { meal: MealTypeInfo; selected: boole
           return <View key={at} style={{ height, width: middle ? 2 : 1, backgroundColor: color }} />;
         })}
       </View>
-      <AppText size="small" weight={selected ? 'bold' : 'regular'} tone={selected ? 'success' : 'text'}>
-        {meal.labels[language]}
-      </AppText>
-      {meal.timeRange && (
-        <AppText tone="muted" style={styles.hours}>
-          {showHours(meal.timeRange, language)}
+      <View>
+        <AppText
+          size="small"
+          weight={selected ? 'bold' : 'regular'}
+          tone={selected ? 'success' : empty ? 'muted' : 'text'}
+        >
+          {label}
+        </AppText>
+        {badge && <View style={styles.badge}>{badge}</View>}
+      </View>
+      {detail && (
+        <AppText tone="muted" style={styles.detail}>
+          {detail}
         </AppText>
       )}
     </Pressable>
@@ -131,7 +150,8 @@ const styles = StyleSheet.create({
   item: { width: ITEM, height: HEIGHT, alignItems: 'center', paddingTop: 12 },
   pressed: { opacity: 0.6 },
   ticks: { flexDirection: 'row', alignItems: 'flex-end', gap: 8, height: 12, marginBottom: 4 },
-  hours: { fontSize: 11, lineHeight: 14 },
+  badge: { position: 'absolute', left: '100%', top: -4, marginLeft: 2 },
+  detail: { fontSize: 11, lineHeight: 14 },
   // Ends above the words.
   marker: { position: 'absolute', top: 0, height: 26, alignItems: 'center', pointerEvents: 'none' },
   bar: { flex: 1, width: 2, backgroundColor: fade(Status.good, 0.35) },

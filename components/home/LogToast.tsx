@@ -2,20 +2,24 @@ import { useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
 
-import type { QuickNotice } from '@/components/quick-record/useQuickLog';
 import { AppText } from '@/components/ui/AppText';
 import type { Opacity } from '@/components/ui/StatusPill';
 import { FLOATING_SHADOW, Notices } from '@/constants/theme';
 
 const FADE_MS = 400;
 
+export interface LogNotice {
+  text: string;
+  success: boolean;
+}
+
 interface Props {
-  shown: QuickNotice | null;
+  shown: LogNotice | null;
   opacity: Opacity;
 }
 
-/** Says in the card whether a drink was logged. */
-export function QuickToast({ shown, opacity }: Props) {
+/** Says in the card whether something was logged. */
+export function LogToast({ shown, opacity }: Props) {
   return (
     // Always mounted: screen readers announce only changes inside a region that is already there.
     <View role="status" aria-live="polite" style={styles.place}>
@@ -24,7 +28,7 @@ export function QuickToast({ shown, opacity }: Props) {
   );
 }
 
-function Pill({ text, success, opacity }: QuickNotice & { opacity: Opacity }) {
+function Pill({ text, success, opacity }: LogNotice & { opacity: Opacity }) {
   const fading = useSharedValue<number>(opacity);
   useEffect(() => {
     fading.set(opacity === 1 ? 1 : withTiming(0, { duration: FADE_MS }));

@@ -1,12 +1,10 @@
-import { Image, StyleSheet } from 'react-native';
-
-const PICTURE = require('@/assets/images/quick-log-bg.png');
+import { Image, type ImageSourcePropType, StyleSheet } from 'react-native';
 
 /** Lies behind the whole card. */
-export function BackPicture({ collapsed }: { collapsed: boolean }) {
+export function BackPicture({ picture, collapsed }: { picture: ImageSourcePropType; collapsed: boolean }) {
   return (
     <Image
-      source={PICTURE}
+      source={picture}
       aria-hidden
       resizeMode="cover"
       style={[styles.picture, { opacity: collapsed ? 0.35 : 0.2 }]}

@@ -1,0 +1,62 @@
+import { type ReactNode, type Ref, useEffect, useState } from 'react';
+import { type ImageSourcePropType, StyleSheet, View } from 'react-native';
+
+import { Card, CardHeader } from '@/components/ui/Card';
+import type { Info } from '@/components/ui/Explanation';
+import { IconButton } from '@/components/ui/IconButton';
+import { lazyView } from '@/components/ui/lazyView';
+import { Space } from '@/constants/theme';
+import { scheduleStartupTask } from '@/lib/startup/startup-queue';
+
+const later = () => import('@/components/home/later');
+const BackPicture = lazyView<{ picture: ImageSourcePropType; collapsed: boolean }>(
+  async () => (await later()).BackPicture,
+);
+const Pulse = lazyView(async () => (await later()).Pulse);
+
+interface Props {
+  title: string;
+  info: Info;
+  /** Lies behind the whole card. */
+  picture: ImageSourcePropType;
+  /** Opened by the cog */
+  settings?: { label: string; onPress: () => void };
+  collapsed: boolean;
+  onToggleCollapse: () => void;
+  /** How many reminders have led to this card. Each makes its edge pulse. */
+  reminders: number;
+  anchorRef?: Ref<View>;
+  children: ReactNode;
+}
+
+/**
+ * A card of the home screen on which something is logged. It starts closed, and as such is part of the first
+ * picture. What belongs to it otherwise waits until the start is over.
+ */
+export function LogCard(props: Props) {
+  const { title, info, picture, settings, collapsed, onToggleCollapse, reminders, anchorRef, children } =
+    props;
+  const [complete, setComplete] = useState(false);
+  if (!collapsed && !complete) setComplete(true);
+  useEffect(() => scheduleStartupTask(() => setComplete(true), 'log card'), []);
+
+  return (
+    <View ref={anchorRef} collapsable={false}>
+      <Card flush>
+        {complete && <BackPicture picture={picture} collapsed={collapsed} />}
+        <CardHeader
+          title={title}
+          info={info}
+          right={settings && <IconButton icon="cog" size={15} {...settings} />}
+          expanded={!collapsed}
+          onToggle={onToggleCollapse}
+          style={styles.header}
+        />
+        {complete && children}
+      </Card>
+      {reminders > 0 && <Pulse key={reminders} />}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ header: { paddingHorizontal: Space.l, paddingVertical: Space.s } });

@@ -1,0 +1,54 @@
+import { StyleSheet, View } from 'react-native';
+
+import { SUPP_NUTRIENT_GROUPS, unitOf } from '@/components/supplements/nutrient-groups';
+import { texts } from '@/components/supplements/texts';
+import { AppText } from '@/components/ui/AppText';
+import { Space } from '@/constants/theme';
+import { useLanguage, useTexts } from '@/hooks/useTexts';
+import { formatSuppNutrientValue } from '@/lib/supplements/format';
+import type { UserSupplement } from '@/lib/supplements/model';
+
+/** The nutrients of one dose, as far as there are any. */
+export function DoseNutrients({ supplement }: { supplement: UserSupplement }) {
+  const t = useTexts(texts);
+  const language = useLanguage();
+  const groups = SUPP_NUTRIENT_GROUPS.map((group) => ({
+    title: group[language],
+    fields: group.fields.filter(([key]) => supplement[key] > 0),
+  })).filter(({ fields }) => fields.length > 0);
+
+  return (
+    <View style={styles.panel}>
+      {groups.map(({ title, fields }) => (
+        <View key={title} style={styles.group}>
+          <AppText size="caption" weight="semiBold" tone="muted">
+            {title.toUpperCase()}
+          </AppText>
+          <View style={styles.grid}>
+            {fields.map(([key, zh, en]) => (
+              <View key={key} style={styles.item}>
+                <AppText size="caption" tone="muted" numberOfLines={1}>
+                  {{ zh, en }[language]}
+                </AppText>
+                <AppText size="small" weight="semiBold">
+                  {`${formatSuppNutrientValue(supplement[key])} ${unitOf(key)}`.trim()}
+                </AppText>
+              </View>
+            ))}
+          </View>
+        </View>
+      ))}
+      <AppText size="caption" tone="muted" style={styles.note}>
+        {groups.length > 0 ? t.nutrientsFromLabel : t.noNutrients}
+      </AppText>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  panel: { gap: Space.m, paddingTop: Space.m },
+  group: { gap: Space.xs },
+  grid: { flexDirection: 'row', flexWrap: 'wrap', rowGap: Space.s },
+  item: { width: '33.3%', paddingRight: Space.s },
+  note: { fontStyle: 'italic', textAlign: 'center' },
+});

@@ -1,0 +1,59 @@
+import { useRouter } from 'expo-router';
+import { type Ref, useEffect, useState } from 'react';
+import type { View } from 'react-native';
+
+import { LogCard } from '@/components/home/LogCard';
+import type { CheckInBodyProps } from '@/components/supplements/CheckInBody';
+import { texts } from '@/components/supplements/texts';
+import { lazyView } from '@/components/ui/lazyView';
+import { useTexts } from '@/hooks/useTexts';
+import { haptic } from '@/lib/platform/haptics';
+import { APP_EVENT_REMINDER_TAP, onAppEventWithPayload } from '@/lib/tab-events';
+
+const CheckInBody = lazyView<CheckInBodyProps>(
+  async () => (await import('@/components/home/later')).CheckInBody,
+);
+
+interface Props {
+  userId: string | null;
+  collapsed: boolean;
+  onToggleCollapse: () => void;
+  anchorRef?: Ref<View>;
+}
+
+/** Checks in the day's supplements by the time at which they are planned. */
+export function SupplementCheck({ userId, ...card }: Props) {
+  const t = useTexts(texts);
+  const router = useRouter();
+  const [mountedAt] = useState(() => new Date());
+  const [reminders, setReminders] = useState(0);
+
+  useEffect(
+    () =>
+      onAppEventWithPayload(APP_EVENT_REMINDER_TAP, (tap) => {
+        if (tap?.reminderType !== 'supplement') return;
+        haptic('medium');
+        setReminders((count) => count + 1);
+      }),
+    [],
+  );
+
+  if (!userId) return null;
+  const manage = () => router.push('/supplements');
+  return (
+    <LogCard
+      {...card}
+      title={t.supplementInfoTitle}
+      info={{
+        title: t.supplementInfoTitle,
+        body: t.supplementInfoBody,
+        ctaLabel: t.supplementInfoCta,
+      }}
+      picture={require('@/assets/images/supplement-check-bg.png')}
+      settings={{ label: t.manage, onPress: manage }}
+      reminders={reminders}
+    >
+      <CheckInBody {...{ userId, mountedAt }} expanded={!card.collapsed} onManage={manage} />
+    </LogCard>
+  );
+}

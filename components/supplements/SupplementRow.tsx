@@ -1,0 +1,155 @@
+import { ActivityIndicator, StyleSheet, View } from 'react-native';
+
+import { DoseChip } from '@/components/supplements/DoseChip';
+import { DoseNutrients } from '@/components/supplements/DoseNutrients';
+import { texts } from '@/components/supplements/texts';
+import { AppText } from '@/components/ui/AppText';
+import { Folding } from '@/components/ui/Folding';
+import { Icon } from '@/components/ui/Icon';
+import { IconButton } from '@/components/ui/IconButton';
+import { OverButton, RowButton } from '@/components/ui/RowButton';
+import { TextLink } from '@/components/ui/TextLink';
+import { fmt } from '@/constants/i18n';
+import type { SupplementTimeSlot } from '@/constants/supplement-slots';
+import { Space, Status } from '@/constants/theme';
+import { useLanguage, useTexts } from '@/hooks/useTexts';
+import { useColors } from '@/hooks/useTheme';
+import { alert, confirm, prompt } from '@/lib/platform/dialog';
+import { FREQUENCIES, frequencyLabel, slotLabel } from '@/lib/supplements/labels';
+import type { UserSupplement } from '@/lib/supplements/model';
+import type { SupplementPlan } from '@/lib/supplements/table';
+
+interface Props {
+  supplement: UserSupplement;
+  expanded: boolean;
+  onToggle: () => void;
+  onCheck: (slot: SupplementTimeSlot) => void;
+  onChange: (plan: Partial<SupplementPlan>) => void;
+  onRemove: () => void;
+  onRescan: () => void;
+  /** Whose label is being scanned anew */
+  rescanned: string | null;
+}
+
+/** A supplement with its plan of the day, which can be changed here. Opened, it shows the nutrients of a dose. */
+export function SupplementRow(props: Props) {
+  const { supplement, expanded, onToggle, onCheck, onChange, onRemove, onRescan, rescanned } = props;
+  const { id, name, dosage, frequency, timeSlots, takeWithMeal, takenSlots } = supplement;
+  const t = useTexts(texts);
+  const language = useLanguage();
+  const colors = useColors();
+
+  const chooseFrequency = async () => {
+    const choices = FREQUENCIES.map((choice) => ({
+      text: `${choice === frequency ? '✓ ' : '   '}${frequencyLabel(choice, language)}`,
+    }));
+    const buttons = [...choices, { text: t.cancel, style: 'cancel' as const }];
+    const chosen = FREQUENCIES[(await alert(name, t.chooseFrequency, buttons)) ?? FREQUENCIES.length];
+    if (chosen) onChange({ frequency: chosen });
+  };
+  const editDose = async () => {
+    const question = { message: t.editDose, initial: dosage, ok: t.confirmDose, cancel: t.cancel };
+    const typed = (await prompt(name, question))?.trim();
+    if (typed) onChange({ dosage: typed });
+  };
+  const remove = async () => {
+    const answers = { yes: t.delete, no: t.cancel, destructive: true };
+    if (await confirm(name, t.deleteConfirm, answers)) onRemove();
+  };
+
+  return (
+    <View style={[styles.row, { borderColor: colors.border }]}>
+      <RowButton label={name} expanded={expanded} onPress={onToggle} />
+      <View style={styles.content}>
+        <View style={styles.plan}>
+          <OverButton>
+            <AppText size="label">{name}</AppText>
+          </OverButton>
+          <View style={styles.chips}>
+            {timeSlots.map((slot) => {
+              const label = slotLabel(slot, language);
+              return (
+                <DoseChip
+                  key={slot}
+                  about={name}
+                  label={takeWithMeal ? fmt(t.withMeal, { slot: label }) : label}
+                  taken={takenSlots.has(slot)}
+                  onPress={() => onCheck(slot)}
+                />
+              );
+            })}
+          </View>
+          <View style={styles.details}>
+            <TextLink
+              tone="muted"
+              underlined
+              label={frequencyLabel(frequency, language)}
+              onPress={chooseFrequency}
+              style={styles.detail}
+            />
+            <OverButton>
+              <AppText tone="muted">·</AppText>
+            </OverButton>
+            <TextLink
+              tone="muted"
+              underlined
+              label={fmt(t.dose, { dosage }).trim()}
+              onPress={editDose}
+              style={styles.detail}
+            />
+          </View>
+        </View>
+        <View style={styles.buttons}>
+          {rescanned === id ? (
+            <ActivityIndicator aria-hidden size="small" color={Status.good} style={styles.button} />
+          ) : (
+            <IconButton
+              icon="camera"
+              size={16}
+              label={fmt(t.rescan, { name })}
+              disabled={rescanned !== null}
+              onPress={onRescan}
+              style={styles.button}
+            />
+          )}
+          <IconButton
+            icon="trash-o"
+            size={17}
+            color={colors.errorText}
+            label={fmt(t.remove, { name })}
+            onPress={remove}
+            style={styles.button}
+          />
+          <OverButton style={styles.button}>
+            <Icon name={expanded ? 'chevron-up' : 'chevron-down'} size={13} color={colors.icon} />
+          </OverButton>
+        </View>
+      </View>
+      <Folding open={expanded} height={240}>
+        <DoseNutrients supplement={supplement} />
+      </Folding>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: {
+    borderTopWidth: StyleSheet.hairlineWidth,
+    paddingHorizontal: Space.l,
+    paddingVertical: Space.m,
+    pointerEvents: 'box-none',
+  },
+  content: { flexDirection: 'row', gap: Space.s, pointerEvents: 'box-none' },
+  plan: { flex: 1, gap: Space.s, pointerEvents: 'box-none' },
+  chips: { flexDirection: 'row', flexWrap: 'wrap', gap: Space.s, pointerEvents: 'box-none' },
+  details: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    columnGap: Space.s,
+    pointerEvents: 'box-none',
+  },
+  detail: { alignSelf: 'auto', paddingHorizontal: 0 },
+  buttons: { gap: Space.xs, pointerEvents: 'box-none' },
+  button: { width: 36, height: 40, alignItems: 'center', justifyContent: 'center' },
+});

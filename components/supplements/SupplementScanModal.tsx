@@ -1,0 +1,277 @@
+import { BlurView } from 'expo-blur';
+import { useEffect, useState } from 'react';
+import { ActivityIndicator, Dimensions, Pressable, StyleSheet, View } from 'react-native';
+import Animated, { SlideInDown } from 'react-native-reanimated';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { CameraColors, OVER_PICTURE, TOP_BAR, VIEWFINDER_RADIUS } from '@/components/camera/look';
+import { RoundButton } from '@/components/camera/TopBar';
+import { useCameraAccess } from '@/components/camera/useCameraAccess';
+import { useShutter } from '@/components/camera/useShutter';
+import { ViewfinderGlow } from '@/components/camera/ViewfinderGlow';
+import { FactsOverlay } from '@/components/supplements/FactsOverlay';
+import { texts } from '@/components/supplements/texts';
+import { AppText } from '@/components/ui/AppText';
+import { BrandGradient } from '@/components/ui/BrandGradient';
+import { Button } from '@/components/ui/Button';
+import { Icon } from '@/components/ui/Icon';
+import { Overlay } from '@/components/ui/Overlay';
+import { CAMERA_WIDTH, SMALL_SCREEN, VIEWFINDER_LAYOUT } from '@/constants/camera-layout';
+import { BRAND, Space, Status } from '@/constants/theme';
+import { useLanguage, useTexts } from '@/hooks/useTexts';
+import { AlwaysDark } from '@/hooks/useTheme';
+import { recognizeSupplementLabel, type SupplementLabelScan } from '@/lib/ai-service/supplement-label';
+import { compressImage } from '@/lib/image-utils';
+import { CameraPreview } from '@/lib/platform/camera';
+import { keepScan } from '@/lib/supplements/scan';
+import { createLatest } from '@/lib/utils/latest';
+
+interface Props {
+  userId: string | undefined;
+  /** Called once the label was read. The parent then closes the scan. */
+  onScanned: (scan: SupplementLabelScan) => void;
+  onClose: () => void;
+}
+
+/** Photographs the Supplement Facts on a bottle and has the AI read them. It is open while it is mounted. */
+export function SupplementScanModal(props: Props) {
+  const t = useTexts(texts);
+  return (
+    <Overlay visible onClose={props.onClose} label={t.scan}>
+      <Animated.View entering={SlideInDown.duration(250)} style={styles.screen}>
+        <AlwaysDark>
+          <Scanner {...props} />
+        </AlwaysDark>
+      </Animated.View>
+    </Overlay>
+  );
+}
+
+type ScanState = { kind: 'idle' } | { kind: 'scanning' } | { kind: 'error'; text: string };
+
+function Scanner({ userId, onScanned, onClose }: Props) {
+  const t = useTexts(texts);
+  const locale = useLanguage();
+  const { top } = useSafeAreaInsets();
+  const { access } = useCameraAccess();
+  const shutter = useShutter();
+  const [state, setState] = useState<ScanState>({ kind: 'idle' });
+  // Closing ends the scan, whatever arrives later.
+  const [runs] = useState(createLatest);
+  useEffect(() => runs.cancel, [runs]);
+
+  const runRecognize = async (uri: string) => {
+    const run = runs.begin();
+    setState({ kind: 'scanning' });
+    const photo = await compressImage(uri).catch(() => null);
+    if (!run.isCurrent()) return;
+    if (!photo) return setState({ kind: 'error', text: t.errorImage });
+    const { base64, mediaType } = photo;
+    const result = await recognizeSupplementLabel(base64, mediaType, userId, locale);
+    if (!run.isCurrent()) return;
+    if (!result.success) return setState({ kind: 'error', text: result.error || t.errorRecognize });
+    onScanned(result.data);
+    if (userId) void keepScan({ userId, locale, base64, scan: result.data });
+  };
+  const handleCapture = async () => {
+    const picture = await shutter.shoot();
+    if (picture) await runRecognize(picture.uri);
+  };
+  const handlePickGallery = async () => {
+    const picture = await shutter.pick();
+    if (picture) await runRecognize(picture.uri);
+  };
+
+  const seeing = access === 'granted' && !shutter.unavailable;
+  return (
+    <>
+      {seeing && <CameraPreview {...shutter.preview} style={StyleSheet.absoluteFill} />}
+      {!seeing && access && (
+        <View style={styles.middle}>
+          <AppText size="label" style={styles.white}>
+            {access === 'granted' ? t.noCamera : t.errorCamera}
+          </AppText>
+        </View>
+      )}
+      {state.kind === 'idle' && (
+        <Finder
+          seeing={seeing}
+          ready={shutter.ready}
+          onCapture={handleCapture}
+          onGallery={handlePickGallery}
+        />
+      )}
+      {state.kind !== 'idle' && (
+        <Cover>
+          {state.kind === 'scanning' ? (
+            <>
+              <ActivityIndicator aria-hidden size="large" color={CameraColors.text} />
+              <AppText role="status" size="label" style={styles.white}>
+                {t.scanning}
+              </AppText>
+            </>
+          ) : (
+            <>
+              <Icon name="exclamation-triangle" size={40} color={Status.bad} />
+              <AppText role="alert" size="body" balanced style={styles.white}>
+                {state.text}
+              </AppText>
+              <Button
+                label={t.retry}
+                colors={[CameraColors.amber, Status.attention]}
+                color={INK}
+                onPress={() => setState({ kind: 'idle' })}
+              />
+            </>
+          )}
+        </Cover>
+      )}
+      {/* Above everything: reading a label may take minutes. */}
+      <View style={[styles.close, { top: top + TOP_BAR.top }]}>
+        <RoundButton icon="times" label={t.close} onPress={onClose} />
+      </View>
+    </>
+  );
+}
+
+function Cover({ children }: { children: React.ReactNode }) {
+  return (
+    <View style={StyleSheet.absoluteFill}>
+      <BlurView intensity={60} tint="dark" style={StyleSheet.absoluteFill} />
+      <View style={[styles.middle, styles.dim]}>{children}</View>
+    </View>
+  );
+}
+
+interface FinderProps {
+  seeing: boolean;
+  ready: boolean;
+  onCapture: () => void;
+  onGallery: () => void;
+}
+
+/** Shows where the label belongs, and takes its photo. */
+function Finder({ seeing, ready, onCapture, onGallery }: FinderProps) {
+  const t = useTexts(texts);
+  const { top, bottom } = useSafeAreaInsets();
+  const { x, size } = VIEWFINDER_LAYOUT;
+  // On a small screen the words beneath it need more room.
+  const y = SMALL_SCREEN ? top + TOP_BAR.top + TOP_BAR.button + Space.m : VIEWFINDER_LAYOUT.y;
+  const side = size + 2 * DARK;
+  return (
+    <>
+      {seeing && (
+        <View style={[styles.frame, { left: x - DARK, top: y - DARK, width: side, height: side }]}>
+          <ViewfinderGlow color={CameraColors.amber} />
+          <FactsOverlay color={CameraColors.amber} />
+        </View>
+      )}
+      <View
+        style={[styles.below, { top: y + size + (SMALL_SCREEN ? Space.m : 20), bottom: bottom + Space.l }]}
+      >
+        <View style={styles.guide}>
+          {!SMALL_SCREEN && (
+            <View style={styles.eyebrow}>
+              <View style={styles.dot} />
+              <AppText size="caption" weight="semiBold" style={styles.amber}>
+                {t.scanGuide}
+              </AppText>
+              <View style={styles.dot} />
+            </View>
+          )}
+          <AppText size="label" balanced style={styles.white}>
+            {t.hintTitle}
+          </AppText>
+          <AppText size="caption" balanced style={styles.white}>
+            {t.hintSubtitle}
+          </AppText>
+        </View>
+        <View style={styles.bar}>
+          <View style={styles.controls}>
+            <Pressable role="button" onPress={onGallery} style={styles.gallery}>
+              <Icon name="image" size={22} color={CameraColors.text} />
+              <AppText size="caption" style={styles.white}>
+                {t.gallery}
+              </AppText>
+            </Pressable>
+            {seeing && (
+              <Pressable
+                role="button"
+                aria-label={t.takePhoto}
+                aria-disabled={!ready}
+                disabled={!ready}
+                onPress={onCapture}
+                style={({ pressed }) => [pressed && styles.pressed, !ready && styles.waiting]}
+              >
+                <BrandGradient diagonal colors={BRAND} style={styles.shutter}>
+                  <View style={styles.disc} />
+                </BrandGradient>
+              </Pressable>
+            )}
+            <View style={styles.blank} />
+          </View>
+          <AppText balanced style={styles.note}>
+            {t.photoNote}
+          </AppText>
+        </View>
+      </View>
+    </>
+  );
+}
+
+const { width, height } = Dimensions.get('screen');
+/** The dark around the viewfinder is its border, which reaches beyond every edge of the window. */
+const DARK = Math.max(width, height);
+const INK = '#0f1021';
+const GALLERY = 68;
+
+const styles = StyleSheet.create({
+  screen: { flex: 1, backgroundColor: '#000000', overflow: 'hidden' },
+  middle: {
+    ...StyleSheet.absoluteFill,
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: Space.l,
+    padding: Space.xxl,
+  },
+  dim: { backgroundColor: 'rgba(0,0,0,0.55)' },
+  white: { textAlign: 'center', ...OVER_PICTURE },
+  amber: { ...OVER_PICTURE, color: CameraColors.amber },
+  close: { position: 'absolute', left: TOP_BAR.side },
+  frame: {
+    position: 'absolute',
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderWidth: DARK,
+    borderColor: 'rgba(0,0,0,0.55)',
+    borderRadius: DARK + VIEWFINDER_RADIUS,
+    pointerEvents: 'none',
+  },
+  below: {
+    position: 'absolute',
+    alignSelf: 'center',
+    width: CAMERA_WIDTH,
+    paddingHorizontal: 20,
+    justifyContent: 'space-between',
+  },
+  guide: { gap: Space.xs },
+  eyebrow: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: Space.s },
+  dot: { width: 4, height: 4, borderRadius: 2, backgroundColor: CameraColors.amber },
+  bar: { gap: Space.s },
+  controls: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
+  gallery: { width: GALLERY, minHeight: 48, alignItems: 'center', justifyContent: 'center', gap: 2 },
+  blank: { width: GALLERY },
+  shutter: {
+    width: 76,
+    height: 76,
+    borderRadius: 38,
+    borderWidth: 3,
+    borderColor: CameraColors.text,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+  disc: { width: 56, height: 56, borderRadius: 28, backgroundColor: CameraColors.text },
+  pressed: { opacity: 0.75, transform: [{ scale: 0.95 }] },
+  waiting: { opacity: 0.6 },
+  note: { ...OVER_PICTURE, fontSize: 11, lineHeight: 15, fontStyle: 'italic', textAlign: 'center' },
+});

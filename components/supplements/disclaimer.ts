@@ -1,0 +1,15 @@
+import { texts } from '@/components/supplements/texts';
+import type { Info } from '@/components/ui/Explanation';
+import { useTexts } from '@/hooks/useTexts';
+
+/** What all the AI's advice on supplements is explained by. */
+export function useDisclaimer(): Info {
+  const t = useTexts(texts);
+  return {
+    eyebrow: t.disclaimerEyebrow,
+    title: t.disclaimerTitle,
+    body: t.disclaimerBody,
+    sub: t.disclaimerSub,
+    ctaLabel: t.disclaimerCta,
+  };
+}

@@ -1,0 +1,50 @@
+import type { SupplementTimeSlot } from '@/constants/supplement-slots';
+import type { UserSupplement } from '@/lib/supplements/model';
+
+interface RulerSlot {
+  key: SupplementTimeSlot;
+  /** The hour at which the next slot begins. It differs from what people read. */
+  until: number;
+  h24: string;
+  h12: string;
+}
+
+export const RULER_SLOTS: readonly RulerSlot[] = [
+  { key: 'midnight', until: 5, h24: '0:00-5:00', h12: '12-5AM' },
+  { key: 'dawn', until: 6, h24: '5:00-6:00', h12: '5-6AM' },
+  { key: 'morning', until: 9, h24: '6:00-9:00', h12: '6-9AM' },
+  { key: 'forenoon', until: 11, h24: '9:00-11:00', h12: '9-11AM' },
+  { key: 'noon', until: 14, h24: '11:00-13:00', h12: '11AM-1PM' },
+  { key: 'afternoon', until: 18, h24: '14:00-17:00', h12: '2-5PM' },
+  { key: 'evening', until: 20, h24: '18:00-20:00', h12: '6-8PM' },
+  { key: 'night', until: 22, h24: '20:00-22:00', h12: '8-10PM' },
+  { key: 'before_bed', until: 24, h24: '22:00-24:00', h12: '10PM-12' },
+];
+
+/** The slot of this hour on the card's ruler. */
+export const getCurrentSlotIdx = (now: Date): number =>
+  RULER_SLOTS.findIndex(({ until }) => now.getHours() < until);
+
+/** Older lists also name other times, such as "with_meal". */
+const mapToSlot = (time: string) => RULER_SLOTS.find(({ key }) => key === time)?.key ?? 'morning';
+
+/** What is planned for a slot, and how much of it is still to take. */
+export function planOfSlot(supplements: readonly UserSupplement[], slot: SupplementTimeSlot) {
+  const planned = supplements.filter(({ timeSlots }) => timeSlots.map(mapToSlot).includes(slot));
+  return { planned, left: planned.filter(({ takenSlots }) => !takenSlots.has(slot)).length };
+}
+
+/** The reminder page goes by the hours at which people are reminded. */
+const REMINDER_SLOT_HOURS: readonly (readonly [SupplementTimeSlot, until: number])[] = [
+  ['midnight', 4],
+  ['dawn', 6],
+  ['morning', 10],
+  ['forenoon', 12],
+  ['noon', 14],
+  ['afternoon', 17],
+  ['evening', 19],
+  ['night', 21],
+];
+
+export const getCurrentSlot = (now: Date): SupplementTimeSlot =>
+  REMINDER_SLOT_HOURS.find(([, until]) => now.getHours() < until)?.[0] ?? 'before_bed';

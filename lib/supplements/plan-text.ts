@@ -1,0 +1,113 @@
+import { NUTRITION_METRICS, type NutrientField } from '@/constants/nutrition-metrics';
+import type { SupplementIntakeSummary } from '@/lib/records/supplement-doses';
+import type { UserSupplement } from '@/lib/supplements/model';
+
+const PERIOD_DAYS = 7;
+
+/** The server reads this text line by line, with the nutrients in this order and under these names. */
+const SHORT_LABELS: readonly (readonly [NutrientField, string])[] = [
+  ['calories', 'Cal'],
+  ['protein', 'Protein'],
+  ['carbs', 'Carb'],
+  ['fat', 'Fat'],
+  ['fiber', 'Fiber'],
+  ['water', 'Water'],
+  ['vitaminB1', 'B1'],
+  ['vitaminB2', 'B2'],
+  ['vitaminB6', 'B6'],
+  ['vitaminC', 'C'],
+  ['vitaminD2', 'D2'],
+  ['vitaminD3', 'D3'],
+  ['vitaminK2', 'K2'],
+  ['vitaminK1', 'K1'],
+  ['vitaminA', 'A'],
+  ['calcium', 'Ca'],
+  ['folicAcid', 'Folate'],
+  ['cholesterol', 'Chol'],
+  ['purine', 'Purine'],
+  ['iron', 'Fe'],
+  ['dha', 'DHA'],
+  ['vitaminB12', 'B12'],
+  ['vitaminB3', 'B3'],
+  ['vitaminB5', 'B5'],
+  ['vitaminB7', 'B7'],
+  ['magnesium', 'Mg'],
+  ['zinc', 'Zn'],
+  ['potassium', 'K'],
+  ['selenium', 'Se'],
+  ['coq10', 'CoQ10'],
+  ['sodium', 'Na'],
+  ['phosphorus', 'P'],
+  ['copper', 'Cu'],
+  ['iodine', 'I'],
+  ['manganese', 'Mn'],
+  ['chromium', 'Cr'],
+  ['molybdenum', 'Mo'],
+  ['chloride', 'Cl'],
+  ['vitaminE', 'E'],
+  ['saturatedFat', 'SatFat'],
+  ['monounsaturatedFat', 'MUFA'],
+  ['polyunsaturatedFat', 'PUFA'],
+  ['transFat', 'TransFat'],
+  ['sugars', 'Sugar'],
+  ['addedSugars', 'AddedSugar'],
+  ['sugarAlcohols', 'SugarAlc'],
+  ['caffeine', 'Caffeine'],
+  ['alcohol', 'Alcohol'],
+];
+
+const NUTRIENTS = SHORT_LABELS.flatMap(([field, label]) =>
+  NUTRITION_METRICS.filter((metric) => metric.field === field).map(({ key, unit }) => ({
+    field,
+    key,
+    label,
+    unit,
+  })),
+);
+type Nutrient = (typeof NUTRIENTS)[number];
+
+function listNutrients(
+  amountOf: (nutrient: Nutrient) => number,
+  show: (n: Nutrient, amount: number) => string,
+) {
+  const items = NUTRIENTS.flatMap((nutrient) => {
+    const amount = amountOf(nutrient);
+    return amount > 0 ? show(nutrient, amount) : [];
+  });
+  return `[${items.join(', ') || 'no tracked nutrients'}]`;
+}
+
+function describeSupp(supplement: UserSupplement, history: SupplementIntakeSummary | undefined): string {
+  const { name, dosage, frequency, timeSlots, timeOfDay, takeWithMeal } = supplement;
+  const slots = timeSlots.join('+') || timeOfDay;
+  const plan = `${name} · dose=${dosage} · ${frequency} · ${slots}${takeWithMeal ? ' · with meal' : ''}`;
+  const dose = listNutrients(
+    ({ field }) => supplement[field],
+    ({ label, unit }, amount) => `${label} ${amount}${unit}`,
+  );
+  if (!history) return `${plan}\n  per-dose: ${dose}`;
+
+  const taken = listNutrients(
+    ({ key }) => history.nutritionTotal[key],
+    ({ label, unit }, total) =>
+      // Of the whole week, also when it was taken on a few days only.
+      `${label} 7d=${total.toFixed(1)}${unit} (avg ${(total / PERIOD_DAYS).toFixed(1)}${unit}/day)`,
+  );
+  const { activeDays, checkins } = history;
+  const week = `history (${activeDays}/${PERIOD_DAYS} days, ${checkins} check-ins)`;
+  return `${plan}\n  per-dose: ${dose}\n  ${week}: ${taken}`;
+}
+
+/** What somebody takes, and has taken in the last week, for the AI. */
+export const describePlan = (
+  supplements: readonly UserSupplement[],
+  history: readonly SupplementIntakeSummary[],
+): string =>
+  supplements
+    .map((supplement) =>
+      describeSupp(
+        supplement,
+        history.find(({ supplementId }) => supplementId === supplement.id),
+      ),
+    )
+    .join('\n\n') || 'None';

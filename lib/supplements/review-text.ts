@@ -1,0 +1,90 @@
+import type { AppLocale } from '@/constants/i18n/locale';
+import { frequencyLabel } from '@/lib/supplements/labels';
+import type { UserSupplement } from '@/lib/supplements/model';
+import { isRecord, printable } from '@/lib/utils/json';
+import { parseJsonObject, stripJsonFromText } from '@/lib/utils/json-finder';
+
+/** What the AI advises for one supplement. Whatever it left out is "". */
+export interface SupplementReviewItem {
+  /** keep, adjust, add or remove */
+  action: string;
+  name: string;
+  dosage: string;
+  frequency: string;
+  /** A time slot, or "with_meal" */
+  timeOfDay: string;
+  subtype: string;
+  reason: string;
+}
+
+export interface SupplementReview {
+  status: string;
+  summary: string;
+  recommendations: SupplementReviewItem[];
+}
+
+/** Reads a reply of the AI into what is stored, with all that it said. */
+export function parseAIResponse(message: string) {
+  const reply = parseJsonObject(message);
+  if (!Array.isArray(reply?.recommendations)) return { recommendations: [], status: '', summary: message };
+  const { recommendations, status, summary } = reply;
+  return {
+    recommendations: recommendations as unknown[],
+    status: printable(status),
+    summary: printable(summary) || stripJsonFromText(message),
+  };
+}
+
+const ITEM_FIELDS = ['action', 'name', 'dosage', 'frequency', 'timeOfDay', 'subtype', 'reason'] as const;
+
+/** Reads a stored review. Nobody has checked the AI's fields: what is no text is left out. */
+export function readReview(stored: unknown): SupplementReview | null {
+  if (!isRecord(stored)) return null;
+  const items = Array.isArray(stored.recommendations) ? stored.recommendations.filter(isRecord) : [];
+  return {
+    status: printable(stored.status),
+    summary: printable(stored.summary),
+    recommendations: items.map(
+      (item) =>
+        Object.fromEntries(
+          ITEM_FIELDS.map((field) => [field, printable(item[field])]),
+        ) as unknown as SupplementReviewItem,
+    ),
+  };
+}
+
+const HEADINGS = {
+  zh: { intro: '用户想讨论补充剂方案。', list: '当前补充剂:', none: '无', advice: 'AI建议:' },
+  en: {
+    intro: 'User wants to discuss supplement plan.',
+    list: 'Current supplements:',
+    none: 'None',
+    advice: 'AI advice:',
+  },
+};
+
+/** What Ravo is told when somebody wants to talk about their supplements. */
+export function discussionText(
+  supplements: readonly UserSupplement[],
+  review: SupplementReview | null,
+  locale: AppLocale,
+): string {
+  const { intro, list, none, advice } = HEADINGS[locale];
+  const taken = supplements.map(
+    ({ name, dosage, frequency }) => `${name} ${dosage} (${frequencyLabel(frequency, locale)})`,
+  );
+  const advised = (review?.recommendations ?? []).map(
+    ({ action, name, dosage, reason }) =>
+      `${action}: ${[name, dosage].filter(Boolean).join(' ')}${reason && ` — ${reason}`}`,
+  );
+  return [
+    intro,
+    list,
+    taken.join('\n') || none,
+    '',
+    advice,
+    advised.join('\n'),
+    '',
+    review?.summary ?? '',
+  ].join('\n');
+}

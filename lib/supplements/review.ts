@@ -1,0 +1,126 @@
+import type { AppLocale } from '@/constants/i18n/locale';
+import { AIContextBuilder } from '@/lib/ai-context/builder';
+import { getSupplementRecommendation } from '@/lib/ai-service/chat';
+import { getSystemPrompt } from '@/lib/ai-system-prompt';
+import { onUserCachesCleared } from '@/lib/auth/user-cache';
+import { kv } from '@/lib/kv';
+import { uuid } from '@/lib/platform/random';
+import { saveChatMessage } from '@/lib/records/chat-history';
+import { getActiveGoal } from '@/lib/records/goal';
+import { getSupplementIntakeSummary } from '@/lib/records/supplement-doses';
+import { describePlan } from '@/lib/supplements/plan-text';
+import { parseAIResponse, readReview, type SupplementReview } from '@/lib/supplements/review-text';
+import { supplementsOf } from '@/lib/supplements/store';
+import type { ProfileRow } from '@/lib/tables/profile-row';
+import { syncPrefToServer } from '@/lib/user-prefs';
+import { parseJson, printable } from '@/lib/utils/json';
+import { createLatest } from '@/lib/utils/latest';
+import { createStore } from '@/lib/utils/store';
+
+const KEY = 'supplement_ai_recommendation_v2';
+/** The copy that comes back from the server after a sign-in. */
+const BACKED_UP_KEY = 'supplement_ai_rec';
+
+const loadAICache = () => readReview(parseJson(kv.get(KEY) ?? kv.get(BACKED_UP_KEY) ?? ''));
+
+function saveAICache(text: string): void {
+  kv.set(KEY, text);
+  syncPrefToServer(BACKED_UP_KEY, text);
+}
+
+export interface ReviewRequest {
+  locale: AppLocale;
+  profile: ProfileRow | null;
+  /** Without it today's health data are read from the server. */
+  healthContext?: string;
+}
+
+/** The AI's answer; "" when there is none. */
+async function ask(userId: string, { locale, profile, healthContext }: ReviewRequest): Promise<string> {
+  const list = supplementsOf(userId);
+  const [context, history, goal] = await Promise.all([
+    new AIContextBuilder({ userId, locale, profile, healthContext }).build({ supplements: false }),
+    getSupplementIntakeSummary(userId),
+    getActiveGoal(userId),
+    list.store.get().loaded || list.loadSupplements(),
+  ]);
+  const { supplements, loaded } = list.store.get();
+  // The AI must not be told that somebody takes nothing when only the list could not be read.
+  if (!loaded) return '';
+  const { raw } = context;
+  const reply = await getSupplementRecommendation({
+    userId,
+    suppList: describePlan(supplements, history),
+    profileCtx: raw.profile || undefined,
+    healthCtx: [raw.health, raw.healthTrend].filter(Boolean).join('\n') || undefined,
+    memoryCtx: raw.memory || undefined,
+    nutritionCtx: raw.nutrition || undefined,
+    nutritionTrendCtx: raw.trend || undefined,
+    mealLog: raw.meals || undefined,
+    goalGap: goal.data?.daily_deficit || undefined,
+    locale,
+    systemPrompt: getSystemPrompt('supplement', locale) ?? undefined,
+  });
+  return reply.success ? printable(reply.message) : '';
+}
+
+/** Hidden in the conversation, so that the AI remembers what it has said. */
+function keepInConversation(userId: string, message: string, locale: AppLocale): void {
+  const exchange = uuid();
+  const question = locale === 'zh' ? '获取 AI 补充剂建议' : 'Get AI supplement recommendations';
+  void saveChatMessage(userId, 'user', question, exchange, null, null, true);
+  void saveChatMessage(userId, 'assistant', message, exchange, null, null, true);
+}
+
+interface ReviewState {
+  review: SupplementReview | null;
+  /** When the AI was asked; null while it is not at work. */
+  askedAt: number | null;
+}
+
+function createReview(userId: string) {
+  const store = createStore<ReviewState>({ review: userId ? loadAICache() : null, askedAt: null });
+  const runs = createLatest();
+
+  return {
+    store,
+    cancel: runs.cancel,
+
+    /** After a sign-in the last review arrives a little later than its user. */
+    lookAgain(): void {
+      if (userId) store.set((state) => (state.review ? state : { ...state, review: loadAICache() }));
+    },
+
+    /** Asks the AI, which may take two minutes. One request runs at a time; a failed one changes nothing. */
+    async refresh(request: ReviewRequest): Promise<void> {
+      if (!userId || store.get().askedAt !== null) return;
+      const run = runs.begin();
+      store.set((state) => ({ ...state, askedAt: Date.now() }));
+      const message = await ask(userId, request).catch((error: unknown) => {
+        console.warn('[supplement review]', error);
+        return '';
+      });
+      // Its user may have signed out meanwhile.
+      if (!run.isCurrent()) return;
+      if (message) {
+        const reply = parseAIResponse(message);
+        store.set({ review: readReview(reply), askedAt: null });
+        saveAICache(JSON.stringify(reply));
+        keepInConversation(userId, message, request.locale);
+      } else store.set((state) => ({ ...state, askedAt: null }));
+    },
+  };
+}
+
+let last = { userId: '', unit: createReview('') };
+
+/** The same wherever this user's review is shown, and also after its page was left. */
+export function reviewOf(userId: string) {
+  if (last.userId !== userId) {
+    last.unit.cancel();
+    last = { userId, unit: createReview(userId) };
+  }
+  return last.unit;
+}
+
+onUserCachesCleared(() => void reviewOf(''));

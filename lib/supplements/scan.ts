@@ -1,0 +1,39 @@
+import type { AppLocale } from '@/constants/i18n/locale';
+import { uploadFoodImage } from '@/lib/ai-service/images';
+import type { SupplementDosePlan, SupplementLabelScan } from '@/lib/ai-service/supplement-label';
+import { uuid } from '@/lib/platform/random';
+import { saveChatMessage } from '@/lib/records/chat-history';
+import type { SupplementPlan } from '@/lib/supplements/table';
+
+/** The plan as it is stored. */
+export const planFrom = ({ servingSize, ...plan }: SupplementDosePlan): SupplementPlan => ({
+  ...plan,
+  dosage: servingSize,
+});
+
+export const samePlan = (one: SupplementDosePlan, other: SupplementDosePlan): boolean =>
+  one.servingSize === other.servingSize &&
+  one.frequency === other.frequency &&
+  one.takeWithMeal === other.takeWithMeal &&
+  one.timeSlots.join() === other.timeSlots.join();
+
+interface ScanRecord {
+  userId: string;
+  locale: AppLocale;
+  /** The photo, as it was sent */
+  base64: string;
+  scan: SupplementLabelScan;
+}
+
+/** Hidden in the conversation, so that the AI remembers what it has read. */
+export async function keepScan({ userId, locale, base64, scan }: ScanRecord): Promise<void> {
+  const exchange = uuid();
+  const uploaded = await uploadFoodImage(userId, base64, 'jpg');
+  const photo = uploaded.success ? uploaded.path : null;
+  const question = locale === 'zh' ? '扫描补充剂营养成分表' : 'Supplement Facts label scan';
+  const answer = `\`\`\`json\n${JSON.stringify(scan, null, 2)}\n\`\`\``;
+  const asked = await saveChatMessage(userId, 'user', question, exchange, photo, null, true);
+  const answered = await saveChatMessage(userId, 'assistant', answer, exchange, null, null, true);
+  const failure = [uploaded, asked, answered].find(({ success }) => !success);
+  if (failure) console.warn('[SupplementScanModal] save records failed:', failure);
+}
