@@ -162,7 +162,7 @@ test('a reminder tapped on a page leads back to the tabs, of which there is one 
   await expect(page).toHaveURL(/\/jogging$/);
   await tap('4', { reminderType: 'meal', mealType: 'lunch' });
   await expect(tab(page, 'Home')).toHaveAttribute('aria-selected', 'true');
-  await expect(page.getByRole('tablist', { includeHidden: true })).toHaveCount(1);
+  await expect(page.getByRole('tab', { name: 'Home', includeHidden: true })).toHaveCount(1);
 });
 
 test('a quick action of the icon opens what it names', async ({ page }) => {

@@ -179,7 +179,7 @@ function Inbox({
           getItemLayout={placeOf}
           initialNumToRender={8}
           maxToRenderPerBatch={8}
-          windowSize={5}
+          windowSize={3}
           showsVerticalScrollIndicator={false}
           style={{ flexGrow: 0, height: Math.min(heightOf(items), screen * 0.82 - FRAME) }}
         />
