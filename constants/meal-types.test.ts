@@ -38,8 +38,8 @@ it.each([
 });
 
 it('tells drinks from food', () => {
-  expect(isDrinkItem('Coca-Cola')).toBe(true);
-  expect(isDrinkItem('rice')).toBe(false);
+  const drinks = ['Coca-Cola', 'iced tea', 'Buttermilk', 'milkshake', '一杯latte', '奶茶'];
+  expect([...drinks, 'rice', 'steak', 'steamed fish', 'chocolate'].filter(isDrinkItem)).toEqual(drinks);
 });
 
 it('infers the meal from the newest user message that names one, four back at most', () => {

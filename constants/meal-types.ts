@@ -24,6 +24,9 @@ export interface MealTypeInfo {
   order: number;
 }
 
+/** Each counts at the beginning or end of a word, as in "milkshake" and "iced tea": "steak" is no tea. */
+const DRINKS = 'beverage|drink|coffee|tea|juice|cola|milk|soda|latte|cappuccino|espresso|matcha|smoothie';
+
 /** The order matters: the first pattern that matches a text wins. */
 export const MEAL_TYPES: readonly MealTypeInfo[] = [
   {
@@ -93,8 +96,10 @@ export const MEAL_TYPES: readonly MealTypeInfo[] = [
     emoji: '🥤',
     labels: { zh: '饮品', en: 'Beverage' },
     group: 'snack_drink',
-    matchPattern:
-      /饮品|饮料|beverage|drink|咖啡|coffee|茶|tea|奶茶|果汁|juice|可乐|cola|奶|milk|豆浆|汽水|soda|latte|cappuccino|espresso|matcha|smoothie/i,
+    matchPattern: new RegExp(
+      `饮品|饮料|咖啡|茶|果汁|可乐|奶|豆浆|汽水|\\b(?:${DRINKS})|(?:${DRINKS})\\b`,
+      'i',
+    ),
     order: 8,
   },
   {

@@ -17,9 +17,9 @@ export function FloatingCard({ style, children }: { style?: StyleProp<ViewStyle>
 const styles = StyleSheet.create({
   card: {
     position: 'absolute',
-    top: 4,
-    left: 20,
-    right: 20,
+    top: 0,
+    left: 14,
+    right: 14,
     zIndex: 2,
     paddingHorizontal: 14,
     paddingVertical: 10,

@@ -104,7 +104,7 @@ const RED = '248,113,113';
 
 const styles = StyleSheet.create({
   pill: {
-    width: 120,
+    width: 114,
     height: 28,
     borderWidth: 1,
     borderRadius: Radius.row,

@@ -127,7 +127,7 @@ function Conversation() {
         <AppText weight="bold" style={styles.label}>
           RAVO
         </AppText>
-        <Lines messages={replies} waits={state !== 'idle'} />
+        <Lines messages={replies} waits={state !== 'idle'} covered={Boolean(pendingFoodData?.name)} />
         {pendingFoodData?.name ? (
           <FoodConfirmCard
             key={pendingFoodData.name}
@@ -178,15 +178,6 @@ function Conversation() {
         )}
       </View>
 
-      <View style={[styles.timer, { bottom: insets.bottom + 28 }]}>
-        <RavoTimer
-          timeLeft={sessionTimeLeft}
-          isActive={sessionActive}
-          isExpiringSoon={ravo.sessionExpiringSoon}
-          onPress={ravo.renewSession}
-          onTerminate={ravo.terminateSession}
-        />
-      </View>
       {!covered && (
         <View style={[styles.controls, { bottom }]}>
           <IconButton
@@ -205,7 +196,15 @@ function Conversation() {
             cooldown={ravo.transcriptCooldownLeft}
             onSend={ravo.sendTranscriptEmail}
           />
-          <View style={styles.gap} />
+          <View style={styles.timer}>
+            <RavoTimer
+              timeLeft={sessionTimeLeft}
+              isActive={sessionActive}
+              isExpiringSoon={ravo.sessionExpiringSoon}
+              onPress={ravo.renewSession}
+              onTerminate={ravo.terminateSession}
+            />
+          </View>
           <Pressable role="button" onPress={mealLog.open} style={styles.meal}>
             <BrandGradient diagonal colors={BRAND} style={styles.mealBack} />
             <ForkKnifeIcon />
@@ -237,16 +236,21 @@ const styles = StyleSheet.create({
     marginBottom: 4,
     color: RavoColors.accent,
   },
-  orbRow: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 10 },
-  timer: { position: 'absolute', left: 0, right: 0, alignItems: 'center', pointerEvents: 'box-none' },
-  controls: {
-    position: 'absolute',
-    left: 16,
-    right: 16,
+  orbRow: {
     flexDirection: 'row',
     alignItems: 'center',
-    gap: Space.s,
-    pointerEvents: 'box-none',
+    justifyContent: 'center',
+    gap: 10,
+    // Its glow needs no room of its own.
+    marginVertical: -8,
+  },
+  controls: {
+    position: 'absolute',
+    left: Space.m,
+    right: Space.m,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 6,
   },
   round: {
     width: 44,
@@ -256,13 +260,13 @@ const styles = StyleSheet.create({
     borderColor: RavoColors.glassBorder,
     backgroundColor: RavoColors.glass,
   },
-  gap: { flex: 1, pointerEvents: 'none' },
+  timer: { flex: 1, alignItems: 'center' },
   meal: {
     flexDirection: 'row',
     alignItems: 'center',
-    gap: 6,
+    gap: 5,
     height: 44,
-    paddingHorizontal: 14,
+    paddingHorizontal: Space.m,
     borderRadius: 22,
   },
   mealBack: { ...StyleSheet.absoluteFill, borderRadius: 22, zIndex: -1 },

@@ -12,7 +12,7 @@ export const RavoColors = {
   glass: 'rgba(255,255,255,0.08)',
   glassBorder: 'rgba(255,255,255,0.16)',
   /** Of cards over the conversation */
-  card: 'rgba(15,16,40,0.96)',
+  card: '#12132e',
   cardBorder: 'rgba(102,126,234,0.4)',
 } as const;
 

@@ -1,0 +1,340 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+
+import type { ChatReply } from '@/lib/ai-service/chat';
+import { kv } from '@/lib/kv';
+import { NetToast } from '@/lib/net-toast';
+import type { SpeechEvent } from '@/lib/platform/speech-recognizer';
+import { createRavo } from '@/lib/ravo/conversation';
+import { createStoredSession } from '@/lib/ravo/stored-session';
+import type { RavoOptions } from '@/lib/ravo/types';
+
+const world = vi.hoisted(() => ({
+  /** The recogniser that listens now */
+  hear: null as ((event: SpeechEvent) => void) | null,
+  starts: 0,
+  /** What is read aloud, and how that ends */
+  spoken: [] as string[],
+  finishSpeech: () => {},
+  /** The AI's answers, in the order of the questions */
+  asked: [] as { words: string; delta: (text: string) => void; answer: (reply: ChatReply) => void }[],
+  meals: [] as object[],
+  storeMeal: async (): Promise<boolean> => true,
+  saveLine: async (): Promise<number> => 1,
+}));
+
+vi.mock('@/lib/platform/speech-recognizer', () => ({
+  speechRecognizer: {
+    isAvailable: async () => true,
+    abort() {},
+    start(_options: object, listener: (event: SpeechEvent) => void) {
+      world.starts++;
+      world.hear = listener;
+      return { stop() {}, abort: () => (world.hear = null) };
+    },
+  },
+}));
+vi.mock('@/lib/platform/permissions', () => ({ permissions: { request: async () => 'granted' } }));
+vi.mock('@/lib/platform/app-state', () => ({ onAppPhase: () => () => {}, onForeground: () => () => {} }));
+vi.mock('@/lib/speech/speaker', () => ({ stop: () => world.finishSpeech() }));
+vi.mock('@/lib/speech/speech', () => ({
+  getTtsProvider: () => 'system',
+  speak: (text: string) => {
+    if (!text) return undefined;
+    world.spoken.push(text);
+    return new Promise<void>((done) => (world.finishSpeech = done));
+  },
+}));
+vi.mock('@/lib/speech/session', () => ({
+  deactivateAudioSession: async () => {},
+  forcePlaybackMode: async () => {},
+}));
+vi.mock('@/lib/speech/sounds', () => ({
+  playAITurnSound: async () => {},
+  playUserTurnSound: async () => {},
+  playSessionEndSound: async () => {},
+  playSilenceEndSound: async () => {},
+}));
+vi.mock('@/lib/speech/streaming-reader', () => ({}));
+vi.mock('@/lib/ravo/voice-gateway', () => ({}));
+vi.mock('@/lib/speech/gateway', () => ({ isGatewayConfigured: () => true }));
+vi.mock('@/lib/speech/online-voices', () => ({
+  getOnlineVoiceId: () => 'v',
+  isStreamVoice: () => true,
+  syncOnlineVoices: async () => [],
+}));
+vi.mock('@/lib/ai-context/builder', () => ({
+  AIContextBuilder: class {
+    build = async () => ({ systemSuffix: '' });
+  },
+}));
+vi.mock('@/lib/ai-service/stream', () => ({
+  sendChatMessageStream: (
+    messages: { content: string }[],
+    _system: string,
+    _userId: string,
+    _userName: string,
+    delta: (text: string) => void,
+  ) =>
+    new Promise((answer) => {
+      world.asked.push({ words: messages.at(-1)?.content ?? '', delta, answer });
+    }),
+}));
+vi.mock('@/lib/records/chat-history', () => ({
+  saveChatMessage: async () => ({ success: true, messageId: await world.saveLine() }),
+  updateChatMessageFoodRecorded: async () => ({ success: true }),
+}));
+vi.mock('@/lib/records/meals', () => ({
+  async insertMealRecord(_userId: string, meal: object) {
+    const success = await world.storeMeal();
+    if (success) world.meals.push(meal);
+    return { success };
+  },
+}));
+
+const RICE = 'Rice is a good base.\n\n```json\n{"name":"Rice","portion":"1 bowl","calories":350}\n```';
+
+let end = () => {};
+function open(options: RavoOptions = {}) {
+  const sessions = createStoredSession();
+  const ravo = createRavo(sessions);
+  ravo.setOptions({ userId: 'anna', locale: 'en', silenceTimeout: 1500, ...options });
+  end = ravo.start();
+  const lines = () => ravo.store.get().messages.map(({ content }) => content);
+  return { ...ravo.operations, sessions, view: ravo.store.get, lines };
+}
+const pass = (ms: number) => vi.advanceTimersByTimeAsync(ms);
+const say = (text: string, isFinal = true) => world.hear?.({ kind: 'result', text, isFinal });
+
+/** Says something, and waits until Ravo takes it up. */
+async function tell(words: string) {
+  say(words);
+  await pass(1500);
+}
+/** The AI answers the newest question, or an earlier one. */
+async function reply(message: string, question = world.asked.length - 1) {
+  world.asked[question].answer({ success: true, message });
+  await pass(50);
+}
+async function finishSpeech() {
+  world.finishSpeech();
+  await pass(700);
+}
+
+beforeEach(() => {
+  vi.useFakeTimers({ now: new Date(2026, 2, 5, 12, 30) });
+  for (const key of kv.keys()) kv.remove(key);
+  Object.assign(world, {
+    hear: null,
+    starts: 0,
+    spoken: [],
+    finishSpeech: () => {},
+    asked: [],
+    meals: [],
+    storeMeal: async () => true,
+    saveLine: async () => 1,
+  });
+  vi.spyOn(console, 'log').mockImplementation(() => {});
+});
+afterEach(() => {
+  end();
+  vi.useRealTimers();
+  vi.restoreAllMocks();
+});
+
+it('says that a meal is recorded only once it is stored, and links it to the reply that described it', async () => {
+  const ravo = open();
+  let saved = (_id: number) => {};
+  await ravo.startListening();
+  await pass(600);
+  await tell('I had rice');
+  world.saveLine = () => new Promise((done) => (saved = done));
+  await reply(RICE);
+  expect(world.spoken).toEqual(["Rice is a good base. That's about 350 kcal. Would you like to record it?"]);
+  expect(ravo.view()).toMatchObject({ pendingFoodData: { name: 'Rice' }, suggestedMealType: 'lunch' });
+
+  await finishSpeech();
+  await tell('yes');
+  expect(ravo.lines().at(-1)).toBe('Got it. Record as Lunch? Or say a different meal type.');
+  await finishSpeech();
+  let stored = (_ok: boolean) => {};
+  world.storeMeal = () => new Promise((done) => (stored = done));
+  await tell('breakfast');
+  saved(7);
+  await pass(100);
+  expect([ravo.view().state, ravo.lines().at(-1)]).toEqual(['thinking', 'breakfast']);
+  stored(true);
+  await pass(0);
+  expect(ravo.lines().at(-1)).toBe('Recorded: Rice, 350 kcal as Breakfast.');
+  expect(world.meals).toMatchObject([{ mealType: 'breakfast', source: 'ai_chat', aiMessageId: 7 }]);
+  expect(ravo.view()).toMatchObject({ pendingFoodData: null, recordedFeedback: 'Rice' });
+});
+
+it('keeps the card of a meal that could not be stored, and never stores one twice', async () => {
+  const ravo = open();
+  ravo.sendTextMessage('I ate rice for lunch');
+  await pass(0);
+  await reply(RICE);
+  world.storeMeal = async () => false;
+  ravo.confirmFood('dinner');
+  await pass(0);
+  expect([ravo.lines().at(-1), ravo.view().pendingFoodData?.name]).toEqual(['Record failed', 'Rice']);
+
+  let stored = (_ok: boolean) => {};
+  world.storeMeal = () => new Promise((done) => (stored = done));
+  ravo.confirmFood('dinner');
+  ravo.confirmFood('dinner');
+  await pass(0);
+  // Whoever asks something else meanwhile still learns of a failure.
+  ravo.sendTextMessage('What about fish?');
+  const toast = vi.spyOn(NetToast, 'error');
+  stored(false);
+  await pass(0);
+  expect(toast).toHaveBeenCalledExactlyOnceWith('Rice: Record failed');
+  expect([world.meals, ravo.view().pendingFoodData]).toEqual([[], null]);
+});
+
+it('drops an answer that comes after somebody broke in, and after the end of the session', async () => {
+  const ravo = open();
+  await ravo.startListening();
+  await pass(600);
+  await tell('I ate rice');
+  world.asked[0].delta('Rice is');
+  await ravo.interrupt();
+  await pass(600);
+  await tell('Is fish good?');
+  await reply(RICE, 0);
+  expect(ravo.lines()).toEqual(['I ate rice', 'Rice is', 'Is fish good?', '']);
+  expect([ravo.view().state, ravo.view().pendingFoodData]).toEqual(['thinking', null]);
+
+  ravo.terminateSession();
+  ravo.sendTextMessage('Hello');
+  await reply('Fish is good.', 1);
+  expect(ravo.view().messages).toMatchObject([
+    { id: 1, content: 'Hello' },
+    { id: 2, content: '' },
+  ]);
+});
+
+it.each([
+  ['喝了500毫升水', '已记录 500ml 饮水。', 1],
+  ['删除喝了200毫升水', '抱歉，语音暂时无法删除记录。请回到首页的「今日饮食管理」中删除。', 0],
+])('%s: answers without the AI', async (words, answer, meals) => {
+  const addWater = vi.fn(async () => true);
+  const ravo = open({ locale: 'zh', addWater });
+  ravo.sendTextMessage(words);
+  await pass(0);
+  expect([ravo.lines(), world.asked.length]).toEqual([[words, answer], 0]);
+  expect([world.meals.length, addWater.mock.calls.length]).toEqual([meals, meals]);
+});
+
+it('takes nothing in a text of the app for an order or a new meal', async () => {
+  const ravo = open();
+  ravo.sendTextMessage('I just logged Rice (skin removed), ~350 kcal.', { byApp: true });
+  await pass(0);
+  await reply(RICE);
+  expect(ravo.lines()).toEqual(['I just logged Rice (skin removed), ~350 kcal.', 'Rice is a good base.']);
+  expect(ravo.view().pendingFoodData).toBeNull();
+});
+
+it('cuts after the pause, which a voice prolongs for a while', async () => {
+  const ravo = open({ silenceTimeout: 1000, autoEndTimeout: 15_000 });
+  const voice = async (level: number, times: number) => {
+    for (let i = 0; i < times; i++) {
+      world.hear?.({ kind: 'volume', level });
+      await pass(100);
+    }
+  };
+  await ravo.startListening();
+  await pass(300);
+  // Still before the signal
+  say('Ravo’s own words');
+  await pass(300);
+  await voice(0, 20);
+  say('a burger');
+  await voice(8, 2);
+  say('and fries');
+  await voice(0, 5);
+  await voice(8, 2);
+  await pass(800);
+  expect(ravo.view()).toMatchObject({ state: 'listening', transcript: 'a burger and fries' });
+  await pass(100);
+  expect(world.asked.map(({ words }) => words)).toEqual(['a burger and fries']);
+  // The recogniser's late end changes nothing.
+  expect([ravo.view().state, world.hear]).toEqual(['thinking', null]);
+});
+
+it('rests when the recogniser fails while it opens, and when nobody speaks', async () => {
+  const ravo = open({ autoEndTimeout: 5000 });
+  void ravo.startListening();
+  await ravo.startListening();
+  await pass(200);
+  expect(world.starts).toBe(1);
+  const toast = vi.spyOn(NetToast, 'warning');
+  world.hear?.({ kind: 'end', reason: 'network', message: 'network' });
+  await pass(1000);
+  expect(ravo.view()).toMatchObject({ state: 'idle', error: 'Recognition error' });
+  expect(toast).toHaveBeenCalledWith('Voice recognition failed');
+
+  await ravo.startListening();
+  await pass(600);
+  expect(ravo.view().autoEndCountdown).toBe(5);
+  await pass(5000);
+  expect(ravo.view()).toMatchObject({ state: 'idle', autoEndCountdown: 0, sessionActive: true });
+});
+
+it('goes on as if it had read the reply when it is muted, and ends a turn whose reply is empty', async () => {
+  const ravo = open({ autoListen: true });
+  await ravo.startListening();
+  await pass(600);
+  await tell('Hello');
+  await reply('Hello Anna.');
+  ravo.toggleMute();
+  await pass(50);
+  expect([ravo.view().state, kv.get('ravo_muted')]).toEqual(['preparing', 'true']);
+  await pass(600);
+  await tell('Tell me more');
+  await reply('```json\n{}\n```');
+  expect([ravo.view().state, world.spoken]).toEqual(['preparing', ['Hello Anna.']]);
+  expect(ravo.lines().at(-1)).toBe('Tell me more');
+});
+
+it('lasts as long as its clock says, also after the phone slept', async () => {
+  const onSessionEnd = vi.fn();
+  const ravo = open({ onSessionEnd });
+  ravo.sendTextMessage('Hello');
+  await pass(0);
+  expect(ravo.view()).toMatchObject({ sessionActive: true, sessionTimeLeft: 300 });
+  for (let i = 0; i < 6; i++) ravo.renewSession();
+  expect(ravo.view().sessionTimeLeft).toBe(600);
+  await reply('Hello Anna.');
+  vi.setSystemTime(Date.now() + 595_000);
+  await pass(1000);
+  expect(ravo.view().sessionTimeLeft).toBeLessThan(5);
+  await pass(5000);
+  expect(ravo.view()).toMatchObject({ sessionActive: false, sessionTimeLeft: 0, state: 'idle' });
+  expect(onSessionEnd).toHaveBeenCalledExactlyOnceWith([
+    { role: 'user', content: 'Hello' },
+    { role: 'assistant', content: 'Hello Anna.' },
+  ]);
+});
+
+it('goes on where it was left, while there is time', async () => {
+  const first = open();
+  first.sendTextMessage('Is fish good?');
+  await pass(0);
+  await reply('Yes, twice a week.');
+  first.sendTextMessage('And eggs?');
+  await pass(0);
+  first.persistForBackground();
+  end();
+  await pass(60_000);
+
+  const second = open();
+  expect(second.lines()).toEqual(['Is fish good?', 'Yes, twice a week.', 'And eggs?']);
+  expect(second.view().sessionTimeLeft).toBe(300);
+  second.injectMessage('assistant', 'Next');
+  expect(second.view().messages.at(-1)?.id).toBe(4);
+  end();
+  await pass(300_000);
+  expect(open().lines()).toEqual([]);
+});

@@ -1,0 +1,139 @@
+import { beforeEach, expect, it, vi } from 'vitest';
+
+import { kv } from '@/lib/kv';
+import { foodWith } from '@/lib/nutrition/food-record';
+import { cleanForDisplay } from '@/lib/ravo/answer';
+import { takeHandOff } from '@/lib/ravo/hand-off';
+import {
+  isConfirmation,
+  isDeleteIntent,
+  isDenial,
+  isGoodbyeIntent,
+  userIntentSuggestsFood,
+} from '@/lib/ravo/intents';
+import { joinWords } from '@/lib/ravo/listening';
+import { mealMessage } from '@/lib/ravo/meal-message';
+import { buildVitalTags } from '@/lib/ravo/vital-tags';
+import { makeAndroidVoiceDetector } from '@/lib/ravo/voice-activity';
+import { readVoiceSettings } from '@/lib/ravo/voice-settings';
+import type { DailyOutputRow } from '@/lib/records/activity';
+import type { DailyInputRow } from '@/lib/tables/daily-row';
+import type { ProfileRow } from '@/lib/tables/profile-row';
+
+vi.mock('@/lib/ai-system-prompt', () => ({
+  getSystemPrompt: (_key: string, locale: string) =>
+    locale === 'en' ? '{{food_name}}: {{calories}} kcal, {{net_carbs}} g, {{size}}' : null,
+  fetchPromptDirectly: async () => null,
+}));
+
+beforeEach(() => {
+  for (const key of kv.keys()) kv.remove(key);
+});
+
+it.each([
+  [isConfirmation, ['好的', ' Yes, please', 'okay', '嗯，记吧'], ['不好', 'what about dinner']],
+  [isDenial, ['不用了', 'Nope', '算了'], ['好', 'yes']],
+  [
+    isGoodbyeIntent,
+    ['Goodbye!', '再见。', 'bye?', 'goodnight', '没事了', 'See  you!'],
+    ['没什么了', 'say bye to all sweets for me', 'what is the end?'],
+  ],
+  [
+    isDeleteIntent,
+    ['取消这条记录', '不要早餐记录了', 'undo the last record', 'Remove lunch'],
+    ['取消', '记录早餐', 'record my lunch'],
+  ],
+  [userIntentSuggestsFood, ['我刚吃了面', "I've had soup", 'Log it'], ['香蕉有多少热量', '']],
+])('%o tells what somebody wants', (test, meant, others) => {
+  expect([...meant, ...others].filter(test)).toEqual(meant);
+});
+
+it.each([
+  ['a burger', 'and fries', 'a burger and fries'],
+  ['吃了米饭', '和鸡肉', '吃了米饭和鸡肉'],
+  ['', 'yes', 'yes'],
+])('joins %j and %j', (first, next, whole) => {
+  expect(joinWords(first, next)).toBe(whole);
+});
+
+it('shows of a reply only what is meant for people', () => {
+  expect(cleanForDisplay('Sounds good. [CAMERA]\n\n```json\n{"calor')).toBe('Sounds good.');
+});
+
+it('tells a voice from the noise of the room, which may change', () => {
+  const detector = makeAndroidVoiceDetector();
+  const feed = (level: number, from: number, count: number) =>
+    Array.from({ length: count }, (_, i) => detector.feed(level, from + i * 100)).at(-1);
+  expect(feed(1, 0, 7)).toEqual({ voice: false, baseline: null });
+  expect(detector.feed(4, 700)).toEqual({ voice: false, baseline: 1 });
+  expect(detector.feed(4.1, 800)).toEqual({ voice: true, baseline: 1 });
+  // A fan that was switched on is no voice for long.
+  expect(feed(6, 900, 30)).toEqual({ voice: false, baseline: 6 });
+});
+
+it.each([
+  [{}, [false, 1500, 15_000]],
+  [{ ravo_auto_listen: 'true', ravo_silence_sensitivity: 'low', ravo_auto_end: 'off' }, [true, 3000, 0]],
+  [{ ravo_silence_sensitivity: 'high', ravo_auto_end: '20s' }, [false, 500, 20_000]],
+  [{ ravo_silence_sensitivity: 'medium', ravo_auto_end: '-5' }, [false, 1500, 15_000]],
+])('listens as %j says', (keys, expected) => {
+  for (const [key, value] of Object.entries(keys)) kv.set(key, value);
+  const { autoListen, silenceTimeout, autoEndTimeout } = readVoiceSettings();
+  expect([autoListen, silenceTimeout, autoEndTimeout]).toEqual(expected);
+});
+
+it('takes over once what another screen has left', () => {
+  kv.setJson('ravo_review_context', { text: 'More greens.', status: '' });
+  const nine = new Date(2026, 2, 5, 9, 5);
+  const handOff = takeHandOff('en', nine);
+  expect(handOff?.message).toBe('📋 AI Nutrition Review\n\nMore greens.');
+  expect(handOff?.question).toContain("It's 9:05.");
+  expect(takeHandOff('en', nine)).toBeNull();
+
+  kv.setJson('ravo_review_context', { text: '', status: 'supplement_review' });
+  expect(takeHandOff('zh', nine)).toMatchObject({
+    message: '💊 补充剂方案讨论\n\n',
+    question: expect.stringContaining('药物相互作用'),
+  });
+});
+
+it('tells Ravo of a recorded meal, whatever its name and amounts hold', async () => {
+  const food = foodWith({ name: 'Fish $& chips', portion: '1 box', calories: 12.5, carbs: NaN });
+  expect(await mealMessage(food, 'en')).toBe('Fish $& chips: 12.5 kcal, 0 g, 0');
+  expect(await mealMessage(food, 'zh')).toBe(
+    '我刚记录了 Fish $& chips(1 box),约 12.5 kcal。请简短分析这餐。',
+  );
+});
+
+const now = new Date(2026, 2, 5, 8, 7);
+
+it('sums up what is known of the user, in the same order in both languages', () => {
+  expect(buildVitalTags({ now, language: 'zh' })).toEqual(['2026/03/05 周四 08:07']);
+  const inputs = {
+    now,
+    profile: { gender: 'female', birthday: '1992-01-01', height: 166, weight: 60 } as ProfileRow,
+    goalDeficit: 300,
+    memories: [{ is_active: true }, { is_active: false }],
+    weeklyAverages: { calories: 1800.4, protein: 80, fiber: 0 },
+    today: {
+      intake_calories_current: 0,
+      intake_calories_target: 2000,
+      intake_vitamin_a_current: 400.5,
+      intake_folic_acid_current: 0,
+    } as DailyInputRow,
+    output: {
+      calorie_deficit: -230.4,
+      steps_count: 900,
+      sleep_total_minutes: 450,
+      blood_pressure_systolic: 120,
+    } as DailyOutputRow,
+  };
+  const english = buildVitalTags({ ...inputs, language: 'en' });
+  expect(english).toEqual([
+    '2026/03/05 Thu 08:07',
+    ...['F', '34y', '166cm', '60kg', 'BMI 21.8', 'BMR 1307kcal', 'Goal 300kcal/d', 'AI Memory 1'],
+    ...['7d avg cal 1800', '7d avg P 80g', 'Intake 0/2000 kcal', 'Protein 0.0g', 'Carbs 0.0g', 'Fat 0.0g'],
+    ...['Fiber 0.0g', 'Water 0ml', 'Deficit -230 kcal', 'Steps 900', 'Sleep 7h30m', 'VitA 401μg'],
+  ]);
+  expect(buildVitalTags({ ...inputs, language: 'zh' })).toHaveLength(english.length);
+});
