@@ -49,13 +49,27 @@ export interface PlayedHealthStore {
 const STATUSES: Record<number, HealthStoreStatus> = { 1: 'unavailable', 2: 'outdated', 3: 'available' };
 const PAGE = 1000;
 
+interface Timed {
+  record: Stored;
+  start: number;
+  end: number;
+}
+
 let lastText: string | null = null;
 let lastStore: PlayedHealthStore | null = null;
+/** By kind, since a year holds tens of thousands */
+let lastRecords = new Map<string, Timed[]>();
+
 function play(): PlayedHealthStore | null {
   const text = kvStore.get(HEALTH_STORE_KEY);
-  if (text !== lastText) {
-    lastText = text;
-    lastStore = (parseJson(text ?? '') as PlayedHealthStore | undefined) ?? null;
+  if (text === lastText) return lastStore;
+  lastText = text;
+  lastStore = (parseJson(text ?? '') as PlayedHealthStore | undefined) ?? null;
+  lastRecords = new Map();
+  for (const record of lastStore?.records ?? []) {
+    const kind = lastRecords.get(record.recordType) ?? [];
+    lastRecords.set(record.recordType, kind);
+    kind.push({ record, start: startOf(record), end: endOf(record) });
   }
   return lastStore;
 }
@@ -67,14 +81,18 @@ const startOf = (record: object) =>
   time('startTime' in record ? String(record.startTime) : 'time' in record ? String(record.time) : '');
 const endOf = (record: object) => ('endTime' in record ? time(String(record.endTime)) : startOf(record));
 
+/** Those that touch the range. */
 function recordsOf<T extends HealthRecordType>(recordType: T, range: HealthRange): Stored<T>[] {
-  const { granted = [], failing = [], records = [] } = play() ?? {};
+  const { granted = [], failing = [] } = play() ?? {};
   if (!granted.includes(recordType)) throw refuse(NOT_ALLOWED, `no access to ${recordType}`);
   const [from, to] = [time(range.startTime), time(range.endTime)];
   const isInRange = (day: string) => time(`${day}T12:00`) >= from && time(`${day}T12:00`) <= to;
   if (failing.includes(recordType) || failing.some(isInRange))
     throw refuse('SERVICE_UNAVAILABLE', 'out of order');
-  return records.filter((record): record is Stored<T> => record.recordType === recordType);
+  return (lastRecords.get(recordType) ?? [])
+    .filter(({ start, end }) => start <= to && end >= from)
+    .map(({ record }) => record)
+    .filter((record): record is Stored<T> => record.recordType === recordType);
 }
 
 /** How much of a record lies within the range: a walk across midnight belongs to both days. */
