@@ -54,22 +54,23 @@ export function WaterBar({ status, composition, unit, color, accent, statusText,
       onLayout={measure}
       fill={stops.length > 1 && <Gradient stops={stops} />}
     >
-      {(colors) => (
+      {/* Taken apart: Reanimated warns of any `.value` in a style. */}
+      {({ value, accent: ink, rest }) => (
         <View style={styles.line}>
-          <AppText weight="bold" style={[styles.percent, { color: colors.accent }]}>
+          <AppText weight="bold" style={[styles.percent, { color: ink }]}>
             {status.pct}%
           </AppText>
           <CrossFade index={phase}>
-            <FitText key="amounts" style={[styles.text, { color: colors.rest }]}>
-              <AppText weight="bold" style={[styles.amount, { color: colors.value }]}>
+            <FitText key="amounts" style={[styles.text, { color: rest }]}>
+              <AppText weight="bold" style={[styles.amount, { color: value }]}>
                 {formatWaterNum(status.current, unit)}
               </AppText>
               {` / ${formatWaterNum(status.target, unit)} ${waterUnitLabel(unit)}`}
             </FitText>
-            <FitText key="status" weight="semiBold" style={[styles.text, { color: colors.accent }]}>
+            <FitText key="status" weight="semiBold" style={[styles.text, { color: ink }]}>
               {statusText}
             </FitText>
-            <FitText key="next" style={[styles.text, { color: colors.rest }]}>
+            <FitText key="next" style={[styles.text, { color: rest }]}>
               {next}
             </FitText>
           </CrossFade>
