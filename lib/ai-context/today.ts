@@ -1,6 +1,6 @@
 import { buildHealthContext } from '@/lib/ai-context/health-context';
 import { formatNutritionContext } from '@/lib/ai-context/nutrition-context';
-import { getTodayOutput } from '@/lib/records/activity';
+import { getTodayOutput, withoutBalance } from '@/lib/records/activity';
 import { getTodayNutrition } from '@/lib/records/ledger';
 
 /** Today's intake for the AI, read from the server; empty without a day. */
@@ -12,6 +12,5 @@ export async function readIntakeContext(userId: string): Promise<string> {
 /** The same for what was measured today. */
 export async function readHealthContext(userId: string): Promise<string> {
   const day = await getTodayOutput(userId);
-  // Today's row is stored without the meals: its balance would praise everybody for eating nothing.
-  return day.success ? buildHealthContext({ ...day.data, tef: null, calorie_deficit: null }) : '';
+  return day.success ? buildHealthContext(withoutBalance(day.data)) : '';
 }

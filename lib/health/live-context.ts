@@ -4,6 +4,7 @@ import { authStore } from '@/lib/auth/state';
 import { getLocalDateString } from '@/lib/dates/local-date';
 import { outputOfToday } from '@/lib/health/day-output';
 import { healthState } from '@/lib/health/state';
+import { withoutBalance } from '@/lib/records/activity';
 import { getTodayNutrition } from '@/lib/records/ledger';
 
 /** Today's health data for the AI as the phone has them now, else as the backend does. */
@@ -14,6 +15,5 @@ export async function readLiveHealthContext(userId: string): Promise<string> {
   const intake = (eaten.success && eaten.data.intake_calories_current) || 0;
   const { profile } = authStore.get();
   const row = outputOfToday({ date: reading.date, data: reading.data, userId, profile, intake });
-  // A balance needs the meals.
-  return buildHealthContext(eaten.success ? row : { ...row, tef: null, calorie_deficit: null });
+  return buildHealthContext(eaten.success ? row : withoutBalance(row));
 }

@@ -188,6 +188,16 @@ export async function batchArchiveDailyOutput(rows: readonly DatedOutput[]): Pro
 }
 
 /**
+ * For rows of `daily_output`. They are stored without the day's meals, so that their balance would praise
+ * everybody for eating nothing.
+ */
+export const withoutBalance = (row: DailyOutputRow): DailyOutputRow => ({
+  ...row,
+  tef: null,
+  calorie_deficit: null,
+});
+
+/**
  * A past day may be in both tables: the history's values win, the live row fills its gaps and has the weight.
  */
 function mergeOutputRows(
@@ -231,7 +241,7 @@ export async function getRecentOutputHistory(
   if (!history.success && !live.success) return { ...failed(history.error), data: [] };
   const rows = mergeOutputRows(
     history.success ? (history.data ?? []) : [],
-    live.success ? (live.data ?? []) : [],
+    live.success ? (live.data ?? []).map(withoutBalance) : [],
   );
   return { success: true, data: rows.slice(0, days) };
 }

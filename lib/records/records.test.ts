@@ -133,12 +133,18 @@ describe('days of activity', () => {
   it('in both tables are merged, the live weight winning', async () => {
     await insert('daily_output_history', { date: '2027-03-03', steps_count: 500, body_weight: 60 });
     await insert('daily_output', { date: '2027-03-03', steps_count: 9, body_weight: 61, hrv_avg: 40 });
-    await insert('daily_output', { date: '2027-03-04', steps_count: 7 });
+    // Stored without the meals, this is no deficit.
+    await insert('daily_output', {
+      date: '2027-03-04',
+      steps_count: 7,
+      tdee_total: 2100,
+      calorie_deficit: 2100,
+    });
     await insert('daily_output', { date: '2027-03-05', steps_count: 1, body_weight: 62 });
     expect(await ai.getRecentOutputHistory(user, 7)).toMatchObject({
       success: true,
       data: [
-        { date: '2027-03-04', steps_count: 7 },
+        { date: '2027-03-04', steps_count: 7, tdee_total: 2100, calorie_deficit: null },
         { date: '2027-03-03', steps_count: 500, body_weight: 61, hrv_avg: 40 },
       ],
     });
