@@ -94,7 +94,8 @@ test('whoever comes from the lock screen sees which card it is', async ({ page }
   await expect(page.getByTestId('splash')).toHaveCount(0);
   await page.getByRole('button', { name: 'Point at the key targets' }).click();
   const ring = page.getByTestId('focus-ring').first();
-  await expect(ring).toHaveCSS('opacity', /^0\.[3-9]/);
+  const opacity = () => ring.evaluate((frame) => Number(getComputedStyle(frame).opacity));
+  await expect.poll(opacity, { intervals: [60] }).toBeGreaterThan(0.3);
   await expect(ring).toHaveCSS('opacity', '0', { timeout: 15_000 });
 });
 

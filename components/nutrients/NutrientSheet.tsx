@@ -185,7 +185,7 @@ const styles = StyleSheet.create({
   },
   sort: { width: 40, height: 40 },
   title: { flex: 1, textAlign: 'center' },
-  search: { margin: Space.m },
+  search: { marginHorizontal: Space.l, marginVertical: Space.m },
   list: { paddingBottom: Space.xl },
   none: { textAlign: 'center', paddingVertical: 40 },
 });

@@ -4,4 +4,6 @@
  */
 export { FocusRing } from '@/components/nutrients/FocusRing';
 export { KeyTargets } from '@/components/nutrients/KeyTargets';
+export { NutrientBarRow } from '@/components/nutrients/NutrientBarRow';
 export { NutrientDetailModal } from '@/components/nutrients/NutrientDetailModal';
+export { IntakeDetailsCard } from '@/components/track/IntakeDetailsCard';
