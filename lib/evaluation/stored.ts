@@ -12,6 +12,8 @@ export interface Evaluation {
   status: string;
   recommendation: string;
   evaluatedAt: Date;
+  /** Eaten by then, in kcal; undefined when nobody knows */
+  calories?: number | null;
 }
 
 /** Today's evaluation as it stands on the phone: one for each user, in the language that was asked for. */
@@ -24,6 +26,7 @@ export interface DailyEvaluationCacheEntry {
   date: string;
   locale: string;
   indicatorVersion: string;
+  calories?: number | null;
 }
 
 const isEntry = (value: unknown): value is DailyEvaluationCacheEntry =>
@@ -37,17 +40,17 @@ export function loadEvaluation(userId: string, locale: AppLocale): Evaluation | 
   if (!isEntry(entry) || entry.date !== getLocalDateString()) return null;
   if (entry.locale && entry.locale !== locale) return null;
   if (entry.indicatorVersion && entry.indicatorVersion !== INDICATOR_VERSION) return null;
-  const { status, recommendation, evaluatedAt } = entry;
-  return { status, recommendation, evaluatedAt: new Date(evaluatedAt) };
+  const { status, recommendation, evaluatedAt, calories } = entry;
+  return { status, recommendation, evaluatedAt: new Date(evaluatedAt), calories };
 }
 
 export function storeEvaluation(
   userId: string,
   locale: AppLocale,
-  { evaluatedAt, ...texts }: Evaluation,
+  { evaluatedAt, ...evaluation }: Evaluation,
 ): void {
   const entry: DailyEvaluationCacheEntry = {
-    ...texts,
+    ...evaluation,
     evaluatedAt: evaluatedAt.getTime(),
     date: getLocalDateString(evaluatedAt),
     locale,

@@ -179,6 +179,11 @@ it('is there again after a restart, until the next day, and also when no new one
   startApp();
   expect(shown()).toMatchObject({ status: 'Fine', recommendation: 'Eat greens.', evaluatedAt: NOON });
   await read();
+  expect(asked).toHaveLength(1);
+
+  await pass(2 * 3_600_000);
+  startApp();
+  await read();
   await fail();
   expect(shown()).toMatchObject({ status: 'Fine', isLoading: false });
   // The server still has the same one.
@@ -195,6 +200,15 @@ it('is there again after a restart, until the next day, and also when no new one
   vi.setSystemTime(new Date('2027-03-06T07:00:00'));
   startApp();
   expect(shown().status).toBeNull();
+});
+
+it('does not show again what no longer fits the day', async () => {
+  await read();
+  await answer('Fine');
+  startApp();
+  await read({ row: LUNCH });
+  expect(shown()).toMatchObject({ isLoading: true, status: null });
+  expect(asked[1]).toMatchObject({ force: true, calories: 900 });
 });
 
 it('after a failure waits for the next look at the day, and then wants none from before the change', async () => {

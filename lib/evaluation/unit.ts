@@ -40,13 +40,12 @@ interface Run {
  * that changes meanwhile is answered by a single further one.
  */
 export function createEvaluation(userId: string | null | undefined, firstLocale: AppLocale) {
-  const storedIn = (locale: AppLocale) => (userId ? loadEvaluation(userId, locale) : null);
-  const store = createStore<EvaluationState>({ ...NOTHING, ...storedIn(firstLocale) });
+  const store = createStore(NOTHING);
   const show = (part: Partial<EvaluationState>) => store.set((state) => ({ ...state, ...part }));
 
   let inputs: EvaluationInputs | null = null;
   let run: Run | null = null;
-  /** What the shown evaluation judges; null for one from before the app started */
+  /** What the shown evaluation judges; null when a new one is wanted at the next look at the day */
   let judged: { calories: number | null; at: Date } | null = null;
   /** The shown evaluation no longer fits the day … */
   let due = false;
@@ -54,6 +53,17 @@ export function createEvaluation(userId: string | null | undefined, firstLocale:
   let awaitsDay = false;
   /** The server may still answer with the evaluation from before the change. */
   let mustBeNew = false;
+
+  /** Shows what the phone still has of today. */
+  function showStored(locale: AppLocale): boolean {
+    const stored = userId ? loadEvaluation(userId, locale) : null;
+    if (!stored) return false;
+    const { calories, ...evaluation } = stored;
+    if (calories !== undefined) judged = { calories, at: evaluation.evaluatedAt };
+    show(evaluation);
+    return true;
+  }
+  showStored(firstLocale);
 
   function cutOff(): void {
     run?.cutOff.abort();
@@ -109,7 +119,7 @@ export function createEvaluation(userId: string | null | undefined, firstLocale:
     finish(reading, mine.calories);
     mustBeNew = force && !judged;
     if (reading.status && reading.recommendation && reading.evaluatedAt)
-      keep(userId, locale, { ...reading, evaluatedAt: reading.evaluatedAt });
+      keep(userId, locale, { ...reading, evaluatedAt: reading.evaluatedAt, calories: mine.calories });
   }
 
   function finish({ status, recommendation, evaluatedAt }: Reading, calories: number | null): void {
@@ -133,12 +143,12 @@ export function createEvaluation(userId: string | null | undefined, firstLocale:
     setInputs(next: EvaluationInputs): void {
       const last = inputs;
       inputs = next;
-      if (last && last.locale !== next.locale) {
+      const isTranslated = last !== null && last.locale !== next.locale;
+      if (isTranslated) {
         cutOff();
-        const stored = storedIn(next.locale);
-        if (stored) show(stored);
-        else due = true;
-      } else if (next.row && last?.row !== next.row) {
+        due = !showStored(next.locale);
+      }
+      if (next.row && (isTranslated || last?.row !== next.row)) {
         awaitsDay = false;
         const known = run ?? judged;
         if (known && known.calories !== next.row.intake_calories_current) outdate();
