@@ -4,3 +4,5 @@
  */
 export { NutrientTrendChart } from '@/components/charts/NutrientTrendChart';
 export { DeficitChart } from '@/components/home/deficit/DeficitChart';
+export { StepsBarChart } from '@/components/track/day-charts/StepsBarChart';
+export { HealthPage } from '@/components/track/HealthPage';

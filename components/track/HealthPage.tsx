@@ -1,11 +1,14 @@
 import { type ReactNode, useState } from 'react';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 
-import { DayCharts } from '@/components/track/day-charts/later';
+import { BodyTrendChart } from '@/components/track/BodyTrendChart';
+import { BloodGlucoseChart } from '@/components/track/day-charts/BloodGlucoseChart';
+import { BloodPressureChart } from '@/components/track/day-charts/BloodPressureChart';
+import { HeartRateChart } from '@/components/track/day-charts/HeartRateChart';
+import { SleepTimelineChart } from '@/components/track/day-charts/SleepTimelineChart';
 import type { HealthDaySamples } from '@/components/track/health-samples';
-import type { HealthDetailModalProps } from '@/components/track/HealthDetailModal';
+import { HealthDetailModal } from '@/components/track/HealthDetailModal';
 import { HealthMetricItem } from '@/components/track/HealthMetricItem';
-import type { BodyTrendChartProps } from '@/components/track/BodyTrendChart';
 import { useBodyWeightSeries } from '@/components/track/useBodyWeightSeries';
 import type { DayHealth } from '@/components/track/useDayHealth';
 import type { Sections } from '@/components/track/useSections';
@@ -14,7 +17,6 @@ import { Button } from '@/components/ui/Button';
 import { CollapsibleCard } from '@/components/ui/Card';
 import type { Info } from '@/components/ui/Explanation';
 import { Icon } from '@/components/ui/Icon';
-import { lazyView } from '@/components/ui/lazyView';
 import { fade, Space } from '@/constants/theme';
 import { useHealthAvailability } from '@/hooks/useHealthAvailability';
 import { useTexts } from '@/hooks/useTexts';
@@ -24,14 +26,7 @@ import type { VitalCard, VitalKey, VitalSection } from '@/lib/health/metric-card
 import type { DailyOutputRow } from '@/lib/records/activity';
 import { pressureCard } from '@/lib/track/pressure';
 
-const HealthDetailModal = lazyView<HealthDetailModalProps>(
-  async () => (await import('@/components/track/later')).HealthDetailModal,
-);
-const BodyTrendChart = lazyView<BodyTrendChartProps>(
-  async () => (await import('@/components/track/later')).BodyTrendChart,
-);
-
-interface Props {
+export interface HealthPageProps {
   userId: string | null;
   health: DayHealth;
   samples: HealthDaySamples;
@@ -43,7 +38,7 @@ interface Props {
 }
 
 /** What the phone's health store knows of the day. */
-export function HealthPage({ health, ...day }: Props) {
+export function HealthPage({ health, ...day }: HealthPageProps) {
   const t = useTexts();
   const { tint } = useColors();
   const { status, checked, waiting, cards } = health;
@@ -90,7 +85,7 @@ function Nothing({ title, text, children }: { title: string; text: string; child
   );
 }
 
-function Vitals({ userId, health, samples, date, isToday, height, sections }: Props) {
+function Vitals({ userId, health, samples, date, isToday, height, sections }: HealthPageProps) {
   const t = useTexts();
   const { cards, output } = health;
   const today = isToday ? output : null;
@@ -100,7 +95,6 @@ function Vitals({ userId, health, samples, date, isToday, height, sections }: Pr
 
   const heart = find('heart_rate_latest') ?? find('heart_rate_avg') ?? of('cardiovascular')[0];
   const pressure = pressureCard(cards, t);
-  const { bloodGlucose, heartRate, bloodPressure, sleepSegments } = samples;
   return (
     <>
       <VitalsCard
@@ -110,7 +104,7 @@ function Vitals({ userId, health, samples, date, isToday, height, sections }: Pr
         sheetTitle={t.glucoseMetrics}
         noTrendKeys={['blood_glucose_latest']}
       >
-        {bloodGlucose.length > 0 && <DayCharts.Glucose samples={bloodGlucose} dateStr={date} />}
+        <BloodGlucoseChart samples={samples.bloodGlucose} dateStr={date} />
         <Headline metric={find('blood_glucose_latest')} />
       </VitalsCard>
       <VitalsCard
@@ -119,9 +113,9 @@ function Vitals({ userId, health, samples, date, isToday, height, sections }: Pr
         sheetTitle={t.cardiovascularMetrics}
         noTrendKeys={['heart_rate_latest']}
       >
-        {heartRate.length > 0 && <DayCharts.HeartRate samples={heartRate} dateStr={date} />}
+        <HeartRateChart samples={samples.heartRate} dateStr={date} />
         <Headline metric={heart} />
-        {bloodPressure.length > 0 && <DayCharts.Pressure readings={bloodPressure} dateStr={date} />}
+        <BloodPressureChart readings={samples.bloodPressure} dateStr={date} />
         {pressure && <HealthMetricItem metric={pressure.metric} label={t.latestBP} value={pressure.value} />}
       </VitalsCard>
       <VitalsCard
@@ -130,7 +124,7 @@ function Vitals({ userId, health, samples, date, isToday, height, sections }: Pr
         info={{ title: t.sleepCriteriaTitle, body: t.sleepCriteriaBody }}
         sheetTitle={t.sleepMetrics}
       >
-        {sleepSegments.length > 0 && <DayCharts.Sleep segments={sleepSegments} />}
+        <SleepTimelineChart segments={samples.sleepSegments} />
         <Headline metric={find('sleep_total') ?? of('sleep')[0]} />
       </VitalsCard>
       <VitalsCard {...frame('body')} title={t.bodySection} sheetTitle={t.bodySection} height={height}>

@@ -12,7 +12,7 @@ import { useColors } from '@/hooks/useTheme';
 import { type NutritionMetric, sortByAlert } from '@/lib/nutrition/scoring';
 import { rankIntake, TOP } from '@/lib/track/intake-ranks';
 
-interface Props {
+export interface IntakeDetailsCardProps {
   /** The day's nutrients in their own order */
   metrics: readonly NutritionMetric[];
   /** Gets those that count, the ones that need attention first. */
@@ -20,7 +20,7 @@ interface Props {
 }
 
 /** The nutrients of which the day brought the most and the least, measured by their targets. */
-export function IntakeDetailsCard({ metrics, onShowAll }: Props) {
+export function IntakeDetailsCard({ metrics, onShowAll }: IntakeDetailsCardProps) {
   const t = useTexts();
   const { border, errorText, warningText } = useColors();
   const { explain, explanation } = useExplanation();

@@ -3,9 +3,9 @@ import { ActivityIndicator, StyleSheet } from 'react-native';
 
 import { SourcesNote } from '@/components/evaluation/SourcesNote';
 import { CalorieDeficitGauge } from '@/components/track/CalorieDeficitGauge';
-import { DayCharts } from '@/components/track/day-charts/later';
+import type { StepsBarChartProps } from '@/components/track/day-charts/StepsBarChart';
 import type { HealthDaySamples } from '@/components/track/health-samples';
-import { IntakeDetailsCard } from '@/components/track/IntakeDetailsCard';
+import type { IntakeDetailsCardProps } from '@/components/track/IntakeDetailsCard';
 import { NutritionSummary } from '@/components/track/NutritionSummary';
 import { Section } from '@/components/track/Section';
 import { TDEESummary } from '@/components/track/TDEESummary';
@@ -14,6 +14,7 @@ import type { TrackData } from '@/components/track/useTrackData';
 import type { NoteSection } from '@/components/track/useSections';
 import { AppText } from '@/components/ui/AppText';
 import { Card } from '@/components/ui/Card';
+import { lazyView } from '@/components/ui/lazyView';
 import { LoadState } from '@/components/ui/LoadState';
 import { getDefaultNutritionData } from '@/constants/nutrition-metrics';
 import { useMinute, useWaterUnit } from '@/hooks/useLive';
@@ -23,6 +24,14 @@ import { buildNutritionMetrics, getMacroSummary, type NutritionMetric } from '@/
 import type { ProfileRow } from '@/lib/tables/profile-row';
 import { dayEnergyBalance, explainGap, explainTDEE } from '@/lib/track/energy-balance';
 import { round } from '@/lib/utils/round';
+
+const IntakeDetailsCard = lazyView<IntakeDetailsCardProps>(
+  async () => (await import('@/components/nutrients/later')).IntakeDetailsCard,
+);
+
+const StepsBarChart = lazyView<StepsBarChartProps>(
+  async () => (await import('@/components/charts/later')).StepsBarChart,
+);
 
 interface Props {
   day: TrackData;
@@ -118,11 +127,7 @@ function Energy({ day, health, samples, profile, inFront, consumed, noteSection 
         <>
           <TDEESummary metrics={metrics} />
           {samples.stepsHourly.length > 0 && (
-            <DayCharts.Steps
-              hourlyData={samples.stepsHourly}
-              dateStr={date}
-              totalSteps={output?.steps_count}
-            />
+            <StepsBarChart hourlyData={samples.stepsHourly} dateStr={date} totalSteps={output?.steps_count} />
           )}
         </>,
         {

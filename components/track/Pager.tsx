@@ -42,9 +42,10 @@ export function Pager({ page, onPage, children }: Props) {
       // At the start, and when the window gets another width.
       onContentSizeChange={() => scroller.current?.scrollTo({ x: page * width, animated: false })}
       style={styles.fill}
+      contentContainerStyle={styles.pages}
     >
       {Children.map(children, (child, place) => (
-        <View {...(place === page ? {} : inertProps)} style={{ width }}>
+        <View {...(place === page ? {} : inertProps)} style={[styles.page, { width }]}>
           {child}
         </View>
       ))}
@@ -52,4 +53,4 @@ export function Pager({ page, onPage, children }: Props) {
   );
 }
 
-const styles = StyleSheet.create({ fill: { flex: 1 } });
+const styles = StyleSheet.create({ fill: { flex: 1 }, pages: { height: '100%' }, page: { height: '100%' } });

@@ -7,7 +7,7 @@ import { ComplementFAB } from '@/components/home/ComplementFAB';
 import type { NutrientDetailModalProps } from '@/components/nutrients/NutrientDetailModal';
 import { DateNavigator } from '@/components/track/DateNavigator';
 import { NO_SAMPLES } from '@/components/track/health-samples';
-import { HealthPage } from '@/components/track/HealthPage';
+import type { HealthPageProps } from '@/components/track/HealthPage';
 import { NutritionPage } from '@/components/track/NutritionPage';
 import { Pager } from '@/components/track/Pager';
 import { texts } from '@/components/track/texts';
@@ -26,6 +26,9 @@ import type { NutritionMetric } from '@/lib/nutrition/scoring';
 
 const NutrientDetailModal = lazyView<NutrientDetailModalProps>(
   async () => (await import('@/components/nutrients/later')).NutrientDetailModal,
+);
+const HealthPage = lazyView<HealthPageProps>(
+  async () => (await import('@/components/charts/later')).HealthPage,
 );
 
 export function TrackScreen() {
@@ -135,6 +138,6 @@ function Track({ userId }: { userId: string | null }) {
 const styles = StyleSheet.create({
   pages: { paddingHorizontal: Space.l, paddingTop: Space.m, paddingBottom: Space.xs },
   // The floating button must not cover the last card.
-  page: { paddingBottom: 96 },
+  page: { paddingTop: Space.xs, paddingBottom: 96 },
   loading: { flex: 1 },
 });
