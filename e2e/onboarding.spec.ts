@@ -220,7 +220,9 @@ test('a phone number can be corrected, and leaves no code behind for the sign-in
 
 test('with an account by phone, the system is asked for permissions and the reminders are chosen', async ({
   page,
+  context,
 }) => {
+  await context.grantPermissions(['notifications']);
   await page.addInitScript(() => localStorage.setItem('health_store', '{"status":2}'));
   const number = ownNumber();
   await openSignUp(page);
@@ -246,6 +248,9 @@ test('with an account by phone, the system is asked for permissions and the remi
     meals: { breakfast: { enabled: false, time: '08:30' } },
     exercise: { enabled: true },
   });
+  // They ring from now on, not only from the next start.
+  const scheduled = () => page.evaluate(() => localStorage.getItem('scheduled_notifications'));
+  await expect.poll(scheduled, { timeout: 20_000 }).toContain('Time to Drink');
 });
 
 async function sendCodeTo(page: Page, number: string) {
