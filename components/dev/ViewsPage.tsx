@@ -39,6 +39,7 @@ import { SoundSamples } from '@/components/dev/sound-samples';
 import { SpeechInputSamples } from '@/components/dev/speech-input-samples';
 import { SpeechSamples } from '@/components/dev/speech-samples';
 import { StageSamples } from '@/components/dev/stage-samples';
+import { DayChartSamples, GaugeSamples } from '@/components/dev/track-samples';
 import { AppText } from '@/components/ui/AppText';
 import { Button } from '@/components/ui/Button';
 import { IconButton } from '@/components/ui/IconButton';
@@ -166,6 +167,12 @@ function Page() {
         </Section>
         <Section title="ChartFrame and its parts">
           <ChartSamples />
+        </Section>
+        <Section title="Charts of one day">
+          <DayChartSamples />
+        </Section>
+        <Section title="CalorieDeficitGauge">
+          <GaugeSamples />
         </Section>
         <Section title="NutritionIcon">
           <NutrientIconSamples />
