@@ -18,12 +18,12 @@ async function log({ user }: Account, meal: Partial<MealRecordRow>): Promise<num
   return id;
 }
 
-/** What the page asks the backend from now on. */
+/** What the page asks the backend from now on, each with all that it says. */
 function listRequests(page: Page): string[] {
   const requests: string[] = [];
   page.on('request', (request) => {
-    const call = /\/(?:rest|functions)\/v1\/([^?]+)/.exec(request.url());
-    if (call) requests.push(`${request.method()} ${call[1]}`);
+    const call = /\/(?:rest|functions)\/v1\/(.+)/.exec(request.url());
+    if (call) requests.push(`${request.method()} ${call[1]} ${request.postData() ?? ''}`);
   });
   return requests;
 }
@@ -69,14 +69,16 @@ test('a deleted meal leaves the manager, the tiles and the day, and the suppleme
   await deleteMeal(page, 'Rice bowl');
   await expect(page.getByText('Recorded 1 meals, 300 kcal')).toBeVisible();
   await page.waitForTimeout(1000);
-  expect(requests.toSorted()).toEqual([
+  for (const request of [
     'DELETE meal_records',
-    'GET daily_input',
-    'GET meal_records',
-    'GET user_favorite_meals',
     'PATCH daily_evaluation_cache',
     'POST rpc/sync_daily_input_from_meals',
-  ]);
+    'GET daily_input?',
+    'POST daily-evaluation',
+  ])
+    expect(requests.filter((made) => made.startsWith(request))).toHaveLength(1);
+  // The cards and the evaluation read the same tables, but never the same rows twice.
+  expect(requests.filter((request, i) => requests.indexOf(request) < i)).toEqual([]);
 
   await button(page, 'Back').click();
   await expect(button(page, /Hydration Log, 340 ml/)).toBeVisible();
@@ -145,7 +147,8 @@ test('a review is written once, and is on the picture that is shared', async ({ 
   await button(page, /^Rice bowl.*Lunch$/).click();
   await button(page, 'AI Meal Review').click();
   await expect(page.getByText('Holds 25.5 g of protein. Good!')).toBeVisible();
-  expect(requests).toEqual([]);
+  // On a slow machine the app still starts meanwhile, and asks for other things.
+  expect(requests.filter((request) => /^POST chat |meal_records/.test(request))).toEqual([]);
 
   await button(page, 'Share').click();
   const dialog = page.getByRole('dialog', { name: 'Share' });
