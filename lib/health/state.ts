@@ -19,5 +19,10 @@ export const healthState = createStore<HealthState>({
   reading: null,
 });
 
+/** A patch that changes nothing renders nothing. */
 export const patchHealth = (patch: Partial<HealthState>): void =>
-  healthState.set((held) => ({ ...held, ...patch }));
+  healthState.set((held) => {
+    const next = { ...held, ...patch };
+    const names = Object.keys(patch) as (keyof HealthState)[];
+    return names.every((name) => Object.is(held[name], next[name])) ? held : next;
+  });

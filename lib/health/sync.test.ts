@@ -79,6 +79,22 @@ it('without access it leaves everybody alone', async () => {
   expect(healthState.get().status).toBe('not_requested');
 });
 
+it('does not turn away a user who comes while the last one’s day is sent', async () => {
+  let answer = () => {};
+  vi.mocked(upsertTodayOutput).mockReturnValueOnce(
+    new Promise((done) => (answer = () => done({ success: true, data: {} as never }))),
+  );
+  await start();
+  endPeriod();
+  signIn('ben');
+  answer();
+  await vi.advanceTimersByTimeAsync(0);
+  expect(sent()).toEqual([
+    ['anna', DAY],
+    ['ben', DAY],
+  ]);
+});
+
 it('sends the new day after midnight, and fills in the past once a day for each user', async () => {
   await start();
   await vi.advanceTimersByTimeAsync(8000);

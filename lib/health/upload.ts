@@ -25,7 +25,7 @@ function payloadOf({ date, data, known }: DayReading, profile: ProfileRow | null
     date,
     ...measuredColumns(known),
     bmi: data.bmi,
-    body_weight: knownWeight(profile?.weight),
+    ...(profile && { body_weight: knownWeight(profile.weight) }),
     ...(complete && calcTDEEFields(profile, { ...day, workouts })),
   };
 }
@@ -44,7 +44,7 @@ export function createTodayUpload() {
   let running = false;
   let failed = false;
   let retry: ReturnType<typeof setTimeout> | undefined;
-  let samplesAt = 0;
+  let sampled = { userId: '', at: 0 };
 
   async function run(): Promise<void> {
     const period = currentPeriod();
@@ -54,28 +54,33 @@ export function createTodayUpload() {
     try {
       await ensureAccessToken();
       // After midnight these data are yesterday's.
-      if (!period.isCurrent() || reading.date !== getLocalDateString()) return;
-      const { profile } = authStore.get();
-      copyBodyFat(reading.data.bodyFatPercent, profile);
-      const result = await upsertTodayOutput(period.userId, payloadOf(reading, profile));
-      failed = !result.success;
-      if (result.success) return startSamples(period.userId, reading.date);
-      console.warn('[HealthKitContext] 同步失败(将重试):', result.error);
-      retry ??= setTimeout(() => {
-        retry = undefined;
-        void run();
-      }, RETRY_MS);
+      if (period.isCurrent() && reading.date === getLocalDateString()) await send(period.userId, reading);
     } catch (error) {
       failed = true;
       console.warn('[HealthKitContext] 同步失败:', errorMessage(error));
     } finally {
       running = false;
     }
+    // The next user's day was turned away meanwhile.
+    if (!period.isCurrent()) void run();
+  }
+
+  async function send(userId: string, reading: DayReading): Promise<void> {
+    const { profile } = authStore.get();
+    copyBodyFat(reading.data.bodyFatPercent, profile);
+    const result = await upsertTodayOutput(userId, payloadOf(reading, profile));
+    failed = !result.success;
+    if (result.success) return startSamples(userId, reading.date);
+    console.warn('[HealthKitContext] 同步失败(将重试):', result.error);
+    retry ??= setTimeout(() => {
+      retry = undefined;
+      void run();
+    }, RETRY_MS);
   }
 
   function startSamples(userId: string, date: string): void {
-    if (Date.now() - samplesAt <= SAMPLES_EVERY_MS) return;
-    samplesAt = Date.now();
+    if (sampled.userId === userId && Date.now() - sampled.at <= SAMPLES_EVERY_MS) return;
+    sampled = { userId, at: Date.now() };
     void syncDaySamples(userId, date);
   }
 
