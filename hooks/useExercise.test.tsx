@@ -106,6 +106,9 @@ it('without access, past days come from the server, and today has nothing', asyn
   expect(now().healthContext).toBe('No health data for today.');
   await show(PAST);
   expect(now().outputData?.steps_count).toBe(4000);
+  vi.mocked(getHistoryOutput).mockResolvedValueOnce(FAILED);
+  await show(PAST);
+  expect(now().outputData?.steps_count).toBe(4000);
   await show(TODAY);
   expect(now().outputData).toBeNull();
   await show('2027-01-01');

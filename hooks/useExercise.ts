@@ -41,6 +41,12 @@ export interface UseExerciseResult extends HealthKitContextValue {
   refresh(): Promise<void>;
 }
 
+/** What could not be read again keeps its last value. */
+const withNews = (held: DailyOutputRow, row: DailyOutputRow | null): DailyOutputRow => ({
+  ...held,
+  ...Object.fromEntries(Object.entries(row ?? {}).filter(([, value]) => value !== null)),
+});
+
 /** `intake` is what was eaten today, in kcal. Past days have their own. */
 export function useExercise(
   userId?: string,
@@ -82,7 +88,7 @@ export function useExercise(
     const { loadPastDay } = await import('@/lib/health/past-day');
     const authorized = health.status === 'authorized';
     const row = await loadPastDay({ userId, profile, date, authorized });
-    if (isCurrent()) setPast({ row });
+    if (isCurrent()) setPast((held) => ({ row: held?.row?.date === date ? withNews(held.row, row) : row }));
   };
 
   const refresh = async () => {
