@@ -5,25 +5,26 @@ export const fatsAndSugars = {
     sourceEn:
       '300 mg: the limit of the US Dietary Guidelines until 2015. Since then they name no figure and advise as little as a healthy diet allows.',
     variesEn:
-      'Heart disease and high cholesterol have 200 mg, fatty liver 250 mg. Saturated fat raises the cholesterol in your blood more than the cholesterol in food does.',
+      'With heart disease or high cholesterol it is 200 mg, with fatty liver 250 mg. Saturated fat raises the cholesterol in your blood more than the cholesterol in food does.',
     sourceZh: '300 mg：美国膳食指南 2015 年以前的上限。此后不再给出数字，只建议在健康饮食中尽量少吃。',
     variesZh: '心脏病和血脂异常 200 mg，脂肪肝 250 mg。饱和脂肪比食物中的胆固醇更容易升高血胆固醇。',
   },
   purine: {
     sourceEn: 'No official table gives a daily limit for purines. 400 mg is a guide value of this app.',
     variesEn:
-      'Gout has 300 mg. Organ meat, some fish and beer bring the most. Eating less of them does not replace your gout medicine.',
+      'With gout it is 300 mg. Organ meat and some fish contain the most; beer and sugary drinks raise uric acid, too. Eating less of all this does not replace your gout medicine.',
     sourceZh: '官方没有嘌呤的每日限量。400 mg 是本应用的参考值。',
-    variesZh: '痛风 300 mg。动物内脏、部分鱼类和啤酒含量最高。少吃它们不能代替痛风药物。',
+    variesZh:
+      '痛风 300 mg。动物内脏和部分鱼类含量最高，啤酒和含糖饮料也会升高尿酸。少吃这些不能代替痛风药物。',
   },
   dha: {
     sourceEn:
       '250 mg: the adequate intake of EFSA for EPA and DHA together. For DHA alone most tables have no value.',
     variesEn:
-      'Pregnancy has 300 mg, breastfeeding 350 mg and later 300 mg, high cholesterol 500 mg, heart disease 1000 mg. It is best taken from oily fish. With a heart condition take capsules only with your doctor: high doses can disturb the heart rhythm.',
+      'In pregnancy it is 300 mg, while breastfeeding 350 mg, after six months 300 mg; with high cholesterol 500 mg, with heart disease 1000 mg. Oily fish is the best source; in pregnancy choose kinds with little mercury, such as salmon and sardines. With a heart condition take capsules only with your doctor: high doses can disturb the heart rhythm.',
     sourceZh: '250 mg：EFSA 对 EPA 与 DHA 合计的适宜摄入量。多数官方表格没有单独的 DHA 数值。',
     variesZh:
-      '孕期 300 mg，哺乳期 350 mg，六个月后 300 mg，血脂异常 500 mg，心脏病 1000 mg。最好来自多脂鱼类。有心脏疾病的人，服用胶囊须先经医生同意：高剂量可能扰乱心律。',
+      '孕期 300 mg，哺乳期 350 mg，六个月后 300 mg，血脂异常 500 mg，心脏病 1000 mg。最好来自多脂鱼类，孕期请选三文鱼、沙丁鱼等低汞的鱼。有心脏疾病的人，服用胶囊须先经医生同意：高剂量可能扰乱心律。',
   },
   coq10: {
     sourceEn:
@@ -32,13 +33,13 @@ export const fatsAndSugars = {
       'It is the same for everybody, and nobody has to reach it. In pregnancy and while breastfeeding nobody needs CoQ10 from pills. With warfarin or blood-pressure medicine ask your doctor first, since it can change their effect.',
     sourceZh: '辅酶Q10 没有官方参考值，因为身体能自行合成。100 mg 是本应用的参考值，即补充剂的常见剂量。',
     variesZh:
-      '所有人相同，也不必一定达到。孕期和哺乳期不需要服用辅酶Q10 补充剂。服用华法林或降压药的人请先问医生，它可能改变药效。',
+      '所有人相同，也没有人必须达到。孕期和哺乳期不需要服用辅酶Q10 补充剂。服用华法林或降压药的人请先问医生，它可能改变药效。',
   },
   saturated_fat: {
     sourceEn:
       '20 g, or 9% of 2000 kcal: WHO and the US Dietary Guidelines advise to stay below 10% of the energy.',
     variesEn:
-      'Heart disease and high cholesterol have 13 g, which is the 6% of the American Heart Association; fatty liver has 15 g.',
+      'With heart disease or high cholesterol it is 13 g, the 6% that the American Heart Association advises; with fatty liver it is 15 g.',
     sourceZh: '20 g，约为 2000 kcal 的 9%：WHO 和美国膳食指南建议低于总能量的 10%。',
     variesZh: '心脏病和血脂异常 13 g，即美国心脏协会（AHA）建议的 6%；脂肪肝 15 g。',
   },
@@ -53,21 +54,21 @@ export const fatsAndSugars = {
   polyunsaturated_fat: {
     sourceEn: '15 g, or 7% of 2000 kcal: WHO and FAO advise 6–11% of the energy.',
     variesEn:
-      'Heart disease has 17 g. On a low-fat diet less is fine, as long as some vegetable oil, nuts or oily fish are part of it.',
+      'With heart disease it is 17 g. On a low-fat diet less is fine, as long as you still eat some vegetable oil, nuts or oily fish.',
     sourceZh: '15 g，约为 2000 kcal 的 7%：WHO/FAO 建议占总能量的 6–11%。',
     variesZh: '心脏病 17 g。低脂饮食时可以少一些，但仍应有植物油、坚果或多脂鱼类。',
   },
   trans_fat: {
     sourceEn: '2 g, just under 1% of 2000 kcal, which is the limit of WHO.',
-    variesEn: 'Heart disease and high cholesterol have 1 g. Nobody needs any: the less, the better.',
+    variesEn: 'With heart disease or high cholesterol it is 1 g. Nobody needs any: the less, the better.',
     sourceZh: '2 g，略低于 2000 kcal 的 1%，即 WHO 的上限。',
     variesZh: '心脏病和血脂异常 1 g。人体不需要反式脂肪，越少越好。',
   },
   sugars: {
     sourceEn:
-      'There is no official limit for all sugars together. 50 g is what WHO allows of free sugars at 2000 kcal; those in milk and whole fruit would not count there.',
+      'There is no official limit for all sugars together. 50 g is the WHO limit for free sugars at 2000 kcal, which leaves out those in milk and whole fruit.',
     variesEn:
-      'Diabetes, prediabetes, insulin resistance, metabolic syndrome, PCOS and fatty liver have 25 g. When your blood sugar is too low, take sugar at once, whatever the figure here says.',
+      'With diabetes, prediabetes, insulin resistance, metabolic syndrome, PCOS or fatty liver it is 25 g. When your blood sugar is too low, take sugar at once, whatever the figure here says.',
     sourceZh:
       '官方没有总糖的上限。50 g 取自 WHO 对游离糖的限量（按 2000 kcal 计），其中并不计入牛奶和完整水果里的糖。',
     variesZh:
@@ -77,7 +78,7 @@ export const fatsAndSugars = {
     sourceEn:
       '25 g: the stricter advice of WHO, 5% of 2000 kcal, and the limit of the American Heart Association for women.',
     variesEn:
-      'Diabetes, prediabetes, insulin resistance, metabolic syndrome, PCOS, high cholesterol and gout have 15 g, fatty liver 10 g. Low blood sugar comes first: take sugar at once then.',
+      'With diabetes, prediabetes, insulin resistance, metabolic syndrome, PCOS, high cholesterol or gout it is 15 g, with fatty liver 10 g. Low blood sugar comes first: then take sugar at once.',
     sourceZh: '25 g：WHO 更严格的建议（2000 kcal 的 5%），也是美国心脏协会（AHA）对女性的上限。',
     variesZh:
       '糖尿病及前期、胰岛素抵抗、代谢综合征、多囊卵巢、血脂异常和痛风 15 g，脂肪肝 10 g。出现低血糖时请立即补糖。',
@@ -86,7 +87,7 @@ export const fatsAndSugars = {
     sourceEn:
       'There is no official daily limit. 30 g is a guide value of this app: much more at once often causes diarrhea.',
     variesEn:
-      'IBS has 10 g. How much somebody tolerates differs a lot, and sorbitol is felt sooner than erythritol.',
+      'With IBS it is 10 g. How much people tolerate differs a lot, and sorbitol upsets the stomach sooner than erythritol.',
     sourceZh: '官方没有每日限量。30 g 是本应用的参考值：一次吃得更多常会腹泻。',
     variesZh: '肠易激综合征 10 g。每个人的耐受量差别很大，山梨糖醇比赤藓糖醇更容易引起不适。',
   },

@@ -4,24 +4,24 @@ export const minerals = {
   calcium: {
     sourceEn: '1000 mg: the US RDA for adults up to 50. The Chinese DRI 2023 has 800 mg.',
     variesEn:
-      'High blood pressure, kidney stones and osteoporosis have 1200 mg, and so has the RDA for women over 50. Pregnancy has 800 mg, from the second trimester 1000 mg, with high blood pressure 1200 mg, and 200 mg more for each further baby. With kidney stones take it from food, with kidney disease ask your doctor before you take pills.',
+      'With high blood pressure, kidney stones or osteoporosis it is 1200 mg, which is also the RDA for women over 50. In pregnancy it is 800 mg, from the second trimester 1000 mg, with high blood pressure 1200 mg, and 200 mg more for each further baby. With kidney stones take it from food, with kidney disease ask your doctor before you take pills. Keep them 4 hours apart from thyroid medicine.',
     sourceZh: '1000 mg：美国 50 岁以下成人 RDA。中国 DRI 2023 为 800 mg。',
     variesZh:
-      '高血压、肾结石和骨质疏松 1200 mg，50 岁以上女性的 RDA 也是。孕早期 800 mg，孕中期起 1000 mg，伴高血压 1200 mg，多胎每多一个加 200 mg。肾结石患者应从食物中获取，肾病患者服用钙片前请先问医生。',
+      '高血压、肾结石和骨质疏松 1200 mg，50 岁以上女性的 RDA 也是。孕早期 800 mg，孕中期起 1000 mg，伴高血压 1200 mg，多胎每多一个加 200 mg。肾结石患者应从食物中获取，肾病患者服用钙片前请先问医生。钙片与甲状腺药物要间隔 4 小时。',
   },
   iron: {
     sourceEn: 'The US RDA: 8 mg for men and 18 mg for women up to 50; 13 mg for everybody else.',
     variesEn:
-      'Anemia has 25 mg; pregnancy 20, 24 and 29 mg by trimester, with anemia at least 30 mg, and 5 mg more for each further baby; breastfeeding 24 mg, later 20 mg. After menopause 8 mg are enough. The upper limit is 45 mg: food alone rarely reaches it. Take pills only after a blood test.',
+      "With anemia it is 25 mg; in pregnancy 20, 24 and 29 mg by trimester, with anemia at least 30 mg, and 5 mg more for each further baby; while breastfeeding 24 mg, after six months 20 mg. After menopause 8 mg is enough. The upper limit is 45 mg: food alone rarely reaches it. Take pills only after a blood test or on your doctor's advice, and 4 hours apart from thyroid medicine.",
     sourceZh: '美国 RDA：男性 8 mg，50 岁以下女性 18 mg；其他人 13 mg。',
     variesZh:
-      '贫血 25 mg；孕早、中、晚期 20、24、29 mg，伴贫血至少 30 mg，多胎每多一个加 5 mg；哺乳期 24 mg，六个月后 20 mg。绝经后 8 mg 就够。上限 45 mg，单靠食物很少达到。请先验血再服用铁剂。',
+      '贫血 25 mg；孕早、中、晚期 20、24、29 mg，伴贫血至少 30 mg，多胎每多一个加 5 mg；哺乳期 24 mg，六个月后 20 mg。绝经后 8 mg 就够。上限 45 mg，单靠食物很少达到。验血后或遵医嘱才服用铁剂，并与甲状腺药物间隔 4 小时。',
   },
   magnesium: {
     sourceEn:
       'The US RDA for adults up to 30: 400 mg for men and 310 mg for women, 355 mg for everybody else.',
     variesEn:
-      'High blood pressure has 420 mg, keto 350 mg; pregnancy 320 mg, then 360 mg; breastfeeding 360 mg, later 340 mg. From pills 350 mg are the upper limit; with kidney disease take them only with your doctor, since magnesium can build up in the blood.',
+      'With high blood pressure it is 420 mg, on keto 350 mg; in pregnancy 320 mg, then 360 mg; while breastfeeding 360 mg, after six months 340 mg. From pills the upper limit is 350 mg; with kidney disease take them only with your doctor, since magnesium can build up in the blood.',
     sourceZh: '美国 30 岁以下成人 RDA：男性 400 mg，女性 310 mg，其他人 355 mg。',
     variesZh:
       '高血压 420 mg，生酮 350 mg；孕早期 320 mg，之后 360 mg；哺乳期 360 mg，六个月后 340 mg。补充剂上限 350 mg；肾病患者须经医生同意才可服用，因为镁会在血中积聚。',
@@ -30,25 +30,25 @@ export const minerals = {
     sourceEn:
       'The US RDA: 11 mg for men and 8 mg for women, 9.5 mg for everybody else. 10 mg until your profile is complete.',
     variesEn:
-      'Pregnancy has 11 mg, breastfeeding 12 mg, later 11 mg. Vegetarians may need up to half as much again, since grains and beans hinder its uptake. The upper limit is 40 mg: food alone rarely reaches it.',
+      'In pregnancy it is 11 mg, while breastfeeding 12 mg, after six months 11 mg. Vegetarians may need up to half as much again, since grains and beans hinder its uptake. The upper limit is 40 mg: food alone rarely reaches it, and too much from pills leads to a lack of copper.',
     sourceZh: '美国 RDA：男性 11 mg，女性 8 mg，其他人 9.5 mg。资料未填全时为 10 mg。',
     variesZh:
-      '孕期 11 mg，哺乳期 12 mg，六个月后 11 mg。素食者可能需要多至一半，因为谷物和豆类会影响吸收。上限 40 mg，单靠食物很少达到。',
+      '孕期 11 mg，哺乳期 12 mg，六个月后 11 mg。素食者的需要量最多可能高出一半，因为谷物和豆类会影响吸收。上限 40 mg：单靠食物很少达到，补充剂过量会导致缺铜。',
   },
   potassium: {
     sourceEn:
       'The US adequate intake: 3400 mg for men and 2600 mg for women, 3000 mg for everybody else. 3500 mg until your profile is complete, as WHO advises.',
     variesEn:
-      'With kidney disease or on dialysis your doctor sets the amount by blood values: the figure here (3000 or 2000 mg with weak kidneys) is no goal then. With an ACE inhibitor or a sartan for your blood pressure ask before you eat much more potassium or use a salt substitute, since most contain it. High blood pressure and heart disease have 4700 mg, keto 3500 mg; pregnancy 2600 mg, then 2800 mg; breastfeeding 2800 mg, later 2700 mg.',
+      'With kidney disease or on dialysis your doctor sets the amount by blood values: the figure here (3000 or 2000 mg with weak kidneys) is no goal then. If you take an ACE inhibitor, a sartan or spironolactone, ask before you eat much more potassium or use a salt substitute, since most contain it. With high blood pressure or heart disease it is 4700 mg, on keto 3500 mg; in pregnancy 2600 mg, then 2800 mg; while breastfeeding 2800 mg, after six months 2700 mg.',
     sourceZh:
       '美国适宜摄入量：男性 3400 mg，女性 2600 mg，其他人 3000 mg。资料未填全时为 3500 mg（WHO 的建议）。',
     variesZh:
-      '患肾病或透析时由医生按血液指标决定：这里的数字（肾功能减弱时 3000 或 2000 mg）不是要达到的目标。服用普利类或沙坦类降压药的人，大量增加钾或使用低钠盐（多含钾）前请先问医生。高血压和心脏病 4700 mg，生酮 3500 mg；孕早期 2600 mg，之后 2800 mg；哺乳期 2800 mg，六个月后 2700 mg。',
+      '患肾病或透析时由医生按血液指标决定：这里的数字（肾功能减弱时 3000 或 2000 mg）不是要达到的目标。服用普利类、沙坦类降压药或螺内酯的人，大量增加钾或使用低钠盐（多含钾）前请先问医生。高血压和心脏病 4700 mg，生酮 3500 mg；孕早期 2600 mg，之后 2800 mg；哺乳期 2800 mg，六个月后 2700 mg。',
   },
   selenium: {
     sourceEn: '55 μg: the US RDA for adults. The Chinese DRI 2023 has 60 μg.',
     variesEn:
-      'Hypothyroidism has 70 μg, pregnancy 60 μg, breastfeeding 70 μg, later 65 μg. The upper limit is 400 μg in the US and 255 μg for EFSA: food alone rarely reaches it, but a handful of Brazil nuts a day can.',
+      'With hypothyroidism it is 70 μg, in pregnancy 60 μg, while breastfeeding 70 μg, after six months 65 μg. The upper limit is 400 μg in the US and 255 μg for EFSA: food alone rarely reaches it, but a handful of Brazil nuts a day can.',
     sourceZh: '55 μg：美国成人 RDA。中国 DRI 2023 为 60 μg。',
     variesZh:
       '甲状腺功能减退 70 μg，孕期 60 μg，哺乳期 70 μg，六个月后 65 μg。上限美国为 400 μg，EFSA 为 255 μg：单靠食物很少达到，但每天一把巴西坚果就可能超过。',
@@ -56,7 +56,7 @@ export const minerals = {
   sodium: {
     sourceEn: '2300 mg, or nearly 6 g of salt: the US limit for adults. WHO advises less than 2000 mg.',
     variesEn:
-      'High blood pressure, heart disease, kidney disease and kidney stones have 1500 mg. Keto has 2500 mg, unless one of these applies. If you take lithium, ask your doctor before you change how much salt you eat.',
+      'With high blood pressure, heart disease, kidney disease or kidney stones it is 1500 mg. On keto it is 2500 mg, unless one of these applies. If you take lithium, ask your doctor before you change how much salt you eat.',
     sourceZh: '2300 mg，接近 6 g 盐：美国成人上限。WHO 建议低于 2000 mg。',
     variesZh:
       '高血压、心脏病、肾病和肾结石 1500 mg。生酮 2500 mg，但有上述疾病时除外。服用锂盐的人，改变吃盐量前请先问医生。',
@@ -72,15 +72,15 @@ export const minerals = {
   copper: {
     sourceEn: '900 μg: the US RDA for adults.',
     variesEn:
-      'It is the same for everybody here; the RDA is 1000 μg in pregnancy and 1300 μg for breastfeeding. The upper limit is 10 mg (10000 μg): food alone rarely reaches it. With Wilson disease your doctor sets how much you may eat.',
+      'The RDA is 1000 μg in pregnancy and 1300 μg for breastfeeding; the target here stays the same. The upper limit is 10 mg (10000 μg): food alone rarely reaches it. With Wilson disease your doctor sets how much you may eat.',
     sourceZh: '900 μg：美国成人 RDA。',
     variesZh:
-      '这里所有人相同；RDA 孕期为 1000 μg，哺乳期 1300 μg。上限 10 mg（10000 μg），单靠食物很少达到。肝豆状核变性（威尔逊病）患者的摄入量由医生决定。',
+      'RDA 孕期为 1000 μg，哺乳期 1300 μg，这里的目标不变。上限 10 mg（10000 μg），单靠食物很少达到。肝豆状核变性（威尔逊病）患者的摄入量由医生决定。',
   },
   iodine: {
     sourceEn: '150 μg: the US RDA and the advice of WHO. The Chinese DRI 2023 has 120 μg.',
     variesEn:
-      'Pregnancy has 230 μg, breastfeeding 240 μg. The upper limit is 1100 μg in the US and 600 μg in China and for EFSA: food alone rarely reaches it, but kelp can. With a thyroid condition ask your doctor before you take more.',
+      'In pregnancy it is 230 μg, while breastfeeding 240 μg. The upper limit is 1100 μg in the US and 600 μg in China and for EFSA: food alone rarely reaches it, but kelp can. With a thyroid condition ask your doctor before you take more.',
     sourceZh: '150 μg：美国 RDA 和 WHO 的建议。中国 DRI 2023 为 120 μg。',
     variesZh:
       '孕期 230 μg，哺乳期 240 μg。上限美国为 1100 μg，中国和 EFSA 为 600 μg：单靠食物很少达到，但海带可能超过。有甲状腺疾病的人，增加摄入前请先问医生。',
@@ -88,35 +88,35 @@ export const minerals = {
   manganese: {
     sourceEn: '2.3 mg: the US adequate intake for men. For women it is 1.8 mg.',
     variesEn:
-      'It is the same for everybody here; the US tables have 2 mg in pregnancy and 2.6 mg for breastfeeding, and an upper limit of 11 mg. With a liver disease take no manganese pills: it can build up in the brain.',
+      'The US tables have 2 mg in pregnancy and 2.6 mg for breastfeeding, and an upper limit of 11 mg; the target here stays the same. With a liver disease take no manganese pills: it can build up in the brain.',
     sourceZh: '2.3 mg：美国对男性的适宜摄入量，女性为 1.8 mg。',
     variesZh:
-      '这里所有人相同；美国的数值孕期为 2 mg，哺乳期 2.6 mg，上限 11 mg。肝病患者不要服用锰补充剂：锰可能在脑中积聚。',
+      '美国的数值孕期为 2 mg，哺乳期 2.6 mg，上限 11 mg，这里的目标不变。肝病患者不要服用锰补充剂：锰可能在脑中积聚。',
   },
   chromium: {
     sourceEn:
       '35 μg: the US adequate intake for men up to 50, 25 μg for women. EFSA sets no value, since no need for it is proven.',
     variesEn:
-      'It is the same for everybody here; the US tables have 30 μg in pregnancy and 45 μg for breastfeeding. If you take medicine for diabetes, ask your doctor before you add chromium pills: together they may lower your blood sugar too far.',
+      'If you take medicine for diabetes, ask your doctor before you add chromium pills: together they may lower your blood sugar too far. The US tables have 30 μg in pregnancy and 45 μg for breastfeeding; the target here stays the same.',
     sourceZh:
       '35 μg：美国对 50 岁以下男性的适宜摄入量，女性为 25 μg。EFSA 未设数值，因为尚无证据表明人体必需。',
     variesZh:
-      '这里所有人相同；美国的数值孕期为 30 μg，哺乳期 45 μg。服用降糖药的人，加服铬补充剂前请先问医生：两者同用可能使血糖过低。',
+      '服用降糖药的人，加服铬补充剂前请先问医生：两者同用可能使血糖过低。美国的数值孕期为 30 μg，哺乳期 45 μg，这里的目标不变。',
   },
   molybdenum: {
     sourceEn: '45 μg: the US RDA for adults.',
     variesEn:
-      'It is the same for everybody here; in pregnancy and for breastfeeding the RDA is 50 μg. The upper limit is 2000 μg. Beans, grains and nuts bring enough, so that hardly anybody lacks it.',
+      'Beans, grains and nuts bring enough, so that hardly anybody lacks it. In pregnancy and for breastfeeding the RDA is 50 μg; the target here stays the same. The upper limit is 2000 μg.',
     sourceZh: '45 μg：美国成人 RDA。',
     variesZh:
-      '这里所有人相同；孕期和哺乳期的 RDA 为 50 μg，上限 2000 μg。豆类、谷物和坚果就能提供足够的量，很少有人缺乏。',
+      '豆类、谷物和坚果就能提供足够的量，很少有人缺乏。孕期和哺乳期的 RDA 为 50 μg，这里的目标不变。上限 2000 μg。',
   },
   chloride: {
     sourceEn: '2300 mg: the US adequate intake for adults up to 50. Nearly all of it comes with salt.',
     variesEn:
-      'It is the same for everybody here; the US tables have 2000 mg from 51 and 1800 mg from 71. It is no reason to eat more salt: if you keep sodium low for your blood pressure, heart or kidneys, less chloride is fine.',
+      'It is no reason to eat more salt: if you keep sodium low for your blood pressure, heart or kidneys, less chloride is fine. The US tables have 2000 mg from 51 and 1800 mg from 71; the target here stays the same.',
     sourceZh: '2300 mg：美国 50 岁以下成人适宜摄入量，几乎全部来自食盐。',
     variesZh:
-      '这里所有人相同；美国的数值 51 岁起为 2000 mg，71 岁起 1800 mg。不必为它多吃盐：因血压、心脏或肾脏而限钠的人，氯少一些也没有问题。',
+      '不必为它多吃盐：因血压、心脏或肾脏而限钠的人，氯少一些也没有问题。美国的数值 51 岁起为 2000 mg，71 岁起 1800 mg，这里的目标不变。',
   },
 } satisfies MetricTexts;

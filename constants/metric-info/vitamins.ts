@@ -4,7 +4,7 @@ export const vitamins = {
   vitamin_b1: {
     sourceEn: 'The US RDA: 1.2 mg for men and 1.1 mg for women. The Chinese DRI 2023 has 1.4 and 1.2 mg.',
     variesEn:
-      'Pregnancy has 1.2 mg, from the second trimester 1.6 mg; breastfeeding 1.6 mg, after six months 1.5 mg. People who drink a lot of alcohol or take water pills for long may lack it: ask your doctor.',
+      'In pregnancy it is 1.2 mg, from the second trimester 1.6 mg; while breastfeeding 1.6 mg, after six months 1.5 mg. People who drink a lot of alcohol or take water pills for a long time may lack it: ask your doctor.',
     sourceZh: '美国 RDA：男性 1.2 mg，女性 1.1 mg。中国 DRI 2023 为 1.4 和 1.2 mg。',
     variesZh:
       '孕早期 1.2 mg，孕中期起 1.6 mg；哺乳期 1.6 mg，六个月后 1.5 mg。长期大量饮酒或服用利尿剂的人可能缺乏，请问医生。',
@@ -12,7 +12,7 @@ export const vitamins = {
   vitamin_b2: {
     sourceEn: 'The US RDA: 1.3 mg for men and 1.1 mg for women; 1.2 mg for everybody else.',
     variesEn:
-      'Pregnancy has 1.2 mg, from the second trimester 1.6 mg; breastfeeding 1.6 mg, after six months 1.5 mg. Without milk products, eggs and meat look for fortified food.',
+      'In pregnancy it is 1.2 mg, from the second trimester 1.6 mg; while breastfeeding 1.6 mg, after six months 1.5 mg. If you eat no dairy, eggs or meat, look for fortified food.',
     sourceZh: '美国 RDA：男性 1.3 mg，女性 1.1 mg；其他人 1.2 mg。',
     variesZh:
       '孕早期 1.2 mg，孕中期起 1.6 mg；哺乳期 1.6 mg，六个月后 1.5 mg。不吃奶、蛋和肉的人可选择强化食品。',
@@ -21,7 +21,7 @@ export const vitamins = {
     sourceEn:
       '1.3 mg, the US RDA for adults; the Chinese DRI 2023 has 1.4 mg. 1.5 mg until your profile is complete.',
     variesEn:
-      'Pregnancy has 1.9 mg (2.5 mg with severe vomiting), breastfeeding 1.8 mg, later 1.7 mg. Over 50 the RDA is 1.7 mg for men and 1.5 mg for women. The upper limit is 100 mg in the US and 12 mg for EFSA; food alone rarely reaches it, and too much from pills harms the nerves. With kidney disease follow your doctor.',
+      'In pregnancy it is 1.9 mg (2.5 mg with severe vomiting), while breastfeeding 1.8 mg, after six months 1.7 mg. Over 50 the RDA is 1.7 mg for men and 1.5 mg for women. The upper limit is 100 mg in the US and 12 mg for EFSA; food alone rarely reaches it, and too much from pills harms the nerves. With kidney disease follow your doctor.',
     sourceZh: '1.3 mg，即美国成人 RDA；中国 DRI 2023 为 1.4 mg。资料未填全时为 1.5 mg。',
     variesZh:
       '孕期 1.9 mg（剧烈孕吐 2.5 mg），哺乳期 1.8 mg，六个月后 1.7 mg。50 岁以上 RDA 为男性 1.7 mg、女性 1.5 mg。上限美国为 100 mg，EFSA 为 12 mg；单靠食物很少达到，补充剂过量会损伤神经。肾病患者请遵医嘱。',
@@ -30,16 +30,16 @@ export const vitamins = {
     sourceEn:
       'The US RDA: 90 mg for men and 75 mg for women, 83 mg for everybody else. The Chinese DRI 2023 has 100 mg.',
     variesEn:
-      'Anemia has 120 mg; pregnancy 100 mg, from the second trimester 115 mg, with anemia 150 mg; breastfeeding 150 mg, later 130 mg. Smokers need 35 mg more. Above 2000 mg, the upper limit, pills upset the stomach, and high doses can cause kidney stones.',
+      'With anemia it is 120 mg; in pregnancy 100 mg, from the second trimester 115 mg, with anemia 150 mg; while breastfeeding 150 mg, after six months 130 mg. Smokers need 35 mg more. The upper limit is 2000 mg: more upsets the stomach. With kidney stones, kidney disease or too much iron in the body take no high doses.',
     sourceZh: '美国 RDA：男性 90 mg，女性 75 mg，其他人 83 mg。中国 DRI 2023 为 100 mg。',
     variesZh:
-      '贫血 120 mg；孕早期 100 mg，孕中期起 115 mg，伴贫血 150 mg；哺乳期 150 mg，六个月后 130 mg。吸烟者多需 35 mg。上限 2000 mg；补充剂过量会引起肠胃不适，也可能导致肾结石。',
+      '贫血 120 mg；孕早期 100 mg，孕中期起 115 mg，伴贫血 150 mg；哺乳期 150 mg，六个月后 130 mg。吸烟者多需 35 mg。上限 2000 mg，过量会引起肠胃不适。有肾结石、肾病或体内铁过多的人不要服用高剂量。',
   },
   vitamin_d2: {
     sourceEn:
       '15 μg (600 IU): the US RDA for vitamin D as a whole. D2 and D3 count together, so you need not reach it twice.',
     variesEn:
-      'Osteoporosis has 20 μg, and so has the RDA over 70. The upper limit for D2 and D3 together is 100 μg (4000 IU) in the US and 50 μg in China: food alone rarely reaches it, pills do.',
+      'With osteoporosis it is 20 μg, which is also the RDA over 70. The upper limit for D2 and D3 together is 100 μg (4000 IU) in the US and 50 μg in China: food alone rarely reaches it, pills do.',
     sourceZh: '15 μg（600 IU）：美国对维生素D 总量的 RDA。D2 与 D3 合并计算，不必各自达到。',
     variesZh:
       '骨质疏松 20 μg，70 岁以上的 RDA 也是 20 μg。D2 与 D3 合计的上限美国为 100 μg（4000 IU），中国为 50 μg：单靠食物很少达到，补充剂则可能超过。',
@@ -48,17 +48,17 @@ export const vitamins = {
     sourceEn:
       '15 μg (600 IU): the US RDA for vitamin D as a whole, D2 included. The skin makes D3 in the sun, and oily fish and eggs contain it.',
     variesEn:
-      'Osteoporosis, pregnancy and breastfeeding have 20 μg. The upper limit is 100 μg (4000 IU) in the US and 50 μg in China: food alone rarely reaches it. Take more only after a blood test and with your doctor.',
+      'With osteoporosis, in pregnancy and while breastfeeding it is 20 μg. The upper limit is 100 μg (4000 IU) in the US and 50 μg in China: food alone rarely reaches it. Take high doses only after a blood test and with your doctor, above all with kidney disease or kidney stones.',
     sourceZh:
       '15 μg（600 IU）：美国对维生素D 总量（含 D2）的 RDA。皮肤晒太阳会生成 D3，多脂鱼类和鸡蛋也含有。',
     variesZh:
-      '骨质疏松、孕期和哺乳期 20 μg。上限美国为 100 μg（4000 IU），中国为 50 μg：单靠食物很少达到。需要更多时，请先验血并遵医嘱。',
+      '骨质疏松、孕期和哺乳期 20 μg。上限美国为 100 μg（4000 IU），中国为 50 μg：单靠食物很少达到。高剂量须先验血并遵医嘱，有肾病或肾结石的人尤其如此。',
   },
   vitamin_k2: {
     sourceEn:
       'There is no official reference value for K2. 120 μg for men, 90 μg for women and 105 μg for everybody else are modelled on the US adequate intake for vitamin K as a whole.',
     variesEn:
-      'With warfarin keep your vitamin K even from day to day, and ask your doctor before you take any K2. Osteoporosis has 180 μg, pregnancy and breastfeeding 80 μg.',
+      'With warfarin keep your vitamin K even from day to day, and ask your doctor before you take any K2. With osteoporosis it is 180 μg, in pregnancy and while breastfeeding 80 μg.',
     sourceZh:
       'K2 没有官方参考值。男性 120 μg、女性 90 μg、其他人 105 μg，参照美国对维生素K 总量的适宜摄入量。',
     variesZh:
@@ -67,15 +67,15 @@ export const vitamins = {
   folic_acid: {
     sourceEn: '400 μg: the US RDA and the Chinese DRI 2023.',
     variesEn:
-      'Anemia and pregnancy have 600 μg, breastfeeding 550 μg, later 500 μg. WHO advises 400 μg a day as a pill from before the pregnancy until week 12. If you take medicine for epilepsy or had a child with a neural tube defect, your doctor sets the dose.',
+      'With anemia and in pregnancy it is 600 μg, while breastfeeding 550 μg, after six months 500 μg. WHO advises a pill of 400 μg a day from before the pregnancy until week 12. If you take medicine for epilepsy or had a child with a neural tube defect, your doctor sets the dose. Everybody else stays below 1000 μg from pills: more can hide a lack of vitamin B12.',
     sourceZh: '400 μg：美国 RDA 和中国 DRI 2023。',
     variesZh:
-      '贫血和孕期 600 μg，哺乳期 550 μg，六个月后 500 μg。WHO 建议从备孕到孕 12 周每天补充 400 μg 叶酸。服用抗癫痫药或曾生育神经管缺陷患儿的人，剂量由医生决定。',
+      '贫血和孕期 600 μg，哺乳期 550 μg，六个月后 500 μg。WHO 建议从备孕到孕 12 周每天补充 400 μg 叶酸。服用抗癫痫药或曾生育神经管缺陷患儿的人，剂量由医生决定。其他人服用补充剂不要超过 1000 μg：过量会掩盖维生素B12 缺乏。',
   },
   vitamin_b12: {
     sourceEn: '2.4 μg: the US RDA and the Chinese DRI 2023.',
     variesEn:
-      'Pregnancy has 2.6 μg, breastfeeding 2.8 μg. Vegans need a supplement or fortified food. Metformin and acid blockers hinder its uptake: have your level checked if you take them for long.',
+      'In pregnancy it is 2.6 μg, while breastfeeding 2.8 μg. Vegans need a supplement or fortified food. Metformin and acid blockers hinder its uptake: have your level checked if you take them for a long time.',
     sourceZh: '2.4 μg：美国 RDA 和中国 DRI 2023。',
     variesZh:
       '孕期 2.6 μg，哺乳期 2.8 μg。纯素食者需要补充剂或强化食品。二甲双胍和抑酸药会影响吸收，长期服用者请检查血中水平。',
@@ -83,17 +83,17 @@ export const vitamins = {
   vitamin_a: {
     sourceEn: 'The US RDA: 900 μg for men and 700 μg for women, 800 μg for everybody else.',
     variesEn:
-      'Too much retinol harms an unborn child: in pregnancy eat no liver and take no retinol; carotene from vegetables is safe. Pregnancy has 770 μg, breastfeeding 1300 μg. The upper limit is 3000 μg as retinol: food alone rarely reaches it, but liver does.',
+      'Too much retinol harms an unborn child: while you try for a baby and in pregnancy eat no liver and take no retinol; carotene from vegetables is safe. In pregnancy it is 770 μg, while breastfeeding 1300 μg. The upper limit is 3000 μg as retinol: food alone rarely reaches it, but liver does.',
     sourceZh: '美国 RDA：男性 900 μg，女性 700 μg，其他人 800 μg。',
     variesZh:
-      '视黄醇过量会伤害胎儿：孕期不吃动物肝脏，也不服用视黄醇；蔬菜中的胡萝卜素是安全的。孕期 770 μg，哺乳期 1300 μg。上限为视黄醇 3000 μg：单靠食物很少达到，但肝脏可以。',
+      '视黄醇过量会伤害胎儿：备孕和孕期不吃动物肝脏，也不服用视黄醇；蔬菜中的胡萝卜素是安全的。孕期 770 μg，哺乳期 1300 μg。上限为视黄醇 3000 μg：单靠食物很少达到，但肝脏可以。',
   },
   vitamin_e: {
     sourceEn: '15 mg: the US RDA for adults. The Chinese DRI 2023 has 14 mg.',
     variesEn:
-      'It is the same for everybody here; for breastfeeding the RDA is 19 mg. From pills 1000 mg is the upper limit, and with blood thinners take them only with your doctor.',
+      'For breastfeeding the RDA is 19 mg; the target here stays the same. From pills the upper limit is 1000 mg, and with blood thinners take them only with your doctor.',
     sourceZh: '15 mg：美国成人 RDA。中国 DRI 2023 为 14 mg。',
-    variesZh: '这里所有人相同；哺乳期的 RDA 为 19 mg。补充剂上限为 1000 mg，服用抗凝药的人须先经医生同意。',
+    variesZh: '哺乳期的 RDA 为 19 mg，这里的目标不变。补充剂上限为 1000 mg，服用抗凝药的人须先经医生同意。',
   },
   vitamin_k1: {
     sourceEn: '90 μg: the US adequate intake of vitamin K for women. For men it is 120 μg.',
@@ -106,24 +106,24 @@ export const vitamins = {
   vitamin_b3: {
     sourceEn: '16 mg: the US RDA for men. For women it is 14 mg.',
     variesEn:
-      'It is the same for everybody here; the RDA is 18 mg in pregnancy and 17 mg for breastfeeding. The upper limit of 35 mg counts pills and fortified food, and food alone rarely reaches it. Take high doses only with your doctor: they can harm the liver.',
+      'The RDA is 18 mg in pregnancy and 17 mg for breastfeeding; the target here stays the same. The upper limit of 35 mg counts only pills and fortified food, and food alone rarely reaches it. Take high doses only with your doctor: they can harm the liver.',
     sourceZh: '16 mg：美国对男性的 RDA，女性为 14 mg。',
     variesZh:
-      '这里所有人相同；RDA 孕期为 18 mg，哺乳期 17 mg。上限 35 mg 只计补充剂和强化食品，单靠食物很少达到。高剂量可能伤肝，须经医生同意。',
+      'RDA 孕期为 18 mg，哺乳期 17 mg，这里的目标不变。上限 35 mg 只计补充剂和强化食品，单靠食物很少达到。高剂量可能伤肝，须经医生同意。',
   },
   vitamin_b5: {
     sourceEn: '5 mg: the adequate intake of the US, EFSA and the Chinese DRI 2023.',
     variesEn:
-      'It is the same for everybody here; the US tables have 6 mg in pregnancy and 7 mg for breastfeeding. Nearly all food contains some, so that hardly anybody lacks it.',
+      'Nearly all food contains some, so that hardly anybody lacks it. The US tables have 6 mg in pregnancy and 7 mg for breastfeeding; the target here stays the same.',
     sourceZh: '5 mg：美国、EFSA 和中国 DRI 2023 的适宜摄入量。',
-    variesZh: '这里所有人相同；美国的数值孕期为 6 mg，哺乳期 7 mg。几乎所有食物都含有，很少有人缺乏。',
+    variesZh: '几乎所有食物都含有，很少有人缺乏。美国的数值孕期为 6 mg，哺乳期 7 mg，这里的目标不变。',
   },
   vitamin_b7: {
     sourceEn: '30 μg: the US adequate intake for adults. EFSA and the Chinese DRI 2023 have 40 μg.',
     variesEn:
-      'It is the same for everybody here; for breastfeeding the US tables have 35 μg. High doses for hair and nails distort blood tests, also those for the thyroid and for a heart attack: tell your doctor.',
+      'High doses for hair and nails distort blood tests, even those for the thyroid and for a heart attack: tell your doctor before a test. For breastfeeding the US tables have 35 μg; the target here stays the same.',
     sourceZh: '30 μg：美国成人适宜摄入量。EFSA 和中国 DRI 2023 为 40 μg。',
     variesZh:
-      '这里所有人相同；美国哺乳期为 35 μg。用于头发和指甲的高剂量产品会干扰验血结果，包括甲状腺和心肌梗死的检查：请告诉医生。',
+      '用于头发和指甲的高剂量产品会干扰验血结果，连甲状腺和心肌梗死的检查也会受影响：验血前请告诉医生。美国哺乳期的数值为 35 μg，这里的目标不变。',
   },
 } satisfies MetricTexts;
