@@ -1,4 +1,4 @@
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
 
 import { texts } from '@/components/supplements/texts';
 import { AppText } from '@/components/ui/AppText';
@@ -27,6 +27,7 @@ interface Props {
 /** Offers the label's own plan and that of the AI for a supplement that was scanned. */
 export function PlanChooser({ visible, scan, onChoose, onClose }: Props) {
   const t = useTexts(texts);
+  const { height } = useWindowDimensions();
   const { busy, run } = useOneAtATime();
   const { aiRecommended: advised, productRecommended: printed } = scan;
   const agree = samePlan(advised, printed);
@@ -35,7 +36,7 @@ export function PlanChooser({ visible, scan, onChoose, onClose }: Props) {
   );
   return (
     <BottomSheet visible={visible} onClose={busy ? undefined : onClose} label={scan.name} dimOpacity={0.4}>
-      <SheetBody title={scan.name} style={styles.sheet}>
+      <SheetBody title={scan.name} style={{ maxHeight: 0.9 * height }}>
         <BottomSheetScrollView contentContainerStyle={styles.content}>
           {scan.pillLabelServing && (
             <AppText size="small" tone="muted" style={styles.centred}>
@@ -134,7 +135,6 @@ function PlanCard({ plan, look: { color, fill }, title, hint, busy, onUse }: Pla
 }
 
 const styles = StyleSheet.create({
-  sheet: { maxHeight: '90%' },
   content: { gap: Space.m, paddingBottom: Space.s },
   centred: { textAlign: 'center' },
   italic: { fontStyle: 'italic' },

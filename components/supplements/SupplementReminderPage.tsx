@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useRef, useState } from 'react';
 import { ActivityIndicator, ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
@@ -138,11 +138,20 @@ interface SlotChoiceProps {
 
 function SlotChoice({ selected, onSelect }: SlotChoiceProps) {
   const slots = useTexts(reminderSlots);
+  const scroller = useRef<ScrollView>(null);
   return (
-    <ScrollView horizontal showsHorizontalScrollIndicator={false} style={styles.slots}>
+    <ScrollView ref={scroller} horizontal showsHorizontalScrollIndicator={false} style={styles.slots}>
       <View role="radiogroup" style={styles.slotRow}>
         {ALL_TIME_SLOTS.map((slot) => (
-          <Chip key={slot} label={slots[slot]} selected={slot === selected} onPress={() => onSelect(slot)} />
+          <View
+            key={slot}
+            // The slot of this hour may lie further right than the screen reaches.
+            onLayout={({ nativeEvent: { layout } }) => {
+              if (slot === selected) scroller.current?.scrollTo({ x: layout.x - 120, animated: false });
+            }}
+          >
+            <Chip label={slots[slot]} selected={slot === selected} onPress={() => onSelect(slot)} />
+          </View>
         ))}
       </View>
     </ScrollView>

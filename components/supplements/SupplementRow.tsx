@@ -150,6 +150,6 @@ const styles = StyleSheet.create({
     pointerEvents: 'box-none',
   },
   detail: { alignSelf: 'auto', paddingHorizontal: 0 },
-  buttons: { gap: Space.xs, pointerEvents: 'box-none' },
+  buttons: { pointerEvents: 'box-none' },
   button: { width: 36, height: 40, alignItems: 'center', justifyContent: 'center' },
 });

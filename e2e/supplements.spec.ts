@@ -1,0 +1,322 @@
+import { expect, type Page, test } from '@playwright/test';
+
+import { type Account, backend, createMailAccount, openApp, pressEscape, signIn, toured } from './fixtures';
+
+const button = (page: Page, name: string | RegExp) =>
+  page.getByRole('button', { name, exact: typeof name === 'string' }).filter({ visible: true });
+const dose = (page: Page, name: string) => page.getByRole('checkbox', { name, exact: true });
+const consent = { photo_ai_consent_v1: 'true' };
+
+interface Pill {
+  name: string;
+  slots?: string[];
+  frequency?: string;
+  zinc?: number;
+}
+
+const give = ({ user }: Account, ...pills: Pill[]) =>
+  Promise.all(
+    pills.map(({ name, slots = ['noon'], frequency = 'daily', zinc = 0 }) =>
+      backend.sql(
+        `insert into user_supplements (user_id, name, dosage, frequency, time_slots, time_of_day, active, zinc)
+         values ($1, $2, '1 pill', $3, $4, $5, true, $6)`,
+        [user.id, name, frequency, slots, slots[0], zinc],
+      ),
+    ),
+  );
+
+const listed = ({ user }: Account) =>
+  backend.sql<Record<string, unknown>>(
+    `select name, dosage, frequency, time_slots, take_with_meal, zinc::float, calcium::float, vitamin_d3::float
+     from user_supplements where user_id = $1 and active order by created_at`,
+    [user.id],
+  );
+
+const once = (slot: string, serving_size: string, take_with_meal = false) => ({
+  serving_size,
+  frequency: 'daily',
+  take_with_meal,
+  time_slots: [slot],
+});
+const label = {
+  name: 'Sun Drops',
+  pill_label_serving: '1 drop',
+  product_recommended: once('morning', '1 drop'),
+  ai_recommended: once('noon', '2 drops', true),
+  per_dose: { vitamin_d3: '1000 IU', calcium: '0.4 g' },
+};
+const scriptLabel = ({ user }: Account, more = {}) =>
+  backend.scriptAi({ user: user.id, mode: 'supplement_scan', reply: JSON.stringify(label), ...more });
+
+/** The middle of a card's header belongs to its explanation. */
+const openCard = (page: Page, title: string) => button(page, title).click({ position: { x: 24, y: 22 } });
+
+const WORDS = {
+  en: {
+    ...{ scan: 'Scan to Add Supplement', shoot: 'Take photo', plan: '🧠 AI Recommended', use: 'Use This' },
+    ...{ chip: 'Sun Drops, Noon (with meal)', back: 'Back', check: 'Supplement Check' },
+    ...{ told: '✓ Supplement Check: Sun Drops', quick: 'Quick Log', milk: 'Milk', skim: 'Skim Milk' },
+    ...{ log: 'Log · Milk · Skim Milk · 240 ml', logged: '✓ Recorded Skim Milk' },
+  },
+  zh: {
+    ...{ scan: '拍照添加补充剂', shoot: '拍照', plan: '🧠 AI 营养学推荐', use: '使用此方案' },
+    ...{ chip: 'Sun Drops, 中午(随餐)', back: '返回', check: '补充剂打卡' },
+    ...{ told: '✓ 补充剂打卡：Sun Drops', quick: '快速记录', milk: '奶', skim: '脱脂牛奶' },
+    ...{ log: '记录 · 奶 · 脱脂牛奶 · 240 ml', logged: '✓ 已记录 脱脂牛奶' },
+  },
+} as const;
+
+for (const language of ['en', 'zh'] as const) {
+  test(`from a bottle's label to the day's totals, beside a glass of milk (${language})`, async ({
+    page,
+  }) => {
+    const words = WORDS[language];
+    await page.clock.install({ time: new Date(new Date().setHours(12, 30)) });
+    const account = await openApp(page, { language, path: '/supplements', localKeys: consent });
+    await scriptLabel(account);
+    await button(page, words.scan).click();
+    await button(page, words.shoot).click();
+    const plan = page.getByRole('group', { name: words.plan });
+    await plan.getByRole('button', { name: words.use }).click();
+    await expect(dose(page, words.chip)).not.toBeChecked();
+    expect(await listed(account)).toMatchObject([
+      { name: 'Sun Drops', dosage: '2 drops', take_with_meal: true, calcium: 400, vitamin_d3: 25 },
+    ]);
+
+    await button(page, words.back).click();
+    await openCard(page, words.check);
+    await dose(page, 'Sun Drops').click();
+    await expect(dose(page, 'Sun Drops')).toBeChecked();
+    await expect(page.getByText(words.told)).toBeVisible();
+
+    await openCard(page, words.quick);
+    await page.getByRole('tab', { name: words.milk, exact: true }).click();
+    await page.getByRole('radio', { name: words.skim, exact: true }).click();
+    await button(page, words.log).click();
+    await expect(page.getByText(words.logged)).toBeVisible();
+
+    await expect
+      .poll(() =>
+        backend.sql(
+          `select (intake_calcium_current - calcium)::float as calcium,
+             (intake_vitamin_d3_current - vitamin_d3)::float as vitamin, calcium > 0 as milk
+           from daily_input join meal_records using (user_id) where user_id = $1`,
+          [account.user.id],
+        ),
+      )
+      .toEqual([{ calcium: 400, vitamin: 25, milk: true }]);
+  });
+}
+
+test('a new label refills a supplement; the review of the plan is there again after a sign-out', async ({
+  page,
+}) => {
+  const account = await createMailAccount();
+  await give(account, { name: 'Old Drops', slots: ['night'], zinc: 15 });
+  await openApp(page, { as: null, path: '/login', localKeys: { ...toured(account), ...consent } });
+  await signIn(page, account);
+  await button(page, 'Manage supplements').click();
+  await scriptLabel(account);
+  await button(page, 'Scan the label of Old Drops').click();
+  await button(page, 'Take photo').click();
+  const told = page.getByRole('dialog', { name: 'Recognized' });
+  await expect(told.getByText('Updated 2 nutrient(s) · Once daily · noon · with meal')).toBeVisible();
+  await told.getByRole('button', { name: 'OK' }).click();
+  expect(await listed(account)).toMatchObject([
+    { name: 'Old Drops', dosage: '2 drops', time_slots: ['noon'], zinc: 0, calcium: 400, vitamin_d3: 25 },
+  ]);
+
+  // Nobody checks what the AI writes.
+  const advice = {
+    action: 'replace',
+    name: 'Old Drops',
+    dosage: { mg: 5 },
+    reason: 'Half is enough.',
+    extra: 1,
+  };
+  const reply = JSON.stringify({
+    recommendations: [advice, null],
+    status: '⚠️ One change',
+    summary: 'Take less.',
+  });
+  await backend.scriptAi({ user: account.user.id, mode: 'supplement_review', reply });
+  const asked = page.waitForRequest(/functions\/v1\/supplement-recommendation/);
+  await button(page, 'Refresh Plan').click();
+  expect((await asked).postDataJSON()).toMatchObject({
+    suppList:
+      'Old Drops · dose=2 drops · daily · noon · with meal\n  per-dose: [D3 25μg, Ca 400mg]\n' +
+      '  history (0/7 days, 0 check-ins): [no tracked nutrients]',
+    locale: 'en',
+  });
+  await expect(page.getByText('One change', { exact: true })).toBeVisible();
+  await expect(page.getByText('SUGGESTED')).toBeVisible();
+  const stored = () =>
+    backend.sql<{ kept: string | null }>(
+      `select prefs ->> 'supplement_ai_rec' as kept from user_preferences where user_id = $1`,
+      [account.user.id],
+    );
+  await expect.poll(async () => (await stored())[0]?.kept).toContain('"extra":1');
+
+  await button(page, 'Back').click();
+  await page.getByRole('tab', { name: 'Profile' }).click();
+  await button(page, 'Log Out').click();
+  await signIn(page, account);
+  await button(page, 'Manage supplements').click();
+  await expect(page.getByText('Half is enough.')).toBeVisible();
+
+  await button(page, 'Discuss this deeper with Ravo').click();
+  await expect(page).toHaveURL(/\/ravo$/);
+});
+
+test('five doses taken within a second each stay checked, and add up', async ({ page }) => {
+  const account = await backend.createAccount({ onboarded: true, profile: { language: 'en' } });
+  const pills = [1, 2, 4, 8, 16].map((zinc) => ({ name: `Pill ${zinc}`, zinc }));
+  await give(account, ...pills);
+  await page.clock.install({ time: new Date(new Date().setHours(12, 30)) });
+  await openApp(page, { as: account });
+  await openCard(page, 'Supplement Check');
+  await expect(page.getByRole('checkbox')).toHaveCount(5);
+  await page.waitForLoadState('networkidle');
+
+  await backend.addFault({ user: account.user.id, path: 'rest/v1/', delayMs: 300, times: 500 });
+  const requests: string[] = [];
+  page.on('request', (request) => {
+    const [, table] = /rest\/v1\/(\w+)/.exec(request.url()) ?? [];
+    if (table && request.method() !== 'OPTIONS') requests.push(`${request.method()} ${table}`);
+  });
+  // Every change of a chip, as people would see it.
+  await page.evaluate(() => {
+    const seen: string[] = [];
+    Object.assign(window, { seen });
+    new MutationObserver((changes) => {
+      for (const { target } of changes) {
+        if (target instanceof Element)
+          seen.push(`${target.getAttribute('aria-label')} ${target.getAttribute('aria-checked')}`);
+      }
+    }).observe(document.body, { subtree: true, attributeFilter: ['aria-checked'] });
+  });
+  await page.evaluate(async () => {
+    for (const chip of document.querySelectorAll<HTMLElement>('[role=checkbox]')) {
+      chip.click();
+      await new Promise((done) => setTimeout(done, 150));
+    }
+  });
+  const zinc = () =>
+    backend.sql('select intake_zinc_current::float as zinc from daily_input where user_id = $1', [
+      account.user.id,
+    ]);
+  await expect.poll(zinc, { timeout: 20_000 }).toEqual([{ zinc: 31 }]);
+  await page.waitForTimeout(3000);
+  expect(await page.evaluate(() => (window as unknown as { seen: string[] }).seen)).toEqual(
+    pills.map(({ name }) => `${name} true`),
+  );
+  expect(requests.filter((request) => request === 'POST supplement_intake_log')).toHaveLength(5);
+  expect(requests.filter((request) => request === 'GET user_supplements').length).toBeLessThanOrEqual(2);
+  test
+    .info()
+    .annotations.push({ type: 'requests', description: `${requests.length}: ${requests.join(', ')}` });
+  console.log(requests.length, requests);
+});
+
+test('a refused change is told, and leaves the list as it was', async ({ page }) => {
+  const account = await backend.createAccount({ onboarded: true, profile: { language: 'en' } });
+  await give(account, { name: 'Zinc', zinc: 15 });
+  const before = await listed(account);
+  await openApp(page, { as: account, path: '/supplements', localKeys: consent });
+  await expect(dose(page, 'Zinc, Noon')).not.toBeChecked();
+  const toast = page.getByTestId('toast');
+  const refuse = (method: string, table: string) =>
+    backend.addFault({ user: account.user.id, method, path: `rest/v1/${table}`, status: 500 });
+  const unchanged = async () => {
+    await expect(toast.first()).toBeVisible();
+    await expect(dose(page, 'Zinc, Noon')).not.toBeChecked();
+    await expect(button(page, 'Once daily')).toBeVisible();
+    await expect(button(page, '1 pill per dose')).toBeVisible();
+    expect(await listed(account)).toEqual(before);
+    await expect(toast).toHaveCount(0);
+    // The same message is not repeated for a moment.
+    await page.waitForTimeout(1500);
+  };
+
+  await refuse('POST', 'supplement_intake_log');
+  await dose(page, 'Zinc, Noon').click();
+  await unchanged();
+
+  await refuse('PATCH', 'user_supplements');
+  await button(page, 'Once daily').click();
+  await button(page, /Twice daily/).click();
+  await unchanged();
+
+  await refuse('PATCH', 'user_supplements');
+  await button(page, '1 pill per dose').click();
+  await page.getByRole('dialog').getByRole('textbox').fill('3 pills');
+  await button(page, 'Confirm').click();
+  await unchanged();
+
+  await refuse('PATCH', 'user_supplements');
+  await button(page, 'Remove Zinc').click();
+  await button(page, 'Delete').click();
+  await unchanged();
+
+  await refuse('PATCH', 'user_supplements');
+  await scriptLabel(account);
+  await button(page, 'Scan the label of Zinc').click();
+  await button(page, 'Take photo').click();
+  const failed = page.getByRole('dialog', { name: 'Update failed' });
+  await failed.getByRole('button', { name: 'OK' }).click();
+  expect(await listed(account)).toEqual(before);
+
+  // The chooser stays open for another try.
+  await refuse('POST', 'user_supplements');
+  await scriptLabel(account);
+  await button(page, 'Scan to Add Supplement').click();
+  await button(page, 'Take photo').click();
+  const chooser = page.getByRole('dialog', { name: 'Sun Drops' });
+  await chooser.getByRole('button', { name: 'Use This' }).last().click();
+  await expect(toast).toBeVisible();
+  expect(await listed(account)).toEqual(before);
+  await chooser.getByRole('button', { name: 'Use This' }).last().dblclick();
+  await expect(chooser).toBeHidden();
+  await expect(dose(page, 'Sun Drops, Morning')).toBeVisible();
+  expect(await listed(account)).toHaveLength(2);
+});
+
+test('a closed scan changes nothing, whatever the AI still answers', async ({ page }) => {
+  const account = await openApp(page, { path: '/supplements', localKeys: consent });
+  await scriptLabel(account, { delayMs: 1500 });
+  await button(page, 'Scan to Add Supplement').click();
+  await button(page, 'Take photo').click();
+  await expect(page.getByText('Scanning label…')).toBeVisible();
+  await pressEscape(page);
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+  await page.waitForTimeout(2000);
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+
+  await scriptLabel(account, { reply: JSON.stringify({ not_a_supplement: true }) });
+  await button(page, 'Scan to Add Supplement').click();
+  await button(page, 'Take photo').click();
+  await expect(page.getByText(/doesn't look like a supplement label/)).toBeVisible();
+  await button(page, 'Retry').click();
+  await expect(button(page, 'Take photo')).toBeEnabled();
+});
+
+test('a link opens what is due now, in the user’s language', async ({ page }) => {
+  const account = await backend.createAccount({ onboarded: true, profile: { language: 'en' } });
+  await give(
+    account,
+    { name: 'Fish oil', slots: ['noon', 'night'], frequency: 'twice_daily' },
+    { name: 'Zinc' },
+  );
+  await page.clock.install({ time: new Date(new Date().setHours(13, 59)) });
+  await openApp(page, { as: account, path: '/supplement-reminder' });
+  await button(page, 'Fish oil, 1 pill, Check in').click();
+  await button(page, 'Zinc, 1 pill, Check in').click();
+  await expect(page.getByText('All supplements for this time slot are checked in!')).toBeVisible();
+  await page.getByRole('tab', { name: 'Manual' }).click();
+  await expect(page.getByText('All supplements are checked in for today!')).toHaveCount(0);
+  await page.getByRole('radio', { name: 'Midnight' }).click();
+  await button(page, 'Fish oil, 1 pill, Check in').click();
+  await expect(page.getByText('All supplements are checked in for today!')).toBeVisible();
+  await button(page, 'Back').click();
+  await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();
+});
