@@ -85,14 +85,15 @@ export function VoiceOrb({
           )}
         </Svg>
       </Animated.View>
-      <Animated.View style={motion.orb}>
-        <Pressable
-          role="button"
-          aria-label={pressLabel ?? statusText}
-          aria-disabled={!pressLabel}
-          onPress={onPress}
-          style={styles.disc}
-        >
+      {/* The drawing breathes, the place to touch does not. */}
+      <Pressable
+        role="button"
+        aria-label={pressLabel ?? statusText}
+        aria-disabled={!pressLabel}
+        onPress={onPress}
+        style={styles.disc}
+      >
+        <Animated.View style={motion.orb}>
           <Svg width={ORB_SIZE} height={ORB_SIZE} viewBox={`0 0 ${ORB_SIZE} ${ORB_SIZE}`}>
             <Defs>
               <ClipPath id={clip}>
@@ -113,8 +114,8 @@ export function VoiceOrb({
               fill="none"
             />
           </Svg>
-        </Pressable>
-      </Animated.View>
+        </Animated.View>
+      </Pressable>
       <View style={styles.overlay}>
         {statusText ? (
           <AppText role="status" weight="medium" style={[styles.status, isError && styles.error]}>

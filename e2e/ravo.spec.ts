@@ -1,0 +1,160 @@
+import { expect, test, type Page } from '@playwright/test';
+
+import { backend, openApp } from './fixtures';
+
+/** What somebody says into the microphone, and what is heard of Ravo. */
+interface Talk {
+  /** Null until Ravo listens. */
+  hear: ((words: string) => void) | null;
+  playing: number;
+  started: number;
+}
+
+/** Gives the page a recogniser, which hears what `say` tells it, and notes what the page plays. */
+async function withVoice(page: Page): Promise<void> {
+  await page.addInitScript(() => {
+    const talk: Talk = { hear: null, playing: 0, started: 0 };
+    class Recognition {
+      results: unknown[] = [];
+      onstart?: () => void;
+      onresult?: (event: object) => void;
+      onend?: () => void;
+      start() {
+        talk.hear = (words) => {
+          const result = Object.assign([{ transcript: words }], { isFinal: true });
+          this.results.push(result);
+          this.onresult?.({ results: this.results });
+        };
+        this.onstart?.();
+      }
+      stop() {
+        this.onend?.();
+      }
+      abort() {
+        talk.hear = null;
+      }
+    }
+    Object.assign(window, { talk, webkitSpeechRecognition: Recognition });
+    const play = HTMLMediaElement.prototype.play;
+    HTMLMediaElement.prototype.play = function (this: HTMLMediaElement) {
+      this.addEventListener('playing', () => {
+        talk.playing++;
+        talk.started++;
+      });
+      for (const end of ['ended', 'pause', 'emptied']) {
+        this.addEventListener(end, () => (talk.playing = Math.max(0, talk.playing - 1)), { once: true });
+      }
+      return play.call(this);
+    };
+  });
+}
+
+/** This browser's microphone beeps, which would keep each utterance open. */
+const localKeys = { ravo_vad_keepalive: 'false', ravo_silence_sensitivity: 'high' };
+
+/** Long answers take their time to be read. */
+const rice = (name: string) =>
+  `${name}.\n\n\`\`\`json\n${JSON.stringify({ name, portion: '350 g', calories: 472, carbs: 60 })}\n\`\`\``;
+
+const talkOf = (page: Page) => page.evaluate(() => ({ ...(window as unknown as { talk: Talk }).talk }));
+
+const labels = {
+  en: {
+    listening: 'Listening...',
+    tap: 'Tap to speak',
+    breakIn: 'Interrupt and speak',
+    record: 'Record',
+    close: 'Close',
+    keep: 'Keep',
+    type: 'Type a message',
+  },
+  zh: {
+    listening: '正在聆听...',
+    tap: '轻触开始对话',
+    breakIn: '打断并说话',
+    record: '记录',
+    close: '关闭',
+    keep: '保留',
+    type: '输入文字',
+  },
+};
+
+async function say(page: Page, words: string, listening: string): Promise<void> {
+  // Ravo may still be speaking.
+  await expect(page.getByText(listening)).toBeVisible({ timeout: 20_000 });
+  await page.evaluate((text) => (window as unknown as { talk: Talk }).talk.hear?.(text), words);
+}
+
+const mealsOf = (userId: string) =>
+  backend.sql<{ food_name: string; meal_type: string | null; source: string; water: number }>(
+    `select food_name, meal_type, source, water from meal_records where user_id = $1 order by id`,
+    [userId],
+  );
+
+for (const language of ['en', 'zh'] as const) {
+  const t = labels[language];
+  const words = {
+    en: {
+      meal: 'I had a bowl of rice with chicken for lunch',
+      food: 'Rice and chicken',
+      offer: 'Would you like to record it?',
+      yes: 'yes please',
+      recorded: /^Recorded: Rice and chicken, .* as Lunch/,
+      water: 'I drank 16 oz of water',
+      poured: 'Recorded 473ml of water.',
+    },
+    zh: {
+      meal: '我中午吃了一碗米饭和鸡肉',
+      food: '米饭和鸡肉',
+      offer: '需要记录吗？',
+      yes: '好的',
+      recorded: /^已记录：米饭和鸡肉，.*午餐/,
+      water: '喝了500毫升水',
+      poured: '已记录 500ml 饮水。',
+    },
+  }[language];
+
+  test(`says a meal, hears the answer, and after a yes it stands in the day (${language})`, async ({
+    page,
+  }) => {
+    await withVoice(page);
+    const { user } = await openApp(page, { path: '/ravo', language, localKeys });
+    await backend.scriptAi({ user: user.id, mode: 'voice', reply: rice(words.food) });
+    await page.getByRole('button', { name: t.tap }).click();
+    await say(page, words.meal, t.listening);
+    await expect(page.getByText(words.offer)).toBeVisible();
+    await expect.poll(async () => (await talkOf(page)).started).toBeGreaterThan(0);
+
+    // Ravo listens again by itself, once it has asked.
+    await say(page, words.yes, t.listening);
+    await expect(page.getByText(words.recorded)).toBeVisible();
+    expect(await mealsOf(user.id)).toMatchObject([{ food_name: words.food, meal_type: 'lunch' }]);
+
+    // Breaks in on the confirmation.
+    await page.getByRole('button', { name: t.breakIn }).click();
+    await say(page, words.water, t.listening);
+    await expect(page.getByText(words.poured)).toBeVisible();
+    expect((await mealsOf(user.id)).at(-1)).toMatchObject({ source: 'quick_water' });
+  });
+}
+
+test('a conversation that was left goes on after a restart', async ({ page }) => {
+  await withVoice(page);
+  await openApp(page, { path: '/' });
+  await page.getByRole('tab', { name: 'Ravo' }).click();
+  await page.getByRole('button', { name: 'Type a message' }).click();
+  const field = page.getByRole('textbox', { name: 'Type a message' });
+  await expect(field).toBeFocused();
+  await field.fill('Is fish good for me?');
+  await page.keyboard.press('Enter');
+  await expect(page.getByText('Is fish good for me?').first()).toBeVisible();
+  await expect(page.getByText(/^Timer 4:5/)).toBeVisible();
+  await page.getByRole('button', { name: 'Close' }).click();
+  await expect(page.getByText(/4m\d\ds remaining/)).toBeVisible();
+  await page.getByRole('button', { name: 'Keep' }).click();
+
+  await page.reload();
+  await expect(page.getByText(/^4m\d\ds$/).first()).toBeVisible();
+  await page.getByRole('tab', { name: 'Ravo' }).click();
+  await expect(page.getByText('Is fish good for me?')).toBeVisible();
+});
