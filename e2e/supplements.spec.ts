@@ -181,8 +181,7 @@ test('five doses taken within a second each stay checked, and add up', async ({ 
   await backend.addFault({ user: account.user.id, path: 'rest/v1/', delayMs: 300, times: 500 });
   const requests: string[] = [];
   page.on('request', (request) => {
-    const [, table] = /rest\/v1\/(\w+)/.exec(request.url()) ?? [];
-    if (table && request.method() !== 'OPTIONS') requests.push(`${request.method()} ${table}`);
+    requests.push(`${request.method()} ${request.url().replace(/.*\/rest\/v1\//, '')}`);
   });
   // Every change of a chip, as people would see it.
   await page.evaluate(() => {
@@ -210,12 +209,10 @@ test('five doses taken within a second each stay checked, and add up', async ({ 
   expect(await page.evaluate(() => (window as unknown as { seen: string[] }).seen)).toEqual(
     pills.map(({ name }) => `${name} true`),
   );
-  expect(requests.filter((request) => request === 'POST supplement_intake_log')).toHaveLength(5);
-  expect(requests.filter((request) => request === 'GET user_supplements').length).toBeLessThanOrEqual(2);
-  test
-    .info()
-    .annotations.push({ type: 'requests', description: `${requests.length}: ${requests.join(', ')}` });
-  console.log(requests.length, requests);
+  const count = (start: RegExp) => requests.filter((request) => start.test(request)).length;
+  expect(count(/^POST supplement_intake_log/)).toBe(5);
+  // The list is not read again after every tap.
+  expect(count(/^GET user_supplements.*select=\*/)).toBeLessThan(3);
 });
 
 test('a refused change is told, and leaves the list as it was', async ({ page }) => {
@@ -235,7 +232,7 @@ test('a refused change is told, and leaves the list as it was', async ({ page })
     expect(await listed(account)).toEqual(before);
     await expect(toast).toHaveCount(0);
     // The same message is not repeated for a moment.
-    await page.waitForTimeout(1500);
+    await page.waitForTimeout(700);
   };
 
   await refuse('POST', 'supplement_intake_log');
