@@ -1,6 +1,6 @@
 import { expect, test, type Page } from '@playwright/test';
 
-import { type Account, backend, openApp } from './fixtures';
+import { type Account, backend, openApp, pressEscape } from './fixtures';
 
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
 
@@ -61,6 +61,33 @@ test('says when a memory was not saved, and why', async ({ page }) => {
   await expect(page.getByText('29 / 30 memories')).toBeVisible();
   await add(page, 'Likes tea', 'Dietary');
   await expect(notice.getByText('30 memories at most')).toBeVisible();
+});
+
+test('a memory that is stored late leaves the next one alone, which is being typed', async ({ page }) => {
+  const account = await newAccount();
+  await openApp(page, { as: account, path: '/memory' });
+  await expect(page.getByText('0 / 30 memories')).toBeVisible();
+  let store = () => {};
+  const stored = new Promise<void>((resolve) => (store = resolve));
+  await page.route('**/rest/v1/ai_memories*', async (route) => {
+    await stored;
+    await route.continue();
+  });
+  const sheet = page.getByRole('dialog', { name: 'Add Memory' });
+  const field = sheet.getByRole('textbox');
+  await button(page, 'Add Memory').click();
+  await expect(field).toBeFocused();
+  await field.fill('Likes tea');
+  await sheet.getByRole('button', { name: 'OK' }).click();
+  await pressEscape(page);
+  await expect(sheet).toBeHidden();
+
+  await button(page, 'Add Memory').click();
+  await expect(field).toBeFocused();
+  await field.fill('Likes jazz');
+  store();
+  await expect(page.getByText('1 / 30 memories')).toBeVisible();
+  await expect(field).toHaveValue('Likes jazz');
 });
 
 test('the goals are kept by the set-up, which can be run again from here', async ({ page }) => {

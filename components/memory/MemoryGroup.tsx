@@ -88,7 +88,7 @@ const styles = StyleSheet.create({
   chevron: { width: 12, textAlign: 'center' },
   icon: { width: 20, textAlign: 'center' },
   fill: { flex: 1 },
-  content: { paddingLeft: 48, paddingRight: Space.l, paddingBottom: Space.xs },
+  content: { paddingLeft: 48, paddingRight: Space.l, paddingBottom: Space.s },
   none: { paddingBottom: Space.m },
   line: { flexDirection: 'row', alignItems: 'center', gap: Space.s, minHeight: 44 },
 });

@@ -28,15 +28,19 @@ export function MemoryScreen() {
   const { memories, loading, failed, loadMemories, addMemory, removeMemory } = useMemory(
     useAuthContext().user?.id,
   );
-  const [adding, setAdding] = useState(false);
+  /** A new object for each opening of the sheet */
+  const [sheet, setSheet] = useState<object | null>(null);
 
   const textOf = ({ content, content_display }: AIMemory) => (chinese && content_display) || content;
   const goal = memories.find(({ source }) => source === 'goal');
+  /** Until then an empty list says nothing. */
+  const isKnown = memories.length > 0 || !(loading || failed);
   const count = memories.filter(({ source }) => source !== 'goal').length;
 
   const add = async (text: string, category: MemoryCategory) => {
     const saved = await addMemory(text, text, category);
-    setAdding(false);
+    // On a slow network the user may have closed it meanwhile, and be typing the next one.
+    setSheet((shown) => (shown === sheet ? null : shown));
     if (saved) return;
     const isFull = memories.length >= MAX_MEMORIES;
     void alert(t.notSaved, isFull ? fmt(t.full, { most: MAX_MEMORIES }) : t.tryAgain);
@@ -54,26 +58,30 @@ export function MemoryScreen() {
   return (
     <Screen
       title={t.aiMemory}
-      actions={<HeaderButton icon="plus" label={t.aiMemoryAddTitle} onPress={() => setAdding(true)} />}
+      actions={<HeaderButton icon="plus" label={t.aiMemoryAddTitle} onPress={() => setSheet({})} />}
       style={styles.page}
     >
-      <AppText size="small" tone="muted" style={styles.count}>
-        {fmt(t.count, { n: count, most: MAX_MEMORIES })}
-      </AppText>
-      {goal && <GoalCard text={goal.content_display || textOf(goal)} />}
-      <Card flush>
-        {CATEGORIES.map(({ key, icon, label }) => (
-          <MemoryGroup
-            key={key}
-            icon={icon}
-            label={t[label]}
-            memories={memories
-              .filter(({ category }) => category === key)
-              .map((memory) => ({ id: memory.id, text: textOf(memory) }))}
-            onDelete={remove}
-          />
-        ))}
-      </Card>
+      {isKnown && (
+        <>
+          <AppText size="small" tone="muted" style={styles.count}>
+            {fmt(t.count, { n: count, most: MAX_MEMORIES })}
+          </AppText>
+          {goal && <GoalCard text={goal.content_display || textOf(goal)} />}
+          <Card flush>
+            {CATEGORIES.map(({ key, icon, label }) => (
+              <MemoryGroup
+                key={key}
+                icon={icon}
+                label={t[label]}
+                memories={memories
+                  .filter(({ category }) => category === key)
+                  .map((memory) => ({ id: memory.id, text: textOf(memory) }))}
+                onDelete={remove}
+              />
+            ))}
+          </Card>
+        </>
+      )}
       {memories.length === 0 && (
         <LoadState
           state={loading ? 'loading' : failed ? 'failed' : 'empty'}
@@ -83,7 +91,7 @@ export function MemoryScreen() {
           onRetry={loadMemories}
         />
       )}
-      <MemoryModal visible={adding} onConfirm={add} onClose={() => setAdding(false)} />
+      <MemoryModal visible={sheet !== null} onConfirm={add} onClose={() => setSheet(null)} />
     </Screen>
   );
 }
