@@ -1,12 +1,12 @@
 import { useState } from 'react';
 import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
 
-import { useOpened } from '@/components/meals/useOpened';
 import { AnimatedCollapse } from '@/components/ui/AnimatedCollapse';
 import { AppText } from '@/components/ui/AppText';
 import { Reach } from '@/components/ui/Reach';
 import { Icon } from '@/components/ui/Icon';
 import { SpeakerButton } from '@/components/ui/SpeakerButton';
+import { useOpened } from '@/components/ui/useOpened';
 import { Space } from '@/constants/theme';
 import { useLanguage, useTexts } from '@/hooks/useTexts';
 import { useColors } from '@/hooks/useTheme';

@@ -2,7 +2,6 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { LogToast } from '@/components/home/LogToast';
-import { useOpened } from '@/components/meals/useOpened';
 import { type CatalogueKey, CATALOGUES } from '@/components/quick-record/catalogues';
 import { type CoffeeChoice, coffeeFood } from '@/components/quick-record/coffee-choice';
 import { CoffeePanel } from '@/components/quick-record/CoffeePanel';
@@ -14,6 +13,7 @@ import { useQuickLog } from '@/components/quick-record/useQuickLog';
 import { useCurrentUnit } from '@/components/quick-record/useCurrentUnit';
 import { WaterPanel } from '@/components/quick-record/WaterPanel';
 import { AnimatedCollapse } from '@/components/ui/AnimatedCollapse';
+import { useOpened } from '@/components/ui/useOpened';
 import type { DrinkPreset } from '@/constants/drinks/drink';
 import { fmt } from '@/constants/i18n';
 import { guessMealTypeByTime, type MealType } from '@/constants/meal-types';

@@ -1,13 +1,13 @@
 import { useRef, useState } from 'react';
 import { Pressable, type ScrollView, StyleSheet, View } from 'react-native';
 
-import { useOpened } from '@/components/meals/useOpened';
 import { AnimatedCollapse } from '@/components/ui/AnimatedCollapse';
 import { AppText } from '@/components/ui/AppText';
 import { Card } from '@/components/ui/Card';
 import { Icon } from '@/components/ui/Icon';
 import { Reach } from '@/components/ui/Reach';
 import { Screen } from '@/components/ui/Screen';
+import { useOpened } from '@/components/ui/useOpened';
 import { AmountPanel } from '@/components/water/AmountPanel';
 import { BackfillSheet } from '@/components/water/BackfillSheet';
 import { DayFigures } from '@/components/water/DayFigures';
