@@ -2,7 +2,6 @@ import { type DailyTargetsPatch, NUTRITION_METRICS } from '@/constants/nutrition
 import { getLocalDateString } from '@/lib/dates/local-date';
 import { callTable, failed, firstRow } from '@/lib/http/table';
 import { buildTargetsForProfile } from '@/lib/nutrition/daily-targets';
-import { forgetFormerWaterGoal, formerWaterGoal } from '@/lib/records/former-water-goal';
 import { readActiveGoal } from '@/lib/records/goal';
 import type { DailyInputPatch } from '@/lib/records/ledger-math';
 import { oweSync, settleOwedDays } from '@/lib/records/ledger-settle';
@@ -62,24 +61,8 @@ export async function readToday(userId: string): Promise<Result<DailyInputRow | 
     if (!turned.success) return turned;
     row = turned.data;
   }
-  if (row) row = await endRaisedGoal(row);
   if (row && (await settleOwedDays(userId))) row = (await readDay(userId, today)) ?? row;
   return { success: true, data: row };
-}
-
-/** Yesterday's water goal may have been raised for that day only. After a failure the next read tries again. */
-async function endRaisedGoal(row: DailyInputRow): Promise<DailyInputRow> {
-  const goal = formerWaterGoal(row);
-  if (goal === null) return row;
-  const result = await callTable<DailyInputRow[]>('PATCH', 'daily_input', {
-    query: { id: `eq.${row.id}`, date: `eq.${row.date}` },
-    prefer: 'return=representation',
-    body: { intake_water_target: goal },
-    silent: true,
-    label: 'endRaisedGoal',
-  });
-  if (result.success) forgetFormerWaterGoal(row.user_id);
-  return (result.success && firstRow(result)) || row;
 }
 
 /** Any other date counts as a new day, also a later one: the device's clock may have been turned back. */
@@ -136,14 +119,15 @@ export const NO_INTAKE: DailyInputPatch = {
   gi_count: 0,
 };
 
-/** The same row is reused for the next day, with its targets. */
+/** The same row is reused for the next day, with its targets. A water goal that was raised for a day ends with it. */
 async function resetDailyInputForNewDay(row: DailyInputRow, today: string): Promise<Result<DailyInputRow>> {
+  const goal = row.usual_water_target;
   const result = await callTable<DailyInputRow[]>('PATCH', 'daily_input', {
     // The old date is part of the filter: another device may have started the new day already, and logged
     // since.
     query: { id: `eq.${row.id}`, date: `eq.${row.date}` },
     prefer: 'return=representation',
-    body: { date: today, ...NO_INTAKE },
+    body: { date: today, ...NO_INTAKE, ...(goal && { intake_water_target: goal, usual_water_target: null }) },
     label: 'resetDailyInputForNewDay',
   });
   const reset = result.success ? firstRow(result) : null;

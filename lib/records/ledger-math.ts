@@ -8,7 +8,8 @@ import { type FoodData, nutrientOf } from '@/lib/nutrition/food-record';
 import type { DailyInputRow } from '@/lib/tables/daily-row';
 import { round } from '@/lib/utils/round';
 
-export type DailyInputPatch = Partial<Record<CurrentColumn | TargetColumn | 'gi_count', number>>;
+export type DailyInputPatch = Partial<Record<CurrentColumn | TargetColumn | 'gi_count', number>> &
+  Partial<Pick<DailyInputRow, 'usual_water_target'>>;
 
 /** The nutrients of one dose of a supplement. */
 type Dose = Readonly<Partial<Record<NutrientKey, number | null>>>;

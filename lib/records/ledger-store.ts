@@ -13,8 +13,6 @@ const KEYS = {
   kept: 'ledger_kept_archives_v1::',
   /** Meals that are not known to be stored */
   attempts: 'meal_attempts_v1::',
-  /** The water goal to return to after a day with a higher one */
-  raised: 'raised_water_goal_v1::',
 };
 type Name = keyof typeof KEYS;
 

@@ -35,9 +35,11 @@ export function updateTodayNutrition(
   patch: DailyInputPatch,
   rowId?: DailyInputRow['id'],
 ): Promise<Result<DailyInputRow>> {
+  // A new water goal also counts tomorrow.
+  const body = 'intake_water_target' in patch ? { ...patch, usual_water_target: null } : patch;
   return inTurn(userId, async () => {
     const which: Query = rowId === undefined ? { date: `eq.${getLocalDateString()}` } : { id: `eq.${rowId}` };
-    const result = await patchRow({ ...which, user_id: `eq.${userId}` }, patch);
+    const result = await patchRow({ ...which, user_id: `eq.${userId}` }, body);
     if (!result.success) return result;
     return result.data ? { success: true, data: result.data } : failed(NO_ROW);
   });
@@ -46,8 +48,13 @@ export function updateTodayNutrition(
 type Query = Record<string, string>;
 const NO_ROW = { zh: '更新失败: 0 rows', en: 'Update failed: 0 rows' };
 
+/** Counts what this phone has changed: a row that was read before may be out of date. */
+let changes = 0;
+export const changeCount = (): number => changes;
+
 /** Null when no row fits the query. */
 async function patchRow(query: Query, body: DailyInputPatch): Promise<Result<DailyInputRow | null>> {
+  changes++;
   const result = await callTable<DailyInputRow[]>('PATCH', 'daily_input', {
     query,
     prefer: 'return=representation',
@@ -109,6 +116,7 @@ export async function settleLedger(userId: string): Promise<void> {
 /** Adds the day's totals up again from its records. Never fails; a failed attempt is repeated later. */
 export async function syncDailyInputFromMeals(userId: string, date = getLocalDateString()): Promise<void> {
   if (!userId) return;
+  changes++;
   const notRun = await inTurn(userId, () => settleDay(userId, date), `sync ${date}`);
   if (notRun) oweSync(userId, 'changed', date);
 }

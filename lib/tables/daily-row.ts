@@ -8,6 +8,8 @@ export type DailyInputRow = Record<CurrentColumn | TargetColumn, number | null> 
   date: string;
   /** How many foods the average GI covers */
   gi_count: number | null;
+  /** While the water goal is raised for this day only: the goal that the next day begins with. */
+  usual_water_target: number | null;
   created_at: string;
   updated_at: string;
 };

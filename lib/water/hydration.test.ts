@@ -31,6 +31,11 @@ describe('the status of the day', () => {
     const flags = { goalReached: false, overHydrated: false };
     expect(getHydrationStatus(current, target)).toMatchObject({ ...flags, ...is });
   });
+
+  it('praises nobody for drinking up to a limit', () => {
+    expect(getHydrationStatus(1000, 1000, true)).toMatchObject({ goalReached: false, remaining: 0 });
+    expect(getHydrationStatus(1100, 1000, true)).toMatchObject({ overHydrated: true });
+  });
 });
 
 it.each([

@@ -24,6 +24,8 @@ export interface HydrationStatus {
   pct: number;
   /** The same as a share from 0 to 1. */
   fill: number;
+  /** The target is the most that the user may drink (`limitsWater`), so that nothing is to be reached. */
+  isLimit: boolean;
   /** Excludes `overHydrated`. */
   goalReached: boolean;
   overHydrated: boolean;
@@ -32,7 +34,7 @@ export interface HydrationStatus {
 const amountOf = (value: unknown): number => Math.max(0, Number(value) || 0);
 
 /** Where the day stands. Anything but a positive number counts as 0. */
-export function getHydrationStatus(currentMl: unknown, targetMl: unknown): HydrationStatus {
+export function getHydrationStatus(currentMl: unknown, targetMl: unknown, isLimit = false): HydrationStatus {
   const [current, target] = [amountOf(currentMl), amountOf(targetMl)];
   // Food brings tenths: 2000 - 1370.4 would be 629.5999999999999.
   const remaining = Math.max(0, round(target - current, 4));
@@ -44,7 +46,8 @@ export function getHydrationStatus(currentMl: unknown, targetMl: unknown): Hydra
     remaining,
     pct: round(share * 100),
     fill: Math.min(1, share),
-    goalReached: target > 0 && remaining === 0 && !overHydrated,
+    isLimit,
+    goalReached: !isLimit && target > 0 && remaining === 0 && !overHydrated,
     overHydrated,
   };
 }

@@ -90,6 +90,15 @@ it('raises the goal for one day only, and leaves alone what was changed elsewher
   await lib.updateTodayNutrition(user, { intake_water_target: 3000 });
   at('2027-03-07', '08:00');
   expect(await today()).toMatchObject({ intake_water_target: 3000 });
+  expect(
+    await bench.sql(
+      'select date::text, intake_water_target as goal from public.daily_input_history where user_id = $1 order by date',
+      [user],
+    ),
+  ).toEqual([
+    { date: '2027-03-05', goal: usual + 400 },
+    { date: '2027-03-06', goal: 3000 },
+  ]);
 });
 
 const hourly = { ...DEFAULT_REMINDER_SETTINGS.water, enabled: true, startTime: '07:00' };
