@@ -1,6 +1,11 @@
 import { beforeEach, expect, it, vi } from 'vitest';
 
-import { createTodayNutrition, getTodayNutrition, NO_DAY } from '@/lib/records/ledger';
+import {
+  createTodayNutrition,
+  getTodayNutrition,
+  NO_DAY,
+  syncDailyInputFromMeals,
+} from '@/lib/records/ledger';
 import type { DailyInputRow } from '@/lib/tables/daily-row';
 import { createTodayRow, readTodayAhead, rowOn } from '@/lib/today/today-row';
 import type { Result } from '@/lib/utils/result';
@@ -69,6 +74,17 @@ it.each([
   await day.load();
   expect(getTodayNutrition).toHaveBeenCalledTimes(reads + 1);
   vi.useRealTimers();
+});
+
+it('reads the day again when something was logged since it was read ahead', async () => {
+  vi.mocked(getTodayNutrition).mockResolvedValue(read(row(500)));
+  readTodayAhead('anna');
+  await syncDailyInputFromMeals('anna');
+  vi.mocked(getTodayNutrition).mockResolvedValue(read(row(800)));
+  const day = createTodayRow('anna');
+  expect(day.store.get()).toBeNull();
+  await day.load();
+  expect(day.store.get()).toEqual(row(800));
 });
 
 it('counts the row of another date as a day that has just begun', () => {

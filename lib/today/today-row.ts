@@ -1,4 +1,4 @@
-import { createTodayNutrition, getTodayNutrition, NO_DAY } from '@/lib/records/ledger';
+import { changeCount, createTodayNutrition, getTodayNutrition, NO_DAY } from '@/lib/records/ledger';
 import { NO_INTAKE } from '@/lib/records/ledger-day';
 import type { DailyInputRow } from '@/lib/tables/daily-row';
 import type { Result } from '@/lib/utils/result';
@@ -14,6 +14,8 @@ interface Ahead {
   answeredAt: number;
   reply: Promise<Result<DailyInputRow>>;
   row: DailyInputRow | null;
+  /** The ledger's count of changes when it was asked for. */
+  changes: number;
 }
 
 /** Older than this, a day that was read ahead may have changed since. */
@@ -23,7 +25,7 @@ let ahead: Ahead | null = null;
 /** Asks for the day while the screen that shows it still loads. The screen begins with the answer. */
 export function readTodayAhead(userId: string): void {
   const reply = getTodayNutrition(userId);
-  const mine: Ahead = { userId, answeredAt: Infinity, reply, row: null };
+  const mine: Ahead = { userId, answeredAt: Infinity, reply, row: null, changes: changeCount() };
   ahead = mine;
   void reply.then((result) => {
     mine.answeredAt = Date.now();
@@ -32,7 +34,12 @@ export function readTodayAhead(userId: string): void {
 }
 
 const aheadFor = (userId: string | null | undefined): Ahead | null =>
-  ahead && ahead.userId === userId && Date.now() - ahead.answeredAt < AHEAD_MS ? ahead : null;
+  ahead &&
+  ahead.userId === userId &&
+  ahead.changes === changeCount() &&
+  Date.now() - ahead.answeredAt < AHEAD_MS
+    ? ahead
+    : null;
 
 async function readToday(userId: string): Promise<Result<DailyInputRow>> {
   const early = aheadFor(userId);
