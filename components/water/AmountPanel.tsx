@@ -51,11 +51,11 @@ export function AmountPanel({ unit, recommended, onDrink }: Props) {
   const asking = useOneAtATime();
   const recording = useOneAtATime();
 
+  // What somebody chose stays until it is recorded, also when that fails.
   const [suggested, setSuggested] = useState(0);
-  if (suggested !== recommended) {
+  if (suggested !== recommended && !chosen) {
     setSuggested(recommended);
-    // Whoever chose an amount before the day was loaded keeps it.
-    if (recommended > 0 && !(suggested === 0 && chosen)) setAmount(recommended);
+    if (recommended > 0) setAmount(recommended);
   }
 
   const choose = (ml: number) => {
@@ -79,7 +79,8 @@ export function AmountPanel({ unit, recommended, onDrink }: Props) {
       if (!wanted) return;
       await recording.run(async () => {
         haptic('medium');
-        if (await onDrink(amount)) setRecorded(amount);
+        if (!(await onDrink(amount))) return;
+        setRecorded(amount);
         setChosen(false);
       });
     });

@@ -3,6 +3,7 @@ import { Pressable, StyleSheet, View } from 'react-native';
 import { AppText } from '@/components/ui/AppText';
 import { FitText } from '@/components/ui/FitText';
 import { Icon } from '@/components/ui/Icon';
+import { texts } from '@/components/water/texts';
 import { fmt } from '@/constants/i18n';
 import { AppFonts, Space } from '@/constants/theme';
 import { useTexts } from '@/hooks/useTexts';
@@ -18,12 +19,12 @@ interface Props {
   onToggleGoal: () => void;
 }
 
-/** Drunk, goal and rest. The goal opens the card that raises it. */
+/** Drunk, goal and rest. The goal opens the card that raises it; a limit stays as it is. */
 export function DayFigures({ status, unit, remindersLeft, goalOpen, onToggleGoal }: Props) {
-  const t = useTexts();
+  const t = useTexts(texts);
   const colors = useColors();
   const dark = useColorScheme() === 'dark';
-  const { current, target, remaining, goalReached, overHydrated } = status;
+  const { current, target, remaining, isLimit, goalReached, overHydrated } = status;
   const blue = withLightness('#3b82f6', dark ? 0.68 : 0.48);
   const amber = withLightness('#f59e0b', dark ? 0.6 : 0.33);
   const [rest, restColor] = overHydrated
@@ -32,6 +33,7 @@ export function DayFigures({ status, unit, remindersLeft, goalOpen, onToggleGoal
       ? [t.waterGoalStatReached, colors.successText]
       : [formatWaterBig(remaining, unit), amber];
   const goal = formatWaterBig(target, unit);
+  const goalName = isLimit ? t.dailyLimit : t.waterDailyGoal;
   return (
     <View style={styles.row}>
       <View style={styles.cell}>
@@ -42,7 +44,8 @@ export function DayFigures({ status, unit, remindersLeft, goalOpen, onToggleGoal
       </View>
       <Pressable
         role="button"
-        aria-label={`${t.waterDailyGoal}: ${goal}`}
+        aria-label={`${goalName}: ${goal}`}
+        disabled={isLimit}
         aria-expanded={goalOpen}
         onPress={onToggleGoal}
         style={({ pressed }) => [
@@ -54,10 +57,12 @@ export function DayFigures({ status, unit, remindersLeft, goalOpen, onToggleGoal
       >
         <View style={styles.goal}>
           <FitText style={[styles.figure, goalOpen && { color: blue }]}>{goal}</FitText>
-          <Icon name={goalOpen ? 'times' : 'pencil'} size={12} color={goalOpen ? blue : colors.icon} />
+          {!isLimit && (
+            <Icon name={goalOpen ? 'times' : 'pencil'} size={12} color={goalOpen ? blue : colors.icon} />
+          )}
         </View>
         <AppText size="caption" tone="muted">
-          {t.waterDailyGoal}
+          {goalName}
         </AppText>
       </Pressable>
       <View style={styles.cell}>
@@ -65,7 +70,7 @@ export function DayFigures({ status, unit, remindersLeft, goalOpen, onToggleGoal
         <AppText size="caption" tone="muted">
           {t.waterRemaining}
         </AppText>
-        {!goalReached && !overHydrated && (
+        {!goalReached && !overHydrated && !isLimit && (
           <AppText size="caption" tone="muted">
             {fmt(t.waterSessionsLeft, { n: remindersLeft })}
           </AppText>

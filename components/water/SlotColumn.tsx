@@ -39,8 +39,8 @@ const amountText = (ml: number, unit: WaterUnit) => (unit === 'oz' ? `${mlToOz(m
 
 function labelOf({ status, actualMl, plannedMl }: WaterTimelineSlot, unit: WaterUnit): string {
   if (status === 'past-skip') return '—';
-  if (status === 'future') return plannedMl > 0 ? amountText(plannedMl, unit) : '';
-  return amountText(status === 'now' && actualMl === 0 ? plannedMl : actualMl, unit);
+  const ml = status === 'future' ? plannedMl : actualMl || plannedMl;
+  return ml > 0 ? amountText(ml, unit) : '';
 }
 
 interface Props {

@@ -7,6 +7,7 @@ import { useNutrition } from '@/hooks/useNutrition';
 import { useOneAtATime } from '@/hooks/useOneAtATime';
 import { useTexts } from '@/hooks/useTexts';
 import { getLocalDateString } from '@/lib/dates/local-date';
+import { limitsWater } from '@/lib/nutrition/conditions';
 import { alert } from '@/lib/platform/dialog';
 import { haptic } from '@/lib/platform/haptics';
 import { loadReminderSettingsLocal } from '@/lib/reminders/settings';
@@ -47,10 +48,14 @@ export function useWaterPage() {
   const status = getHydrationStatus(
     round(row?.intake_water_current ?? 0),
     round(row?.intake_water_target ?? 0) || WATER_DEFAULT_TARGET_ML,
+    limitsWater(profile),
   );
-  const recommended = row || asked ? recommendedWaterMl(status.remaining, moment.now, moment.water) : 0;
+  const suggests = !status.isLimit && (row || asked);
+  const recommended = suggests ? recommendedWaterMl(status.remaining, moment.now, moment.water) : 0;
   const drinks = plainWater?.date === today ? plainWater.drinks : [];
-  const slots = buildTimeline({ ...moment, drinks, recommended });
+  const remindersOff = !moment.water?.enabled;
+  // Without reminders the slots are an example that advertises them.
+  const slots = remindersOff && status.isLimit ? [] : buildTimeline({ ...moment, drinks, recommended });
 
   const loadDrinks = (): Promise<void> => {
     const date = getLocalDateString();
@@ -83,14 +88,10 @@ export function useWaterPage() {
   const drink = async (ml: number, at?: Date): Promise<boolean> => {
     if (!userId) return false;
     const result = await logWater({ userId, ml, unit, at, addWater });
-    if (result.success) {
-      haptic('success');
-      setMoment(look());
-      void loadDrinks();
-    } else {
-      fail(result.error);
-      void reload();
-    }
+    if (result.success) haptic('success');
+    else fail(result.error);
+    // The day follows its records. After a lost answer that is not what was shown at once.
+    void reload();
     return result.success;
   };
 
@@ -102,7 +103,7 @@ export function useWaterPage() {
     status,
     recommended,
     remindersLeft: left,
-    remindersOff: !moment.water?.enabled,
+    remindersOff,
     slots,
     goal: goalRange(profile?.weight, status.target, status.current),
     drink,
