@@ -78,6 +78,29 @@ test('home shows the few nutrients that matter, says why, and leads to all of th
   await expect(sheet(page)).toHaveCount(0);
 });
 
+test('nobody with weak kidneys is urged to drink', async ({ page }) => {
+  const reminders = { water: { enabled: true, startTime: '00:00', endTime: '23:59', intervalHours: 0.5 } };
+  const account = await backend.createAccount({
+    onboarded: true,
+    profile: {
+      language: 'en',
+      volume_unit: 'ml',
+      health_conditions: ['kidney_disease'],
+      ckd_egfr: 20,
+      reminder_settings: reminders,
+    },
+  });
+  await eat(account, { water_current: 600, water_target: 1500 });
+  await openApp(page, { as: account });
+  const water = page.getByRole('button', { name: /^Today's Hydration Log, 600 ml/ });
+  await expect(water).toHaveAccessibleName("Today's Hydration Log, 600 ml / 1500 ml, 900 ml remaining");
+  await scrollTo(water);
+  await water.click();
+  await expect(page.getByRole('button', { name: 'Daily Limit: 1,500 ml' })).toBeDisabled();
+  await expect(page.getByRole('button', { name: /^Add / })).toBeVisible();
+  await expect(page.getByText(/^Suggested/)).toHaveCount(0);
+});
+
 test('without a goal the card invites to set one', async ({ page }) => {
   const account = await backend.createAccount({ onboarded: true, profile: { language: 'en' } });
   await backend.sql('update profiles set health_goal = null where id = $1', [account.user.id]);

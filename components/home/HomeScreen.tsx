@@ -101,6 +101,7 @@ function Home({ userId }: { userId: string | null }) {
         <QuickActions anchorRef={anchors.quickActions} />
         <TodayWaterCard
           userId={userId}
+          profile={profile}
           nutrition={day.row}
           inFront={inFront && waterInView}
           anchorRef={anchors.water}

@@ -128,7 +128,9 @@ it.each(NUTRITION_METRICS.map((metric) => [metric.key, metric] as const))(
 
 it('a dialog tells the source, and then who differs', () => {
   expect(Object.keys(METRIC_INFO)).toHaveLength(49);
-  expect(buildMetricBody('net_carbs', 'en')).toMatch(/^Half of your energy.*\n\n⚡ May vary\nFor weight loss/);
+  expect(buildMetricBody('net_carbs', 'en')).toMatch(
+    /^Half of your energy.*\n\n⚡ May vary\nFor weight loss/,
+  );
   expect(buildMetricBody('avg_gi', 'zh')).toMatch(/^按血糖指数.*\n\n⚡ 因人而异\n减重/);
   expect([buildMetricBody('carbs', 'en'), buildMetricBody('toString', 'en')]).toEqual([null, null]);
 });

@@ -1,7 +1,8 @@
-import type { DailyTargetsPatch } from '@/constants/nutrition-metrics';
+import type { DailyTargetsPatch, NutrientKey } from '@/constants/nutrition-metrics';
 import type { NutritionRules } from '@/constants/nutrition-rules';
 import type { GoalTargets } from '@/lib/nutrition/goal-targets';
 import { getNutritionRules } from '@/lib/nutrition/rules';
+import type { ProfileRow } from '@/lib/tables/profile-row';
 import { round } from '@/lib/utils/round';
 
 export type KidneyStage = 'G1' | 'G2' | 'G3a' | 'G3b' | 'G4' | 'G5';
@@ -51,6 +52,28 @@ export function applyCKDAdjustments(
     ? { ...goal, protein: protein(perKg.g4), water: Math.min(water, limit.g4_cap) }
     : { ...goal, protein: protein(perKg.g5), water: Math.min(water, limit.g5_cap) };
 }
+
+/**
+ * What weak kidneys clear badly. How much of it is good only blood values tell, so that without an eGFR all of it
+ * counts.
+ */
+export function kidneyLimits(
+  { health_conditions, ckd_egfr: egfr, ckd_acr: acr }: Partial<ProfileRow>,
+  { ckd }: NutritionRules = getNutritionRules(),
+): NutrientKey[] {
+  if (!health_conditions?.includes('kidney_disease')) return [];
+  if (!egfr) return ['potassium', 'phosphorus', 'protein', 'water'];
+  const leaking = acr != null && getCKDAStage(acr) === 'A3';
+  return [
+    ...(egfr < ckd.egfrThresholds.g3a ? (['potassium', 'water'] as const) : []),
+    ...(egfr < ckd.egfrThresholds.g2 ? (['phosphorus'] as const) : []),
+    ...(egfr < ckd.egfrThresholds.g2 || leaking ? (['protein'] as const) : []),
+  ];
+}
+
+/** With weak kidneys the doctor sets how much to drink: the day's water is a limit then, and no goal. */
+export const limitsWater = (profile: Partial<ProfileRow> | null | undefined): boolean =>
+  !!profile && kidneyLimits(profile).includes('water');
 
 /** Combines a condition's value with the one that earlier conditions have set. */
 type Step = (current: number | undefined, value: number) => number;

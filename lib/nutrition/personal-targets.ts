@@ -8,7 +8,7 @@ import {
   type TargetColumn,
 } from '@/constants/nutrition-metrics';
 import type { NutritionRules } from '@/constants/nutrition-rules';
-import { applyCKDAdjustments, applyConditionAdjustments, getCKDAStage } from '@/lib/nutrition/conditions';
+import { applyCKDAdjustments, applyConditionAdjustments, kidneyLimits } from '@/lib/nutrition/conditions';
 import { buildBaselineTargets } from '@/lib/nutrition/daily-targets';
 import {
   calculateGoalTargets,
@@ -182,24 +182,6 @@ export function nutrientLimits(
   }
   const caps = specs.filter(({ direction }) => direction === 'cap');
   return new Set([...caps.map(({ key }) => key), ...kidneyLimits(profile, rules)]);
-}
-
-/**
- * What weak kidneys clear badly. How much of it is good only blood values tell, so that without an eGFR all of it
- * counts.
- */
-function kidneyLimits(
-  { health_conditions, ckd_egfr: egfr, ckd_acr: acr }: Partial<ProfileRow>,
-  { ckd }: NutritionRules,
-): NutrientKey[] {
-  if (!health_conditions?.includes('kidney_disease')) return [];
-  if (!egfr) return ['potassium', 'phosphorus', 'protein', 'water'];
-  const leaking = acr != null && getCKDAStage(acr) === 'A3';
-  return [
-    ...(egfr < ckd.egfrThresholds.g3a ? (['potassium', 'water'] as const) : []),
-    ...(egfr < ckd.egfrThresholds.g2 ? (['phosphorus'] as const) : []),
-    ...(egfr < ckd.egfrThresholds.g2 || leaking ? (['protein'] as const) : []),
-  ];
 }
 
 function pregnancyTargets(

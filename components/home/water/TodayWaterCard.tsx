@@ -17,11 +17,14 @@ import { fade, Space, Status } from '@/constants/theme';
 import { useLive, useWaterUnit } from '@/hooks/useLive';
 import { useTexts } from '@/hooks/useTexts';
 import { useColors, useColorScheme } from '@/hooks/useTheme';
+import { limitsWater } from '@/lib/nutrition/conditions';
 import type { DailyInputRow } from '@/lib/tables/daily-row';
+import type { ProfileRow } from '@/lib/tables/profile-row';
 import { useTodayMeals } from '@/lib/today/today-meals';
 import { round } from '@/lib/utils/round';
 import {
   formatWater,
+  formatWaterNum,
   getHydrationStatus,
   getNextWaterReminderTime,
   HYDRATION_COLORS,
@@ -33,6 +36,7 @@ import {
 
 interface Props {
   userId: string | null;
+  profile: ProfileRow | null;
   /** Null while the day loads. */
   nutrition: DailyInputRow | null;
   /** The user sees the home tab. */
@@ -43,7 +47,7 @@ interface Props {
 }
 
 /** The day's water. A touch opens the water page. */
-export function TodayWaterCard({ userId, nutrition, inFront, anchorRef, linkAnchorRatio }: Props) {
+export function TodayWaterCard({ userId, profile, nutrition, inFront, anchorRef, linkAnchorRatio }: Props) {
   const t = useTexts();
   const colors = useColors();
   const dark = useColorScheme() === 'dark';
@@ -53,8 +57,12 @@ export function TodayWaterCard({ userId, nutrition, inFront, anchorRef, linkAnch
 
   const { intake_water_current: drunk, intake_water_target: target } = nutrition ?? {};
   // The water in food has decimals that nobody wants to read.
-  const status = getHydrationStatus(round(drunk ?? 0), round(target ?? 0) || WATER_DEFAULT_TARGET_ML);
-  const { remaining, goalReached, overHydrated } = status;
+  const status = getHydrationStatus(
+    round(drunk ?? 0),
+    round(target ?? 0) || WATER_DEFAULT_TARGET_ML,
+    limitsWater(profile),
+  );
+  const { remaining, isLimit, goalReached, overHydrated } = status;
   const nextTime = useLive(() => getNextWaterReminderTime(), inFront);
   const suggested = useLive(() => recommendedWaterMl(remaining), inFront);
   if (!userId) return null;
@@ -74,10 +82,12 @@ export function TodayWaterCard({ userId, nutrition, inFront, anchorRef, linkAnch
   const statusText = {
     over: t.waterOverHydStat,
     reached: t.waterGoalReached,
-    open: fmt(t.todayWaterRemaining, { amount: formatWater(remaining, unit) }),
+    open: isLimit
+      ? fmt(t.remainingQuota, { n: formatWaterNum(remaining, unit), unit })
+      : fmt(t.todayWaterRemaining, { amount: formatWater(remaining, unit) }),
   }[state];
   const next =
-    nextTime && remaining > 0
+    nextTime && remaining > 0 && !isLimit
       ? `${fmt(t.todayWaterNext, { time: nextTime })} · ${fmt(t.waterRecommendBadge, { amount: formatWater(suggested, unit) })}`
       : '';
   const amounts = `${formatWater(status.current, unit)} / ${formatWater(status.target, unit)}`;
@@ -119,7 +129,8 @@ export function TodayWaterCard({ userId, nutrition, inFront, anchorRef, linkAnch
                 {...{ status, unit, color, accent, statusText, next, inFront }}
                 composition={filled}
               />
-              {filled && <WaterLegend composition={filled} unit={unit} />}
+              {/* It misses plain water in a day without any. */}
+              {filled && (filled.active > 0 || !isLimit) && <WaterLegend composition={filled} unit={unit} />}
             </View>
           ) : (
             <View testID="loading" style={styles.info}>
