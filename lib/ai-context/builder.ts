@@ -2,7 +2,7 @@ import type { AppLocale } from '@/constants/i18n/locale';
 import { formatMemoryContext } from '@/lib/ai-context/memory-context';
 import { buildProfileContext } from '@/lib/ai-context/profile-context';
 import { getRecentMealsContext } from '@/lib/ai-context/recent-meals';
-import { cachedSection, clearSections } from '@/lib/ai-context/section-cache';
+import { cached, clearSections } from '@/lib/ai-context/section-cache';
 import { timeContext } from '@/lib/ai-context/time-context';
 import { readHealthContext, readIntakeContext } from '@/lib/ai-context/today';
 import { formatHealthTrend, formatNutritionTrend } from '@/lib/ai-context/trends';
@@ -88,7 +88,7 @@ export class AIContextBuilder {
   private sources(): Record<Section, () => string | Promise<string>> {
     const { userId, locale, cacheTtlMs: ttlMs = 60_000, mealDays = 7, trendDays = 7, ...given } = this.input;
     const read = (key: string, produce: (userId: string) => Promise<string>) =>
-      userId ? cachedSection({ userId, key, ttlMs }, () => produce(userId)) : '';
+      userId ? cached({ userId, key, ttlMs }, () => produce(userId)) : '';
     const unlessGiven = (text: string | null | undefined, source: () => string | Promise<string>) => () =>
       text === undefined ? source() : (text ?? '');
 

@@ -1,6 +1,6 @@
 import type { AppLocale } from '@/constants/i18n/locale';
 import { getRecentMealsContext } from '@/lib/ai-context/recent-meals';
-import { cachedSection } from '@/lib/ai-context/section-cache';
+import { cached } from '@/lib/ai-context/section-cache';
 import { readIntakeContext } from '@/lib/ai-context/today';
 import { getAIMemories } from '@/lib/records/memories';
 
@@ -26,7 +26,7 @@ export class MealReviewContext {
   async build(): Promise<string> {
     const { userId, locale, cacheTtlMs: ttlMs = 0, nutritionContext } = this.props;
     const read = (name: string, produce: () => Promise<string>) =>
-      cachedSection({ userId, key: `mealReview:${name}`, ttlMs }, produce);
+      cached({ userId, key: `mealReview:${name}`, ttlMs }, produce);
     const [goal, intake, meals] = await Promise.all([
       read('medical', () => readGoal(userId)),
       nutritionContext === undefined ? read('nutrition', () => readIntakeContext(userId)) : nutritionContext,

@@ -29,7 +29,7 @@ interface Section {
 }
 
 /** The AI is often asked several times in a row: each text about the user is then read only once. */
-export async function cachedSection(
+export async function cached(
   { userId, key, ttlMs }: Section,
   produce: () => Promise<string>,
 ): Promise<string> {
