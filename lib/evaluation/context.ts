@@ -1,5 +1,6 @@
 import type { AppLocale } from '@/constants/i18n/locale';
 import { AIContextBuilder, type AIContextInput } from '@/lib/ai-context/builder';
+import { buildStaticMemoryContent } from '@/lib/ai-context/goal-memory-text';
 import type { EvaluationContext } from '@/lib/ai-service/evaluation';
 import { getSystemPrompt } from '@/lib/ai-system-prompt';
 import { getActiveGoal } from '@/lib/records/goal';
@@ -12,6 +13,10 @@ Only the items dated "Today" were eaten today, and any statement about what was 
 只有标注「今天」的才是今天吃的，凡是说到今天吃了什么，只能依据这些。标注「昨天/X天前」的是过去的日子，只用来了解近期的规律、给出接下来的建议（例如"前天吃得不错，今天可以少吃一点"），绝不能把过去的餐食说成今天吃的。`,
 };
 
+/** Right after the set-up its answers are no memory yet. The first evaluation must know the conditions, too. */
+const withSummary = (memory: string, summary: string) =>
+  memory.includes(summary) ? memory : [`- ${summary}`, memory].filter(Boolean).join('\n');
+
 type Input = Pick<AIContextInput, 'locale' | 'profile' | 'healthContext'> & { userId: string };
 
 /** What the evaluation should know of its user besides the day's figures. */
@@ -20,7 +25,11 @@ export async function evaluationContext({ userId, locale, ...known }: Input): Pr
     new AIContextBuilder({ userId, locale, ...known }).build({ nutrition: false, time: false }),
     getActiveGoal(userId),
   ]);
-  const memories = [raw.memory, raw.supplements && `[Current Supplements]\n${raw.supplements}`];
+  const summary = known.profile ? buildStaticMemoryContent(known.profile, goal.data ?? null) : '';
+  const memories = [
+    withSummary(raw.memory, summary),
+    raw.supplements && `[Current Supplements]\n${raw.supplements}`,
+  ];
   const health = [raw.health, raw.healthTrend].filter(Boolean).join('\n');
   return {
     profileContext: raw.profile || undefined,
