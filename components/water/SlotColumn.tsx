@@ -39,8 +39,8 @@ const amountText = (ml: number, unit: WaterUnit) => (unit === 'oz' ? `${mlToOz(m
 
 function labelOf({ status, actualMl, plannedMl }: WaterTimelineSlot, unit: WaterUnit): string {
   if (status === 'past-skip') return '—';
-  const ml = status === 'future' ? plannedMl : actualMl || plannedMl;
-  return ml > 0 ? amountText(ml, unit) : '';
+  if (status === 'future') return plannedMl > 0 ? amountText(plannedMl, unit) : '';
+  return amountText(actualMl || plannedMl, unit);
 }
 
 interface Props {

@@ -46,7 +46,14 @@ export function WaterPage() {
     <Screen
       title={t.waterPageTitle}
       actions={<UnitPill unit={unit} onPress={page.toggleUnit} />}
-      footer={<AmountPanel unit={unit} recommended={page.recommended} onDrink={(ml) => page.drink(ml)} />}
+      footer={
+        <AmountPanel
+          key={today}
+          unit={unit}
+          recommended={page.recommended}
+          onDrink={(ml) => page.drink(ml)}
+        />
+      }
       scrollRef={scroller}
       style={styles.content}
     >
