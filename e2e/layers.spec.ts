@@ -88,7 +88,7 @@ test('a sheet that its parent hides slides out, also from under the finger that 
   await page.emulateMedia({ reducedMotion: 'no-preference' });
   await page.reload();
   await press(page, 'Layers');
-  const title = page.getByRole('heading', { name: 'Note' });
+  const title = page.getByRole('heading', { name: 'Note', exact: true });
   await expect(title).toBeInViewport();
   await page.waitForTimeout(400);
   const { x, y } = (await title.boundingBox())!;

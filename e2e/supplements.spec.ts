@@ -304,7 +304,7 @@ test('a link opens what is due now, in the user’s language', async ({ page }) 
     { name: 'Fish oil', slots: ['noon', 'night'], frequency: 'twice_daily' },
     { name: 'Zinc' },
   );
-  await page.clock.install({ time: new Date(new Date().setHours(13, 59)) });
+  await page.clock.install({ time: new Date(new Date().setHours(13, 30)) });
   await openApp(page, { as: account, path: '/supplement-reminder' });
   await button(page, 'Fish oil, 1 pill, Check in').click();
   await button(page, 'Zinc, 1 pill, Check in').click();
@@ -316,4 +316,27 @@ test('a link opens what is due now, in the user’s language', async ({ page }) 
   await expect(page.getByText('All supplements are checked in for today!')).toBeVisible();
   await button(page, 'Back').click();
   await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();
+});
+
+test('a reminder opens the card on which its dose is checked in', async ({ page }) => {
+  const account = await backend.createAccount({ onboarded: true, profile: { language: 'en' } });
+  await give(account, { name: 'Zinc' });
+  await page.clock.install({ time: new Date(new Date().setHours(12, 30)) });
+  await openApp(page, { as: account });
+  const header = button(page, 'Supplement Check');
+  await expect(header).toHaveAttribute('aria-expanded', 'false');
+  await page.evaluate(() => {
+    const detail = { identifier: 'pill', data: { reminderType: 'supplement' } };
+    dispatchEvent(new CustomEvent('zuruvuz:notification-tap', { detail }));
+  });
+  await expect(header).toHaveAttribute('aria-expanded', 'true');
+  await expect(dose(page, 'Zinc')).toBeVisible();
+  await expect(page.getByRole('img', { name: '1 still to take' })).toBeVisible();
+
+  const log = { user: account.user.id, method: 'POST', path: 'rest/v1/supplement_intake_log' };
+  await backend.addFault({ ...log, status: 500, delayMs: 500 });
+  await dose(page, 'Zinc').click();
+  await expect(dose(page, 'Zinc')).toBeChecked();
+  await expect(page.getByTestId('toast')).toBeVisible();
+  await expect(dose(page, 'Zinc')).not.toBeChecked();
 });

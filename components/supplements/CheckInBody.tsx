@@ -5,7 +5,7 @@ import { StyleSheet, View } from 'react-native';
 import { type LogNotice, LogToast } from '@/components/home/LogToast';
 import { DoseChip } from '@/components/supplements/DoseChip';
 import { getCurrentSlotIdx, planOfSlot, RULER_SLOTS } from '@/components/supplements/slots';
-import { texts } from '@/components/supplements/texts';
+import { texts } from '@/components/supplements/card-texts';
 import { AnimatedCollapse } from '@/components/ui/AnimatedCollapse';
 import { AppText } from '@/components/ui/AppText';
 import { Button } from '@/components/ui/Button';
@@ -57,11 +57,11 @@ export function CheckInBody({ userId, expanded, mountedAt, onManage }: CheckInBo
         <LoadState
           state={loaded ? 'empty' : loading ? 'loading' : 'failed'}
           icon="medkit"
-          text={t.cardEmptyTitle}
-          hint={t.cardEmptyHint}
+          text={t.emptyTitle}
+          hint={t.emptyHint}
           onRetry={() => void loadSupplements()}
         >
-          <Button small label={t.cardEmptyButton} onPress={onManage} />
+          <Button small label={t.emptyButton} onPress={onManage} />
         </LoadState>
       );
     }

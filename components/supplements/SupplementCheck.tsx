@@ -4,7 +4,7 @@ import type { View } from 'react-native';
 
 import { LogCard } from '@/components/home/LogCard';
 import type { CheckInBodyProps } from '@/components/supplements/CheckInBody';
-import { texts } from '@/components/supplements/texts';
+import { texts } from '@/components/supplements/card-texts';
 import { lazyView } from '@/components/ui/lazyView';
 import { useTexts } from '@/hooks/useTexts';
 import { haptic } from '@/lib/platform/haptics';

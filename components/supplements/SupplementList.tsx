@@ -29,7 +29,7 @@ export function SupplementList({ list, onScan, rescanned }: Props) {
   const [expanded, setExpanded] = useState<string | null>(null);
   const { supplements, loaded, loading, loadSupplements } = list;
 
-  /** The list shows what is stored, so that a refused change needs a word. */
+  /** The list shows what is stored, so that a refused change needs a word. A check-in has its own. */
   const save = async (change: Promise<Done>) => {
     if (!(await change).success) NetToast.error(t.saveFailed);
   };
@@ -45,7 +45,7 @@ export function SupplementList({ list, onScan, rescanned }: Props) {
             supplement={supplement}
             expanded={expanded === id}
             onToggle={() => setExpanded(expanded === id ? null : id)}
-            onCheck={(slot) => void save(list.toggleTakenToday(id, slot))}
+            onCheck={(slot) => void list.toggleTakenToday(id, slot)}
             onChange={(plan) => void save(list.updateSupplement(id, plan))}
             onRemove={() => void save(list.removeSupplement(id))}
             onRescan={() => onScan(id)}

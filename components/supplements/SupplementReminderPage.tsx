@@ -3,7 +3,7 @@ import { ActivityIndicator, ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { getCurrentSlot } from '@/components/supplements/slots';
-import { reminderSlots, texts } from '@/components/supplements/texts';
+import { reminderSlots, texts } from '@/components/supplements/reminder-texts';
 import { AppText } from '@/components/ui/AppText';
 import { Card } from '@/components/ui/Card';
 import { Chip } from '@/components/ui/Chip';

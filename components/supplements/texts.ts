@@ -1,35 +1,5 @@
-/** What the supplement screens say that the string table lacks. */
+/** What the supplements page, its scan and its review say that the string table lacks. */
 export const texts = {
-  // Check-in card
-  manage: { zh: '管理补充剂', en: 'Manage supplements' },
-  cardEmptyTitle: { zh: '尚未添加补充剂', en: 'No supplements yet' },
-  cardEmptyHint: {
-    zh: '添加至少一种补充剂后，这里将启用每日时间轴打卡计划',
-    en: 'Add at least one supplement to enable the daily timeline check-in',
-  },
-  cardEmptyButton: { zh: '前往补充剂管理', en: 'Manage Supplements' },
-  checkedIn: { zh: '补充剂打卡：{name}', en: 'Supplement Check: {name}' },
-  leftInSlot: { zh: '还有{n}种未服用', en: '{n} still to take' },
-  slotDone: { zh: '已全部服用', en: 'All taken' },
-  doneToday: { zh: '今日完成', en: 'Done today' },
-
-  // Reminder page
-  reminderTitle: { zh: '提醒补充剂', en: 'Supplements Due' },
-  auto: { zh: '自动', en: 'Auto' },
-  manual: { zh: '手动', en: 'Manual' },
-  mode: { zh: '时段模式', en: 'Time slot mode' },
-  currentSlot: { zh: '当前时段', en: 'Current time slot' },
-  chooseSlot: { zh: '选择时段', en: 'Choose a time slot' },
-  slotAllDone: { zh: '当前时段补充剂已全部打卡！', en: 'All supplements for this time slot are checked in!' },
-  dayAllDone: { zh: '所有补充剂今日已全部打卡！', en: 'All supplements are checked in for today!' },
-  slotEmpty: { zh: '{slot}时段暂无补充剂', en: 'No supplements planned for this time: {slot}' },
-  listEmpty: { zh: '尚未添加任何补充剂', en: 'No supplements added yet' },
-  toManual: { zh: '切换到手动模式', en: 'Switch to manual mode' },
-  checked: { zh: '已打卡', en: 'Checked in' },
-  unchecked: { zh: '打卡', en: 'Check in' },
-  rowHint: { zh: '点击行即可切换打卡状态', en: 'Tap a row to check it in or out' },
-
-  // Page
   title: { zh: '补充剂管理', en: 'Supplement Management' },
   mySupplements: { zh: '我的补充剂', en: 'My Supplements' },
   emptyTitle: { zh: '还没有添加补充剂', en: 'No supplements added yet' },
@@ -145,17 +115,4 @@ export const texts = {
     zh: '本功能基于您记录的营养数据，"RAVO AI营养师™"是 AI 助手，并非持证营养师，不提供医疗建议。',
     en: 'This feature rests on your recorded nutrition data, and the "RAVO AI Nutritionist™" is an AI assistant, not a licensed nutritionist, and gives no medical advice.',
   },
-};
-
-/** The reminder page names the parts of the day in its own way. */
-export const reminderSlots = {
-  midnight: { zh: '午夜', en: 'Midnight' },
-  dawn: { zh: '凌晨', en: 'Before dawn' },
-  morning: { zh: '早晨', en: 'Morning' },
-  forenoon: { zh: '上午', en: 'Late morning' },
-  noon: { zh: '中午', en: 'Noon' },
-  afternoon: { zh: '下午', en: 'Afternoon' },
-  evening: { zh: '傍晚', en: 'Early evening' },
-  night: { zh: '晚上', en: 'Evening' },
-  before_bed: { zh: '睡前', en: 'Bedtime' },
 };
