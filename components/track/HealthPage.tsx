@@ -11,7 +11,7 @@ import { HealthDetailModal } from '@/components/track/HealthDetailModal';
 import { HealthMetricItem } from '@/components/track/HealthMetricItem';
 import { useBodyWeightSeries } from '@/components/track/useBodyWeightSeries';
 import type { DayHealth } from '@/components/track/useDayHealth';
-import type { Sections } from '@/components/track/useSections';
+import type { SectionState } from '@/components/track/useSections';
 import { AppText } from '@/components/ui/AppText';
 import { Button } from '@/components/ui/Button';
 import { CollapsibleCard } from '@/components/ui/Card';
@@ -26,7 +26,7 @@ import type { VitalCard, VitalKey, VitalSection } from '@/lib/health/metric-card
 import type { DailyOutputRow } from '@/lib/records/activity';
 import { pressureCard } from '@/lib/track/pressure';
 
-export interface HealthPageProps {
+export interface HealthPageProps extends SectionState {
   userId: string | null;
   health: DayHealth;
   samples: HealthDaySamples;
@@ -34,7 +34,6 @@ export interface HealthPageProps {
   isToday: boolean;
   /** cm */
   height: number | null;
-  sections: Sections;
 }
 
 /** What the phone's health store knows of the day. */
@@ -85,13 +84,13 @@ function Nothing({ title, text, children }: { title: string; text: string; child
   );
 }
 
-function Vitals({ userId, health, samples, date, isToday, height, sections }: HealthPageProps) {
+function Vitals({ userId, health, samples, date, isToday, height, ...state }: HealthPageProps) {
   const t = useTexts();
   const { cards, output } = health;
   const today = isToday ? output : null;
   const of = (section: VitalSection) => cards.filter((card) => card.section === section);
   const find = (key: VitalKey) => cards.find((card) => card.key === key);
-  const frame = (section: VitalSection) => ({ section, sections, metrics: of(section), userId, today });
+  const frame = (section: VitalSection) => ({ section, metrics: of(section), userId, today, ...state });
 
   const heart = find('heart_rate_latest') ?? find('heart_rate_avg') ?? of('cardiovascular')[0];
   const pressure = pressureCard(cards, t);
@@ -130,7 +129,7 @@ function Vitals({ userId, health, samples, date, isToday, height, sections }: He
       <VitalsCard {...frame('body')} title={t.bodySection} sheetTitle={t.bodySection} height={height}>
         <Body
           userId={userId}
-          open={sections.open.body}
+          open={state.open.body}
           refreshKey={`${date}|${output?.body_weight ?? ''}`}
           weight={find('body_weight')}
           bmi={find('bmi')}
@@ -141,9 +140,8 @@ function Vitals({ userId, health, samples, date, isToday, height, sections }: He
   );
 }
 
-interface CardProps {
+interface CardProps extends SectionState {
   section: VitalSection;
-  sections: Sections;
   /** Without any there is no card. */
   metrics: readonly VitalCard[];
   userId: string | null;
@@ -160,7 +158,9 @@ interface CardProps {
 /** The main values of one kind. All of them are in a sheet. */
 function VitalsCard({
   section,
-  sections,
+  open,
+  toggle,
+  noteSection,
   metrics,
   userId,
   today,
@@ -175,13 +175,8 @@ function VitalsCard({
   const [sheet, setSheet] = useState<'never' | 'open' | 'closed'>('never');
   if (metrics.length === 0) return null;
   return (
-    <View onLayout={sections.noteSection(section)}>
-      <CollapsibleCard
-        title={title}
-        info={info}
-        expanded={sections.open[section]}
-        onToggle={() => sections.toggle(section)}
-      >
+    <View onLayout={noteSection(section)}>
+      <CollapsibleCard title={title} info={info} expanded={open[section]} onToggle={() => toggle(section)}>
         {children}
         <Button kind="plain" small label={t.showAll} onPress={() => setSheet('open')} style={styles.all} />
       </CollapsibleCard>

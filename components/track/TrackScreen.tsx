@@ -51,8 +51,7 @@ function Track({ userId }: { userId: string | null }) {
   const consumed = nutrition?.intake_calories_current ?? 0;
   const health = useDayHealth({ userId, profile, date, isToday, consumed, focused });
 
-  const sections = useSections(focused && !day.loading);
-  const { page, lists } = sections;
+  const { page, setPage, lists, open, toggle, noteSection } = useSections(focused && !day.loading);
 
   const refresh = async () => {
     const [read] = await Promise.all([day.refresh(), health.refresh()]);
@@ -85,14 +84,14 @@ function Track({ userId }: { userId: string | null }) {
                 { key: 'health', label: t.tabHealth },
               ]}
               selected={page}
-              onSelect={sections.setPage}
+              onSelect={setPage}
             />
           </View>
         </View>
         {day.loading ? (
           <ActivityIndicator size="large" color={tint} style={styles.loading} />
         ) : (
-          <Pager page={PAGES.indexOf(page)} onPage={(place) => sections.setPage(PAGES[place])}>
+          <Pager page={PAGES.indexOf(page)} onPage={(place) => setPage(PAGES[place])}>
             <ScreenBody {...body('nutrition')}>
               <NutritionPage
                 day={day}
@@ -100,7 +99,7 @@ function Track({ userId }: { userId: string | null }) {
                 samples={NO_SAMPLES}
                 profile={profile}
                 inFront={inFront && page === 'nutrition'}
-                noteSection={sections.noteSection}
+                noteSection={noteSection}
                 onShowAll={(title, metrics) => setAll({ title, metrics, open: true })}
               />
             </ScreenBody>
@@ -112,7 +111,9 @@ function Track({ userId }: { userId: string | null }) {
                 date={date}
                 isToday={isToday}
                 height={profile?.height ?? null}
-                sections={sections}
+                open={open}
+                toggle={toggle}
+                noteSection={noteSection}
               />
             </ScreenBody>
           </Pager>

@@ -68,5 +68,6 @@ export function useSections(ready: boolean) {
   };
 }
 
-export type Sections = ReturnType<typeof useSections>;
-export type NoteSection = Sections['noteSection'];
+/** What a page needs of its sections. It stays the same while the pages are turned. */
+export type SectionState = Pick<ReturnType<typeof useSections>, 'open' | 'toggle' | 'noteSection'>;
+export type NoteSection = SectionState['noteSection'];
