@@ -1,6 +1,12 @@
 import { useEffect } from 'react';
 import { StyleSheet } from 'react-native';
-import Animated, { useAnimatedStyle, useSharedValue, withDelay, withTiming } from 'react-native-reanimated';
+import Animated, {
+  ReduceMotion,
+  useAnimatedStyle,
+  useSharedValue,
+  withDelay,
+  withTiming,
+} from 'react-native-reanimated';
 
 import { FloatingCard } from '@/components/ravo/FloatingCard';
 import { AppText } from '@/components/ui/AppText';
@@ -17,7 +23,8 @@ export function RecordedCard({ foodName }: { foodName: string }) {
   const opacity = useSharedValue(1);
   const fading = useAnimatedStyle(() => ({ opacity: opacity.get() }));
   useEffect(() => {
-    opacity.set(withDelay(2000, withTiming(0, { duration: 400 })));
+    // Reduced motion would skip the delay, too.
+    opacity.set(withDelay(2000, withTiming(0, { duration: 400 }), ReduceMotion.Never));
   }, [opacity]);
   const name = foodName.length > LONGEST_NAME ? `${foodName.slice(0, LONGEST_NAME)}…` : foodName;
   return (

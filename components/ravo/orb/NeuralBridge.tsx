@@ -3,12 +3,12 @@ import { StyleSheet, View } from 'react-native';
 import Animated, {
   type SharedValue,
   useAnimatedProps,
-  useFrameCallback,
   useSharedValue,
   withTiming,
 } from 'react-native-reanimated';
 import Svg, { Path } from 'react-native-svg';
 
+import { useDecorativeFrame } from '@/components/ui/useDecorativeFrame';
 import { useReduceMotion } from '@/hooks/useReduceMotion';
 import type { RavoState } from '@/lib/ravo/types';
 
@@ -41,8 +41,6 @@ const LOOKS: Record<RavoState, Look> = {
   speaking: { color: '#4ade80', opacity: 0.6, cycle: 2000, flow: 'reverse' },
 };
 
-const LONGEST_FRAME_MS = 50;
-
 /** Where a line's dash is, at this part (0 to 1) of its cycle. `side` mirrors the right bridge. */
 export function dashOffset(flow: Flow, part: number, side: 1 | -1): number {
   'worklet';
@@ -67,12 +65,10 @@ export function NeuralBridge({ direction, state }: BridgeProps) {
     opacity.set(withTiming(look.opacity, { duration: 300 }));
   }, [look, opacity]);
 
-  const clock = useFrameCallback(({ timeSincePreviousFrame }) => {
-    time.set(time.get() + Math.min(LONGEST_FRAME_MS, timeSincePreviousFrame ?? 16));
-  }, false);
-  useEffect(() => {
-    clock.setActive(!still);
-  }, [clock, still]);
+  useDecorativeFrame((ms) => {
+    'worklet';
+    time.set(time.get() + ms);
+  }, !still);
 
   return (
     <View aria-hidden style={styles.bridge}>

@@ -2,7 +2,6 @@ import { useEffect } from 'react';
 import Animated, {
   type SharedValue,
   useAnimatedProps,
-  useFrameCallback,
   useSharedValue,
   withTiming,
 } from 'react-native-reanimated';
@@ -10,6 +9,7 @@ import { Path } from 'react-native-svg';
 
 import { getColors } from '@/components/ravo/look';
 import { type Wave, wavePath, WAVES } from '@/components/ravo/orb/shapes';
+import { useDecorativeFrame } from '@/components/ui/useDecorativeFrame';
 import { useReduceMotion } from '@/hooks/useReduceMotion';
 import type { RavoState } from '@/lib/ravo/types';
 
@@ -24,9 +24,6 @@ const STRENGTHS: Record<RavoState, { amp: number; speed: number }> = {
 };
 const waveAmpSpeed = (state: RavoState) => STRENGTHS[state];
 
-/** However long a frame took, the waves must not jump. */
-const LONGEST_STEP = 0.05;
-
 /** The waves of the orb: high and quick while somebody speaks. */
 export function OrbWaves({ state }: { state: RavoState }) {
   const still = useReduceMotion();
@@ -39,12 +36,10 @@ export function OrbWaves({ state }: { state: RavoState }) {
     speed.set(withTiming(next.speed, { duration: 350 }));
   }, [state, amp, speed]);
 
-  const clock = useFrameCallback(({ timeSincePreviousFrame }) => {
-    phase.set(phase.get() + Math.min(LONGEST_STEP, (timeSincePreviousFrame ?? 16) / 1000) * speed.get());
-  }, false);
-  useEffect(() => {
-    clock.setActive(!still);
-  }, [clock, still]);
+  useDecorativeFrame((ms) => {
+    'worklet';
+    phase.set(phase.get() + (ms / 1000) * speed.get());
+  }, !still);
 
   const colors = getColors(state);
   return WAVES.map((wave) => (
