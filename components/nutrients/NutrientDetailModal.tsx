@@ -1,7 +1,7 @@
 import { type ReactNode, useDeferredValue, useState } from 'react';
 
 import { NutrientSheet } from '@/components/nutrients/NutrientSheet';
-import type { Range } from '@/components/nutrients/ranges';
+import type { TrendRange } from '@/components/charts/TrendRangePills';
 import { SwipeableModal } from '@/components/ui/SwipeableModal';
 import { useLastShown } from '@/hooks/useLastShown';
 import type { NutritionMetric, NutritionRow } from '@/lib/nutrition/scoring';
@@ -27,7 +27,7 @@ export function NutrientDetailModal(props: NutrientDetailModalProps) {
   const shown = useLastShown(visible, props);
   // These two stay for the next opening; everything else begins anew.
   const [search, setSearch] = useState('');
-  const [range, setRange] = useState<Range>(7);
+  const [range, setRange] = useState<TrendRange>(7);
   return (
     <SwipeableModal visible={visible} onClose={onClose} label={shown.title}>
       {({ ScrollView }) => (

@@ -1,13 +1,11 @@
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 
 import type { NutrientTrendChartProps } from '@/components/charts/NutrientTrendChart';
+import { TrendRangePills, type TrendRange } from '@/components/charts/TrendRangePills';
 import { contributionsOf, trendOf } from '@/components/nutrients/day-details';
-import { type Range, RANGES } from '@/components/nutrients/ranges';
 import { mealNames, sourceNames, texts } from '@/components/nutrients/texts';
 import { AppText } from '@/components/ui/AppText';
-import { Chip } from '@/components/ui/Chip';
 import { lazyView } from '@/components/ui/lazyView';
-import { fmt } from '@/constants/i18n';
 import { Radius, Space } from '@/constants/theme';
 import { useLanguage, useTexts } from '@/hooks/useTexts';
 import { useColors } from '@/hooks/useTheme';
@@ -27,8 +25,8 @@ const NutrientTrendChart = lazyView<NutrientTrendChartProps>(
 export interface NutrientDay {
   /** Null while it loads */
   history: readonly DailyInputHistoryRow[] | null;
-  range: Range;
-  onRange: (range: Range) => void;
+  range: TrendRange;
+  onRange: (range: TrendRange) => void;
   todayData?: NutritionRow | null;
   meals?: readonly MealRecordRow[];
   isToday: boolean;
@@ -99,11 +97,7 @@ function Trend({ metric, history, range, onRange, todayData, isToday }: Omit<Pro
     });
   return (
     <>
-      <View role="radiogroup" style={styles.ranges}>
-        {RANGES.map((n) => (
-          <Chip key={n} label={fmt(t.nTimes, { n })} selected={n === range} onPress={() => onRange(n)} />
-        ))}
-      </View>
+      <TrendRangePills value={range} onChange={onRange} />
       {!data ? (
         <ActivityIndicator color={tint} style={styles.loading} />
       ) : data.length > 1 ? (
@@ -143,7 +137,6 @@ const styles = StyleSheet.create({
   tag: { minWidth: 32 },
   food: { flex: 1 },
   digits: { fontVariant: ['tabular-nums'] },
-  ranges: { flexDirection: 'row', justifyContent: 'center', gap: Space.s },
   loading: { height: CHART_HEIGHT },
   empty: { height: 60, alignItems: 'center', justifyContent: 'center' },
 });

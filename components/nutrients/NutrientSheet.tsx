@@ -6,7 +6,7 @@ import type { NutrientDetailModalProps } from '@/components/nutrients/NutrientDe
 import { type NutrientDay, NutrientDetails } from '@/components/nutrients/NutrientDetails';
 import { useExplanation } from '@/components/nutrients/useExplanation';
 import { NutritionMetricItem } from '@/components/nutrients/NutritionMetricItem';
-import type { Range } from '@/components/nutrients/ranges';
+import type { TrendRange } from '@/components/charts/TrendRangePills';
 import { texts } from '@/components/nutrients/texts';
 import { useGradually } from '@/components/nutrients/useGradually';
 import { AppText } from '@/components/ui/AppText';
@@ -28,8 +28,8 @@ interface Props extends Omit<NutrientDetailModalProps, 'visible'> {
   ScrollView: typeof BottomSheetScrollView;
   search: string;
   onSearch: (text: string) => void;
-  range: Range;
-  onRange: (range: Range) => void;
+  range: TrendRange;
+  onRange: (range: TrendRange) => void;
 }
 
 const FADE_MS = 200;

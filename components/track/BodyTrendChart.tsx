@@ -2,13 +2,13 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { NutrientTrendChart } from '@/components/charts/NutrientTrendChart';
-import { TrendRangePills } from '@/components/track/TrendRangePills';
+import { TrendRangePills, type TrendRange } from '@/components/charts/TrendRangePills';
 import { AppText } from '@/components/ui/AppText';
 import { Space } from '@/constants/theme';
 import { useTexts } from '@/hooks/useTexts';
 import { useToday } from '@/hooks/useToday';
 import { getWeightUnit, weightUnitLabel } from '@/lib/settings/units';
-import { bmiPointColor, type BodyWeightPoint, type TrendRange, weightTrend } from '@/lib/track/health-trends';
+import { bmiPointColor, type BodyWeightPoint, weightTrend } from '@/lib/track/health-trends';
 
 export interface BodyTrendChartProps {
   kind: 'weight' | 'bmi';

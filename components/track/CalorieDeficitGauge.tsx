@@ -3,8 +3,8 @@ import { StyleSheet, View } from 'react-native';
 import Animated from 'react-native-reanimated';
 import Svg, { Circle, Defs, LinearGradient, Path, Stop } from 'react-native-svg';
 
-import { balanceTone, BURNED, EATEN, useInk } from '@/components/home/deficit/tones';
 import { AppText } from '@/components/ui/AppText';
+import { balanceTone, BURNED, EATEN, useInk } from '@/components/ui/balance-tones';
 import { Card } from '@/components/ui/Card';
 import { fmt, type I18nTable } from '@/constants/i18n';
 import { fade, Space } from '@/constants/theme';

@@ -16,7 +16,7 @@ import { useTexts } from '@/hooks/useTexts';
 import { useColors } from '@/hooks/useTheme';
 import type { VitalCard, VitalKey } from '@/lib/health/metric-cards';
 import type { DailyOutputRow } from '@/lib/records/activity';
-import type { TrendRange } from '@/lib/track/health-trends';
+import type { TrendRange } from '@/components/charts/TrendRangePills';
 
 export interface HealthDetailModalProps {
   visible: boolean;

@@ -1,7 +1,7 @@
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 
 import { NutrientTrendChart } from '@/components/charts/NutrientTrendChart';
-import { TrendRangePills } from '@/components/track/TrendRangePills';
+import { TrendRangePills, type TrendRange } from '@/components/charts/TrendRangePills';
 import type { HealthHistory } from '@/components/track/useHealthHistory';
 import { AppText } from '@/components/ui/AppText';
 import { Space } from '@/constants/theme';
@@ -12,7 +12,7 @@ import { useToday } from '@/hooks/useToday';
 import type { VitalCard } from '@/lib/health/metric-cards';
 import type { DailyOutputRow } from '@/lib/records/activity';
 import { getGlucoseUnit, getWeightUnit } from '@/lib/settings/units';
-import { healthTrend, type TrendRange, trendStatus } from '@/lib/track/health-trends';
+import { healthTrend, trendStatus } from '@/lib/track/health-trends';
 
 interface Props {
   metric: VitalCard;

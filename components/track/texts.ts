@@ -2,5 +2,4 @@
 export const texts = {
   calendar: { zh: '选择日期', en: 'Choose a day' },
   pages: { zh: '追踪内容', en: 'What to track' },
-  trendRange: { zh: '显示的记录数', en: 'Days shown' },
 };

@@ -7,10 +7,6 @@ import type { DailyOutputRow } from '@/lib/records/activity';
 import { convertGlucose, convertWeight, type GlucoseUnit, type WeightUnit } from '@/lib/settings/units';
 import { round } from '@/lib/utils/round';
 
-/** How many days a trend covers. */
-export const TREND_RANGES = [7, 14, 30] as const;
-export type TrendRange = (typeof TREND_RANGES)[number];
-
 /** Where the days before today keep each value. */
 export const HEALTH_TREND_COLUMNS = {
   blood_glucose_avg: 'blood_glucose_avg',
@@ -63,7 +59,8 @@ interface Weights {
   kind: 'weight' | 'bmi';
   /** Oldest first */
   series: readonly BodyWeightPoint[];
-  range: TrendRange;
+  /** How many days */
+  range: number;
   today: string;
   unit: WeightUnit;
   heightCm?: number | null;
@@ -94,7 +91,7 @@ interface Days {
   history: readonly DailyOutputRow[];
   /** Today's row; null while another day is on show. */
   todayRow: DailyOutputRow | null;
-  range: TrendRange;
+  range: number;
   today: string;
   units: Units;
 }

@@ -1,8 +1,8 @@
 import { StyleSheet, View } from 'react-native';
 
 import { PanelRow } from '@/components/home/deficit/PanelRow';
-import { BURNED, useInk } from '@/components/home/deficit/tones';
 import { AppText } from '@/components/ui/AppText';
+import { BURNED, useInk } from '@/components/ui/balance-tones';
 import { fmt, type I18nTable } from '@/constants/i18n';
 import { Space, Status } from '@/constants/theme';
 import { useTexts } from '@/hooks/useTexts';

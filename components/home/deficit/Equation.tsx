@@ -1,9 +1,9 @@
 import { StyleSheet, View } from 'react-native';
 
 import { Figure, type FigureProps } from '@/components/home/deficit/Figure';
-import { BURNED, EATEN, type Tone } from '@/components/home/deficit/tones';
 import type { Panel } from '@/components/home/deficit/usePanels';
 import { AppText } from '@/components/ui/AppText';
+import { BURNED, EATEN, type Tone } from '@/components/ui/balance-tones';
 import { FitText } from '@/components/ui/FitText';
 import { Icon } from '@/components/ui/Icon';
 import { lazyView } from '@/components/ui/lazyView';

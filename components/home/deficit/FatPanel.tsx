@@ -1,5 +1,5 @@
-import { GREEN, RED, type Tone, useInk, YELLOW } from '@/components/home/deficit/tones';
 import { AppText } from '@/components/ui/AppText';
+import { GREEN, RED, type Tone, useInk, YELLOW } from '@/components/ui/balance-tones';
 import { fmt } from '@/constants/i18n';
 import { useTexts } from '@/hooks/useTexts';
 import { gramsOfFat, KCAL_PER_G_FAT } from '@/lib/home/deficit-insights';

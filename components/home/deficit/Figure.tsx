@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 
-import { type Tone, useInk } from '@/components/home/deficit/tones';
+import { type Tone, useInk } from '@/components/ui/balance-tones';
 import { FitText } from '@/components/ui/FitText';
 
 export interface FigureProps {

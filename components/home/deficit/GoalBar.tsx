@@ -3,8 +3,8 @@ import { useState } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import Animated from 'react-native-reanimated';
 
-import { GREEN, LIME, YELLOW } from '@/components/home/deficit/tones';
 import { useTurns } from '@/components/home/deficit/useTurns';
+import { GREEN, LIME, YELLOW } from '@/components/ui/balance-tones';
 import { FitText } from '@/components/ui/FitText';
 import { Colors, fade, Space } from '@/constants/theme';
 import { useReduceMotion } from '@/hooks/useReduceMotion';

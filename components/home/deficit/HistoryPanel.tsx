@@ -2,9 +2,9 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import type { DeficitChartProps } from '@/components/home/deficit/DeficitChart';
+import type { Tone } from '@/components/ui/balance-tones';
 import { Folding } from '@/components/ui/Folding';
 import { texts } from '@/components/home/deficit/texts';
-import type { Tone } from '@/components/home/deficit/tones';
 import { useDeficitHistory } from '@/components/home/deficit/useDeficitHistory';
 import { COLLAPSE_EXPAND_MS } from '@/components/ui/AnimatedCollapse';
 import { lazyView } from '@/components/ui/lazyView';

@@ -2,9 +2,9 @@ import { StyleSheet, View } from 'react-native';
 
 import type { ChevronsProps, PulseProps } from '@/components/home/deficit/moving';
 import { StillChevrons } from '@/components/home/deficit/StillChevrons';
-import { balanceTone } from '@/components/home/deficit/tones';
 import type { ProjectedLabelProps } from '@/components/home/deficit/turning-texts';
 import { AppText } from '@/components/ui/AppText';
+import { balanceTone } from '@/components/ui/balance-tones';
 import { Explanation } from '@/components/ui/Explanation';
 import { FitText } from '@/components/ui/FitText';
 import { lazyView } from '@/components/ui/lazyView';

@@ -1,18 +1,20 @@
 import { StyleSheet, View } from 'react-native';
 
-import { texts } from '@/components/track/texts';
+import { texts } from '@/components/charts/texts';
 import { Chip } from '@/components/ui/Chip';
 import { fmt } from '@/constants/i18n';
 import { Space } from '@/constants/theme';
 import { useTexts } from '@/hooks/useTexts';
-import { TREND_RANGES, type TrendRange } from '@/lib/track/health-trends';
+
+const TREND_RANGES = [7, 14, 30] as const;
+export type TrendRange = (typeof TREND_RANGES)[number];
 
 interface Props {
   value: TrendRange;
   onChange: (range: TrendRange) => void;
 }
 
-/** How many days a trend covers. */
+/** How many recorded days a trend covers. */
 export function TrendRangePills({ value, onChange }: Props) {
   const t = useTexts(texts);
   return (
