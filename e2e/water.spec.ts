@@ -85,4 +85,10 @@ test('a refused record passes for none, and the day gives its water back', async
   await expect(page.getByText('0 ml', { exact: true }).first()).toBeVisible();
   expect(await day(account)).toMatchObject({ drunk: 0 });
   expect(await drinks(account)).toEqual([]);
+
+  // The chosen amount is still there, and home knows of the drink.
+  await page.getByRole('button', { name: '添加 250 ml' }).click();
+  await expect(page.getByRole('button', { name: '250 ml 已记录' })).toBeVisible();
+  await page.getByRole('button', { name: '返回' }).click();
+  await expect(page.getByRole('button', { name: /^今日饮水日志, 250 ml/ })).toBeVisible();
 });

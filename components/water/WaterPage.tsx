@@ -17,6 +17,7 @@ import { texts } from '@/components/water/texts';
 import { useWaterPage } from '@/components/water/useWaterPage';
 import { WaterTimeline } from '@/components/water/WaterTimeline';
 import { fade, Notices, Radius, Space } from '@/constants/theme';
+import { useAuthContext } from '@/hooks/useAuth';
 import { useReduceMotion } from '@/hooks/useReduceMotion';
 import { useTexts } from '@/hooks/useTexts';
 import { useColors } from '@/hooks/useTheme';
@@ -24,7 +25,9 @@ import type { WaterUnit } from '@/lib/settings/units';
 import type { WaterTimelineSlot } from '@/lib/water/timeline';
 
 /** Logs plain water, and shows how far the day has come. */
-export function WaterPage() {
+export const WaterPage = () => <Page key={useAuthContext().user?.id} />;
+
+function Page() {
   const t = useTexts(texts);
   const page = useWaterPage();
   const { unit, status, today } = page;
