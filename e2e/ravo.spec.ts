@@ -158,3 +158,35 @@ test('a conversation that was left goes on after a restart', async ({ page }) =>
   await page.getByRole('tab', { name: 'Ravo' }).click();
   await expect(page.getByText('Is fish good for me?')).toBeVisible();
 });
+
+test('a meal logged with the camera is discussed, and not offered once more', async ({ page }) => {
+  await withVoice(page);
+  const { user } = await openApp(page, {
+    path: '/ravo',
+    localKeys: { ...localKeys, photo_ai_consent_v1: 'true' },
+  });
+  const button = (name: string) => page.getByRole('button', { name, exact: true });
+  await button('Log Meal').click();
+  await button('Describe by typing').click();
+  const field = page.getByRole('textbox', { name: 'Describe your meal' });
+  await expect(field).toBeFocused();
+  await field.fill('a bowl of rice with chicken');
+  await field.press('Enter');
+  await button('Record Meal').click();
+  // The worst answer: it describes the food as if it were new.
+  await backend.scriptAi({ user: user.id, mode: 'voice', reply: rice('Rice and chicken') });
+  await button('Lunch').click();
+  await expect(page.getByText('Rice and chicken.', { exact: true })).toBeVisible({ timeout: 15_000 });
+  await expect(page.getByRole('button', { name: 'Tap to speak' })).toBeVisible({ timeout: 15_000 });
+  await expect(page.getByText('Would you like to record it?')).toHaveCount(0);
+  expect(await mealsOf(user.id)).toHaveLength(1);
+
+  // A long hold ends the conversation.
+  const timer = await page.getByRole('button', { name: /^Timer/ }).boundingBox();
+  if (!timer) throw new Error('no timer');
+  await page.mouse.move(timer.x + 40, timer.y + 14);
+  await page.mouse.down();
+  await expect(page.getByText('Tap to start a conversation')).toBeVisible();
+  await page.mouse.up();
+  await expect(page.getByRole('button', { name: /^Timer/ })).toHaveCount(0);
+});

@@ -34,6 +34,7 @@ import {
 } from '@/components/dev/nutrient-samples';
 import { OverlaySamples } from '@/components/dev/overlay-samples';
 import { ProfileSamples } from '@/components/dev/profile-samples';
+import { RavoSamples } from '@/components/dev/ravo-samples';
 import { SharingSamples } from '@/components/dev/sharing-samples';
 import { SoundSamples } from '@/components/dev/sound-samples';
 import { SpeechInputSamples } from '@/components/dev/speech-input-samples';
@@ -152,6 +153,9 @@ function Page() {
         </Section>
         <Section title="PregnancySection, AppIconSheet, SiriGuideSheet (signed in)">
           <ProfileSamples />
+        </Section>
+        <Section title="VoiceOrb, NeuralBridge, RavoTimer">
+          <RavoSamples />
         </Section>
         <Section title="FadeInText">
           <TypedTextSample />

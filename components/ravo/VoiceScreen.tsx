@@ -187,6 +187,7 @@ function Conversation() {
             style={styles.round}
             onPress={() => {
               ravo.cancelListening();
+              ravo.prepare();
               setTypes(true);
             }}
           />

@@ -6,6 +6,7 @@ import { ANSWER_FAILED } from '@/lib/ravo/turn-texts';
 import { startRavoVoice } from '@/lib/ravo/voice-gateway';
 import { isGatewayConfigured } from '@/lib/speech/gateway';
 import { getOnlineVoiceId, isStreamVoice } from '@/lib/speech/online-voices';
+import { stop } from '@/lib/speech/speaker';
 import { getTtsProvider } from '@/lib/speech/speech';
 import { StreamingEdgeTTS } from '@/lib/speech/streaming-reader';
 import type { Result } from '@/lib/utils/result';
@@ -102,7 +103,7 @@ async function askInWriting(
 }
 
 /** The reply comes as text and sound together. Null when the gateway declines. */
-function askAloud({ question, onText, signal }: Call, voice: string): Promise<Result<Reply> | null> {
+function askAloud({ question, onText, isMuted, signal }: Call, voice: string): Promise<Result<Reply> | null> {
   const { userId: _userId, ...request } = question;
   return new Promise((resolve) => {
     let finish = () => {};
@@ -112,6 +113,8 @@ function askAloud({ question, onText, signal }: Call, voice: string): Promise<Re
       { ...request, voice },
       {
         onText: (text) => onText(cleanForDisplay(text)),
+        // Muted since the question: the text still arrives.
+        onAudioStart: () => isMuted() && stop(),
         onFinal: (full) => resolve(replyOf(full, heard)),
         onDone() {
           finish();

@@ -142,7 +142,7 @@ export function createRavo(sessions: StoredSession) {
   }
 
   /** Everything falls silent, and nothing of the turn comes later. */
-  function hush() {
+  function endTurn() {
     closeEar();
     turns.drop();
   }
@@ -160,7 +160,7 @@ export function createRavo(sessions: StoredSession) {
 
   function expire() {
     tellOfEnd();
-    hush();
+    endTurn();
     endSession();
   }
 
@@ -198,12 +198,12 @@ export function createRavo(sessions: StoredSession) {
       const stopListening = onAppPhase((phase) => {
         // The question for the microphone also puts the app there.
         if (phase !== 'background' || is('idle')) return;
-        hush();
+        endTurn();
         rest();
       });
       return () => {
         stopListening();
-        hush();
+        endTurn();
         clock.stop();
         mail.stop();
         void deactivateAudioSession();
@@ -213,6 +213,9 @@ export function createRavo(sessions: StoredSession) {
     operations: {
       startListening,
 
+      /** Call it when somebody begins to type: what the AI should know is then at hand. */
+      prepare: turns.prepare,
+
       /** The user has finished speaking. */
       stopAndProcess: () => ear?.finish(),
 
@@ -221,7 +224,7 @@ export function createRavo(sessions: StoredSession) {
         const listening = ear !== null;
         closeEar();
         speaks = false;
-        stop();
+        turns.hush();
         if (!listening) return;
         show({ transcript: '' });
         rest();
@@ -231,12 +234,13 @@ export function createRavo(sessions: StoredSession) {
       async interrupt(): Promise<void> {
         turns.drop();
         turns.clearOffer();
+        rest();
         await startListening();
       },
 
       /** Leaves the conversation for good. What was said stays on the screen. */
       reset(): void {
-        hush();
+        endTurn();
         turns.clearOffer();
         closeSession();
         talk.history = [];
@@ -251,7 +255,7 @@ export function createRavo(sessions: StoredSession) {
       /** Ends the conversation and clears it. */
       terminateSession(): void {
         tellOfEnd();
-        hush();
+        endTurn();
         turns.clearOffer();
         talk.replaceLines();
         closeSession();

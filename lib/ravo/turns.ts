@@ -65,13 +65,16 @@ export function createTurns(talk: Talk, { goOn, hearAnswer, part, topUpSession }
   let feedbackTimer: ReturnType<typeof setTimeout> | undefined;
 
   const texts = () => turnTexts[talk.language()];
-  const isMuted = () => store.get().isMuted;
+  /** The rest of this turn is shown only. */
+  let hushed = false;
+  const isMuted = () => hushed || store.get().isMuted;
 
   /** Ends the turn at once: nothing that still arrives of it counts. */
   function drop() {
     runs.cancel();
     answering.abort();
     answering = new AbortController();
+    hushed = false;
     stop();
     talk.closeReplies();
   }
@@ -244,6 +247,12 @@ export function createTurns(talk: Talk, { goOn, hearAnswer, part, topUpSession }
   return {
     drop,
     clearOffer,
+
+    /** Nothing more of this turn is read aloud. */
+    hush(): void {
+      hushed = true;
+      stop();
+    },
 
     /** Reads for the AI what it should know, so that it is at hand when the user has spoken. */
     prepare: () => void readContext(),
