@@ -30,6 +30,8 @@ test('the introduction comes once, and whenever it is asked for', async ({ page 
 });
 
 test('a run of five minutes counts, and its whole time is in the journal', async ({ page }) => {
+  // With its animations the faked clock would take most of a minute for them.
+  await page.emulateMedia({ reducedMotion: 'reduce' });
   await page.clock.install();
   const account = await open(page);
   await button(page, 'GO, Tap to start').click();
