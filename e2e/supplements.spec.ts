@@ -86,8 +86,8 @@ for (const language of ['en', 'zh'] as const) {
     await button(page, words.back).click();
     await openCard(page, words.check);
     await dose(page, 'Sun Drops').click();
-    await expect(dose(page, 'Sun Drops')).toBeChecked();
     await expect(page.getByText(words.told)).toBeVisible();
+    await expect(dose(page, 'Sun Drops')).toBeChecked();
 
     await openCard(page, words.quick);
     await page.getByRole('tab', { name: words.milk, exact: true }).click();
@@ -254,8 +254,19 @@ test('a refused change is told, and leaves the list as it was', async ({ page })
   await button(page, 'Remove Zinc').click();
   await button(page, 'Delete').click();
   await unchanged();
+});
 
-  await refuse('PATCH', 'user_supplements');
+test('a scan that is refused changes no supplement, and leaves the plans open for another try', async ({
+  page,
+}) => {
+  const account = await backend.createAccount({ onboarded: true, profile: { language: 'en' } });
+  await give(account, { name: 'Zinc', zinc: 15 });
+  const before = await listed(account);
+  await openApp(page, { as: account, path: '/supplements', localKeys: consent });
+  const refuse = (method: string) =>
+    backend.addFault({ user: account.user.id, method, path: 'rest/v1/user_supplements', status: 500 });
+
+  await refuse('PATCH');
   await scriptLabel(account);
   await button(page, 'Scan the label of Zinc').click();
   await button(page, 'Take photo').click();
@@ -263,14 +274,13 @@ test('a refused change is told, and leaves the list as it was', async ({ page })
   await failed.getByRole('button', { name: 'OK' }).click();
   expect(await listed(account)).toEqual(before);
 
-  // The chooser stays open for another try.
-  await refuse('POST', 'user_supplements');
+  await refuse('POST');
   await scriptLabel(account);
   await button(page, 'Scan to Add Supplement').click();
   await button(page, 'Take photo').click();
   const chooser = page.getByRole('dialog', { name: 'Sun Drops' });
   await chooser.getByRole('button', { name: 'Use This' }).last().click();
-  await expect(toast).toBeVisible();
+  await expect(page.getByTestId('toast')).toBeVisible();
   expect(await listed(account)).toEqual(before);
   await chooser.getByRole('button', { name: 'Use This' }).last().dblclick();
   await expect(chooser).toBeHidden();
@@ -280,13 +290,16 @@ test('a refused change is told, and leaves the list as it was', async ({ page })
 
 test('a closed scan changes nothing, whatever the AI still answers', async ({ page }) => {
   const account = await openApp(page, { path: '/supplements', localKeys: consent });
-  await scriptLabel(account, { delayMs: 1500 });
+  // Longer than a slow machine takes to hear of the key.
+  await scriptLabel(account, { delayMs: 6000 });
+  const answered = page.waitForResponse(/functions\/v1\/chat/);
   await button(page, 'Scan to Add Supplement').click();
   await button(page, 'Take photo').click();
   await expect(page.getByText('Scanning label…')).toBeVisible();
   await pressEscape(page);
   await expect(page.getByRole('dialog')).toHaveCount(0);
-  await page.waitForTimeout(2000);
+  await answered;
+  await page.waitForTimeout(700);
   await expect(page.getByRole('dialog')).toHaveCount(0);
 
   await scriptLabel(account, { reply: JSON.stringify({ not_a_supplement: true }) });

@@ -188,9 +188,15 @@ function Synthesis({ text, typed }: { text: string; typed: boolean }) {
   );
 }
 
-const APPEARS = { animationName: { from: { opacity: 0 } }, animationDuration: 240 } as const;
+const APPEARS = {
+  animationName: { from: { opacity: 0 }, to: { opacity: 1 } },
+  animationDuration: 240,
+} as const;
 const RISES = {
-  animationName: { from: { opacity: 0, transform: [{ translateY: 8 }] } },
+  animationName: {
+    from: { opacity: 0, transform: [{ translateY: 8 }] },
+    to: { opacity: 1, transform: [{ translateY: 0 }] },
+  },
   animationDuration: 320,
   animationTimingFunction: 'ease-out',
 } as const;

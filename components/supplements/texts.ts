@@ -112,7 +112,8 @@ export const texts = {
   disclaimerCta: { zh: '我已知晓', en: 'I Understand' },
   ravoDeepAnalysis: { zh: '与 Ravo 深入讨论', en: 'Discuss this deeper with Ravo' },
   ravoDisclaimer: {
-    zh: '本功能基于您记录的营养数据，"RAVO AI营养师™"是 AI 助手，并非持证营养师，不提供医疗建议。',
+    // The invisible sign keeps the trademark on the line of its name.
+    zh: '本功能基于您记录的营养数据，"RAVO AI营养师\u2060™"是 AI 助手，并非持证营养师，不提供医疗建议。',
     en: 'This feature rests on your recorded nutrition data, and the "RAVO AI Nutritionist™" is an AI assistant, not a licensed nutritionist, and gives no medical advice.',
   },
 };
