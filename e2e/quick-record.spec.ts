@@ -124,6 +124,7 @@ test('every drink is logged, in Chinese and ounces', async ({ page }) => {
 
 test('two quick taps log one drink, and a refused one leaves the day as it was', async ({ page }) => {
   const account = await openCard(page);
+  const records = { user: account.user.id, method: 'POST', path: 'rest/v1/meal_records' };
   await segment(page, 'Water').click();
   const button = page.getByRole('button', { name: 'Log · Water · 250 ml' });
   await button.evaluate((element: HTMLElement) => {
@@ -133,17 +134,24 @@ test('two quick taps log one drink, and a refused one leaves the day as it was',
   await expect(page.getByText('✓ Recorded 250 ml')).toBeVisible();
   await expect(button).toBeEnabled();
 
-  await backend.addFault({
-    user: account.user.id,
-    method: 'POST',
-    path: 'rest/v1/meal_records',
-    status: 500,
-  });
+  // The next coffee can be picked while one is still on its way.
+  await backend.addFault({ ...records, delayMs: 1000 });
+  await segment(page, 'Coffee').click();
+  await chip(page, 'Latte').click();
+  await page.getByRole('button', { name: 'Log · Coffee · Latte' }).click();
+  await chip(page, 'Mocha').click();
+  await expect(page.getByText('✓ Recorded Latte')).toBeVisible();
+  await expect(chip(page, 'Mocha')).toBeChecked();
+
+  await backend.addFault({ ...records, status: 500 });
   await segment(page, 'Tea').click();
   await chip(page, 'Matcha').click();
   await log(page, 'Log · Tea · Matcha · 240 ml', '✗ Record failed');
   await expect(chip(page, 'Matcha')).not.toBeChecked();
-  expect(await listRecords(account)).toMatchObject([{ food_name: 'Water', water: 250 }]);
+  expect(await listRecords(account)).toMatchObject([
+    { food_name: 'Water', water: 250 },
+    { food_name: 'Latte' },
+  ]);
   await compareTotals(account);
 });
 

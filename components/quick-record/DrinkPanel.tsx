@@ -5,9 +5,11 @@ import { AmountSliderRow } from '@/components/quick-record/AmountSliderRow';
 import type { Catalogue } from '@/components/quick-record/catalogues';
 import { ChipList } from '@/components/quick-record/ChipList';
 import { RecordButton } from '@/components/quick-record/RecordButton';
+import { texts } from '@/components/quick-record/texts';
 import { AppText } from '@/components/ui/AppText';
 import { Chip } from '@/components/ui/Chip';
 import type { DrinkPreset } from '@/constants/drinks/drink';
+import { fmt } from '@/constants/i18n';
 import { Space, Status } from '@/constants/theme';
 import { useLanguage, useTexts } from '@/hooks/useTexts';
 import { haptic } from '@/lib/platform/haptics';
@@ -77,6 +79,7 @@ interface ServingProps extends Pick<Props, 'ml' | 'onMl' | 'unit' | 'busy'>, Pic
 const MOST_ML = { cup: 750, can: 1000 };
 
 function Serving({ drink, vessel, ml, onMl, unit, busy }: ServingProps) {
+  const t = useTexts(texts);
   const language = useLanguage();
   const kcal = round((drink.calories * ml) / drink.servingMl);
   return (
@@ -108,7 +111,7 @@ function Serving({ drink, vessel, ml, onMl, unit, busy }: ServingProps) {
       />
       {kcal > 0 && (
         <AppText size="small" tone="muted">
-          {language === 'zh' ? '约' : '≈'} {kcal} kcal
+          {fmt(t.roughly, { kcal })}
         </AppText>
       )}
     </View>

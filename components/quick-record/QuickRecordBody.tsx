@@ -62,7 +62,9 @@ export function QuickRecordBody(props: QuickRecordBodyProps) {
   const recordQuickCoffee = (chosen: CoffeeChoice) => {
     const food = coffeeFood(chosen, language);
     const message = fmt(t.coffeeAdded, { name: food.name });
-    void log({ food, source: 'quick_coffee', message }, () => setCoffee(null));
+    // Another coffee may have been picked while this one was sent.
+    const clear = () => setCoffee((now) => (now === chosen ? null : now));
+    void log({ food, source: 'quick_coffee', message }, clear);
   };
 
   const recordQuickDrink = async (key: CatalogueKey, drink: DrinkPreset) => {
