@@ -176,9 +176,12 @@ it('keeps the known check-ins when they cannot be read, and begins each day with
   expect(shown()).toEqual(['Zinc: ']);
   await list.loadSupplements();
 
-  bench.fault(refused);
-  // Another phone knows of no check-in yet: it must not show the supplement as still to take.
+  // Another phone knows of no check-in yet: it must not show the supplement as still to take. Its user had left
+  // before the first answer came.
   const other = create(user);
+  other.follow()();
+  await other.loadSupplements();
+  bench.fault(refused);
   const leave = other.follow();
   expect(await other.loadSupplements()).toMatchObject({ success: false });
   expect(other.store.get()).toMatchObject({ loaded: false, loading: false, supplements: [] });

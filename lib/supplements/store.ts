@@ -224,13 +224,13 @@ export function createSupplements(userId: string) {
     /** Keeps the list up to date until the returned function is called. */
     follow(): () => void {
       if (followers++ === 0) {
+        day = null;
         stopListening = onAppEvent(APP_EVENT_DAY_CHANGED, () => void loadSupplements());
         void loadSupplements();
       }
       return () => {
         if (--followers > 0) return;
         stopListening();
-        day = null;
         store.set(unread);
       };
     },
