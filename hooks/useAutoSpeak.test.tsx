@@ -1,5 +1,5 @@
 // @vitest-environment jsdom
-import { act, renderHook } from '@testing-library/react';
+import { act, cleanup, renderHook } from '@testing-library/react';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 
 import { leadIn, useAutoSpeak } from '@/hooks/useAutoSpeak';
@@ -16,7 +16,10 @@ beforeEach(() => {
   vi.clearAllMocks();
   kv.set('tts_auto_read', 'true');
 });
-afterEach(() => vi.useRealTimers());
+afterEach(() => {
+  cleanup();
+  vi.useRealTimers();
+});
 
 type Props = Parameters<typeof useAutoSpeak>[0];
 
@@ -69,6 +72,20 @@ it('leaving the view ends the speech, and what was about to be read', () => {
   const { rerender } = renderHook(useAutoSpeak, { initialProps: { text: 'a', active: true } as Props });
   rerender({ text: 'b', active: true });
   rerender({ text: 'b', active: false });
+  vi.advanceTimersByTime(1000);
+  expect(read()).toEqual([]);
+});
+
+it('reads nothing while the app is in the background, nor on the return to it', () => {
+  const turn = (visibilityState: string) => {
+    Object.defineProperty(document, 'visibilityState', { value: visibilityState, configurable: true });
+    act(() => void document.dispatchEvent(new Event('visibilitychange')));
+  };
+  const { rerender } = renderHook(useAutoSpeak, { initialProps: { text: 'a' } as Props });
+  turn('hidden');
+  rerender({ text: 'b' });
+  vi.advanceTimersByTime(1000);
+  turn('visible');
   vi.advanceTimersByTime(1000);
   expect(read()).toEqual([]);
 });

@@ -2,6 +2,7 @@ import { useIsFocused } from 'expo-router';
 import { useEffect, useEffectEvent, useRef } from 'react';
 
 import type { AppLocale } from '@/constants/i18n';
+import { useAppActive } from '@/hooks/useLive';
 import { useLanguage, useTexts } from '@/hooks/useTexts';
 import { getSystemPrompt } from '@/lib/ai-system-prompt';
 import { kv } from '@/lib/kv';
@@ -34,7 +35,8 @@ export function useAutoSpeak({
   immediate = false,
 }: Options) {
   const onScreen = useIsFocused();
-  const focused = active ?? onScreen;
+  // What arrives while the phone is in a pocket must not be read there.
+  const focused = useAppActive() && (active ?? onScreen);
   const lang = useLanguage();
   const { ttsReminderPrefix } = useTexts();
   /** The last text that was read or passed over. */
