@@ -36,7 +36,7 @@ interface Broadcast {
 export async function readBroadcast({ text, lang, chime, signal }: Broadcast): Promise<PlayEnd> {
   // The speech is made while the ring sounds.
   const gate = activatePlaybackSession().then(async () => {
-    if (chime && !signal.aborted) await playNotificationRing();
+    if (chime) await playNotificationRing(signal);
   });
   const end = await readAloud(
     text,

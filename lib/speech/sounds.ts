@@ -62,9 +62,11 @@ export async function preloadNotificationRing(): Promise<void> {
 }
 
 /** Rings once, before a text is read aloud. Other apps' sound is lowered meanwhile, and during the text. */
-export async function playNotificationRing(): Promise<void> {
+export async function playNotificationRing(signal: AbortSignal): Promise<void> {
   await setAudioMode('duckOthers');
+  if (signal.aborted) return;
   const ring = createRing();
+  signal.addEventListener('abort', ring.release);
   const end = await withTimeout(LONGEST_RING_MS, ring.play());
   if (end && !end.success) console.warn('[Sounds] notif ring play failed:', end.error);
   ring.release();
