@@ -118,8 +118,10 @@ export function useWaterPage() {
       goalSaving.run(async () => {
         if (!userId) return;
         const result = await raiseWaterGoal(userId, ml);
-        if (!result.success) return fail(result.error);
+        if (!result.success) fail(result.error);
+        // Also after a failure: only the answer may have been lost.
         await loadTodayNutrition();
+        if (!result.success) return;
         haptic('success');
         onSaved();
       }),

@@ -114,20 +114,25 @@ export async function sendKeptArchives(userId: string): Promise<void> {
   }
 }
 
-export const NO_INTAKE: DailyInputPatch = {
+const NO_INTAKE: DailyInputPatch = {
   ...Object.fromEntries(NUTRITION_METRICS.map((metric) => [metric.currentField, 0])),
   gi_count: 0,
 };
 
-/** The same row is reused for the next day, with its targets. A water goal that was raised for a day ends with it. */
+/** What a new day changes in the row: nothing was eaten yet, and a water goal that was raised for a day ends with it. */
+export const newDay = ({ usual_water_target: goal }: DailyInputRow): DailyInputPatch => ({
+  ...NO_INTAKE,
+  ...(goal && { intake_water_target: goal, usual_water_target: null }),
+});
+
+/** The same row is reused for the next day, with its targets. */
 async function resetDailyInputForNewDay(row: DailyInputRow, today: string): Promise<Result<DailyInputRow>> {
-  const goal = row.usual_water_target;
   const result = await callTable<DailyInputRow[]>('PATCH', 'daily_input', {
     // The old date is part of the filter: another device may have started the new day already, and logged
     // since.
     query: { id: `eq.${row.id}`, date: `eq.${row.date}` },
     prefer: 'return=representation',
-    body: { date: today, ...NO_INTAKE, ...(goal && { intake_water_target: goal, usual_water_target: null }) },
+    body: { date: today, ...newDay(row) },
     label: 'resetDailyInputForNewDay',
   });
   const reset = result.success ? firstRow(result) : null;

@@ -88,11 +88,13 @@ it('reads the day again when something was logged since it was read ahead', asyn
 });
 
 it('counts the row of another date as a day that has just begun', () => {
-  const yesterday = row(2100, '2026-03-08');
+  const raised = { intake_water_target: 3000, usual_water_target: 2000 };
+  const yesterday = { ...row(2100, '2026-03-08'), ...raised };
   expect(rowOn(yesterday, '2026-03-09')).toMatchObject({
     date: '2026-03-09',
     intake_calories_current: 0,
     intake_calories_target: 2000,
+    intake_water_target: 2000,
     gi_count: 0,
   });
   expect(rowOn(yesterday, '2026-03-08')).toBe(yesterday);

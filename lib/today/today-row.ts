@@ -1,12 +1,12 @@
 import { changeCount, createTodayNutrition, getTodayNutrition, NO_DAY } from '@/lib/records/ledger';
-import { NO_INTAKE } from '@/lib/records/ledger-day';
+import { newDay } from '@/lib/records/ledger-day';
 import type { DailyInputRow } from '@/lib/tables/daily-row';
 import type { Result } from '@/lib/utils/result';
 import { createStore } from '@/lib/utils/store';
 
 /** The row as it counts on this date: on a new day nothing was eaten yet, and the targets stay. */
 export const rowOn = (row: DailyInputRow, date: string): DailyInputRow =>
-  row.date === date ? row : { ...row, ...NO_INTAKE, date };
+  row.date === date ? row : { ...row, ...newDay(row), date };
 
 interface Ahead {
   userId: string;
