@@ -1,47 +1,30 @@
-import type { ReactNode } from 'react';
 import Svg, { Circle, Path, Rect } from 'react-native-svg';
+
+import { LineDrawing } from '@/components/ui/LineDrawing';
 
 /** Small drawings that the icon font lacks, or has only filled. Screen readers skip them. */
 interface Tinted {
   color: string;
 }
 
-function Outline({ size, color, children }: Tinted & { size: number; children: ReactNode }) {
-  return (
-    <Svg
-      width={size}
-      height={size}
-      viewBox="0 0 24 24"
-      fill="none"
-      stroke={color}
-      strokeWidth={2}
-      strokeLinecap="round"
-      strokeLinejoin="round"
-      aria-hidden
-    >
-      {children}
-    </Svg>
-  );
-}
-
 export const GlobeGlyph = ({ color }: Tinted) => (
-  <Outline size={20} color={color}>
+  <LineDrawing width={2} size={20} color={color}>
     <Circle cx={12} cy={12} r={9} />
     <Path d="M12 3c-5 5-5 13 0 18M12 3c5 5 5 13 0 18M4.2 8.5h15.6M4.2 15.5h15.6" />
-  </Outline>
+  </LineDrawing>
 );
 
 export const LockGlyph = ({ color }: Tinted) => (
-  <Outline size={13} color={color}>
+  <LineDrawing width={2} size={13} color={color}>
     <Rect x={5} y={11} width={14} height={10} rx={2} />
     <Path d="M8 11V7a4 4 0 0 1 8 0v4" />
-  </Outline>
+  </LineDrawing>
 );
 
 export const TranslateGlyph = ({ color }: Tinted) => (
-  <Outline size={17} color={color}>
+  <LineDrawing width={2} size={17} color={color}>
     <Path d="M3 5h10M8 3v2M11 5c-.8 4-4 7.5-8 9M5 8c1.2 2.8 3.6 5 6.5 6M12 21l4.5-11L21 21M13.6 17.5h5.8" />
-  </Outline>
+  </LineDrawing>
 );
 
 export const AppleGlyph = ({ color = '#ffffff' }: Partial<Tinted>) => (

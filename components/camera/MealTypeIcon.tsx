@@ -1,7 +1,8 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
-import Svg, { Circle, G, Path, Rect } from 'react-native-svg';
+import { Circle, G, Path, Rect } from 'react-native-svg';
 
+import { LineDrawing } from '@/components/ui/LineDrawing';
 import type { MealType } from '@/constants/meal-types';
 import { fade } from '@/constants/theme';
 
@@ -117,19 +118,9 @@ export function MealTypeIcon({ type, size = 26, badge = false }: Props) {
   const shown = isKnown(type) ? type : 'other';
   const color = MEAL_TYPE_COLORS[shown];
   const glyph = (
-    <Svg
-      aria-hidden
-      width={size}
-      height={size}
-      viewBox="0 0 24 24"
-      fill="none"
-      stroke={color}
-      strokeWidth={1.9}
-      strokeLinecap="round"
-      strokeLinejoin="round"
-    >
+    <LineDrawing color={color} size={size} width={1.9}>
       {GLYPHS[shown](color)}
-    </Svg>
+    </LineDrawing>
   );
   if (!badge) return glyph;
   const side = Math.round(1.55 * size);

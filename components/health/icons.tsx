@@ -1,6 +1,8 @@
 import type { ReactNode } from 'react';
 import Svg, { Circle, Line, Path, Rect } from 'react-native-svg';
 
+import { LineDrawing } from '@/components/ui/LineDrawing';
+
 interface Props {
   /** The `icon` of a metric's card; an unknown one draws a plain circle. */
   name: string;
@@ -48,19 +50,9 @@ const ACTIVITIES: Record<string, (color: string) => ReactNode> = {
 /** What the body shows. */
 export function HealthIcon({ name, size = SIZE, color = COLOR }: Props) {
   return (
-    <Svg
-      width={size}
-      height={size}
-      viewBox="0 0 24 24"
-      fill="none"
-      stroke={color}
-      strokeWidth={1.5}
-      strokeLinecap="round"
-      strokeLinejoin="round"
-      aria-hidden
-    >
+    <LineDrawing color={color} size={size} width={1.5}>
       {(VITALS[name] ?? VITALS.none)(color)}
-    </Svg>
+    </LineDrawing>
   );
 }
 

@@ -1,30 +1,13 @@
 import type { ReactNode } from 'react';
-import Svg, { Circle, Path } from 'react-native-svg';
+import { Circle, Path } from 'react-native-svg';
+
+import { LineDrawing } from '@/components/ui/LineDrawing';
 
 interface Drawn {
   color: string;
   size?: number;
 }
 type Choice = Drawn & { type: string };
-
-/** The line drawings of the set-up, on a canvas of 24 by 24. The words beside them name the choice. */
-export function LineDrawing({ color, size, children }: Required<Drawn> & { children: ReactNode }) {
-  return (
-    <Svg
-      width={size}
-      height={size}
-      viewBox="0 0 24 24"
-      fill="none"
-      stroke={color}
-      strokeWidth={1.8}
-      strokeLinecap="round"
-      strokeLinejoin="round"
-      aria-hidden
-    >
-      {children}
-    </Svg>
-  );
-}
 
 /** The faint filling of a closed shape; as an opacity it also suits colours that are translucent themselves. */
 export const tint = (color: string) => ({ fill: color, fillOpacity: 0.08 });

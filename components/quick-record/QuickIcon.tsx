@@ -1,4 +1,6 @@
-import Svg, { Path } from 'react-native-svg';
+import { Path } from 'react-native-svg';
+
+import { LineDrawing } from '@/components/ui/LineDrawing';
 
 /** The outline, and finer lines that lie behind it with less strength. */
 const SHAPES = {
@@ -32,19 +34,9 @@ export type IconKey = keyof typeof SHAPES;
 export function QuickIcon({ name, size = 14, color }: { name: IconKey; size?: number; color: string }) {
   const { line, faint } = SHAPES[name];
   return (
-    <Svg
-      width={size}
-      height={size}
-      viewBox="0 0 24 24"
-      fill="none"
-      stroke={color}
-      strokeWidth={2}
-      strokeLinecap="round"
-      strokeLinejoin="round"
-      aria-hidden
-    >
+    <LineDrawing color={color} size={size} width={2}>
       <Path d={line} />
       {faint && <Path d={faint} opacity={0.5} />}
-    </Svg>
+    </LineDrawing>
   );
 }

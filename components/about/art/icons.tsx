@@ -1,6 +1,8 @@
 import type { ReactNode } from 'react';
 import Svg, { Circle, Path, Rect } from 'react-native-svg';
 
+import { LineDrawing } from '@/components/ui/LineDrawing';
+
 const line = (d: string) => <Path d={d} />;
 
 /** Line drawings on 24 by 24 points. */
@@ -57,19 +59,9 @@ export type MiniIconName = keyof typeof SHAPES;
 
 export function MiniIcon({ name, color, size = 22 }: { name: MiniIconName; color: string; size?: number }) {
   return (
-    <Svg
-      aria-hidden
-      width={size}
-      height={size}
-      viewBox="0 0 24 24"
-      fill="none"
-      stroke={color}
-      strokeWidth={1.9}
-      strokeLinecap="round"
-      strokeLinejoin="round"
-    >
+    <LineDrawing color={color} size={size} width={1.9}>
       {SHAPES[name]}
-    </Svg>
+    </LineDrawing>
   );
 }
 

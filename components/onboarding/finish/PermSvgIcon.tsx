@@ -1,7 +1,8 @@
 import type { ReactNode } from 'react';
 import { Circle, Path, Rect } from 'react-native-svg';
 
-import { ActivityLevelIcon, LineDrawing, VolumeUnitIcon } from '@/components/onboarding/icons';
+import { ActivityLevelIcon, VolumeUnitIcon } from '@/components/onboarding/icons';
+import { LineDrawing } from '@/components/ui/LineDrawing';
 
 const DRAWINGS = {
   health: (

@@ -1,11 +1,12 @@
 import { Pressable, StyleSheet, View } from 'react-native';
 import { Path } from 'react-native-svg';
 
-import { BOLT, LineDrawing } from '@/components/onboarding/icons';
+import { BOLT } from '@/components/onboarding/icons';
 import { ACCENT, CheckBadge, IconTile, useTokens } from '@/components/onboarding/kit';
 import { ScrollPage } from '@/components/onboarding/steps/page';
 import { goalTexts } from '@/components/onboarding/steps/texts';
 import { AppText } from '@/components/ui/AppText';
+import { LineDrawing } from '@/components/ui/LineDrawing';
 import { GOAL_MODE_CARDS, type GoalModeCard } from '@/constants/onboarding/goal-modes';
 import { AppFonts, fade, Status } from '@/constants/theme';
 import { useLanguage, useTexts } from '@/hooks/useTexts';

@@ -1,6 +1,6 @@
 import { Circle, Path } from 'react-native-svg';
 
-import { LineDrawing } from '@/components/onboarding/icons';
+import { LineDrawing } from '@/components/ui/LineDrawing';
 
 const SIZE = 27;
 

@@ -3,9 +3,9 @@ import { StyleSheet, View } from 'react-native';
 import { Circle } from 'react-native-svg';
 
 import { PermSvgIcon } from '@/components/onboarding/finish/PermSvgIcon';
-import { LineDrawing } from '@/components/onboarding/icons';
 import { welcomeTexts } from '@/components/onboarding/welcome/texts';
 import { AppText } from '@/components/ui/AppText';
+import { LineDrawing } from '@/components/ui/LineDrawing';
 import { AppFonts, fade } from '@/constants/theme';
 import { useTexts } from '@/hooks/useTexts';
 
