@@ -88,6 +88,29 @@ it('takes the dialog away from nobody who writes', async () => {
   await vi.waitFor(() => expect(pending().body).toBe('second'));
 });
 
+it('goes on after a reply that was given up by closing its message', async () => {
+  const { talk, pending, write } = await patient(['message', 'first']);
+  await talk.poll();
+  const { id } = pending();
+  await talk.answer(pending(), { status: 'acked' });
+  await talk.open(id);
+  talk.setWriting(true);
+  await write('message', 'second');
+  await talk.poll();
+  talk.close();
+  await vi.waitFor(() => expect(pending().body).toBe('second'));
+});
+
+it('shows the message that was opened last, however late an earlier one arrives', async () => {
+  const { talk, pending, write } = await patient(['message', 'first']);
+  await talk.poll();
+  const { id } = pending();
+  const [second] = await write('message', 'second');
+  world.fail('clinic_messages', { method: 'GET', delayMs: 600 });
+  await Promise.all([talk.open(id), talk.open(Number(second.id))]);
+  expect(talk.shown.get().viewed?.body).toBe('second');
+});
+
 it('adds to a reply from the inbox, and says when a message is gone', async () => {
   const { talk, pending, stored } = await patient(['message', 'How are you?']);
   await talk.poll();

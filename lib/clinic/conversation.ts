@@ -54,9 +54,11 @@ interface Shown {
 export function createConversation() {
   const shown = createStore<Shown>({ pending: null, viewed: null });
   const polls = createLatest();
+  const openings = createLatest();
   let running: Promise<void> | null = null;
   let isWriting = false;
-  /** A poll found something while the user was writing. */
+  let isAnswering = false;
+  /** A poll found something while the user was writing or their answer was on its way. */
   let postponed = false;
 
   const show = (change: Partial<Shown>) => shown.set((now) => ({ ...now, ...change }));
@@ -74,7 +76,7 @@ export function createConversation() {
       if (!run.isCurrent() || !period.isCurrent()) return;
       copyToInbox(recent);
       if (!next || next.id === shown.get().pending?.id) return;
-      if (isWriting) {
+      if (isWriting || isAnswering) {
         postponed = true;
         return;
       }
@@ -84,6 +86,14 @@ export function createConversation() {
     } finally {
       if (run.isCurrent()) running = null;
     }
+  }
+
+  /** While the user writes, no other message takes the place of theirs. */
+  function setWriting(writing: boolean): void {
+    isWriting = writing;
+    if (writing || !postponed) return;
+    postponed = false;
+    void poll();
   }
 
   /** A poll that began earlier does not know of the answer yet. */
@@ -100,7 +110,10 @@ export function createConversation() {
 
     /** False when the answer could not be stored: the message then stays. */
     async answer(message: ClinicMessage, answer: Answer): Promise<boolean> {
-      if (!(await sendAnswer(message.id, answer)).success) return false;
+      isAnswering = true;
+      const sent = await sendAnswer(message.id, answer);
+      isAnswering = false;
+      if (!sent.success) return false;
       markNotificationReadByIdentifier(identifierOf(message));
       show({ pending: null });
       if (message.kind === 'release') emitAppEvent(APP_EVENT_CLINIC_NOTICE_ACKED);
@@ -110,7 +123,10 @@ export function createConversation() {
 
     /** Shows a message of the inbox. False when it could not be fetched. */
     async open(id: number): Promise<boolean> {
+      const opening = openings.begin();
       const message = await fetchMessage(id);
+      // Another one was opened meanwhile, and the user may be writing in it.
+      if (!opening.isCurrent()) return true;
       if (!message.success) return false;
       show({ viewed: message.data });
       markSeen(message.data);
@@ -126,15 +142,12 @@ export function createConversation() {
       return true;
     },
 
-    close: () => show({ viewed: null }),
-
-    /** While the user writes, no other message takes the place of theirs. */
-    setWriting(writing: boolean): void {
-      isWriting = writing;
-      if (writing || !postponed) return;
-      postponed = false;
-      void poll();
+    close(): void {
+      show({ viewed: null });
+      setWriting(false);
     },
+
+    setWriting,
   };
 }
 
