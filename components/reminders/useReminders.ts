@@ -1,6 +1,7 @@
 import { useEffect, useSyncExternalStore } from 'react';
 
 import { refreshReminders, uploadReminders } from '@/lib/auth/reminder-sync';
+import { currentPeriod } from '@/lib/auth/signed-in-period';
 import { scheduleAllReminders } from '@/lib/reminders/schedule';
 import {
   chooseReminders,
@@ -29,11 +30,12 @@ function save(settings: ReminderSettings): Promise<void> {
 
 /** Reminds of supplements when they are due. */
 async function followSupplements(userId: string): Promise<void> {
-  if (!current().supplement.enabled) return;
+  const period = currentPeriod();
+  if (!period || !current().supplement.enabled) return;
   const times = await loadSupplementTimes(userId);
   const { supplement, ...others } = current();
-  // Switched off meanwhile, or the user has left.
-  if (!supplement.enabled) return;
+  // The user may have switched it off or left meanwhile.
+  if (!supplement.enabled || !period.isCurrent()) return;
   if (times.length > 0 && times.join() !== supplement.times.join()) {
     await save({ ...others, supplement: { ...supplement, times } });
   }

@@ -59,6 +59,18 @@ it('keeps a choice that could not be sent, over profile loads and a restart, and
   expect(restarted.chosen()).toBe(0.5);
 });
 
+it('sends no old choice over one that was made on the next phone', async () => {
+  const anna = await world.person();
+  const first = await phoneOf(anna.email);
+  world.fail('rest/v1/profiles', { method: 'PATCH', times: 9, status: 500 });
+  await first.choose(2);
+  world.heal();
+  const next = await phoneOf(anna.email);
+  await next.choose(0.5);
+  await first.uploadReminders();
+  expect(await onServer(anna.id)).toBe(0.5);
+});
+
 it('sends quick choices in their order, and takes no copy that is older than the last one', async () => {
   const anna = await world.person({ reminder_settings: { water: { intervalHours: 2 } } });
   const phone = await phoneOf(anna.email);

@@ -1,4 +1,5 @@
 import { noteProfileWrite } from '@/lib/auth/profile-load';
+import { writtenMarker } from '@/lib/auth/session-marker';
 import { currentPeriod } from '@/lib/auth/signed-in-period';
 import { noteRemindersSent, takeServerReminders, unsentReminders } from '@/lib/reminders/settings';
 import { supabase } from '@/lib/supabase';
@@ -21,12 +22,11 @@ export const uploadReminders = (): Promise<void> =>
     const settings = unsentReminders();
     if (!period || !settings) return;
     // Not by `updateProfile`: a new profile renders the whole app and updates the AI's memory.
-    const { data } = await supabase
-      .from('profiles')
-      .update({ reminder_settings: settings })
-      .eq('id', period.userId)
-      .select('id')
-      .throwOnError();
+    const row = supabase.from('profiles').update({ reminder_settings: settings }).eq('id', period.userId);
+    // A phone that sends late must not undo what the user has chosen since on another one.
+    const marker = writtenMarker();
+    const ownRow = marker ? row.or(`current_session_id.is.null,current_session_id.eq.${marker}`) : row;
+    const { data } = await ownRow.select('id').throwOnError();
     noteProfileWrite();
     if (data.length > 0 && period.isCurrent()) noteRemindersSent(settings);
   });

@@ -40,8 +40,11 @@ export async function writeMarker(userId: string): Promise<void> {
   kv.remove(UNWRITTEN_KEY);
 }
 
-/** True when the profile holds another device's marker. A device without a marker cannot tell. */
+/** What the profile holds while no other device has signed in. Null for a device that cannot tell. */
+export const writtenMarker = (): string | null => (isMarkerUnwritten() ? null : kv.get(KEY));
+
+/** True when the profile holds another device's marker. */
 export function isOtherDevice(inProfile: string | null | undefined): boolean {
-  const own = kv.get(KEY);
-  return Boolean(inProfile && own && inProfile !== own) && !isMarkerUnwritten();
+  const own = writtenMarker();
+  return Boolean(inProfile && own && inProfile !== own);
 }
