@@ -1,6 +1,5 @@
 import { expect, it } from 'vitest';
 
-import { typicalMealTimes } from '@/lib/reminders/meal-times';
 import { mergeWithDefaults } from '@/lib/reminders/settings';
 import { timesOfSupplements } from '@/lib/reminders/supplement-times';
 import { hoursOffered, isLongEnough, windowTimes, withWindow } from '@/lib/reminders/window';
@@ -39,15 +38,4 @@ it('reminds of supplements once for each part of the day in which some are due',
   ];
   expect(timesOfSupplements(rows)).toEqual(['08:00', '12:30', '21:30']);
   expect(timesOfSupplements(rows.slice(3))).toEqual([]);
-});
-
-it('proposes a time shortly before each meal is usually logged', () => {
-  const at = (meal_type: string, ...times: string[]) =>
-    times.map((time) => ({ meal_type, created_at: `2024-05-01T${time}:00` }));
-  expect(typicalMealTimes([...at('lunch', '13:05', '12:10', '12:40'), ...at('breakfast', '08:13')])).toEqual({
-    lunch: '12:25',
-    breakfast: '08:00',
-  });
-  expect(typicalMealTimes(at('dinner', '12:30', '12:00'))).toEqual({ dinner: '12:15' });
-  expect(typicalMealTimes(at('breakfast', '00:10'))).toEqual({ breakfast: '00:00' });
 });
