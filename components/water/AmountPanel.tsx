@@ -91,7 +91,11 @@ export function AmountPanel({ unit, recommended, onDrink }: Props) {
     <View style={[styles.panel, { backgroundColor: colors.card, borderColor: colors.border }]}>
       <CardHeader
         title={t.waterAmountCardTitle}
-        info={{ title: t.waterAmountCardTitle, body: fmt(t.basedOn, { sources }) }}
+        info={{
+          title: t.waterAmountCardTitle,
+          body: fmt(t.basedOn, { sources }),
+          ctaLabel: t.understood,
+        }}
         right={
           recommended > 0 && (
             <Pressable

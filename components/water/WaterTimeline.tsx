@@ -9,6 +9,7 @@ import { FitText } from '@/components/ui/FitText';
 import { Icon } from '@/components/ui/Icon';
 import { Reach } from '@/components/ui/Reach';
 import { COLUMN, SlotColumn } from '@/components/water/SlotColumn';
+import { texts } from '@/components/water/texts';
 import { fade, Space, Status } from '@/constants/theme';
 import { useTexts } from '@/hooks/useTexts';
 import { useColors } from '@/hooks/useTheme';
@@ -29,7 +30,7 @@ interface Props {
 
 /** The day's water reminders in a row, and whether each was followed. */
 export function WaterTimeline({ slots, unit, remindersOff, onSlotPress }: Props) {
-  const t = useTexts();
+  const t = useTexts(texts);
   const colors = useColors();
   const router = useRouter();
   const strip = useRef<ScrollView>(null);
@@ -55,7 +56,7 @@ export function WaterTimeline({ slots, unit, remindersOff, onSlotPress }: Props)
       <CardHeader
         icon="clock-o"
         title={t.waterTimelineTitle}
-        info={{ title: t.waterTimelineTitle, body: t.waterDisclaimer }}
+        info={{ title: t.waterTimelineTitle, body: t.waterDisclaimer, ctaLabel: t.understood }}
         style={styles.header}
       />
       {remindersOff && (
