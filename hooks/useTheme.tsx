@@ -22,7 +22,11 @@ interface ThemeChoice {
 
 const ThemeContext = createContext<ThemeChoice>({ mode: 'system', setMode: () => {} });
 
+/** Asked for once: each text of the app takes its colour from here. */
+const DeviceScheme = createContext<'light' | 'dark' | undefined>(undefined);
+
 export function AppThemeProvider({ children }: { children: ReactNode }) {
+  const device = useDeviceColorScheme();
   const [mode, setState] = useState(getStoredThemeMode);
 
   // The same function for the provider's whole life, whatever the compiler decides to cache.
@@ -40,7 +44,11 @@ export function AppThemeProvider({ children }: { children: ReactNode }) {
     [],
   );
 
-  return <ThemeContext.Provider value={{ mode, setMode }}>{children}</ThemeContext.Provider>;
+  return (
+    <DeviceScheme value={device === 'dark' || device === 'light' ? device : undefined}>
+      <ThemeContext value={{ mode, setMode }}>{children}</ThemeContext>
+    </DeviceScheme>
+  );
 }
 
 export const useThemeMode = (): ThemeChoice => useContext(ThemeContext);
@@ -61,9 +69,8 @@ function Always({ mode, children }: { mode: ThemeMode; children: ReactNode }) {
 /** The scheme in force. A device that reports none gives nothing: screens then take the light palette. */
 export function useColorScheme(): 'light' | 'dark' | undefined {
   const { mode } = useThemeMode();
-  const device = useDeviceColorScheme();
-  if (mode !== 'system') return mode;
-  return device === 'dark' || device === 'light' ? device : undefined;
+  const device = useContext(DeviceScheme);
+  return mode === 'system' ? device : mode;
 }
 
 /** The palette of the scheme in force. */
