@@ -65,6 +65,8 @@ it('sends no old choice over one that was made on the next phone', async () => {
   world.fail('rest/v1/profiles', { method: 'PATCH', times: 9, status: 500 });
   await first.choose(2);
   world.heal();
+  // In a pocket it does not hear of the next phone.
+  await first.supabase.realtime.disconnect();
   const next = await phoneOf(anna.email);
   await next.choose(0.5);
   await first.uploadReminders();
