@@ -16,13 +16,13 @@ const range = (from: Date, to: Date): HealthRange => ({
   endTime: new Date(to.getTime() - 1).toISOString(),
 });
 
-/** The local day, and the time in which its night may lie: from 18:00 of the day before. */
+/** The local day, and the time in which its sleep begins: from 18:00 of the day before. */
 export function rangesOf(date: string): { day: HealthRange; night: HealthRange } {
   const start = parseLocalDate(date);
   if (!start) throw new RangeError(`not a date: ${date}`);
   const at = (days: number, hour: number) =>
     new Date(start.getFullYear(), start.getMonth(), start.getDate() + days, hour);
-  return { day: range(start, at(1, 0)), night: range(at(-1, 18), at(1, 0)) };
+  return { day: range(start, at(1, 0)), night: range(at(-1, 18), at(0, 18)) };
 }
 
 /** Questions to the health store. They throw when they fail. Data that the user keeps private count as none. */
@@ -36,10 +36,11 @@ export interface Queries {
   ): Promise<HealthGroup<T>[]>;
 }
 
-/** Null when the phone has no store that could be asked. */
+/** Null when the phone has no store that could be asked, or when the app may no longer read anything. */
 export async function openQueries(): Promise<Queries | null> {
   if ((await healthStore.status()) !== 'available') return null;
   const readable = new Set<string>(await healthStore.readable());
+  if (readable.size === 0) return null;
   return {
     async records(recordType, within) {
       if (!readable.has(recordType)) return [];

@@ -44,6 +44,30 @@ it('reads all pages, and finds no distance where there is none', async () => {
   expect(reading?.data).toMatchObject({ heartRateLatest: 99, workouts: [{ type: 'yoga', distance: null }] });
 });
 
+it('counts once what a watch and an app both report, and an evening nap for the next day only', async () => {
+  const span = (start: string, end: string) => ({ startTime: at(start), endTime: at(end) });
+  const by = (dataOrigin: string) => ({ metadata: { dataOrigin } });
+  const stages = [
+    { stage: 4, ...span('00:00', '05:00') },
+    { stage: 1, ...span('05:00', '05:30') },
+    { stage: 6, ...span('05:30', '06:00') },
+  ];
+  fill([
+    { recordType: 'SleepSession', ...span('00:00', '07:00'), ...by('app') },
+    { recordType: 'SleepSession', ...span('00:00', '06:00'), ...by('watch'), stages },
+    { recordType: 'SleepSession', ...span('18:30', '19:00'), ...by('watch') },
+    { recordType: 'ExerciseSession', ...span('08:01', '08:30'), ...by('app'), exerciseType: 79 },
+    { recordType: 'ExerciseSession', ...span('08:00', '08:30'), ...by('watch'), exerciseType: 56 },
+    { recordType: 'ExerciseSession', ...span('08:30', '08:50'), ...by('app'), exerciseType: 83 },
+  ]);
+  expect((await readHealthDay(DAY))?.data).toMatchObject({
+    sleepTotalMinutes: 330,
+    totalDuration: 50,
+    workouts: [{ type: 'running' }, { type: 'yoga' }],
+  });
+  expect((await readHealthDay('2027-03-05'))?.data.sleepTotalMinutes).toBe(30);
+});
+
 it('takes what the user keeps private as none, and tells what could not be read', async () => {
   fill(recordsOf(DAY), { granted: ['Steps', 'SleepSession'], failing: ['SleepSession', 'HeartRate'] });
   const reading = await readHealthDay(DAY);

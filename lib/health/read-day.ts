@@ -1,5 +1,6 @@
 import { type HealthData, type HealthWorkout, NO_HEALTH_DATA } from '@/lib/health/health-data';
 import { logged, openQueries, type Queries, type QueryFailure, rangesOf, settle } from '@/lib/health/queries';
+import { minutesOf, sleepOf, withoutTwins } from '@/lib/health/sessions';
 import type { HealthRange, HealthRecord } from '@/lib/platform/health-store';
 import { errorMessage } from '@/lib/utils/error-message';
 import { joinCalls } from '@/lib/utils/join-calls';
@@ -69,17 +70,6 @@ function latest<T extends Timed>(records: T[]): T | undefined {
   return last;
 }
 
-export interface Stretch {
-  startTime: string;
-  endTime: string;
-}
-export const minutesOf = ({ startTime, endTime }: Stretch): number =>
-  Math.max(0, (Date.parse(endTime) - Date.parse(startTime)) / 60_000);
-
-/** The store also reports the night that begins on this evening. It belongs to the next day. */
-export const endedIn = <T extends Stretch>(sessions: T[], night: HealthRange): T[] =>
-  sessions.filter(({ endTime }) => Date.parse(endTime) <= Date.parse(night.endTime));
-
 async function readWorkouts(queries: Queries, day: HealthRange): Promise<Partial<HealthData>> {
   const read = async (session: HealthRecord<'ExerciseSession'>): Promise<HealthWorkout> => {
     const { exerciseType, startTime, endTime } = session;
@@ -97,7 +87,8 @@ async function readWorkouts(queries: Queries, day: HealthRange): Promise<Partial
       endDate: endTime,
     };
   };
-  const workouts = await Promise.all((await queries.records('ExerciseSession', day)).map(read));
+  const sessions = withoutTwins(await queries.records('ExerciseSession', day));
+  const workouts = await Promise.all(sessions.map(read));
   const longest = workouts.reduce<HealthWorkout | null>(
     (long, workout) => (long && long.duration >= workout.duration ? long : workout),
     null,
@@ -180,7 +171,7 @@ function askAll(queries: Queries, date: string): Promise<Partial<HealthData>>[] 
     records('BloodGlucose', day).then(glucose),
     readPressure(queries, day),
     records('OxygenSaturation', day).then(oxygen),
-    records('SleepSession', night).then((sessions) => sleep(endedIn(sessions, night))),
+    records('SleepSession', night).then((sessions) => sleep(sleepOf(night, sessions))),
     records('Weight', day).then((found) => ({ bodyWeight: positive(latest(found)?.weight?.inKilograms, 1) })),
     records('BodyFat', day).then((found) => ({ bodyFatPercent: positive(latest(found)?.percentage, 1) })),
     records('BodyTemperature', day).then((found) => ({

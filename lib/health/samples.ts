@@ -1,6 +1,6 @@
 import { callTable } from '@/lib/http/table';
 import { openQueries, type QueryFailure, rangesOf, settle } from '@/lib/health/queries';
-import { endedIn, minutesOf } from '@/lib/health/read-day';
+import { minutesOf, sleepOf } from '@/lib/health/sessions';
 import type { HealthGroup, HealthRecord, HealthTotalType } from '@/lib/platform/health-store';
 import { errorMessage } from '@/lib/utils/error-message';
 import { round } from '@/lib/utils/round';
@@ -81,7 +81,7 @@ const sleepStages = (sessions: HealthRecord<'SleepSession'>[]): Sample[] =>
   );
 
 /** The table keeps one row for each metric and instant, and refuses a request that names one twice. */
-function withoutTwins(samples: Sample[]): Sample[] {
+function oncePerInstant(samples: Sample[]): Sample[] {
   const byKey = new Map<string, Sample>();
   for (const sample of samples) {
     const key = `${sample.metric} ${Date.parse(sample.ts)}`;
@@ -98,7 +98,7 @@ interface Collected {
 /** All readings of one local day. */
 export async function collectDaySamplesAndroid(userId: string, date: string): Promise<Collected> {
   const queries = await openQueries();
-  if (!queries) return { rows: [], failure: null };
+  if (!queries) return { rows: [], failure: 'failed' };
   const { records, totalsEvery } = queries;
   const { day, night } = rangesOf(date);
   const { answers, failure } = await settle<Sample[]>([
@@ -126,9 +126,9 @@ export async function collectDaySamplesAndroid(userId: string, date: string): Pr
       readings('body_temperature', found, ({ temperature }) => temperature?.inCelsius),
     ),
     records('RespiratoryRate', day).then((found) => readings('respiratory_rate', found, ({ rate }) => rate)),
-    records('SleepSession', night).then((sessions) => sleepStages(endedIn(sessions, night))),
+    records('SleepSession', night).then((sessions) => sleepStages(sleepOf(night, sessions))),
   ]);
-  const rows = withoutTwins(answers.flat()).map((sample) => ({ user_id: userId, date, ...sample }));
+  const rows = oncePerInstant(answers.flat()).map((sample) => ({ user_id: userId, date, ...sample }));
   return { rows, failure };
 }
 
@@ -155,20 +155,21 @@ export interface SampleSync {
   /** How many readings the day has; -1 when they could not all be read. */
   count: number;
   failure: QueryFailure | null;
+  /** Whether the backend has them all. */
+  complete: boolean;
 }
 
 /**
- * Uploads a day's readings, all or none: a day of which the backend has some counts as done, and what is missing
- * would never follow.
+ * Uploads a day's readings once all of them could be read: a day of which the backend has some counts as done, and
+ * what is missing would not follow.
  */
 export async function syncDaySamples(userId: string, date: string): Promise<SampleSync> {
   try {
     const { rows, failure } = await collectDaySamplesAndroid(userId, date);
-    if (failure) return { count: -1, failure };
-    await uploadSamples(rows);
-    return { count: rows.length, failure };
+    if (failure) return { count: -1, failure, complete: false };
+    return { count: rows.length, failure, complete: await uploadSamples(rows) };
   } catch (error) {
     console.warn('[health-samples] sync error:', errorMessage(error));
-    return { count: -1, failure: 'failed' };
+    return { count: -1, failure: 'failed', complete: false };
   }
 }
