@@ -148,6 +148,38 @@ it.each(['daily_input_history', 'daily_output_history'])(
   },
 );
 
+it('sends the readings of a day again of which the server has refused some', async () => {
+  const period = await signIn();
+  // More than fit into one request
+  const beats = Array.from({ length: 600 }, (_, minute) => ({
+    recordType: 'BloodGlucose',
+    time: new Date(Date.parse(`${ago(20)}T08:00`) + minute * 60_000).toISOString(),
+    level: { inMilligramsPerDeciliter: 100 },
+  }));
+  play([], { records: beats });
+  const count = async () =>
+    (await bench.sql('select 1 from health_samples where user_id = $1', [user])).length;
+  bench.fault({ method: 'POST', path: 'rest/v1/health_samples', status: 500, times: 1 });
+  await runBackfill(period);
+  expect(await count()).toBe(100);
+  await archived(1);
+  await nextRun(period);
+  expect(await count()).toBe(600);
+  expect(empty()).toMatchObject({ begun: [] });
+});
+
+it('looks again at empty days when more may be read, and at none while nothing may be', async () => {
+  const period = await signIn();
+  play([20], { granted: ['Weight'] });
+  await runBackfill(period);
+  expect(empty()).toMatchObject({ out: expect.arrayContaining([ago(20)]) });
+  play([20], { granted: [] });
+  await nextRun(period);
+  play([20]);
+  await nextRun(period);
+  await archived(1);
+});
+
 it('asks for a week no more for what the phone keeps to itself', async () => {
   const period = await signIn();
   play([35, 36]);

@@ -11,6 +11,7 @@ import { readHealthDay } from '@/lib/health/read-day';
 import { syncDaySamples } from '@/lib/health/samples';
 import { kv } from '@/lib/kv';
 import { getAppPhase } from '@/lib/platform/app-state';
+import { healthStore } from '@/lib/platform/health-store';
 import { batchArchiveDailyOutput, type DailyOutputRow } from '@/lib/records/activity';
 import type { ProfileRow } from '@/lib/tables/profile-row';
 import { errorMessage } from '@/lib/utils/error-message';
@@ -101,10 +102,13 @@ const fill: Work = async (run, date) => {
 };
 
 const fillSamples: Work = async (run, date) => {
-  const { count, failure } = await syncDaySamples(run.period.userId, date);
+  const { period, empty } = run;
+  empty.noteBegun(date);
+  const { count, failure, complete } = await syncDaySamples(period.userId, date);
+  if (complete) empty.noteComplete(date);
   if (failure) noteFailure(run, 'smp', date, failure);
-  else if (count === 0) run.empty.noteEmpty('smp', date);
-  else run.empty.forgetRefused('smp', date);
+  else if (count === 0) empty.noteEmpty('smp', date);
+  else empty.forgetRefused('smp', date);
 };
 
 /** A failed day is left for the next run, unless the store would refuse it each time. */
@@ -124,11 +128,14 @@ export async function runBackfill(period: SignedInPeriod): Promise<void> {
   const plan = await planBackfill(period.userId, today, profile?.created_at);
   if (!plan || !period.isCurrent()) return;
 
-  const run: Run = { period, today, profile, empty: openEmptyDays(), rows: [], filled: new Set() };
-  const unknown = (part: DayPart) => (day: string) => !run.empty.isKnown(part, day);
+  const empty = openEmptyDays(await healthStore.readable());
+  const run: Run = { period, today, profile, empty, rows: [], filled: new Set() };
+  const unknown = (part: DayPart) => (day: string) => !empty.isKnown(part, day);
   await inBatches(run, plan.recent, { size: 2, pauseMs: 400, work: renew });
   await inBatches(run, plan.rows.filter(unknown('out')), { size: 3, pauseMs: 1500, work: fill });
-  const unsampled = plan.samples.filter(unknown('out')).filter(unknown('smp'));
+  const unsampled = [...new Set([...plan.samples, ...empty.begun()])]
+    .filter(unknown('out'))
+    .filter(unknown('smp'));
   await inBatches(
     run,
     unsampled.filter((day) => !run.filled.has(day)),
