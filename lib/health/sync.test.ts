@@ -27,9 +27,16 @@ const play = (more: object = {}) => {
 };
 const MINUTE = 60_000;
 
+/** In the order in which the app learns of a new user. */
 function signIn(id: string) {
+  patchAuth({ user: { id } as never });
   beginPeriod(id);
-  patchAuth({ user: { id } as never, profile: { ...body } as never });
+  patchAuth({ profile: { ...body, id } as never });
+}
+function signOut() {
+  patchAuth({ user: null });
+  endPeriod();
+  patchAuth({ profile: null });
 }
 
 let stop = () => {};
@@ -85,7 +92,7 @@ it('does not turn away a user who comes while the last one’s day is sent', asy
     new Promise((done) => (answer = () => done({ success: true, data: {} as never }))),
   );
   await start();
-  endPeriod();
+  signOut();
   signIn('ben');
   answer();
   await vi.advanceTimersByTimeAsync(0);
@@ -104,8 +111,7 @@ it('sends the new day after midnight, and fills in the past once a day for each 
   expect(sent().at(-1)).toEqual(['anna', NEXT]);
   expect(runBackfill).toHaveBeenCalledTimes(2);
 
-  endPeriod();
-  patchAuth({ user: null });
+  signOut();
   signIn('ben');
   await vi.advanceTimersByTimeAsync(8000);
   expect(sent().at(-1)).toEqual(['ben', NEXT]);

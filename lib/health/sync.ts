@@ -12,6 +12,12 @@ const TICK_MS = 5 * 60_000;
 /** Today's data come first. */
 const BACKFILL_AFTER_MS = 8000;
 
+const isProfileComplete = () => {
+  const { gender, height, weight, birthday } = authStore.get().profile ?? {};
+  return Boolean(gender && height && weight && birthday);
+};
+/** Whose profile is there, and whether energy can be calculated with it. */
+const profileState = () => `${authStore.get().profile?.id} ${isProfileComplete()}`;
 const isAuthorized = () => healthState.get().status === 'authorized';
 const refresh = () => (isAuthorized() ? fetchHealthData(undefined, true) : null);
 
@@ -41,7 +47,7 @@ export function startHealthSync(): () => void {
   };
 
   let held = healthState.get();
-  let userId = authStore.get().user?.id;
+  let profile = profileState();
   const stops = [
     healthState.subscribe((next) => {
       const before = held;
@@ -49,10 +55,11 @@ export function startHealthSync(): () => void {
       if (next.status !== before.status) clock();
       if (next.status !== before.status || next.reading !== before.reading) dataChanged();
     }),
-    authStore.subscribe(({ user }) => {
-      if (user?.id === userId) return;
-      userId = user?.id;
-      dataChanged();
+    // A new user counts from their profile on, which comes last when somebody signs in.
+    authStore.subscribe((auth) => {
+      const before = profile;
+      profile = profileState();
+      if (auth.profile && profile !== before) dataChanged();
     }),
     onForeground(() => {
       void checkAccess();
@@ -94,10 +101,9 @@ function createBackfillSchedule() {
   return {
     schedule(): void {
       const period = currentPeriod();
-      const { gender, height, weight, birthday } = authStore.get().profile ?? {};
       const { reading } = healthState.get();
       if (!period || scheduled === period || !reading || !hasAnyData(reading.data)) return;
-      if (!gender || !height || !weight || !birthday) return;
+      if (!isProfileComplete()) return;
       scheduled = period;
       setTimeout(() => void run(period), BACKFILL_AFTER_MS);
     },
