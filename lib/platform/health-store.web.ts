@@ -177,16 +177,23 @@ export const healthStore: HealthStore = {
   total: async (recordType, range) => addUp(recordType, recordsOf(recordType, range), range),
 
   async totalsEvery(minutes, recordType, range) {
-    const records = recordsOf(recordType, range);
-    const groups = [];
     const step = minutes * 60_000;
-    for (let from = time(range.startTime); from < time(range.endTime); from += step) {
-      const startTime = new Date(from).toISOString();
-      const stretch = { startTime, endTime: new Date(from + step - 1).toISOString() };
-      const inside = within(records, stretch);
-      if (inside.length > 0) groups.push({ startTime, result: addUp(recordType, inside, stretch) });
+    const [from, to] = [time(range.startTime), time(range.endTime)];
+    // Every record is only looked at where it lies: a watch fills the whole day with them.
+    const stretches = new Map<number, Stored<typeof recordType>[]>();
+    for (const record of recordsOf(recordType, range)) {
+      const first = Math.max(0, Math.floor((startOf(record) - from) / step));
+      for (let start = from + first * step; start <= Math.min(endOf(record), to); start += step)
+        stretches.set(start, [...(stretches.get(start) ?? []), record]);
     }
-    return groups;
+    return [...stretches]
+      .sort(([a], [b]) => a - b)
+      .flatMap(([start, records]) => {
+        const startTime = new Date(start).toISOString();
+        const stretch = { startTime, endTime: new Date(start + step - 1).toISOString() };
+        const inside = within(records, stretch);
+        return inside.length > 0 ? [{ startTime, result: addUp(recordType, inside, stretch) }] : [];
+      });
   },
 
   openSettings(): void {},
