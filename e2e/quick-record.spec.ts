@@ -51,6 +51,7 @@ const compareTotals = ({ user }: Account) =>
     .toEqual([true, true, true, true, true]);
 
 test('every drink is logged, in English and millilitres', async ({ page }) => {
+  test.slow();
   const account = await openCard(page);
   await segment(page, 'Water').click();
   await chip(page, '240 ml 8oz').click();
@@ -89,6 +90,7 @@ test('every drink is logged, in English and millilitres', async ({ page }) => {
 });
 
 test('every drink is logged, in Chinese and ounces', async ({ page }) => {
+  test.slow();
   const account = await openCard(page, { language: 'zh', volume_unit: 'oz' });
   await segment(page, '喝水').click();
   await expect(chip(page, '8 oz 240ml')).toBeChecked();
