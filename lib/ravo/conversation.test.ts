@@ -298,6 +298,17 @@ it('goes on as if it had read the reply when it is muted, and ends a turn whose 
   expect(ravo.lines().at(-1)).toBe('Tell me more');
 });
 
+it('reads nothing of a reply to somebody who has begun to type, and does not listen after it', async () => {
+  const ravo = open({ autoListen: true });
+  await ravo.startListening();
+  await pass(600);
+  await tell('I ate rice');
+  ravo.cancelListening();
+  await reply(RICE);
+  expect(ravo.lines().at(-1)).toBe('About 350 kcal. Would you like to record it?');
+  expect([world.spoken, ravo.view().state, world.starts]).toEqual([[], 'idle', 1]);
+});
+
 it('lasts as long as its clock says, also after the phone slept', async () => {
   const onSessionEnd = vi.fn();
   const ravo = open({ onSessionEnd });

@@ -29,7 +29,6 @@ const USUAL_SILENCE_MS = 2000;
 export function createRavo(sessions: StoredSession) {
   const talk = createTalk();
   const { store, show } = talk;
-  const is = (...states: ReturnType<typeof store.get>['state'][]) => states.includes(store.get().state);
 
   /** Whether the microphone opens again for the answer to a question. Not for somebody who types. */
   let speaks = false;
@@ -41,7 +40,7 @@ export function createRavo(sessions: StoredSession) {
     show({ sessionTimeLeft: seconds });
     if (seconds === 0) expire();
   });
-  const mail = createTranscriptMail({ ...talk, history: () => talk.history });
+  const mail = createTranscriptMail(talk);
 
   function rest() {
     show({ state: 'idle' });
@@ -197,7 +196,7 @@ export function createRavo(sessions: StoredSession) {
       void syncOnlineVoices();
       const stopListening = onAppPhase((phase) => {
         // The question for the microphone also puts the app there.
-        if (phase !== 'background' || is('idle')) return;
+        if (phase !== 'background' || store.get().state === 'idle') return;
         endTurn();
         rest();
       });

@@ -9,20 +9,16 @@ const COOLDOWN_SECONDS = 60;
 const YOU = { zh: '你', en: 'You' };
 
 /** Mails the conversation to its user, once a minute at most. */
-export function createTranscriptMail({
-  show,
-  store,
-  history,
-  language,
-}: Pick<Talk, 'show' | 'store' | 'language'> & { history: () => Talk['history'] }) {
+export function createTranscriptMail(talk: Talk) {
+  const { show, store } = talk;
   const cooldown = createCountdown((seconds) => show({ transcriptCooldownLeft: seconds }));
   let sending = false;
 
   async function send(): Promise<void> {
     if (sending || store.get().transcriptCooldownLeft > 0) return;
-    const locale = language();
+    const locale = talk.language();
     const t = getI18n(locale);
-    const lines = history().filter(({ content }) => content.trim());
+    const lines = talk.history.filter(({ content }) => content.trim());
     if (lines.length === 0) return NetToast.warning(t.ravoEmailNoConversation);
 
     sending = true;

@@ -64,9 +64,10 @@ export function createTurns(talk: Talk, { goOn, hearAnswer, part, topUpSession }
   let offer: Offer | null = null;
   let feedbackTimer: ReturnType<typeof setTimeout> | undefined;
 
-  const texts = () => turnTexts[talk.language()];
   /** The rest of this turn is shown only. */
   let hushed = false;
+
+  const texts = () => turnTexts[talk.language()];
   const isMuted = () => hushed || store.get().isMuted;
 
   /** Ends the turn at once: nothing that still arrives of it counts. */
