@@ -14,18 +14,21 @@ interface Place {
 /** The page and the windows above it, the topmost last. */
 const places: Place[] = [];
 
-/** Lets only the topmost place be used, and brings the focus back to it. */
+/** Brings the focus to the topmost place, and lets only that one be used. */
 function settle() {
   const top = places.at(-1);
   if (!top) return;
+  top.frame.inert = false;
+  if (!top.frame.contains(document.activeElement)) {
+    top.focused?.focus({ preventScroll: true });
+    if (!top.frame.contains(document.activeElement)) top.frame.focus();
+  }
+  // Last, since the focus has to wait for the styles, and this changes those of a whole page.
   for (const { frame } of places) {
     frame.inert = frame !== top.frame;
     // For tests, which look for the dialog in use and would also find inert ones.
     if (frame.ariaModal) frame.role = frame.inert ? null : 'dialog';
   }
-  if (top.frame.contains(document.activeElement)) return;
-  top.focused?.focus({ preventScroll: true });
-  if (!top.frame.contains(document.activeElement)) top.frame.focus();
 }
 
 /** `opener` is what had the focus before. Returns a function that closes the window. */
