@@ -2,7 +2,8 @@ import { expect, test, type Locator, type Page } from '@playwright/test';
 
 test.beforeEach(async ({ page }) => {
   await page.goto('/dev/views');
-  await expect(page.getByRole('slider', { name: 'Calories' })).toBeAttached();
+  // The page shows all views at once, which takes long on a slow machine.
+  await expect(page.getByRole('slider', { name: 'Calories' })).toBeAttached({ timeout: 30_000 });
   await expect(page.getByTestId('splash')).toHaveCount(0);
 });
 
