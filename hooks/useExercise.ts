@@ -14,6 +14,7 @@ import {
   type GoalCard,
   type VitalCard,
 } from '@/lib/health/metric-cards';
+import type { PastDayQuery } from '@/lib/health/past-day';
 import { healthState } from '@/lib/health/state';
 import type { DailyOutputRow } from '@/lib/records/activity';
 import { getGlucoseUnit, getWeightUnit } from '@/lib/settings/units';
@@ -40,6 +41,9 @@ export interface UseExerciseResult extends HealthKitContextValue {
   /** Reads the shown day again. */
   refresh(): Promise<void>;
 }
+
+// Not within the hook, which the compiler would then leave alone: each render would give new cards.
+const loadPastDay = async (query: PastDayQuery) => (await import('@/lib/health/past-day')).loadPastDay(query);
 
 /** What could not be read again keeps its last value. */
 const withNews = (held: DailyOutputRow, row: DailyOutputRow | null): DailyOutputRow => ({
@@ -85,7 +89,6 @@ export function useExercise(
     }
     const { isCurrent } = loads.begin();
     chosen.current = date;
-    const { loadPastDay } = await import('@/lib/health/past-day');
     const authorized = health.status === 'authorized';
     const row = await loadPastDay({ userId, profile, date, authorized });
     if (isCurrent()) setPast((held) => ({ row: held?.row?.date === date ? withNews(held.row, row) : row }));

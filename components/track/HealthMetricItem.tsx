@@ -24,22 +24,17 @@ interface Props {
 }
 
 /** One measured value with how it stands. */
-export function HealthMetricItem({
-  metric,
-  label = metric.label,
-  value = formatValue(metric),
-  children,
-}: Props) {
+export function HealthMetricItem({ metric, label, value, children }: Props) {
   const { status, statusText, icon, color } = metric;
   return (
     <View style={styles.row}>
       <View style={styles.icon}>
         <HealthIcon name={icon} color={color} />
       </View>
-      <AppText style={styles.label}>{label}</AppText>
+      <AppText style={styles.label}>{label ?? metric.label}</AppText>
       <View style={styles.values}>
         <AppText size="label" weight="bold">
-          {value}
+          {value ?? formatValue(metric)}
           {unitOf(metric) !== '' && (
             <AppText size="caption" tone="muted" weight="regular">{` ${unitOf(metric)}`}</AppText>
           )}

@@ -20,6 +20,8 @@ import { getDefaultNutritionData } from '@/constants/nutrition-metrics';
 import { useMinute, useWaterUnit } from '@/hooks/useLive';
 import { useLanguage, useTexts } from '@/hooks/useTexts';
 import { useColors } from '@/hooks/useTheme';
+import { parseLocalDate } from '@/lib/dates/local-date';
+import { nutrientLimits } from '@/lib/nutrition/personal-targets';
 import { buildNutritionMetrics, getMacroSummary, type NutritionMetric } from '@/lib/nutrition/scoring';
 import type { ProfileRow } from '@/lib/tables/profile-row';
 import { dayEnergyBalance, explainGap, explainTDEE } from '@/lib/track/energy-balance';
@@ -45,7 +47,7 @@ interface Props {
 }
 
 /** What the day brought and what it took. */
-export function NutritionPage({ day, onShowAll, ...energy }: Props) {
+export function NutritionPage({ day, profile, onShowAll, ...energy }: Props) {
   const t = useTexts();
   const locale = useLanguage();
   const waterUnit = useWaterUnit();
@@ -54,7 +56,10 @@ export function NutritionPage({ day, onShowAll, ...energy }: Props) {
   const rest = useDeferredValue(details, false);
   if (day.failed) return <LoadState state="failed" text="" onRetry={() => void day.refresh()} />;
 
-  const metrics = buildNutritionMetrics(day.nutrition ?? getDefaultNutritionData(), locale, { waterUnit });
+  const metrics = buildNutritionMetrics(day.nutrition ?? getDefaultNutritionData(), locale, {
+    waterUnit,
+    limits: nutrientLimits(profile, null, undefined, parseLocalDate(day.selectedDate) ?? undefined),
+  });
   const consumed = round(day.nutrition?.intake_calories_current ?? 0, 1);
   return (
     <>
@@ -75,7 +80,7 @@ export function NutritionPage({ day, onShowAll, ...energy }: Props) {
       )}
       {rest && (
         <>
-          <Energy day={day} consumed={consumed} {...energy} />
+          <Energy day={day} profile={profile} consumed={consumed} {...energy} />
           <SourcesNote />
         </>
       )}

@@ -36,7 +36,7 @@ function merge(stored: DailyOutputRow | null, measured: DailyOutputRow | null, r
   return withMoreMovement({ ...stored, ...Object.fromEntries(values) }, stored);
 }
 
-interface Query {
+export interface PastDayQuery {
   userId: string | undefined;
   profile: ProfileRow | null | undefined;
   date: string;
@@ -50,7 +50,7 @@ export async function loadPastDay({
   profile,
   date,
   authorized,
-}: Query): Promise<DailyOutputRow | null> {
+}: PastDayQuery): Promise<DailyOutputRow | null> {
   const [reading, { stored, intake }] = await Promise.all([
     authorized ? readHealthDay(date) : null,
     userId ? readStoredDay(userId, date) : { stored: null, intake: 0 },
