@@ -4,6 +4,7 @@ import { minutesOf, sleepOf } from '@/lib/health/sessions';
 import type { HealthGroup, HealthRecord, HealthTotalType } from '@/lib/platform/health-store';
 import { errorMessage } from '@/lib/utils/error-message';
 import { round } from '@/lib/utils/round';
+import { wait } from '@/lib/utils/wait';
 
 /** One reading, a quarter of an hour of activity, or a stage of sleep. */
 export interface HealthSampleRow {
@@ -167,6 +168,8 @@ export async function syncDaySamples(userId: string, date: string): Promise<Samp
   try {
     const { rows, failure } = await collectDaySamplesAndroid(userId, date);
     if (failure) return { count: -1, failure, complete: false };
+    // A task of its own: the user may be scrolling.
+    await wait(0);
     return { count: rows.length, failure, complete: await uploadSamples(rows) };
   } catch (error) {
     console.warn('[health-samples] sync error:', errorMessage(error));

@@ -23,9 +23,12 @@ export function useFitText(smallest: number): { numberOfLines: number; ref: Ref<
     // Also calls at once, after the layout and before the picture: measuring costs least then.
     const observer = new ResizeObserver(fit);
     if (element.parentElement) observer.observe(element.parentElement);
-    // The app's typeface may arrive after the first layout.
-    document.fonts?.ready.then(fit);
-    return () => observer.disconnect();
+    // The app's typeface may arrive after the first layout. Asking for `ready` would force a layout at each render.
+    document.fonts?.addEventListener('loadingdone', fit);
+    return () => {
+      observer.disconnect();
+      document.fonts?.removeEventListener('loadingdone', fit);
+    };
   });
   return { numberOfLines: 1, ref };
 }
