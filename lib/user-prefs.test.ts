@@ -126,6 +126,15 @@ describe('a setting changed here', () => {
     expect(kv.get('theme_mode')).toBe('dark');
   });
 
+  it('joins what another device has saved since', async () => {
+    await prefs.restorePrefsFromServer('anna');
+    table.set('anna', { theme_mode: 'dark' });
+    change('center_tab_mode', 'camera');
+    await afterUpload();
+    expect(table.get('anna')).toEqual({ theme_mode: 'dark', center_tab_mode: 'camera' });
+    expect(kv.get('theme_mode')).toBe('dark');
+  });
+
   it('is not sent while the server’s copy could not be read', async () => {
     online = false;
     const reading = prefs.restorePrefsFromServer('anna');

@@ -56,9 +56,7 @@ interface Backup {
   userId: string;
   onServer: Prefs;
   unsent: Changes;
-  /**
-   * Set once the server's copy has been read. Nothing is sent before, since sending replaces the whole copy.
-   */
+  /** Set once the server's copy has been read. Only then does a change start an upload. */
   restored: boolean;
   /** Reads and writes run one after the other, so that a read does not miss a write in progress. */
   turn: Promise<void>;
@@ -85,8 +83,11 @@ function readUnsent(userId: string): Changes {
   );
 }
 
-function keepUnsent({ userId, unsent }: Backup): void {
-  if (Object.keys(unsent).length > 0) kv.setJson(UNSENT_KEY, { userId, changes: unsent });
+const hasUnsent = ({ unsent }: Backup): boolean => Object.keys(unsent).length > 0;
+
+function keepUnsent(backup: Backup): void {
+  const { userId, unsent } = backup;
+  if (hasUnsent(backup)) kv.setJson(UNSENT_KEY, { userId, changes: unsent });
   else kv.remove(UNSENT_KEY);
 }
 
@@ -111,8 +112,14 @@ function scheduleUpload(backup: Backup): void {
   if (!backup.restored || uploadTimer) return;
   uploadTimer = setTimeout(() => {
     uploadTimer = null;
-    backup.turn = backup.turn.then(() => upload(backup));
+    // Sending replaces the whole copy, to which another device may have added since.
+    void inTurn(backup, async () => (await read(backup)) && upload(backup));
   }, UPLOAD_DELAY_MS);
+}
+
+function inTurn(backup: Backup, task: () => Promise<unknown>): Promise<void> {
+  backup.turn = backup.turn.then(async () => void (await task()));
+  return backup.turn;
 }
 
 function withChanges(prefs: Prefs, changes: Changes): Prefs {
@@ -121,8 +128,8 @@ function withChanges(prefs: Prefs, changes: Changes): Prefs {
 }
 
 async function upload(backup: Backup): Promise<void> {
+  if (backup !== current || !hasUnsent(backup)) return;
   const sent = { ...backup.unsent };
-  if (backup !== current || Object.keys(sent).length === 0) return;
   const prefs = withChanges(backup.onServer, sent);
   try {
     const { error } = await supabase
@@ -144,27 +151,37 @@ async function upload(backup: Backup): Promise<void> {
   keepUnsent(backup);
 }
 
+/** Sends at once what still waits, since a sign-out drops it. */
+export async function settlePrefs(): Promise<void> {
+  const backup = current;
+  if (!backup || !hasUnsent(backup)) return;
+  await inTurn(backup, async () => (backup.restored || (await read(backup))) && upload(backup));
+}
+
 /** Copies the server's settings to this phone, except those changed here and not sent yet. */
 export async function restorePrefsFromServer(userId: string): Promise<void> {
   setPrefsUser(userId);
   const backup = current;
   if (!backup) return;
-  backup.turn = backup.turn.then(() => restore(backup));
-  await backup.turn;
+  await inTurn(backup, () => read(backup));
+  if (backup === current && hasUnsent(backup)) scheduleUpload(backup);
 }
 
-async function restore(backup: Backup): Promise<void> {
+/** False when the copy could not be read, or its user has left. */
+async function read(backup: Backup): Promise<boolean> {
+  if (backup !== current) return false;
   try {
     const { data, error } = await supabase
       .from('user_preferences')
       .select('prefs')
       .eq('user_id', backup.userId)
       .maybeSingle();
-    if (backup !== current) return;
-    if (!error) takeOver(backup, data?.prefs ?? {});
-    if (Object.keys(backup.unsent).length > 0) scheduleUpload(backup);
+    if (error || backup !== current) return false;
+    takeOver(backup, data?.prefs ?? {});
+    return true;
   } catch (error) {
     console.warn('[user-prefs] restore failed:', errorMessage(error));
+    return false;
   }
 }
 

@@ -23,9 +23,18 @@ export async function updateProfile(patch: Partial<ProfileRow>): Promise<void> {
   return write;
 }
 
+/** Resolves when the signed-in user's writes have been answered. */
+export async function settleProfile(): Promise<void> {
+  if (lastWrite?.period === currentPeriod()) await lastWrite?.done;
+}
+
 async function send(period: SignedInPeriod, patch: Partial<ProfileRow>): Promise<void> {
   if (!period.isCurrent()) throw notSignedIn();
-  const { data, error } = await supabase.from('profiles').update(patch).eq('id', period.userId).select();
+  const write = () => supabase.from('profiles').update(patch).eq('id', period.userId).select();
+  let reply = await write();
+  // Without an answer nobody knows whether it was stored. A second time does no harm, and tells.
+  if (reply.error && reply.status === 0) reply = await write();
+  const { data, error } = reply;
   if (error) throw new Error(error.message);
   noteProfileWrite();
   const row: ProfileRow | undefined = data[0];

@@ -294,6 +294,24 @@ describe('a session that cannot be renewed', () => {
   });
 });
 
+it('sends the choices of the last moment before it signs out', async () => {
+  const anna = await world.person({ gender: 'female' });
+  const phone = await world.phone();
+  await phone.enter(anna.email);
+  const { savePreference } = await import('@/lib/profile/preferences');
+  world.fail('rest/v1/profiles', { method: 'PATCH', delayMs: 300 });
+  const writes = [phone.updateProfile({ gender: 'other' }), phone.updateProfile({ height: 170 })];
+  savePreference('theme_mode', 'dark');
+  await phone.signOut();
+  await Promise.all(writes);
+  const rows = await world.sql(
+    'select gender, height::int, prefs from public.profiles p join public.user_preferences on user_id = p.id where p.id = $1',
+    [anna.id],
+  );
+  expect(rows).toMatchObject([{ gender: 'other', height: 170, prefs: { theme_mode: 'dark' } }]);
+  expect(phone.stored()).toEqual({});
+});
+
 it('signs out without a network too', async () => {
   const anna = await world.person();
   const phone = await world.phone();

@@ -3,6 +3,7 @@ import { type AuthChangeEvent, isAuthRetryableFetchError, type Session } from '@
 import { cancelDueDeletion, forgetCancellation, isCancellationDue, noteSignIn } from '@/lib/auth/deletion';
 import { endAcceptedReset, endPendingOfOthers } from '@/lib/auth/pending';
 import { endSession, loadProfile, readProfile, validateSessionOrSignOut } from '@/lib/auth/profile-load';
+import { settleProfile } from '@/lib/auth/profile-update';
 import { watchProfile } from '@/lib/auth/profile-watch';
 import { uploadReminders } from '@/lib/auth/reminder-sync';
 import { clearDeviceSessionId, isMarkerUnwritten, renewMarker, writeMarker } from '@/lib/auth/session-marker';
@@ -16,7 +17,7 @@ import { settleLedger, syncDailyInputFromMeals } from '@/lib/records/ledger';
 import { forgetUnsentOfOthers } from '@/lib/records/ledger-store';
 import { forgetPushToken } from '@/lib/reminders/permission';
 import { forgetFailedRenewal, supabase } from '@/lib/supabase';
-import { restorePrefsFromServer, setPrefsUser } from '@/lib/user-prefs';
+import { restorePrefsFromServer, setPrefsUser, settlePrefs } from '@/lib/user-prefs';
 import { errorMessage } from '@/lib/utils/error-message';
 import { withTimeout } from '@/lib/utils/wait';
 
@@ -167,7 +168,8 @@ export async function signOut(): Promise<void> {
   if (period) {
     const marker = supabase.from('profiles').update({ current_session_id: null }).eq('id', period.userId);
     const { userId } = period;
-    const farewells = [marker, forgetPushToken(userId), uploadReminders(), settleLedger(userId)];
+    const choices = [settleProfile(), settlePrefs(), uploadReminders()];
+    const farewells = [marker, forgetPushToken(userId), settleLedger(userId), ...choices];
     await withTimeout(FAREWELL_MS, Promise.all(farewells));
   }
   await endSession();

@@ -239,6 +239,10 @@ it('writes the profile, follows its language, and tells when it cannot', async (
   await phone.updateProfile({ slogan: 'Onwards', language: 'system' });
   expect(phone.state().profile).toMatchObject({ slogan: 'Onwards' });
   expect(phone.kv.get('app_language')).toBeNull();
+  world.fail('rest/v1/profiles', { method: 'PATCH', lost: true });
+  await phone.updateProfile({ slogan: 'Answered late' });
+  expect(phone.state().profile).toMatchObject({ slogan: 'Answered late' });
+  await phone.updateProfile({ slogan: 'Onwards' });
   await expect(phone.updateProfile({ tenant_id: anna.id })).rejects.toThrow();
   await world.sql('delete from public.profiles where id = $1', [anna.id]);
   await expect(phone.updateProfile({ slogan: 'Lost' })).rejects.toThrow();
