@@ -2,12 +2,11 @@ import { useEffect, useSyncExternalStore } from 'react';
 
 import { type Choice, ChoiceRow } from '@/components/profile/ChoiceRow';
 import { useSaves } from '@/components/profile/SaveNotices';
-import { onProfileField } from '@/lib/profile/fields';
-import { chooseUnit, currentUnit, followProfile, type UnitSetting } from '@/lib/profile/units';
+import { chooseUnit, currentUnit, followProfile, onUnit, type UnitSetting } from '@/lib/profile/units';
 
 export function useUnit<Unit extends string>(setting: UnitSetting<Unit>): Unit {
   const read = () => currentUnit(setting);
-  return useSyncExternalStore(onProfileField, read, read);
+  return useSyncExternalStore(onUnit, read, read);
 }
 
 interface Props<Unit extends string> {

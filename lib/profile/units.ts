@@ -1,5 +1,6 @@
+import { currentPeriod } from '@/lib/auth/signed-in-period';
 import { kv } from '@/lib/kv';
-import { getProfileField, saveProfileFields } from '@/lib/profile/fields';
+import { getProfileField, onProfileField, saveProfileFields } from '@/lib/profile/fields';
 import {
   getGlucoseUnit,
   getHeightUnit,
@@ -72,20 +73,37 @@ export const timeFormat: UnitSetting<TimeFormat> = {
 export const currentUnit = <Unit extends string>(setting: UnitSetting<Unit>): Unit =>
   setting.inProfile() ?? setting.here();
 
-/** Brings a change of the profile, made on another phone, to this one. */
-export function followProfile<Unit extends string>(setting: UnitSetting<Unit>): void {
-  const unit = currentUnit(setting);
-  if (unit !== setting.here()) setting.keepHere(unit);
+const listeners = new Set<() => void>();
+
+export function onUnit(listener: () => void): () => void {
+  listeners.add(listener);
+  const stop = onProfileField(listener);
+  return () => {
+    listeners.delete(listener);
+    stop();
+  };
 }
+
+function keep<Unit extends string>(setting: UnitSetting<Unit>, unit: Unit): void {
+  if (unit === setting.here()) return;
+  setting.keepHere(unit);
+  for (const listener of [...listeners]) listener();
+}
+
+/** Brings a change of the profile, made on another phone, to this one. */
+export const followProfile = <Unit extends string>(setting: UnitSetting<Unit>): void =>
+  keep(setting, currentUnit(setting));
 
 /** The whole app switches at once, and back if the profile cannot be written: the next start would do so. */
 export async function chooseUnit<Unit extends string>(
   setting: UnitSetting<Unit>,
   unit: Unit,
 ): Promise<boolean> {
+  const period = currentPeriod();
   const before = currentUnit(setting);
-  setting.keepHere(unit);
+  keep(setting, unit);
   const saved = await saveProfileFields(setting.columns(unit));
-  if (!saved) setting.keepHere(setting.inProfile() ?? before);
+  // Also when it was saved: a profile that was read meanwhile has brought the former unit back.
+  if (period?.isCurrent()) keep(setting, setting.inProfile() ?? before);
   return saved;
 }
