@@ -38,7 +38,7 @@ export function PregnancySheet({ visible, onClose, onRequestEdit }: Props) {
                   <AppText size="small" tone="muted" style={styles.label}>
                     {label}
                   </AppText>
-                  <AppText size="small" weight="medium" numberOfLines={2} style={styles.value}>
+                  <AppText size="small" weight="medium" style={styles.value}>
                     {value ?? '—'}
                   </AppText>
                 </View>
@@ -73,7 +73,7 @@ const styles = StyleSheet.create({
     marginTop: -StyleSheet.hairlineWidth,
     borderTopWidth: StyleSheet.hairlineWidth,
   },
-  label: { flexShrink: 1, maxWidth: '46%' },
+  label: { flexShrink: 0, maxWidth: '46%' },
   value: { flexShrink: 1, textAlign: 'right' },
   note: { flexDirection: 'row', gap: Space.s },
   noteIcon: { marginTop: 2 },
