@@ -1,5 +1,5 @@
 import { type Href, useRouter } from 'expo-router';
-import { useState } from 'react';
+import { type Dispatch, type SetStateAction, useDeferredValue, useState } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 
 import { buildInboxList, heightOf, type InboxItem, placeOf } from '@/components/notifications/inbox-list';
@@ -55,7 +55,7 @@ export function NotificationCenter({ visible, onClose, ...inbox }: Props) {
 
 interface InboxProps extends Omit<Props, 'visible'> {
   expanded: readonly GroupType[];
-  setExpanded: (types: readonly GroupType[]) => void;
+  setExpanded: Dispatch<SetStateAction<readonly GroupType[]>>;
 }
 
 function Inbox({
@@ -76,6 +76,9 @@ function Inbox({
   /** Null while rows open their message instead of being selected. */
   const [selected, setSelected] = useState<readonly string[] | null>(null);
   const items = buildInboxList(notifications, expanded);
+  // The rows follow in small steps, so that a slow phone answers a touch at once. The sheet opens without them.
+  const shown = useDeferredValue(items, null);
+  const marked = useDeferredValue(selected);
 
   const afterClosing = (next: () => void) => {
     onClose();
@@ -117,8 +120,8 @@ function Inbox({
       <Group
         {...item}
         onToggle={() =>
-          setExpanded(
-            item.expanded ? expanded.filter((type) => type !== item.type) : [...expanded, item.type],
+          setExpanded((types) =>
+            item.expanded ? types.filter((type) => type !== item.type) : [...types, item.type],
           )
         }
       />
@@ -128,8 +131,8 @@ function Inbox({
         onPress={open}
         onDelete={onRemove}
         onMarkRead={onMarkRead}
-        selectMode={selected !== null}
-        selected={selected?.includes(item.entry.id) ?? false}
+        selectMode={marked !== null}
+        selected={marked?.includes(item.entry.id) ?? false}
         onToggleSelect={toggle}
       />
     );
@@ -172,17 +175,20 @@ function Inbox({
         )}
       </View>
       {notifications.length > 0 ? (
-        <BottomSheetFlatList
-          data={items}
-          renderItem={renderItem}
-          keyExtractor={({ key }) => key}
-          getItemLayout={placeOf}
-          initialNumToRender={8}
-          maxToRenderPerBatch={8}
-          windowSize={3}
-          showsVerticalScrollIndicator={false}
-          style={{ flexGrow: 0, height: Math.min(heightOf(items), screen * 0.82 - FRAME) }}
-        />
+        <View style={{ height: Math.min(heightOf(items), screen * 0.82 - FRAME) }}>
+          {shown && (
+            <BottomSheetFlatList
+              data={shown}
+              renderItem={renderItem}
+              keyExtractor={keyOf}
+              getItemLayout={placeOf}
+              initialNumToRender={8}
+              maxToRenderPerBatch={3}
+              windowSize={3}
+              showsVerticalScrollIndicator={false}
+            />
+          )}
+        </View>
       ) : (
         <AppText tone="muted" balanced style={styles.empty}>
           {t.empty}
@@ -236,6 +242,8 @@ function Group({
     </View>
   );
 }
+
+const keyOf = ({ key }: InboxItem) => key;
 
 /** Height of the sheet besides its list. */
 const FRAME = 128;
