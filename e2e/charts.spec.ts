@@ -124,7 +124,8 @@ test('a screen reader hears a summary and steps through the values, in the chose
   await expect(page.getByText('5.0 mmol/L')).toHaveCount(0);
 
   await page.getByRole('button', { name: '中文' }).click();
-  await expect(chart(page, '血糖')).toHaveAttribute(
+  // The track tab's chart below has the same name.
+  await expect(chart(page, '血糖').first()).toHaveAttribute(
     'aria-valuetext',
     '42 个数值，最低 3.8 mmol/L，最高 10.4 mmol/L，最近 5.4 mmol/L',
   );

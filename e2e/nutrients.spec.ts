@@ -76,6 +76,13 @@ test('home shows the few nutrients that matter, says why, and leads to all of th
 
   await sheet(page).getByRole('button', { name: 'Done' }).click();
   await expect(sheet(page)).toHaveCount(0);
+
+  // The track tab reads them in the same way.
+  await page.getByRole('tab', { name: 'Track' }).click();
+  const allOfDay = page.getByRole('button', { name: 'Show all (49)' });
+  await scrollTo(allOfDay);
+  await allOfDay.click();
+  await expect(nutrient(page, 'Potassium')).toHaveAccessibleName(/, 500 mg remaining$/);
 });
 
 test('nobody with weak kidneys is urged to drink', async ({ page }) => {
