@@ -115,9 +115,11 @@ test('what the phone measured is there on its own page, each value with its last
     onboarded: true,
     profile: { ...body, language: 'en', glucose_unit: 'mmol' },
   });
+  const lastWeek = [account.user.id, LAST_WEEK];
+  await backend.sql(`insert into daily_input_history (user_id, date) values ($1, $2)`, lastWeek);
   await backend.sql(
     `insert into daily_output_history (user_id, date, resting_heart_rate) values ($1, $2, 85)`,
-    [account.user.id, LAST_WEEK],
+    lastWeek,
   );
   const granted = [...new Set(recordsOf(TODAY).map(({ recordType }) => recordType))];
   await page.clock.install({ time: new Date(new Date().setHours(20, 0, 0, 0)) });
@@ -147,4 +149,11 @@ test('what the phone measured is there on its own page, each value with its last
     'aria-valuetext',
     /^2 values/,
   );
+
+  // Another day keeps the page. Of that one only the heart is known.
+  await sheet.getByRole('button', { name: 'Done' }).click();
+  await expect(sheet).toHaveCount(0);
+  await button(page, 'Prev day').click();
+  await expect(text(page, '85 bpm')).toBeInViewport();
+  await expect(text(page, '7h 0m')).toHaveCount(0);
 });

@@ -33,7 +33,7 @@ export function DayValues({ label, samples, dateStr, unit, normal, include, marg
         x: timestamp,
         y: value,
         when: formatTime(timestamp),
-        value: `${value} ${unit}`,
+        value: `${unit === 'mmol/L' ? value.toFixed(1) : value} ${unit}`,
         status: status ? t[status.text] : undefined,
         color: status?.color ?? Status.none,
       };
