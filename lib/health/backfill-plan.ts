@@ -57,11 +57,13 @@ export interface BackfillPlan {
   samples: string[];
 }
 
-/** What a run has to look at, newest first. Null when the backend does not answer: another run is due then. */
+/**
+ * What a run has to look at, newest first. Of the days in `begun` the backend may have only some readings. Null when
+ * it does not answer: another run is due then.
+ */
 export async function planBackfill(
   userId: string,
-  today: string,
-  joined: string | null | undefined,
+  { today, joined, begun }: Omit<Since, 'oldestMeal'> & { begun: readonly string[] },
 ): Promise<BackfillPlan | null> {
   const known = await readKnownDays(userId);
   if (!known) return null;
@@ -78,6 +80,6 @@ export async function planBackfill(
   return {
     recent,
     rows: outputs.success ? without(outputs.dates) : [],
-    samples: known.samples ? without(known.samples) : [],
+    samples: known.samples ? without(known.samples.filter((day) => !begun.includes(day))) : [],
   };
 }

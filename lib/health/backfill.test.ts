@@ -148,6 +148,17 @@ it.each(['daily_input_history', 'daily_output_history'])(
   },
 );
 
+it('leaves a store alone that answers no more questions, and goes on at the next start', async () => {
+  const period = await signIn();
+  play(DAYS, { failing: READ });
+  const asked = vi.spyOn(healthStore, 'total');
+  await runBackfill(period);
+  expect(asked.mock.calls.some(([, { startTime }]) => startTime < `${ago(20)}T`)).toBe(false);
+  play(DAYS);
+  await runBackfill(period);
+  await archived(DAYS.length);
+});
+
 it('sends the readings of a day again of which the server has refused some', async () => {
   const period = await signIn();
   // More than fit into one request

@@ -22,6 +22,8 @@ const LAST_RUN_KEY = 'backfill_last_date_v3';
 /** Older days may be closed to the app for good. */
 const OPEN_DAYS = 30;
 const CHECK_MS = 2000;
+/** After so many failed days in a row the store has had enough questions. Today's card needs the next ones. */
+const MOST_FAILED = 6;
 
 /** The health store answers nothing in the background. */
 async function waitForQuiet(): Promise<void> {
@@ -38,7 +40,11 @@ interface Run {
   rows: DailyOutputRow[];
   /** The days whose readings are done, too */
   filled: Set<string>;
+  /** How many days in a row could not be read */
+  failed: number;
 }
+
+const canGoOn = ({ period, failed }: Run) => period.isCurrent() && failed < MOST_FAILED;
 
 type Work = (run: Run, day: string) => Promise<void>;
 
@@ -51,7 +57,7 @@ function store({ rows, empty }: Run): void {
 async function inBatches(run: Run, days: string[], { size, pauseMs, work }: Batches): Promise<void> {
   for (let first = 0; first < days.length; first += size) {
     await waitForQuiet();
-    if (!run.period.isCurrent()) return;
+    if (!canGoOn(run)) return;
     const log = (error: unknown) => console.warn('[backfill]', errorMessage(error));
     await Promise.all(days.slice(first, first + size).map((day) => work(run, day).catch(log)));
     if (!run.period.isCurrent()) return;
@@ -91,6 +97,7 @@ const fill: Work = async (run, date) => {
   const [reading, intake] = await Promise.all([readHealthDay(date), readIntake(userId, date)]);
   if (!reading || !period.isCurrent()) return;
   if (reading.failure) return noteFailure(run, 'out', date, reading.failure);
+  run.failed = 0;
   if (!hasAnyData(reading.data)) return empty.noteEmpty('out', date);
   if (intake === undefined) return;
   const row = buildOutputFromHK({ data: reading.data, userId, date });
@@ -106,40 +113,44 @@ const fillSamples: Work = async (run, date) => {
   empty.noteBegun(date);
   const { count, failure, complete } = await syncDaySamples(period.userId, date);
   if (complete) empty.noteComplete(date);
-  if (failure) noteFailure(run, 'smp', date, failure);
-  else if (count === 0) empty.noteEmpty('smp', date);
+  if (failure) return noteFailure(run, 'smp', date, failure);
+  run.failed = 0;
+  if (count === 0) empty.noteEmpty('smp', date);
   else empty.forgetRefused('smp', date);
 };
 
 /** A failed day is left for the next run, unless the store would refuse it each time. */
-function noteFailure({ today, empty }: Run, part: DayPart, date: string, failure: QueryFailure): void {
-  const forGood = failure === 'refused' && date < addDays(today, -OPEN_DAYS) && getAppPhase() === 'active';
-  if (forGood) empty.noteRefused(part, date);
+function noteFailure(run: Run, part: DayPart, date: string, failure: QueryFailure): void {
+  if (failure === 'failed') run.failed++;
+  else if (date < addDays(run.today, -OPEN_DAYS) && getAppPhase() === 'active')
+    run.empty.noteRefused(part, date);
 }
 
 /**
- * Fills the backend with the past days that only the phone knows, once a day. It belongs to its user: when they
- * leave, it stops without a trace.
+ * Fills the backend with the past days that only the phone knows, once a day; where the store stops answering, the
+ * app's next start goes on. It belongs to its user: when they leave, it stops without a trace.
  */
 export async function runBackfill(period: SignedInPeriod): Promise<void> {
   const today = getLocalDateString();
   if (kv.get(LAST_RUN_KEY) === today) return;
   const { profile } = authStore.get();
-  const plan = await planBackfill(period.userId, today, profile?.created_at);
+  const empty = openEmptyDays(await healthStore.readable());
+  const plan = await planBackfill(period.userId, {
+    today,
+    joined: profile?.created_at,
+    begun: empty.begun(),
+  });
   if (!plan || !period.isCurrent()) return;
 
-  const empty = openEmptyDays(await healthStore.readable());
-  const run: Run = { period, today, profile, empty, rows: [], filled: new Set() };
+  const run: Run = { period, today, profile, empty, rows: [], filled: new Set(), failed: 0 };
   const unknown = (part: DayPart) => (day: string) => !empty.isKnown(part, day);
   await inBatches(run, plan.recent, { size: 2, pauseMs: 400, work: renew });
   await inBatches(run, plan.rows.filter(unknown('out')), { size: 3, pauseMs: 1500, work: fill });
-  const unsampled = [...new Set([...plan.samples, ...empty.begun()])]
-    .filter(unknown('out'))
-    .filter(unknown('smp'));
+  const unsampled = plan.samples.filter(unknown('out')).filter(unknown('smp'));
   await inBatches(
     run,
     unsampled.filter((day) => !run.filled.has(day)),
     { size: 2, pauseMs: 1200, work: fillSamples },
   );
-  if (period.isCurrent()) kv.set(LAST_RUN_KEY, getLocalDateString());
+  if (canGoOn(run)) kv.set(LAST_RUN_KEY, getLocalDateString());
 }
