@@ -1,8 +1,9 @@
 // @vitest-environment jsdom
 import { renderHook } from '@testing-library/react';
+import { createElement, type ReactNode } from 'react';
 import { expect, it } from 'vitest';
 
-import { useLayer, useScreensCovered, useScreensOnTop, type Level } from './useLayer';
+import { OwnLayer, useLayer, useScreensCovered, useScreensOnTop, useUncovered, type Level } from './useLayer';
 
 const layer = (level: Level = 'sheet') =>
   renderHook(({ wanted }) => useLayer(level, wanted), { initialProps: { wanted: true } });
@@ -44,8 +45,23 @@ it('lets a full-screen page cover what is open, and what would open above it wai
 
 it('keeps a layer closed that is wanted in the same moment as the page above it', () => {
   const both = renderHook(() => [useLayer('maintenance', true), useLayer('sheet', true)]);
-  expect(both.result.current).toEqual([
+  expect(both.result.current).toMatchObject([
     { open: true, onTop: true },
     { open: false, onTop: false },
   ]);
+  both.unmount();
+});
+
+it('tells a view whether anything lies over its own layer', () => {
+  const sheet = layer();
+  const inSheet = ({ children }: { children: ReactNode }) =>
+    createElement(OwnLayer, { value: sheet.result.current.id }, children);
+  const views = [renderHook(useUncovered), renderHook(useUncovered, { wrapper: inSheet })];
+  const uncovered = () => views.map(({ result }) => result.current);
+  expect(uncovered()).toEqual([false, true]);
+  const dialog = layer();
+  expect(uncovered()).toEqual([false, false]);
+  dialog.unmount();
+  sheet.unmount();
+  expect(uncovered()).toEqual([true, false]);
 });

@@ -1,4 +1,4 @@
-import { useId, useLayoutEffect } from 'react';
+import { createContext, use, useId, useLayoutEffect, useSyncExternalStore } from 'react';
 
 import { createStore, useStore } from '@/lib/utils/store';
 
@@ -24,7 +24,7 @@ interface Layer {
 const layers = createStore<readonly Layer[]>([]);
 
 /** Opens a layer for as long as it is wanted, or as soon as nothing of a higher level is open. */
-export function useLayer(level: Level, wanted: boolean): { open: boolean; onTop: boolean } {
+export function useLayer(level: Level, wanted: boolean): { id: string; open: boolean; onTop: boolean } {
   const id = useId();
   const all = useStore(layers);
   const open = all.some((layer) => layer.id === id);
@@ -37,10 +37,20 @@ export function useLayer(level: Level, wanted: boolean): { open: boolean; onTop:
     return () => layers.set((all) => all.filter((layer) => layer.id !== id));
   }, [wanted, waits, id, level]);
 
-  return { open: wanted && open, onTop: wanted && all.at(-1)?.id === id };
+  return { id, open: wanted && open, onTop: wanted && all.at(-1)?.id === id };
 }
 
 const isCovered = (level: Level, all: readonly Layer[]) => all.some((layer) => isAbove(layer.level, level));
+
+/** The id of the layer that holds a view; null on the screens. */
+export const OwnLayer = createContext<string | null>(null);
+
+/** True while no layer lies over the view that calls this. */
+export function useUncovered(): boolean {
+  const own = use(OwnLayer);
+  const uncovered = () => (layers.get().at(-1)?.id ?? null) === own;
+  return useSyncExternalStore(layers.subscribe, uncovered, uncovered);
+}
 
 /** True while no layer is open. */
 export const useScreensOnTop = (): boolean => useStore(layers).length === 0;

@@ -7,6 +7,7 @@ import { GlowRing } from '@/components/camera/GlowRing';
 import { useTurns } from '@/components/camera/useTurns';
 import { AppText } from '@/components/ui/AppText';
 import { CAMERA_WIDTH } from '@/constants/camera-layout';
+import { useUncovered } from '@/hooks/useLayer';
 import { useReduceMotion } from '@/hooks/useReduceMotion';
 
 const EVERY_MS = 5000;
@@ -18,6 +19,7 @@ const PENCIL = '{{pencil}}';
 /** Hints for a good photo, one at a time. */
 export function CameraTipRotator({ tips }: { tips: readonly string[] }) {
   const still = useReduceMotion();
+  const uncovered = useUncovered();
   const [first] = useState(() => Math.floor(Math.random() * tips.length));
   const { turn, visible } = useTurns(tips.length, { everyMs: EVERY_MS, fadeOutMs: FADE_OUT_MS });
   if (tips.length === 0) return null;
@@ -26,7 +28,7 @@ export function CameraTipRotator({ tips }: { tips: readonly string[] }) {
       <Animated.View key={turn} style={!still && (visible ? ENTER : LEAVE)}>
         <TipContent text={tips[(first + turn) % tips.length]} />
       </Animated.View>
-      <GlowRing insetX={1} insetY={1} radius={RADIUS} repeatGapMs={3000} />
+      {uncovered && <GlowRing insetX={1} insetY={1} radius={RADIUS} repeatGapMs={3000} />}
     </View>
   );
 }

@@ -3,6 +3,7 @@ import Animated, { cubicBezier } from 'react-native-reanimated';
 
 import { CameraColors, VIEWFINDER_RADIUS } from '@/components/camera/look';
 import { fade } from '@/constants/theme';
+import { useUncovered } from '@/hooks/useLayer';
 import { useReduceMotion } from '@/hooks/useReduceMotion';
 
 const pulse = {
@@ -16,9 +17,10 @@ const pulse = {
 /** The pulsing edge of the viewfinder, which it fills. */
 export function ViewfinderGlow({ color = CameraColors.accent }: { color?: string }) {
   const still = useReduceMotion();
+  const uncovered = useUncovered();
   const tick = { backgroundColor: fade(color, 0.45) };
   return (
-    <Animated.View aria-hidden style={[styles.glow, !still && pulse]}>
+    <Animated.View aria-hidden style={[styles.glow, uncovered && !still && pulse]}>
       <View style={[styles.border, { borderColor: color, boxShadow: `0 0 16px ${fade(color, 0.9)}` }]} />
       <View style={[styles.flat, tick, { top: -1 }]} />
       <View style={[styles.flat, tick, { bottom: -1 }]} />

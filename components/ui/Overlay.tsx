@@ -3,7 +3,7 @@ import { useState, type ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { AboveAllPlace } from '@/components/ui/AboveAll';
-import { useLayer, type Level } from '@/hooks/useLayer';
+import { OwnLayer, useLayer, type Level } from '@/hooks/useLayer';
 import { LayerWindow } from '@/lib/platform/layer-window';
 
 interface LayerProps {
@@ -22,11 +22,11 @@ export function Overlay({ visible, ...layer }: LayerProps & { visible: boolean }
 }
 
 function Layer({ onClose, label, fade = false, level = 'sheet', children }: LayerProps) {
-  const { open, onTop } = useLayer(level, !useLeftBehind());
+  const { id, open, onTop } = useLayer(level, !useLeftBehind());
   if (!open) return null;
   return (
     <LayerWindow onBack={onClose} label={label} fade={fade}>
-      {children}
+      <OwnLayer value={id}>{children}</OwnLayer>
       {onTop && <AboveAllPlace over={level} />}
     </LayerWindow>
   );

@@ -3,12 +3,14 @@ import { useFrameCallback, useSharedValue } from 'react-native-reanimated';
 
 import { gatherFrame } from '@/components/ui/decorative-frame';
 import { pageMoving } from '@/components/ui/page-moving';
+import { useUncovered } from '@/hooks/useLayer';
 
 /**
  * Calls the worklet `advance` with the milliseconds to move on by. No frame is asked for unless it is `running`, nor
- * while the page moves: its scrolling needs the time.
+ * while the page moves or a layer lies over it: they need the time.
  */
 export function useDecorativeFrame(advance: (ms: number) => void, running = true): void {
+  const uncovered = useUncovered();
   const gathered = useSharedValue(0);
   const clock = useFrameCallback(({ timeSincePreviousFrame }) => {
     const frame = gatherFrame(gathered.get(), timeSincePreviousFrame);
@@ -16,8 +18,8 @@ export function useDecorativeFrame(advance: (ms: number) => void, running = true
     if (frame.step > 0) advance(frame.step);
   }, false);
   useEffect(() => {
-    const follow = () => clock.setActive(running && !pageMoving.get());
+    const follow = () => clock.setActive(running && uncovered && !pageMoving.get());
     follow();
     return pageMoving.subscribe(follow);
-  }, [clock, running]);
+  }, [clock, running, uncovered]);
 }
