@@ -16,6 +16,7 @@ import { WordsButton } from '@/components/camera/WordsButton';
 import { AppText } from '@/components/ui/AppText';
 import { lazyView } from '@/components/ui/lazyView';
 import { SMALL_SCREEN, type Square } from '@/constants/camera-layout';
+import { useOnUnmount } from '@/hooks/useOnUnmount';
 import { useTexts } from '@/hooks/useTexts';
 import type { CameraProps } from '@/lib/food-recognition/types';
 import { NetToast } from '@/lib/net-toast';
@@ -46,6 +47,8 @@ export function PhotoCamera(props: Props) {
   // The next stage takes a moment to come, in which a second photo would start a second analysis.
   const sent = useRef(false);
   const [sending, setSending] = useState(false);
+  // What is still being cut then is not wanted any more.
+  useOnUnmount(() => void (sent.current = true));
 
   const send = (...capture: Parameters<typeof onCapture>) => {
     if (sent.current) return;
@@ -58,6 +61,7 @@ export function PhotoCamera(props: Props) {
     const picture = await shutter.shoot();
     if (!picture) return;
     if (!picture.sideways) return send(picture.uri, picture.width, picture.height, frame);
+    setSending(true);
     const crop = sidewaysCrop(frame, window, picture);
     const cropped = await editPicture(picture.uri, { crop, width: 800, quality: 0.9 });
     send(cropped.success ? cropped.data.uri : picture.uri, 0, 0, frame);
@@ -147,6 +151,7 @@ export function PhotoCamera(props: Props) {
       )}
       {picked && (
         <ImageCropModal
+          key={picked.uri}
           photo={picked}
           onConfirm={(crop, square) => cut(picked, crop, square)}
           onClose={() => choose(null)}

@@ -25,10 +25,11 @@ import { CameraColors } from '@/components/camera/look';
 import { texts } from '@/components/camera/texts';
 import { RoundButton, TopBar } from '@/components/camera/TopBar';
 import { Viewfinder } from '@/components/camera/Viewfinder';
-import { AppText } from '@/components/ui/AppText';
+import { FitText } from '@/components/ui/FitText';
 import { Icon } from '@/components/ui/Icon';
 import { Overlay } from '@/components/ui/Overlay';
 import {
+  SMALL_SCREEN,
   type Square,
   VIEWFINDER_EXPANDED_SIZE,
   VIEWFINDER_LAYOUT,
@@ -151,9 +152,12 @@ function Crop({ photo, onConfirm, onClose }: Props) {
           }}
         />
       </Viewfinder>
-      <View style={[styles.tips, { top: square.y + square.size + 18 }]}>
-        <CameraTipRotator tips={t.cameraTips.split('\n')} />
-      </View>
+      {/* Beneath the enlarged square a small screen has no room for them. */}
+      {!(SMALL_SCREEN && expanded) && (
+        <View style={[styles.tips, { top: square.y + square.size + 18 }]}>
+          <CameraTipRotator tips={t.cameraTips.split('\n')} />
+        </View>
+      )}
       <TopBar
         title={t.adjustPosition}
         left={<RoundButton icon="times" label={t.close} onPress={onClose} />}
@@ -168,9 +172,9 @@ function Crop({ photo, onConfirm, onClose }: Props) {
       <BottomBar>
         <View style={styles.note}>
           <Icon name="lock" size={11} color={CameraColors.muted} />
-          <AppText size="caption" style={styles.noteText}>
+          <FitText size="caption" style={styles.noteText}>
             {t.cropPrivacyNote}
-          </AppText>
+          </FitText>
         </View>
         <CaptureButton kind="food" icon="check" label={t.confirmCrop} onPress={confirm} />
       </BottomBar>
