@@ -7,7 +7,7 @@ import type { StepsBarChartProps } from '@/components/track/day-charts/StepsBarC
 import type { HealthDaySamples } from '@/components/track/health-samples';
 import type { IntakeDetailsCardProps } from '@/components/track/IntakeDetailsCard';
 import { NutritionSummary } from '@/components/track/NutritionSummary';
-import { Section } from '@/components/track/Section';
+import { Section, type SectionProps } from '@/components/track/Section';
 import { TDEESummary } from '@/components/track/TDEESummary';
 import type { DayHealth } from '@/components/track/useDayHealth';
 import type { TrackData } from '@/components/track/useTrackData';
@@ -104,7 +104,7 @@ function Energy({ day, health, samples, profile, inFront, consumed, noteSection 
   const now = useMinute(inFront);
   const { output, workouts } = health;
   const { selectedDate: date, isToday } = day;
-  const section = (content: ReactNode, head?: object) => (
+  const section = (content: ReactNode, head?: Pick<SectionProps, 'info' | 'right'>) => (
     <Section title={t.tdeeOutput} onLayout={noteSection('tdee')} {...head}>
       {content}
     </Section>

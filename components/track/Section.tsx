@@ -5,7 +5,7 @@ import { CardHeader } from '@/components/ui/Card';
 import type { Info } from '@/components/ui/Explanation';
 import { Space } from '@/constants/theme';
 
-interface Props {
+export interface SectionProps {
   title: string;
   info?: Info;
   /** At the right of the title */
@@ -15,7 +15,7 @@ interface Props {
 }
 
 /** A title above its card. */
-export function Section({ title, info, right, onLayout, children }: Props) {
+export function Section({ title, info, right, onLayout, children }: SectionProps) {
   return (
     <View onLayout={onLayout} style={styles.section}>
       <CardHeader title={title} info={info} right={right} style={styles.header} />
