@@ -67,4 +67,7 @@ it("lets the day's targets follow a pregnancy from stage to stage, and back at i
   expect(await readDay(id)).toEqual(second);
   await followStage(ended);
   expect((await readDay(id)).iron).toBe(8);
+  // The gender was a slip of the finger.
+  await followStage({ ...ended, gender: 'female' });
+  expect((await readDay(id)).iron).toBe(18);
 });

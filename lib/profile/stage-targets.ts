@@ -20,9 +20,12 @@ export function followStage(profile: ProfileRow): Promise<void> {
 
 async function follow(profile: ProfileRow): Promise<void> {
   const { id } = profile;
+  const known = stageRecord.read(id);
   const ofStage = calculateAdjustedTargets(profile);
-  const wanted = ofStage && JSON.stringify(ofStage);
-  if (wanted === stageRecord.read(id)) return;
+  if (!ofStage && known === null) return;
+  // A gender that was chosen by mistake ends the stage, too. The ordinary targets then follow its correction.
+  const wanted = ofStage ? JSON.stringify(ofStage) : `ended, ${profile.gender}`;
+  if (wanted === known) return;
 
   const targets = ofStage ?? (await ordinaryTargets(profile));
   const today = targets && (await getTodayNutrition(id));
