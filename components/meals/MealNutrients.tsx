@@ -1,10 +1,11 @@
 import { StyleSheet, View } from 'react-native';
 
-import { formatMealNutrient, MEAL_NUTRIENT_GROUPS } from '@/components/meals/nutrient-groups';
 import { AppText } from '@/components/ui/AppText';
 import { FitText } from '@/components/ui/FitText';
+import { MEAL_NUTRIENT_GROUPS } from '@/constants/nutrient-groups';
 import { Space } from '@/constants/theme';
 import { useLanguage } from '@/hooks/useTexts';
+import { formatNutrientDetail } from '@/lib/nutrition/nutrient-value';
 import type { MealRecordRow } from '@/lib/records/meals';
 
 /** All that is known to be in a meal, by group. */
@@ -25,7 +26,7 @@ export function MealNutrients({ meal }: { meal: MealRecordRow }) {
                   {english ? en : zh}
                 </FitText>
                 <FitText size="body" weight="semiBold" style={styles.value}>
-                  {formatMealNutrient(meal[col] ?? 0)}
+                  {formatNutrientDetail(meal[col] ?? 0)}
                   {unit !== '' && <AppText size="caption" tone="muted">{` ${unit}`}</AppText>}
                 </FitText>
               </View>

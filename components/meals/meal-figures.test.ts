@@ -1,9 +1,10 @@
 import { expect, it } from 'vitest';
 
 import { dayTotals } from '@/components/meals/day-totals';
-import { formatMealNutrient, MEAL_NUTRIENT_GROUPS } from '@/components/meals/nutrient-groups';
+import { MEAL_NUTRIENT_GROUPS } from '@/constants/nutrient-groups';
 import { NUTRITION_METRICS } from '@/constants/nutrition-metrics';
 import { asStored, kcalText, shortGrams, waterText } from '@/lib/meals/amounts';
+import { formatNutrientDetail } from '@/lib/nutrition/nutrient-value';
 
 it.each([
   [42, '42'],
@@ -14,7 +15,7 @@ it.each([
   [9.999, '10'],
   [0.004, '0'],
 ])('the details of a meal write %d as %s', (amount, text) => {
-  expect(formatMealNutrient(amount)).toBe(text);
+  expect(formatNutrientDetail(amount)).toBe(text);
 });
 
 it('lists each nutrient once', () => {

@@ -1,10 +1,11 @@
 import { StyleSheet, View } from 'react-native';
 
-import { SUPP_NUTRIENT_GROUPS, unitOf } from '@/components/supplements/nutrient-groups';
+import { SUPP_NUTRIENT_GROUPS } from '@/components/supplements/nutrient-groups';
 import { texts } from '@/components/supplements/texts';
 import { AppText } from '@/components/ui/AppText';
 import { Space } from '@/constants/theme';
 import { useLanguage, useTexts } from '@/hooks/useTexts';
+import { nutritionToDbPayload } from '@/lib/nutrition/food-record';
 import { formatSuppNutrientValue } from '@/lib/supplements/format';
 import type { UserSupplement } from '@/lib/supplements/model';
 
@@ -12,9 +13,10 @@ import type { UserSupplement } from '@/lib/supplements/model';
 export function DoseNutrients({ supplement }: { supplement: UserSupplement }) {
   const t = useTexts(texts);
   const language = useLanguage();
+  const dose = nutritionToDbPayload(supplement);
   const groups = SUPP_NUTRIENT_GROUPS.map((group) => ({
     title: group[language],
-    fields: group.fields.filter(([key]) => supplement[key] > 0),
+    fields: group.fields.filter(({ col }) => dose[col] > 0),
   })).filter(({ fields }) => fields.length > 0);
 
   return (
@@ -25,13 +27,13 @@ export function DoseNutrients({ supplement }: { supplement: UserSupplement }) {
             {title.toUpperCase()}
           </AppText>
           <View style={styles.grid}>
-            {fields.map(([key, zh, en]) => (
-              <View key={key} style={styles.item}>
+            {fields.map(({ col, unit, ...label }) => (
+              <View key={col} style={styles.item}>
                 <AppText size="caption" tone="muted" numberOfLines={1}>
-                  {{ zh, en }[language]}
+                  {label[language]}
                 </AppText>
                 <AppText size="small" weight="semiBold">
-                  {`${formatSuppNutrientValue(supplement[key])} ${unitOf(key)}`.trim()}
+                  {`${formatSuppNutrientValue(dose[col])} ${unit}`.trim()}
                 </AppText>
               </View>
             ))}

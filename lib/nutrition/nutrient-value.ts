@@ -6,3 +6,9 @@ export function formatNutrientValue(value: number): string {
   if (value >= 1000) return String(round(value));
   return Number.isInteger(value) ? String(value) : round(value, 1).toFixed(1);
 }
+
+/** For a list of all details: whole numbers as they are, ten and more with one decimal, less with two at most. */
+export function formatNutrientDetail(value: number): string {
+  if (Number.isInteger(value)) return String(value);
+  return value >= 10 ? round(value, 1).toFixed(1) : String(round(value, 2));
+}

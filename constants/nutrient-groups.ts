@@ -1,8 +1,7 @@
 import type { NutrientKey } from '@/constants/nutrition-metrics';
-import { round } from '@/lib/utils/round';
 
 interface NutrientField {
-  /** Of the meal's record */
+  /** Of meals and supplements */
   col: NutrientKey;
   en: string;
   zh: string;
@@ -25,7 +24,7 @@ const group = (
   fields: lines.map(([col, en, zh, unit]) => ({ col, en, zh, unit })),
 });
 
-/** All nutrients of a meal, as its details list them. The units are those of the record. */
+/** All nutrients as the details of a meal list them, under short names that fit three to a line. */
 export const MEAL_NUTRIENT_GROUPS: readonly NutrientGroup[] = [
   group(
     'Macros',
@@ -101,9 +100,3 @@ export const MEAL_NUTRIENT_GROUPS: readonly NutrientGroup[] = [
     ['coq10', 'CoQ10', 'CoQ10', 'mg'],
   ),
 ];
-
-/** Whole numbers as they are, ten and more with one decimal, less with two at most. */
-export function formatMealNutrient(amount: number): string {
-  if (Number.isInteger(amount)) return String(amount);
-  return amount >= 10 ? round(amount, 1).toFixed(1) : String(round(amount, 2));
-}
