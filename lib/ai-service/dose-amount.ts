@@ -2,7 +2,12 @@ import { NUTRITION_METRICS, type NutrientKey } from '@/constants/nutrition-metri
 import { PRINTED_DIGITS, readPrinted } from '@/lib/utils/printed-number';
 import { round } from '@/lib/utils/round';
 
-const AMOUNT = new RegExp(`([+-]?(?:${PRINTED_DIGITS}(?:\\.\\d+)?|\\.\\d+))\\s*([\\p{L}%]*)`, 'u');
+const NUMBER = `(?:${PRINTED_DIGITS}(?:\\.\\d+)?|\\.\\d+)`;
+/** The first number with its unit, which may also follow a range, or stand alone in brackets: "1000-2000 IU". */
+const AMOUNT = new RegExp(
+  `([+-]?${NUMBER})(?:\\s*[-–~]\\s*${NUMBER})?\\s*(?:[(（](?=[\\p{L}.]+[)）]))?([\\p{L}%.]*)`,
+  'u',
+);
 
 const MOST_IN_A_DOSE = 1e6;
 
@@ -11,7 +16,7 @@ const UNITS: Readonly<Record<string, readonly string[]>> = {
   g: ['g', 'gram', 'grams', '克'],
   mg: ['mg', 'milligram', 'milligrams', '毫克'],
   μg: ['μg', 'ug', 'mcg', 'microgram', 'micrograms', '微克'],
-  IU: ['iu', '国际单位'],
+  IU: ['iu', 'international', '国际单位'],
   kcal: ['kcal', 'cal', 'calories', '千卡', '大卡'],
   ml: ['ml', '毫升'],
 };
@@ -30,7 +35,7 @@ const MICROGRAMS_IN_IU: Partial<Record<NutrientKey, number>> = {
 function factor(key: NutrientKey, word: string): number {
   const own = NUTRITION_METRICS.find((metric) => metric.key === key)?.unit ?? '';
   // NFKC makes the Greek letter of the micro sign.
-  const name = word.normalize('NFKC').toLowerCase();
+  const name = word.normalize('NFKC').toLowerCase().replaceAll('.', '');
   const unit = Object.keys(UNITS).find((known) => UNITS[known].includes(name));
   if (!name || unit === own) return 1;
   const weight = unit === 'IU' ? MICROGRAMS_IN_IU[key] : MICROGRAMS[unit ?? ''];
