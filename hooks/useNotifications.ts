@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { useSyncExternalStore } from 'react';
 
 import {
   clearAllNotifications,
@@ -24,8 +24,11 @@ function clear(): void {
 
 /** The inbox behind the bell. */
 export function useNotifications() {
-  const [notifications, setNotifications] = useState(loadNotifications);
-  useEffect(() => subscribeToNotificationStore(setNotifications), []);
+  const notifications = useSyncExternalStore(
+    subscribeToNotificationStore,
+    loadNotifications,
+    loadNotifications,
+  );
   return {
     notifications,
     unreadCount: notifications.filter((entry) => !entry.read).length,

@@ -22,6 +22,8 @@ export function NotificationBell() {
   const { unreadCount } = inbox;
   /** The inbox is mounted when it first opens. */
   const [visible, setVisible] = useState<boolean>();
+  // Stays the same function, or each change would render all rows.
+  const close = () => setVisible(false);
   return (
     <View>
       <IconButton
@@ -38,7 +40,7 @@ export function NotificationBell() {
           visible={visible}
           notifications={inbox.notifications}
           unreadCount={unreadCount}
-          onClose={() => setVisible(false)}
+          onClose={close}
           onMarkRead={inbox.markRead}
           onMarkAllRead={inbox.markAllRead}
           onRemove={inbox.remove}

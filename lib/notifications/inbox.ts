@@ -1,6 +1,6 @@
 import { onUserCachesCleared } from '@/lib/auth/user-cache';
 import { kv } from '@/lib/kv';
-import { isRecord } from '@/lib/utils/json';
+import { isRecord, parseJson } from '@/lib/utils/json';
 
 /** The messages behind the bell. They belong to the signed-in user and live on this phone only. */
 const KEY = 'app_notifications_v1';
@@ -33,10 +33,16 @@ const listeners = new Set<Listener>();
 const isNotification = (entry: unknown): entry is AppNotification =>
   isRecord(entry) && typeof entry.id === 'string' && typeof entry.timestamp === 'number';
 
-/** The newest insertion first. */
+let last: { text: string | null; list: AppNotification[] } = { text: null, list: [] };
+
+/** The newest insertion first. An entry stays the same object until it changes, so that only its row renders. */
 export function loadNotifications(): AppNotification[] {
-  const stored = kv.getJson(KEY);
-  return Array.isArray(stored) ? stored.filter(isNotification) : [];
+  const text = kv.get(KEY);
+  if (text !== last.text) {
+    const stored = parseJson(text ?? '');
+    last = { text, list: Array.isArray(stored) ? stored.filter(isNotification) : [] };
+  }
+  return last.list;
 }
 
 function tell(list: AppNotification[]): void {
@@ -44,7 +50,9 @@ function tell(list: AppNotification[]): void {
 }
 
 function store(list: AppNotification[]): AppNotification[] {
-  kv.setJson(KEY, list);
+  const text = JSON.stringify(list);
+  last = { text, list };
+  kv.set(KEY, text);
   tell(list);
   return list;
 }
@@ -68,7 +76,9 @@ export function addNotification(
 }
 
 const markWhere = (matches: (entry: AppNotification) => boolean) =>
-  store(loadNotifications().map((entry) => (matches(entry) ? { ...entry, read: true } : entry)));
+  store(
+    loadNotifications().map((entry) => (!entry.read && matches(entry) ? { ...entry, read: true } : entry)),
+  );
 
 export const markNotificationRead = (id: string): AppNotification[] => markWhere((entry) => entry.id === id);
 
