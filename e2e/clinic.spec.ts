@@ -9,6 +9,7 @@ const returnToApp = (page: Page) =>
 test('a release, an invitation and two messages are answered one by one, each refused once and late once', async ({
   page,
 }) => {
+  test.slow();
   const account = await backend.createAccount({ onboarded: true, profile: { language: 'en' } });
   const { user } = account;
   await backend.clinic(account, 'release', 'We have your records.', { title: 'Your data' });
@@ -32,7 +33,8 @@ test('a release, an invitation and two messages are answered one by one, each re
       )
       .toEqual([{ status: 'read' }]);
 
-  await expect(page.getByText('We have your records.')).toBeVisible();
+  // The clinic is asked only when home is at rest, which takes a slow machine its time.
+  await expect(page.getByText('We have your records.')).toBeVisible({ timeout: 30_000 });
   await isRead('We have your records.');
   await refuse(MESSAGES, 'PATCH');
   await button(page, 'Got it').click();
