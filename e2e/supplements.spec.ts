@@ -215,6 +215,40 @@ test('five doses taken within a second each stay checked, and add up', async ({ 
   expect(count(/^GET user_supplements.*select=\*/)).toBeLessThan(3);
 });
 
+test('a dose taken on two devices counts once, and each shows what the other did', async ({
+  page,
+  browser,
+}) => {
+  const account = await backend.createAccount({ onboarded: true, profile: { language: 'en' } });
+  await give(account, { name: 'Zinc', zinc: 15 }, { name: 'Iron' });
+  const other = await (await browser.newContext()).newPage();
+  const devices = [page, other];
+  for (const device of devices) {
+    await openApp(device, { as: account, path: '/supplements' });
+    await expect(dose(device, 'Zinc, Noon')).not.toBeChecked();
+  }
+  const zinc = () =>
+    backend.sql(
+      `select intake_zinc_current::float as zinc, (select count(*)::int from supplement_intake_log l
+         where l.user_id = d.user_id) as doses from daily_input d where user_id = $1`,
+      [account.user.id],
+    );
+  for (const device of devices) {
+    await dose(device, 'Zinc, Noon').click();
+    await expect(dose(device, 'Zinc, Noon')).toBeChecked();
+  }
+  await page.waitForTimeout(2000);
+  await expect.poll(zinc).toEqual([{ zinc: 15, doses: 1 }]);
+
+  await dose(other, 'Iron, Noon').click();
+  await expect.poll(zinc).toEqual([{ zinc: 15, doses: 2 }]);
+  await expect(dose(page, 'Iron, Noon')).not.toBeChecked();
+  // Back in the app
+  await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
+  await expect(dose(page, 'Iron, Noon')).toBeChecked();
+  await other.context().close();
+});
+
 test('a refused change is told, and leaves the list as it was', async ({ page }) => {
   const account = await backend.createAccount({ onboarded: true, profile: { language: 'en' } });
   await give(account, { name: 'Zinc', zinc: 15 });

@@ -20,6 +20,7 @@ import { hasPhotoAIConsent, requestPhotoAIConsent } from '@/lib/food-recognition
 import { leaveForRavo } from '@/lib/home/evaluation';
 import { NetToast } from '@/lib/net-toast';
 import { alert } from '@/lib/platform/dialog';
+import { uuid } from '@/lib/platform/random';
 import { frequencyLabel } from '@/lib/supplements/labels';
 import { reviewOf } from '@/lib/supplements/review';
 import { discussionText } from '@/lib/supplements/review-text';
@@ -49,7 +50,9 @@ export function SupplementsPage() {
   }, [focused, loadSupplements, lookAgain]);
 
   const [target, setTarget] = useState<ScanTarget | null>(null);
-  const [scanned, setScanned] = useState<SupplementLabelScan | null>(null);
+  /** Whose new label is being stored */
+  const [refilled, setRefilled] = useState<string | null>(null);
+  const [scanned, setScanned] = useState<{ id: string; scan: SupplementLabelScan } | null>(null);
   const [choosing, setChoosing] = useState(false);
 
   const scan = async (next: ScanTarget) => {
@@ -57,7 +60,9 @@ export function SupplementsPage() {
   };
 
   const refill = async (id: string, { aiRecommended: plan, nutrition }: SupplementLabelScan) => {
+    setRefilled(id);
     const stored = await list.updateSupplement(id, { ...planFrom(plan), nutrition });
+    setRefilled(null);
     if (!stored.success) return void alert(t.updateFailed, t.updateFailedHint);
     const found = Object.values(nutrition).filter((amount) => amount > 0).length;
     const changes = [
@@ -72,12 +77,12 @@ export function SupplementsPage() {
   const onScanned = (scan: SupplementLabelScan) => {
     setTarget(null);
     if (target?.kind === 'retrofill') return void refill(target.suppId, scan);
-    setScanned(scan);
+    setScanned({ id: uuid(), scan });
     setChoosing(true);
   };
 
-  const add = async ({ name, nutrition }: SupplementLabelScan, plan: SupplementDosePlan) => {
-    const added = await list.addSupplement({ name, nutrition, ...planFrom(plan) });
+  const add = async (id: string, { name, nutrition }: SupplementLabelScan, plan: SupplementDosePlan) => {
+    const added = await list.addSupplement({ id, name, nutrition, ...planFrom(plan) });
     if (added.success) setChoosing(false);
     else NetToast.error(t.saveFailed);
   };
@@ -94,7 +99,7 @@ export function SupplementsPage() {
         <SupplementList
           list={list}
           onScan={(id) => void scan(id ? { kind: 'retrofill', suppId: id } : { kind: 'add' })}
-          rescanned={target?.kind === 'retrofill' ? target.suppId : null}
+          rescanned={target?.kind === 'retrofill' ? target.suppId : refilled}
         />
         <ReviewCard
           {...{ review, askedAt }}
@@ -118,8 +123,8 @@ export function SupplementsPage() {
       {scanned && (
         <PlanChooser
           visible={choosing}
-          scan={scanned}
-          onChoose={(plan) => add(scanned, plan)}
+          scan={scanned.scan}
+          onChoose={(plan) => add(scanned.id, scanned.scan, plan)}
           onClose={() => setChoosing(false)}
         />
       )}

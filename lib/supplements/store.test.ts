@@ -155,6 +155,29 @@ it('a tap and an addition stay while an older list arrives', async () => {
   expect(shown()).toEqual(['Zinc: night', 'Iron: ']);
 });
 
+it('stores a supplement once when it is added again after a lost answer', async () => {
+  const id = crypto.randomUUID();
+  const add = () => list.addSupplement({ ...plan, timeSlots: ['noon'], id, name: 'Iron' });
+  bench.fault({ path: 'rest/v1/user_supplements', method: 'POST', lost: true });
+  expect(await add()).toMatchObject({ success: false });
+  await list.loadSupplements();
+  expect(await add()).toEqual({ success: true });
+  expect(shown()).toEqual(['Iron: ']);
+  await list.loadSupplements();
+  expect(shown()).toEqual(['Iron: ']);
+});
+
+it('keeps a dose that is taken between midnight and the news of it', async () => {
+  const id = await add('Zinc');
+  vi.setSystemTime(new Date('2027-03-06T00:00:20'));
+  const tap = list.toggleTakenToday(id);
+  emitAppEvent('day-changed');
+  expect(shown()).toEqual(['Zinc: morning']);
+  await tap;
+  await list.loadSupplements();
+  expect(shown()).toEqual(['Zinc: morning']);
+});
+
 it('keeps the known check-ins when they cannot be read, and begins each day without any', async () => {
   const id = await add('Zinc');
   await list.toggleTakenToday(id);

@@ -2,6 +2,7 @@ import type { SupplementTimeSlot } from '@/constants/supplement-slots';
 import { resyncSiriEntities } from '@/lib/app-intents/shortcuts';
 import { getLocalDateString } from '@/lib/dates/local-date';
 import { nutritionToDbPayload } from '@/lib/nutrition/food-record';
+import { onForeground } from '@/lib/platform/app-state';
 import { checkInSupplement, uncheckSupplement } from '@/lib/records/supplement-doses';
 import {
   type GivenNutrition,
@@ -182,7 +183,7 @@ export function createSupplements(userId: string) {
     addSupplement: async (input: NewSupplement): Promise<Done> =>
       userId
         ? save('add', insertSupplement(userId, input), (row) => {
-            edit((all) => [...all, supplementFrom(row)]);
+            edit((all) => [...all.filter(({ id }) => id !== row.id), supplementFrom(row)]);
             emitAppEvent(APP_EVENT_SUPPLEMENTS_CHANGED);
           })
         : NO_USER,
@@ -218,6 +219,8 @@ export function createSupplements(userId: string) {
       if (!supplement) return NOT_LISTED;
       const meant = slot ?? supplement.timeSlots[0];
       const tap = { id, slot: meant, taken: !supplement.takenSlots.has(meant) };
+      // The clock may not have told of midnight yet.
+      turnDay();
       return track(toggle(tap, supplement));
     },
 
@@ -225,7 +228,10 @@ export function createSupplements(userId: string) {
     follow(): () => void {
       if (followers++ === 0) {
         day = null;
-        stopListening = onAppEvent(APP_EVENT_DAY_CHANGED, () => void loadSupplements());
+        const reload = () => void loadSupplements();
+        // A dose taken on another device must not look as if it were still to take.
+        const stops = [onAppEvent(APP_EVENT_DAY_CHANGED, reload), onForeground(reload)];
+        stopListening = () => stops.forEach((stop) => stop());
         void loadSupplements();
       }
       return () => {

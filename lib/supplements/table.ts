@@ -53,6 +53,8 @@ export interface SupplementPlan {
 }
 
 export interface NewSupplement extends Omit<SupplementPlan, 'takeWithMeal'> {
+  /** Under the same id it is stored once, also when the first answer was lost. */
+  id?: string;
   name: string;
   takeWithMeal?: boolean;
   presetId?: string;
@@ -77,10 +79,12 @@ export const planColumns = ({ dosage, frequency, timeSlots, takeWithMeal }: Part
 
 /** Answers with the row as it is stored. */
 export async function insertSupplement(userId: string, input: NewSupplement): Promise<Result<SupplementRow>> {
-  const { name, presetId = null, nutrition = {}, takeWithMeal = false, ...plan } = input;
+  const { id, name, presetId = null, nutrition = {}, takeWithMeal = false, ...plan } = input;
   const result = await callTable<SupplementRow[]>('POST', TABLE, {
-    prefer: 'return=representation',
+    query: { on_conflict: 'id' },
+    prefer: 'return=representation,resolution=merge-duplicates',
     body: {
+      id,
       user_id: userId,
       name,
       preset_id: presetId,
