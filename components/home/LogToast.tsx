@@ -4,7 +4,7 @@ import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-na
 
 import { AppText } from '@/components/ui/AppText';
 import type { Opacity } from '@/components/ui/StatusPill';
-import { FLOATING_SHADOW, Notices } from '@/constants/theme';
+import { FLOATING_SHADOW, Notices, Space } from '@/constants/theme';
 
 const FADE_MS = 400;
 
@@ -51,6 +51,7 @@ const styles = StyleSheet.create({
     top: 8,
     left: 0,
     right: 0,
+    paddingHorizontal: Space.s,
     zIndex: 1,
     alignItems: 'center',
     pointerEvents: 'none',

@@ -46,8 +46,8 @@ export function SupplementList({ list, onScan, rescanned }: Props) {
             expanded={expanded === id}
             onToggle={() => setExpanded(expanded === id ? null : id)}
             onCheck={(slot) => void list.toggleTakenToday(id, slot)}
-            onChange={(plan) => void save(list.updateSupplement(id, plan))}
-            onRemove={() => void save(list.removeSupplement(id))}
+            onChange={(plan) => save(list.updateSupplement(id, plan))}
+            onRemove={() => save(list.removeSupplement(id))}
             onRescan={() => onScan(id)}
             rescanned={rescanned}
           />

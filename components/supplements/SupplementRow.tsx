@@ -12,6 +12,7 @@ import { TextLink } from '@/components/ui/TextLink';
 import { fmt } from '@/constants/i18n';
 import type { SupplementTimeSlot } from '@/constants/supplement-slots';
 import { Space, Status } from '@/constants/theme';
+import { useOneAtATime } from '@/hooks/useOneAtATime';
 import { useLanguage, useTexts } from '@/hooks/useTexts';
 import { useColors } from '@/hooks/useTheme';
 import { alert, confirm, prompt } from '@/lib/platform/dialog';
@@ -24,8 +25,9 @@ interface Props {
   expanded: boolean;
   onToggle: () => void;
   onCheck: (slot: SupplementTimeSlot) => void;
-  onChange: (plan: Partial<SupplementPlan>) => void;
-  onRemove: () => void;
+  /** Both end when the change is stored, or was refused. */
+  onChange: (plan: Partial<SupplementPlan>) => Promise<void>;
+  onRemove: () => Promise<void>;
   onRescan: () => void;
   /** Whose label is being scanned anew */
   rescanned: string | null;
@@ -38,6 +40,7 @@ export function SupplementRow(props: Props) {
   const t = useTexts(texts);
   const language = useLanguage();
   const colors = useColors();
+  const { busy, run } = useOneAtATime();
 
   const chooseFrequency = async () => {
     const choices = FREQUENCIES.map((choice) => ({
@@ -45,16 +48,16 @@ export function SupplementRow(props: Props) {
     }));
     const buttons = [...choices, { text: t.cancel, style: 'cancel' as const }];
     const chosen = FREQUENCIES[(await alert(name, t.chooseFrequency, buttons)) ?? FREQUENCIES.length];
-    if (chosen) onChange({ frequency: chosen });
+    if (chosen) void run(() => onChange({ frequency: chosen }));
   };
   const editDose = async () => {
     const question = { message: t.editDose, initial: dosage, ok: t.confirmDose, cancel: t.cancel };
     const typed = (await prompt(name, question))?.trim();
-    if (typed) onChange({ dosage: typed });
+    if (typed) void run(() => onChange({ dosage: typed }));
   };
   const remove = async () => {
     const answers = { yes: t.delete, no: t.cancel, destructive: true };
-    if (await confirm(name, t.deleteConfirm, answers)) onRemove();
+    if (await confirm(name, t.deleteConfirm, answers)) void run(onRemove);
   };
 
   return (
@@ -84,6 +87,7 @@ export function SupplementRow(props: Props) {
               tone="muted"
               underlined
               label={frequencyLabel(frequency, language)}
+              disabled={busy}
               onPress={chooseFrequency}
               style={styles.detail}
             />
@@ -94,6 +98,7 @@ export function SupplementRow(props: Props) {
               tone="muted"
               underlined
               label={fmt(t.dose, { dosage }).trim()}
+              disabled={busy}
               onPress={editDose}
               style={styles.detail}
             />
@@ -117,6 +122,7 @@ export function SupplementRow(props: Props) {
             size={17}
             color={colors.errorText}
             label={fmt(t.remove, { name })}
+            disabled={busy}
             onPress={remove}
             style={styles.button}
           />
