@@ -1,5 +1,5 @@
 import { LinearGradient } from 'expo-linear-gradient';
-import type { ReactNode } from 'react';
+import { type ReactNode, useDeferredValue } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import Animated from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
@@ -29,7 +29,7 @@ const LOOK = {
     back: ['#5a6fd6', '#667eea', '#7d5bb5', '#9b59b6'],
     card: fade('#ffffff', 0.92),
     body: '#3f4250',
-    panel: '#f5f6fb',
+    panel: fade('#667eea', 0.07),
     line: '#eceef3',
     green: '#f0fdf4',
     track: '#d1fae5',
@@ -55,11 +55,13 @@ const useLook = () => {
 
 /** What Zuruvuz does, how it treats data, and on what its numbers rest. */
 export function AboutPage() {
-  const content = ABOUT_CONTENT[useLanguage()];
+  const { headerTitle } = ABOUT_CONTENT[useLanguage()];
   const t = useTexts();
   const goBack = useGoBack();
   const still = useReduceMotion();
   const { top } = useSafeAreaInsets();
+  // The cards are rendered in small steps, so that the page opens at once.
+  const ready = useDeferredValue(true, false);
   return (
     <View style={styles.page}>
       <Backdrop />
@@ -71,24 +73,16 @@ export function AboutPage() {
             {WEB_ADDRESS}
           </AppText>
         </Animated.View>
-        <Animated.View style={[styles.cards, !still && RISE]}>
-          <Mission />
-          <Capabilities />
-          <Technology />
-          <Privacy />
-          <Science />
-          <View style={styles.footer}>
-            <View style={styles.wave}>
-              <TwoWaveMark width={64} height={20} lowerOpacity={0} />
-            </View>
-            <AppText tone="onAccent" style={styles.made}>
-              {content.madeWith}
-            </AppText>
-            <AppText tone="onAccent" size="small">
-              {`© ${new Date().getFullYear()} ${WEB_ADDRESS}`}
-            </AppText>
-          </View>
-        </Animated.View>
+        {ready && (
+          <Animated.View style={[styles.cards, !still && RISE]}>
+            <Mission />
+            <Capabilities />
+            <Technology />
+            <Privacy />
+            <Science />
+            <Footer />
+          </Animated.View>
+        )}
       </ScrollView>
       <Shade height={top + 60} />
       <View style={[styles.bar, { top: top + 4 }]}>
@@ -101,10 +95,27 @@ export function AboutPage() {
           style={styles.back}
         />
         <AppText role="heading" aria-level={1} tone="onAccent" size="label" weight="bold">
-          {content.headerTitle}
+          {headerTitle}
         </AppText>
         <View style={styles.back} />
       </View>
+    </View>
+  );
+}
+
+function Footer() {
+  const { madeWith } = ABOUT_CONTENT[useLanguage()];
+  return (
+    <View style={styles.footer}>
+      <View style={styles.wave}>
+        <TwoWaveMark width={64} height={20} lowerOpacity={0} />
+      </View>
+      <AppText tone="onAccent" style={styles.made}>
+        {madeWith}
+      </AppText>
+      <AppText tone="onAccent" size="small">
+        {`© ${new Date().getFullYear()} ${WEB_ADDRESS}`}
+      </AppText>
     </View>
   );
 }

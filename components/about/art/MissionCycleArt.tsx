@@ -6,7 +6,8 @@ import { AMBER, Diagonal, Glow, GREEN, paletteOf, PINK, SKY } from '@/components
 const CENTRE = { x: 130, y: 100 };
 const END = -12;
 const HEART =
-  'M130 99 C126 91.5 107 90 107 104 C107 112 118 118.5 130 124 C142 118.5 153 112 153 104 C153 90 134 91.5 130 99 Z';
+  'M130 124 C118 116.5 107 108.5 107 98.5 C107 91.5 112 87 118.5 87 C125 87 129 92 130 99 ' +
+  'C131 92 135 87 141.5 87 C148 87 153 91.5 153 98.5 C153 108.5 142 116.5 130 124 Z';
 
 const sizeOf = (dot: number) => (dot % 4 === 0 ? 5.4 : dot % 3 === 0 ? 4 : 3.2);
 
