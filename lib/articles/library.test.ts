@@ -5,12 +5,13 @@ import * as table from '@/lib/http/table';
 
 vi.mock('@/lib/http/table', { spy: true });
 
-const published = Array.from({ length: 45 }, (_, index) => ({ id: 45 - index }));
+let published: { id: number }[];
 let pageLimit: number;
 /** Answers wait here while a test holds them back. */
 let held: (() => void)[] | null;
 
 beforeEach(() => {
+  published = Array.from({ length: 45 }, (_, index) => ({ id: 45 - index }));
   pageLimit = 20;
   held = null;
   vi.mocked(table.callTable).mockImplementation(async (_, path, { query }) => {
@@ -30,6 +31,15 @@ it('reaches every article once, page by page', async () => {
   await library.load('clinic');
   while (library.store.get().hasMore) await library.loadMore();
   expect(shown(library)).toEqual(published.map(({ id }) => id));
+});
+
+it('shows no article twice when a new one is published meanwhile', async () => {
+  const library = createLibrary();
+  await library.load('clinic');
+  const before = published.map(({ id }) => id);
+  published.unshift({ id: 46 });
+  while (library.store.get().hasMore) await library.loadMore();
+  expect(shown(library)).toEqual(before);
 });
 
 it('drops a page of the list before a refresh, and can go on', async () => {

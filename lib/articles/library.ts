@@ -57,7 +57,9 @@ export function createLibrary() {
       // The list has begun anew meanwhile: between the two there would be a gap.
       if (store.get().articles !== articles) return;
       if (page.success) {
-        show({ articles: [...articles, ...page.data], hasMore: page.data.length >= pageSize });
+        // An article published meanwhile moves those before it to this page.
+        const more = page.data.filter(({ id }) => !articles.some((shown) => shown.id === id));
+        show({ articles: [...articles, ...more], hasMore: page.data.length >= pageSize });
       }
       show({ loadingMore: false });
     },
