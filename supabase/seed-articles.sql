@@ -164,7 +164,7 @@ In a trial that ran for a year, people who limited both their hours and their ca
 
 ## When to stop
 
-Shaking, cold sweat and a racing heart usually mean low blood sugar: have half a glass of juice or a few sugar cubes at once. Like dizziness, or eating without control once the window opens, they are signs that this is not for you. Go back to regular meals. Don't try it on your own if you are pregnant or breastfeeding, under 18, have had an eating disorder, or use insulin, a sulfonylurea or an SGLT2 inhibitor.$$),
+Shaking, cold sweat and a racing heart usually mean low blood sugar: have half a glass of juice or a few sugar cubes at once. If you feel any of this, get dizzy, or eat without control once the window opens, this is not for you. Go back to regular meals. Don't try it on your own if you are pregnant or breastfeeding, under 18, have had an eating disorder, or use insulin, a sulfonylurea or an SGLT2 inhibitor.$$),
 
 (5, 'stories', '🌅', 2, '2025-12-20', '{featured}',
 $$大庆的六年，换来三十年的差别$$,
@@ -501,8 +501,8 @@ If you think about food all day, or fast to make up for what you ate yesterday, 
 Not fasting does not leave you empty-handed. An earlier dinner, fewer late snacks and regular meals are good for your metabolism too.$$),
 
 (12, 'stories', '🔄', 2, '2025-11-30', '{translated}',
-$$2 型糖尿病：严格控制饮食一年，近一半的人进入缓解$$,
-$$Type 2 diabetes: after a year of strict diet, almost half in remission$$,
+$$2 型糖尿病：严格节食几个月，一年后近一半的人进入缓解$$,
+$$Type 2 diabetes: a few strict months, and a year later almost half in remission$$,
 $$英国的 DiRECT 研究证明，早期 2 型糖尿病可以缓解。也要看清它的条件。$$,
 $$The DiRECT trial showed that early type 2 diabetes can go into remission. Its conditions matter.$$,
 $$2 型糖尿病能不能“退回去”？2017 年底，英国 DiRECT 研究给出了一个让很多人意外的答案。
