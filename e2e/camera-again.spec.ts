@@ -104,18 +104,26 @@ async function drag(page: Page, dy: number) {
   await page.mouse.up();
 }
 
-test('what stands in the square is what is analysed', async ({ page }) => {
-  await openCamera(page);
-  const file = { name: 'chart.png', mimeType: 'image/png', buffer: Buffer.from(await chart(page), 'base64') };
-
-  async function edgesAfter(adjust: () => Promise<void>) {
+// The photo is as wide as the square and a third higher: an eighth is cut off above and below.
+const adjustments: [string, (page: Page) => Promise<void>, number[]][] = [
+  ['untouched', async () => {}, [0, 255, 32, 223]],
+  ['dragged', (page) => drag(page, -40), [0, 255, 53, 244]],
+  ['in the large square', (page) => button(page, 'Enlarge the frame').last().click(), [0, 255, 32, 223]],
+  // To twice its size, around its own centre.
+  ['enlarged', pinch, [64, 191, 80, 175]],
+];
+for (const [how, adjust, expected] of adjustments) {
+  test(`what stands in the square is what is analysed: ${how}`, async ({ page }) => {
+    await openCamera(page);
+    const buffer = Buffer.from(await chart(page), 'base64');
     const chooser = page.waitForEvent('filechooser');
     await button(page, 'Photo library').click();
-    await (await chooser).setFiles(file);
+    await (await chooser).setFiles({ name: 'chart.png', mimeType: 'image/png', buffer });
     await expect(button(page, 'Confirm Crop')).toBeVisible();
     await page.waitForTimeout(400);
-    await adjust();
+    await adjust(page);
     await page.waitForTimeout(800);
+
     const upload = page.waitForRequest(
       (sent) => sent.method() === 'POST' && /object\/food-images/.test(sent.url()),
     );
@@ -123,22 +131,7 @@ test('what stands in the square is what is analysed', async ({ page }) => {
     const sent = await upload;
     await sent.response();
     const edges = await edgesOf(page, sent.url(), await sent.allHeaders());
-    await expect(button(page, 'Record Meal')).toBeVisible();
-    await button(page, 'Close').click();
-    return edges;
-  }
-
-  // The photo is as wide as the square and a third higher: an eighth is cut off above and below.
-  const cases: [() => Promise<void>, number[]][] = [
-    [async () => {}, [0, 255, 32, 223]],
-    [() => drag(page, -40), [0, 255, 53, 244]],
-    [() => button(page, 'Enlarge the frame').last().click(), [0, 255, 32, 223]],
-  ];
-  for (const [adjust, expected] of cases) {
-    const edges = await edgesAfter(adjust);
     // The colours of a JPEG are not exact.
     for (const [index, edge] of edges.entries()) expect(Math.abs(edge - expected[index])).toBeLessThan(9);
-  }
-  const [left, right] = await edgesAfter(() => pinch(page));
-  expect(right - left).toBeLessThan(220);
-});
+  });
+}
