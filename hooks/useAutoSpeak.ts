@@ -26,6 +26,14 @@ interface Options {
 export const leadIn = (reminder: string, lang: AppLocale): string =>
   reminder.trim().replace(/[。．.！!？?…；;，,、\s]+$/, '') + (lang === 'zh' ? '，' : ', ');
 
+async function prepareVoices(): Promise<void> {
+  const [{ preloadNotificationRing }, { syncOnlineVoices }] = await Promise.all([
+    import('@/lib/speech/sounds'),
+    import('@/lib/speech/online-voices'),
+  ]);
+  await Promise.all([preloadNotificationRing(), syncOnlineVoices()]);
+}
+
 /** Reads new advice aloud for those who want it, while they see it. Leaving the view ends all speech. */
 export function useAutoSpeak({
   text,
@@ -45,13 +53,7 @@ export function useAutoSpeak({
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
 
   useEffect(() => {
-    scheduleStartupTask(async () => {
-      const [{ preloadNotificationRing }, { syncOnlineVoices }] = await Promise.all([
-        import('@/lib/speech/sounds'),
-        import('@/lib/speech/online-voices'),
-      ]);
-      await Promise.all([preloadNotificationRing(), syncOnlineVoices()]);
-    }, 'online-voices');
+    scheduleStartupTask(prepareVoices, 'online-voices');
   }, []);
 
   const takeText = useEffectEvent(() => {

@@ -22,6 +22,7 @@ export interface HealthKitContextValue {
 
 // The first picture does without all that reads and sends health data.
 const today = () => import('@/lib/health/today');
+const sync = () => import('@/lib/health/sync');
 const operations: Pick<HealthKitContextValue, 'requestAuthorization' | 'fetchData'> = {
   requestAuthorization: async () => (await today()).requestAuthorization(),
   fetchData: async (...request) => (await today()).fetchHealthData(...request),
@@ -36,7 +37,7 @@ export function HealthKitProvider({ children }: { children: ReactNode }) {
     let stop: (() => void) | null = null;
     let unmounted = false;
     scheduleStartupTask(async () => {
-      const { startHealthSync } = await import('@/lib/health/sync');
+      const { startHealthSync } = await sync();
       if (!unmounted) stop = startHealthSync();
     }, 'health');
     return () => {

@@ -1,4 +1,4 @@
-import { useEffect } from 'react';
+import { useEffect, useEffectEvent } from 'react';
 import { Pressable, StyleSheet } from 'react-native';
 import Animated, { useAnimatedStyle, useSharedValue, withSpring, withTiming } from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
@@ -32,20 +32,20 @@ function StopButton({ speaking, onGone }: { speaking: boolean; onGone: () => voi
   const shown = useSharedValue(0);
   const grow = useAnimatedStyle(() => ({ opacity: shown.get(), transform: [{ scale: shown.get() }] }));
 
+  const leave = useEffectEvent(onGone);
   useEffect(() => {
     if (speaking) {
       shown.set(withSpring(1, { stiffness: 520, damping: 19, mass: 1 }));
       return;
     }
+    const left = () => leave();
     shown.set(
       withTiming(0, { duration: 200 }, (finished) => {
         'worklet';
-        if (finished) scheduleOnRN(onGone);
+        if (finished) scheduleOnRN(left);
       }),
     );
-    // Only the change counts: `onGone` is a new function each time.
-    // eslint-disable-next-line react-hooks/exhaustive-deps
-  }, [speaking]);
+  }, [speaking, shown]);
 
   return (
     <Animated.View style={[styles.place, { pointerEvents: speaking ? 'auto' : 'none' }, grow]}>

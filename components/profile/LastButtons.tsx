@@ -4,10 +4,14 @@ import { useState } from 'react';
 import { TermsTextSheet } from '@/components/legal/TermsTextSheet';
 import { texts } from '@/components/profile/texts';
 import { Button } from '@/components/ui/Button';
+import type { AppLocale } from '@/constants/i18n';
 import { useAuthContext } from '@/hooks/useAuth';
 import { useLanguage, useTexts } from '@/hooks/useTexts';
 import { useColors } from '@/hooks/useTheme';
 import { createTapCounter } from '@/lib/profile/developer';
+
+const toggleDeveloper = async (language: AppLocale) =>
+  (await import('@/components/profile/developer-alerts')).toggleDeveloper(language);
 
 /** At the foot of the page: the terms, the app itself, and the ways out. */
 export function LastButtons() {
@@ -26,10 +30,7 @@ export function LastButtons() {
         color={colors.accentText}
         label={t.about}
         onPress={() => {
-          if (isFifthTap(Date.now()))
-            void import('@/components/profile/developer-alerts').then(({ toggleDeveloper }) =>
-              toggleDeveloper(language),
-            );
+          if (isFifthTap(Date.now())) void toggleDeveloper(language);
           router.push('/about');
         }}
       />

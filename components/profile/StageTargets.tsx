@@ -9,15 +9,17 @@ import type { ProfileRow } from '@/lib/tables/profile-row';
 const isExpecting = ({ reproductive_mode: mode }: ProfileRow) =>
   mode === 'pregnant' || mode === 'breastfeeding';
 
+// Most people never need it.
+const stageTargets = () => import('@/lib/profile/stage-targets');
+
 /** Lets the day's targets follow a pregnancy: when the profile changes, and on the first day of another stage. */
 export function StageTargets() {
   const { profile } = useAuthContext();
   const today = useToday();
   useEffect(() => {
-    // Most people never need it.
     if (!profile || (!isExpecting(profile) && stageRecord.read(profile.id) === null)) return;
     scheduleStartupTask(async () => {
-      const { followStage } = await import('@/lib/profile/stage-targets');
+      const { followStage } = await stageTargets();
       await followStage(profile);
     }, 'stage-targets');
   }, [profile, today]);

@@ -37,6 +37,8 @@ const BAR_HEIGHT = 58;
 
 const isDoubleTap = createDoubleTap();
 
+const goalMemory = () => import('@/lib/ai-context/goal-memory');
+
 function pressed(tab: ScrollableTab) {
   if (!isDoubleTap(tab, Date.now())) return;
   emitScrollToTop(tab);
@@ -121,7 +123,7 @@ function useStaticMemory() {
   useEffect(() => {
     if (!userId || !profile) return;
     scheduleStartupTask(async () => {
-      const { syncStaticMemory } = await import('@/lib/ai-context/goal-memory');
+      const { syncStaticMemory } = await goalMemory();
       await syncStaticMemory(userId, profile, locale);
     }, 'static-memory');
   }, [userId, profile, locale]);

@@ -1,4 +1,4 @@
-import { useEffect, useState, type ReactNode } from 'react';
+import { useEffect, useEffectEvent, useState, type ReactNode } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { Gesture, GestureDetector } from 'react-native-gesture-handler';
 import Animated, {
@@ -97,7 +97,8 @@ function Sheet({
     if (visible && onClose) slideOut(closedByUser);
   };
 
-  useEffect(() => {
+  // A turned phone or a resized window does not move an open sheet.
+  const followVisible = useEffectEvent(() => {
     if (visible) {
       open.set(true);
       atTop.set(true);
@@ -108,9 +109,8 @@ function Sheet({
       dragging.set(false);
       slideOut(gone);
     }
-    // A turned phone or a resized window does not move an open sheet.
-    // eslint-disable-next-line react-hooks/exhaustive-deps
-  }, [visible]);
+  });
+  useEffect(() => followVisible(), [visible]);
 
   useEffect(() => {
     if (!avoidKeyboard) return;

@@ -46,7 +46,7 @@ export function ListRow({
   control,
   onPress,
   info,
-  chevron = onPress !== undefined,
+  chevron: wantsChevron,
   expanded,
   disabled = false,
   destructive = false,
@@ -54,6 +54,7 @@ export function ListRow({
   const colors = useColors();
   const color = destructive ? colors.errorText : colors.text;
   const button = onPress !== undefined;
+  const chevron = wantsChevron ?? button;
   return (
     <View style={[styles.row, { borderColor: colors.border }]}>
       {onPress && (
