@@ -48,11 +48,11 @@ test('the second of two quick taps neither answers a question that has just open
   const opener = button(page, 'Eleven choices');
   await opener.evaluate((element) => element.scrollIntoView({ block: 'center' }));
   const box = await opener.boundingBox();
+  const tap = () => page.touchscreen.tap((box?.x ?? NaN) + 100, (box?.y ?? NaN) + 24);
   const tapTwice = async () => {
-    for (const pause of [100, 500]) {
-      await page.touchscreen.tap((box?.x ?? NaN) + 100, (box?.y ?? NaN) + 24);
-      await page.waitForTimeout(pause);
-    }
+    // Sent together: on a slow machine there would be a second between them.
+    await Promise.all([tap(), tap()]);
+    await page.waitForTimeout(500);
   };
   // One of the choices appears right there.
   await tapTwice();
