@@ -117,7 +117,8 @@ describe('the completion', () => {
   it('knows the profile again that it has finished itself, when only the answer got lost', async () => {
     const { answer, complete, run } = await enter();
     answer(LOSS);
-    world.fail('rest/v1/profiles', { method: 'PATCH', lost: true });
+    // The profile asks once more by itself.
+    world.fail('rest/v1/profiles', { method: 'PATCH', lost: true, times: 2 });
     expect(await complete()).toBe(false);
     expect(await complete()).toBe(true);
     expect(run.exists.get()).toBe(false);
