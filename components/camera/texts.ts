@@ -12,17 +12,4 @@ export const texts = {
   removeLabelPhoto: { zh: '删除第 {n} 张', en: 'Remove photo {n}' },
   photoFailed: { zh: '这张照片无法打开，请换一张', en: 'Could not open that photo. Please try another one.' },
   captureFailed: { zh: '拍照没有成功，请再试一次', en: 'The photo did not work. Please try again.' },
-  microphoneDenied: {
-    zh: '没有麦克风权限。请在系统设置中允许，或改用文字输入。',
-    en: 'The microphone is off. Allow it in the system settings, or type instead.',
-  },
-  speechOffline: {
-    zh: '语音识别需要网络，请改用文字输入。',
-    en: 'Speech needs a connection. You can type instead.',
-  },
-  speechUnavailable: {
-    zh: '此设备暂时无法识别语音，请改用文字输入。',
-    en: 'Speech is not available on this device. You can type instead.',
-  },
-  speechFailed: { zh: '语音识别中断了，请再试一次。', en: 'Speech stopped working. Please try again.' },
 };

@@ -1,19 +1,19 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 
 import { createMealInput, type Purpose } from '@/components/camera/meal-input';
-import { texts } from '@/components/camera/texts';
-import { useLanguage, useTexts } from '@/hooks/useTexts';
+import { useLanguage } from '@/hooks/useTexts';
 import { NetToast } from '@/lib/net-toast';
 import { onAppPhase } from '@/lib/platform/app-state';
 import { haptic } from '@/lib/platform/haptics';
 import { dismissKeyboard } from '@/lib/platform/keyboard';
 import { speechRecognizer, type SpeechEnd } from '@/lib/platform/speech-recognizer';
+import { listeningProblem } from '@/lib/speech/listening-problems';
 import { useStore } from '@/lib/utils/store';
 
 /** The spoken or typed words about a meal. The sheet closes when the stage changes, and with the screen. */
 export function useMealInput(stage: string, onWords: (text: string, purpose: Purpose) => void) {
-  const t = useTexts(texts);
-  const language = useLanguage() === 'en' ? 'en-US' : 'zh-CN';
+  const locale = useLanguage();
+  const language = locale === 'en' ? 'en-US' : 'zh-CN';
   const [input] = useState(() => createMealInput(speechRecognizer));
   const state = useStore(input.state);
 
@@ -21,14 +21,9 @@ export function useMealInput(stage: string, onWords: (text: string, purpose: Pur
     haptic('light');
     onWords(text, purpose);
   });
-  const tellProblem = useEffectEvent((reason: SpeechEnd) => {
-    const problems: Partial<Record<SpeechEnd, string>> = {
-      denied: t.microphoneDenied,
-      network: t.speechOffline,
-      unavailable: t.speechUnavailable,
-    };
-    NetToast.warning(problems[reason] ?? t.speechFailed);
-  });
+  const tellProblem = useEffectEvent((reason: SpeechEnd) =>
+    NetToast.warning(listeningProblem(reason, locale)),
+  );
   useEffect(
     () => input.connect({ onWords: (...words) => tellWords(...words), onProblem: (why) => tellProblem(why) }),
     [input, stage],

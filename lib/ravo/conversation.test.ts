@@ -7,6 +7,7 @@ import type { SpeechEvent } from '@/lib/platform/speech-recognizer';
 import { createRavo } from '@/lib/ravo/conversation';
 import { createStoredSession } from '@/lib/ravo/stored-session';
 import type { RavoOptions } from '@/lib/ravo/types';
+import type { RavoVoiceCallbacks } from '@/lib/ravo/voice-gateway';
 
 const world = vi.hoisted(() => ({
   /** The recogniser that listens now */
@@ -15,6 +16,12 @@ const world = vi.hoisted(() => ({
   /** What is read aloud, and how that ends */
   spoken: [] as string[],
   finishSpeech: () => {},
+  provider: 'system',
+  /** A reply of the speech gateway, whose text and sound arrive together */
+  gateway: null as RavoVoiceCallbacks | null,
+  sounds: false,
+  canListen: true,
+  microphone: 'granted',
   /** The AI's answers, in the order of the questions */
   asked: [] as { words: string; delta: (text: string) => void; answer: (reply: ChatReply) => void }[],
   meals: [] as object[],
@@ -24,7 +31,7 @@ const world = vi.hoisted(() => ({
 
 vi.mock('@/lib/platform/speech-recognizer', () => ({
   speechRecognizer: {
-    isAvailable: async () => true,
+    isAvailable: async () => world.canListen,
     abort() {},
     start(_options: object, listener: (event: SpeechEvent) => void) {
       world.starts++;
@@ -33,11 +40,11 @@ vi.mock('@/lib/platform/speech-recognizer', () => ({
     },
   },
 }));
-vi.mock('@/lib/platform/permissions', () => ({ permissions: { request: async () => 'granted' } }));
+vi.mock('@/lib/platform/permissions', () => ({ permissions: { request: async () => world.microphone } }));
 vi.mock('@/lib/platform/app-state', () => ({ onAppPhase: () => () => {}, onForeground: () => () => {} }));
 vi.mock('@/lib/speech/speaker', () => ({ stop: () => world.finishSpeech() }));
 vi.mock('@/lib/speech/speech', () => ({
-  getTtsProvider: () => 'system',
+  getTtsProvider: () => world.provider,
   speak: (text: string) => {
     if (!text) return undefined;
     world.spoken.push(text);
@@ -55,7 +62,13 @@ vi.mock('@/lib/speech/sounds', () => ({
   playSilenceEndSound: async () => {},
 }));
 vi.mock('@/lib/speech/streaming-reader', () => ({}));
-vi.mock('@/lib/ravo/voice-gateway', () => ({}));
+vi.mock('@/lib/ravo/voice-gateway', () => ({
+  startRavoVoice(_request: object, callbacks: RavoVoiceCallbacks) {
+    const silence = () => void (world.sounds = false);
+    Object.assign(world, { gateway: callbacks, sounds: true, finishSpeech: silence });
+    return { stop: silence };
+  },
+}));
 vi.mock('@/lib/speech/gateway', () => ({ isGatewayConfigured: () => true }));
 vi.mock('@/lib/speech/online-voices', () => ({
   getOnlineVoiceId: () => 'v',
@@ -128,6 +141,9 @@ beforeEach(() => {
     starts: 0,
     spoken: [],
     finishSpeech: () => {},
+    provider: 'system',
+    canListen: true,
+    microphone: 'granted',
     asked: [],
     meals: [],
     storeMeal: async () => true,
@@ -225,6 +241,53 @@ it.each([
   await pass(0);
   expect([ravo.lines(), world.asked.length]).toEqual([[words, answer], 0]);
   expect([world.meals.length, addWater.mock.calls.length]).toEqual([meals, meals]);
+});
+
+it('says that water is recorded only if it is stored', async () => {
+  const ravo = open();
+  world.storeMeal = async () => false;
+  ravo.sendTextMessage('I drank 16 oz of water');
+  await pass(0);
+  expect(ravo.lines()).toEqual(['I drank 16 oz of water', 'Record failed']);
+  world.storeMeal = async () => true;
+  ravo.sendTextMessage('I drank 16 oz of water');
+  await pass(0);
+  expect([ravo.lines().at(-1), world.meals]).toMatchObject([
+    'Recorded 473ml of water.',
+    [{ source: 'quick_water', foodData: { water: 473 } }],
+  ]);
+});
+
+type Open = ReturnType<typeof open>;
+it.each<[string, (ravo: Open) => void, string[]]>([
+  ['the keyboard or the camera opens', (ravo) => ravo.cancelListening(), ['Is fish good?', 'Yes, fish is.']],
+  ['a message is sent', (ravo) => ravo.sendTextMessage('喝了500毫升水'), ['Is fish good?', 'Yes,']],
+  ['the session is ended', (ravo) => ravo.terminateSession(), []],
+])('silences the gateway when %s', async (_name, act, lines) => {
+  world.provider = 'edge';
+  const ravo = open();
+  ravo.sendTextMessage('Is fish good?');
+  await pass(0);
+  world.gateway?.onText?.('Yes,');
+  world.gateway?.onAudioStart?.();
+  expect(world.sounds).toBe(true);
+  act(ravo);
+  expect(world.sounds).toBe(false);
+  world.gateway?.onFinal?.('Yes, fish is.');
+  await pass(0);
+  expect(ravo.lines().slice(0, 2)).toEqual(lines);
+});
+
+it.each([
+  [{ microphone: 'blocked' }, 'The microphone is off. Allow it in the system settings, or type instead.'],
+  [{ canListen: false }, 'Speech is not available on this device. You can type instead.'],
+])('tells somebody who cannot speak why: %o', async (phone, why) => {
+  Object.assign(world, phone);
+  const toast = vi.spyOn(NetToast, 'warning');
+  const ravo = open();
+  await ravo.startListening();
+  expect(toast).toHaveBeenCalledExactlyOnceWith(why);
+  expect(ravo.view()).toMatchObject({ state: 'idle', sessionActive: false });
 });
 
 it('takes nothing in a text of the app for an order or a new meal', async () => {

@@ -4,7 +4,7 @@ import { NetToast } from '@/lib/net-toast';
 import { onAppPhase } from '@/lib/platform/app-state';
 import { permissions } from '@/lib/platform/permissions';
 import { uuid } from '@/lib/platform/random';
-import { speechRecognizer } from '@/lib/platform/speech-recognizer';
+import { type SpeechEnd, speechRecognizer } from '@/lib/platform/speech-recognizer';
 import { createCountdown } from '@/lib/ravo/countdown';
 import { listen, type Listening, type ListeningEvent } from '@/lib/ravo/listening';
 import type { StoredSession } from '@/lib/ravo/stored-session';
@@ -13,6 +13,7 @@ import { createTranscriptMail } from '@/lib/ravo/transcript-mail';
 import { MICROPHONE_REFUSED, RECOGNITION_FAILED } from '@/lib/ravo/turn-texts';
 import { createTurns } from '@/lib/ravo/turns';
 import type { ChatMessage, RavoMessage, RavoOptions } from '@/lib/ravo/types';
+import { listeningProblem } from '@/lib/speech/listening-problems';
 import { syncOnlineVoices } from '@/lib/speech/online-voices';
 import { deactivateAudioSession, forcePlaybackMode } from '@/lib/speech/session';
 import { playSessionEndSound, playSilenceEndSound, playUserTurnSound } from '@/lib/speech/sounds';
@@ -129,12 +130,16 @@ export function createRavo(sessions: StoredSession) {
 
   async function startListening(): Promise<void> {
     const wish = wishes.begin();
-    if (!(await speechRecognizer.isAvailable())) return;
+    const tellProblem = (reason: SpeechEnd) => NetToast.warning(listeningProblem(reason, talk.language()));
+    if (!(await speechRecognizer.isAvailable())) return tellProblem('unavailable');
     stop();
     const granted = (await permissions.request('microphone')) === 'granted';
     // A second tap, or something that was typed meanwhile, counts more.
     if (!wish.isCurrent()) return;
-    if (!granted) return talk.showError(MICROPHONE_REFUSED);
+    if (!granted) {
+      talk.showError(MICROPHONE_REFUSED);
+      return tellProblem('denied');
+    }
     extendSession();
     speaks = true;
     openEar();

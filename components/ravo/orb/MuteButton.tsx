@@ -94,7 +94,8 @@ function MutedIcon() {
 }
 
 const styles = StyleSheet.create({
-  place: { marginTop: 6 },
+  // Below the middle of the orb, where people tap to break in.
+  place: { position: 'absolute', bottom: 38 },
   button: {
     width: 28,
     height: 28,

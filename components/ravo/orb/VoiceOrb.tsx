@@ -1,7 +1,7 @@
-import { useId } from 'react';
+import { useId, useRef } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import Animated from 'react-native-reanimated';
-import Svg, { Circle, ClipPath, Defs, G } from 'react-native-svg';
+import Svg, { Circle, ClipPath, Defs, G, RadialGradient, Stop } from 'react-native-svg';
 
 import { getColors, RavoColors } from '@/components/ravo/look';
 import { MuteButton } from '@/components/ravo/orb/MuteButton';
@@ -18,6 +18,9 @@ const BOX = 190;
 const RING = 170;
 const GLOW = 210;
 const INNER_RADIUS = 61;
+const BACK = '#0a0a1a';
+/** Two taps within this time are one: the second would take back the first. */
+const DOUBLE_TAP_MS = 350;
 
 interface Props {
   state: RavoState;
@@ -54,7 +57,14 @@ export function VoiceOrb({
   const colors = getColors(state);
   const motion = useOrbMotion(state);
   const clip = useId();
+  const shade = useId();
   const thinking = state === 'thinking';
+  const lastPress = useRef(0);
+  const press = () => {
+    const earlier = lastPress.current;
+    lastPress.current = Date.now();
+    if (lastPress.current - earlier > DOUBLE_TAP_MS) onPress();
+  };
   const showsMute = state === 'speaking' || (state === 'idle' && isMuted);
 
   return (
@@ -90,7 +100,7 @@ export function VoiceOrb({
         role="button"
         aria-label={pressLabel ?? statusText}
         aria-disabled={!pressLabel}
-        onPress={onPress}
+        onPress={press}
         style={styles.disc}
       >
         <Animated.View style={motion.orb}>
@@ -99,11 +109,17 @@ export function VoiceOrb({
               <ClipPath id={clip}>
                 <Circle cx={ORB_CENTER} cy={ORB_CENTER} r={INNER_RADIUS} />
               </ClipPath>
+              <RadialGradient id={shade}>
+                <Stop offset="0.4" stopColor={BACK} stopOpacity={0.75} />
+                <Stop offset="1" stopColor={BACK} stopOpacity={0} />
+              </RadialGradient>
             </Defs>
-            <Circle cx={ORB_CENTER} cy={ORB_CENTER} r={INNER_RADIUS} fill="#0a0a1a" fillOpacity={0.85} />
+            <Circle cx={ORB_CENTER} cy={ORB_CENTER} r={INNER_RADIUS} fill={BACK} fillOpacity={0.85} />
             <G clipPath={`url(#${clip})`}>
               {thinking ? <ThinkingScene colors={colors} /> : <OrbWaves state={state} />}
             </G>
+            {/* Behind the words, the waves are dim. */}
+            {!thinking && <Circle cx={ORB_CENTER} cy={ORB_CENTER} r={INNER_RADIUS} fill={`url(#${shade})`} />}
             <Circle
               cx={ORB_CENTER}
               cy={ORB_CENTER}
@@ -129,8 +145,8 @@ export function VoiceOrb({
             <Action label={stopLabel} onPress={onStop ?? onCancel} main />
           </View>
         )}
-        {onToggleMute && showsMute && <MuteButton isMuted={isMuted} onPress={onToggleMute} />}
       </View>
+      {onToggleMute && showsMute && <MuteButton isMuted={isMuted} onPress={onToggleMute} />}
     </View>
   );
 }
