@@ -34,7 +34,7 @@ const PROFILE = {
 
 async function readDay(user: string) {
   const [row] = await bench.sql<Record<string, number | string>>(
-    'select date::text, intake_iron_target::float as iron, intake_calories_target::float as kcal from public.daily_input where user_id = $1',
+    'select date::text, intake_iron_target::float as iron, intake_calories_target::float as kcal, intake_caffeine_target::float as caffeine from public.daily_input where user_id = $1',
     [user],
   );
   return row;
@@ -57,6 +57,7 @@ it("lets the day's targets follow a pregnancy from stage to stage, and back at i
     date: '2027-05-01',
     iron: calculateAdjustedTargets(expecting)?.intake_iron_target,
     kcal: calculateAdjustedTargets(expecting)?.intake_calories_target,
+    caffeine: 200,
   });
   expect(second.kcal).not.toBe(first.kcal);
 
@@ -66,7 +67,7 @@ it("lets the day's targets follow a pregnancy from stage to stage, and back at i
   await followStage(ended);
   expect(await readDay(id)).toEqual(second);
   await followStage(ended);
-  expect((await readDay(id)).iron).toBe(8);
+  expect(await readDay(id)).toMatchObject({ iron: 8, caffeine: 400 });
   // The gender was a slip of the finger.
   await followStage({ ...ended, gender: 'female' });
   expect((await readDay(id)).iron).toBe(18);

@@ -4,6 +4,7 @@ import { calculateAdjustedTargets } from '@/lib/nutrition/pregnancy';
 import { stageRecord } from '@/lib/profile/stage-record';
 import { readActiveGoal } from '@/lib/records/goal';
 import { getTodayNutrition, NO_DAY, updateTodayNutrition } from '@/lib/records/ledger';
+import { DEFAULT_TARGETS } from '@/lib/records/ledger-day';
 import { APP_EVENT_MEALS_CHANGED, emitAppEvent } from '@/lib/tab-events';
 import type { ProfileRow } from '@/lib/tables/profile-row';
 
@@ -42,5 +43,7 @@ async function follow(profile: ProfileRow): Promise<void> {
 async function ordinaryTargets(profile: ProfileRow): Promise<DailyTargetsPatch | null> {
   const goal = await readActiveGoal(profile.id);
   if (!goal.success) return null;
-  return buildTargetsForProfile(profile, goal.data) ?? buildBaselineTargets(profile.gender);
+  const own = buildTargetsForProfile(profile, goal.data) ?? buildBaselineTargets(profile.gender);
+  // A pregnancy also limits caffeine and others that the ordinary targets leave alone.
+  return { ...DEFAULT_TARGETS, ...own };
 }

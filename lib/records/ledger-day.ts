@@ -170,7 +170,7 @@ async function createDay(userId: string, date: string): Promise<Result<DailyInpu
 }
 
 /** The table has its own defaults for magnesium and sodium. */
-const DEFAULT_TARGETS: DailyTargetsPatch = Object.fromEntries(
+export const DEFAULT_TARGETS: DailyTargetsPatch = Object.fromEntries(
   NUTRITION_METRICS.filter(({ key }) => key !== 'magnesium' && key !== 'sodium').map((metric) => [
     metric.targetField,
     metric.defaultTarget,
