@@ -6,13 +6,13 @@ import {
 } from '@/lib/tab-events';
 
 interface Entry {
-  text: string;
+  /** Perhaps still being read */
+  text: Promise<string>;
   expiresAt: number;
 }
 
 let entries = new Map<string, Entry>();
 
-/** A text that is still being read then goes into the old map, and so is not kept. */
 export function clearSections(): void {
   entries = new Map();
 }
@@ -28,18 +28,14 @@ interface Section {
   ttlMs: number;
 }
 
-/** The AI is often asked several times in a row: each text about the user is then read only once. */
-export async function cached(
-  { userId, key, ttlMs }: Section,
-  produce: () => Promise<string>,
-): Promise<string> {
+/** The AI is often asked several times in a row: each text about the user is read once, also while it still arrives. */
+export function cached({ userId, key, ttlMs }: Section, produce: () => Promise<string>): Promise<string> {
   if (ttlMs <= 0) return produce();
   const now = Date.now();
-  const held = entries;
   const name = `${userId}::${key}`;
-  const entry = held.get(name);
+  const entry = entries.get(name);
   if (entry && entry.expiresAt > now) return entry.text;
-  const text = await produce();
-  held.set(name, { text, expiresAt: now + ttlMs });
+  const text = produce();
+  entries.set(name, { text, expiresAt: now + ttlMs });
   return text;
 }
