@@ -392,6 +392,31 @@ it('lasts as long as its clock says, also after the phone slept', async () => {
   ]);
 });
 
+it('offers a food again to somebody who left and returned, but not once it is being stored', async () => {
+  const first = open();
+  first.sendTextMessage('I ate rice for lunch');
+  await pass(0);
+  await reply(RICE);
+  first.persistForBackground();
+  end();
+
+  const second = open();
+  expect(second.view()).toMatchObject({ pendingFoodData: { name: 'Rice' }, suggestedMealType: 'lunch' });
+  let stored = (_ok: boolean) => {};
+  world.storeMeal = () => new Promise((done) => (stored = done));
+  second.sendTextMessage('yes');
+  await pass(0);
+  second.persistForBackground();
+  end();
+  expect(open().view().pendingFoodData).toBeNull();
+  end();
+
+  stored(true);
+  await pass(0);
+  expect(open().lines().at(-1)).toBe('Recorded: Rice, 350 kcal as Lunch.');
+  expect(world.meals).toHaveLength(1);
+});
+
 it('goes on where it was left, while there is time', async () => {
   const first = open();
   first.sendTextMessage('Is fish good?');

@@ -37,6 +37,9 @@ export function createRavo(sessions: StoredSession) {
   /** Waits for the permission to listen. The newest wish counts. */
   const wishes = createLatest();
 
+  /** Stores a conversation that was left. */
+  let keep = () => {};
+
   const clock = createCountdown((seconds) => {
     show({ sessionTimeLeft: seconds });
     if (seconds === 0) expire();
@@ -126,6 +129,9 @@ export function createRavo(sessions: StoredSession) {
     topUpSession() {
       if (store.get().sessionActive) clock.start(Math.max(clock.left(), NEW_SESSION_SECONDS));
     },
+    keepLines() {
+      if (sessions.consumeSession()?.sessionId === talk.sessionId) keep();
+    },
   });
 
   async function startListening(): Promise<void> {
@@ -180,6 +186,7 @@ export function createRavo(sessions: StoredSession) {
       return;
     }
     talk.replaceLines(messages as RavoMessage[], history as ChatMessage[]);
+    if (stored.offeredFood) turns.offerFood(stored.offeredFood);
     talk.sessionId = stored.sessionId;
     show({ sessionActive: true });
     clock.start(seconds);
@@ -309,12 +316,16 @@ export function createRavo(sessions: StoredSession) {
       persistForBackground(): void {
         if (!store.get().sessionActive || clock.left() <= 0) return;
         talk.closeReplies();
-        sessions.persistSession({
-          expiresAt: Date.now() + Math.round(clock.left()) * 1000,
-          messagesJson: JSON.stringify(store.get().messages),
-          chatHistoryJson: JSON.stringify(talk.history),
-          sessionId: talk.sessionId,
-        });
+        const expiresAt = Date.now() + Math.round(clock.left()) * 1000;
+        keep = () =>
+          sessions.persistSession({
+            expiresAt,
+            messagesJson: JSON.stringify(store.get().messages),
+            chatHistoryJson: JSON.stringify(talk.history),
+            offeredFood: turns.offeredFood(),
+            sessionId: talk.sessionId,
+          });
+        keep();
       },
 
       sendTranscriptEmail: mail.send,

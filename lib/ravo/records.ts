@@ -28,8 +28,7 @@ interface Meal {
 
 /** Whether the meal now stands in the day. */
 export async function recordFood(options: RavoOptions, { food, mealType, reply }: Meal): Promise<boolean> {
-  const aiMessageId = await withTimeout(LINK_MS, reply);
-  const counted = await options.recordMeal?.(food);
+  const [aiMessageId, counted] = await Promise.all([withTimeout(LINK_MS, reply), options.recordMeal?.(food)]);
   // The record below sets the day right.
   if (counted && !counted.ok) console.log('[Ravo] recordMeal failed:', counted.error);
   const stored = await store(options, {

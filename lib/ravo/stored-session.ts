@@ -1,6 +1,7 @@
 import { onUserCachesCleared } from '@/lib/auth/user-cache';
 import { getLocalDateString } from '@/lib/dates/local-date';
 import { kv } from '@/lib/kv';
+import type { FoodData } from '@/lib/nutrition/food-record';
 import { isRecord } from '@/lib/utils/json';
 import { createStore } from '@/lib/utils/store';
 
@@ -18,6 +19,8 @@ export interface RavoSessionSnapshot {
   /** JSON of what was shown, and of what the AI was told */
   messagesJson: string;
   chatHistoryJson: string;
+  /** The food that still waits for a yes or no */
+  offeredFood?: FoodData;
   sessionId: string;
 }
 

@@ -1,4 +1,6 @@
 import type { AppLocale } from '@/constants/i18n/locale';
+import { waterText } from '@/lib/meals/amounts';
+import { getWaterUnit } from '@/lib/settings/units';
 
 /** What Ravo says without the AI, and what it tells the AI about the conversation. */
 interface TurnTexts {
@@ -23,7 +25,7 @@ export const turnTexts: Record<AppLocale, TurnTexts> = {
   zh: {
     voiceMode:
       '\n\n你正在语音对话模式（Ravo）中。请保持语音回复简洁（2-3句话）。如果用户描述了吃的食物，按照上述要求输出 JSON 营养数据块，并在 JSON 块之前简要描述食物及其营养。重要：不要说"已记录"或"已帮你记录"——记录由APP在你回复后单独处理。你只需描述食物和营养数据。如果对话历史中已有"已记录："或"[已记录]"的食物，不要再为同一食物输出 JSON 数据块，直接对话回复并按用户要求简短分析。如果用户要求删除或撤销记录，不要说"已删除"——你无法删除记录，删除由APP单独处理。非食物话题不要使用 markdown 或表格。',
-    water: (ml) => `已记录 ${ml}ml 饮水。`,
+    water: (ml) => `已记录 ${waterText(ml, getWaterUnit(), '')} 饮水。`,
     waterName: '饮水',
     goodbye: '再见！注意身体，保持健康，下次见！',
     cannotDelete: '抱歉，语音暂时无法删除记录。请回到首页的「今日饮食管理」中删除。',
@@ -38,7 +40,7 @@ export const turnTexts: Record<AppLocale, TurnTexts> = {
   en: {
     voiceMode:
       '\n\nYou are in voice conversation mode (Ravo). Keep spoken responses concise (2-3 sentences). If the user describes food they ate, include the JSON nutrition block as specified above, and provide a brief spoken description of the food before the JSON block. IMPORTANT: Do NOT say you have recorded or logged the food — the app handles recording separately after your response. Just describe the food and its nutrition. If a food has already been recorded (you see "Recorded:" or "[已记录]" in history), do NOT output a new JSON block for it — just respond conversationally and provide a brief dietary analysis if asked. If the user asks to delete or remove a meal record, do NOT say you have deleted it — you cannot delete records. The app handles deletion separately. For non-food topics, do not use markdown or tables.',
-    water: (ml) => `Recorded ${ml}ml of water.`,
+    water: (ml) => `Recorded ${waterText(ml, getWaterUnit(), '')} of water.`,
     waterName: 'Water',
     goodbye: 'Goodbye! Take care and stay healthy. See you next time!',
     cannotDelete:

@@ -53,10 +53,12 @@ interface Steps {
   part: () => void;
   /** The session lasts for this turn, too. */
   topUpSession: () => void;
+  /** Stores the lines anew if the conversation was left meanwhile. */
+  keepLines: () => void;
 }
 
 /** Answers what the user says, one turn at a time. */
-export function createTurns(talk: Talk, { goOn, hearAnswer, part, topUpSession }: Steps) {
+export function createTurns(talk: Talk, { goOn, hearAnswer, part, topUpSession, keepLines }: Steps) {
   const { show, tell, store } = talk;
   const runs = createLatest();
   type Run = ReturnType<typeof runs.begin>;
@@ -85,6 +87,11 @@ export function createTurns(talk: Talk, { goOn, hearAnswer, part, topUpSession }
     return runs.begin();
   }
 
+  function offerFood(food: FoodData, reply: Offer['reply'] = Promise.resolve(undefined)) {
+    offer = { food, reply, asksMeal: false };
+    show({ pendingFoodData: food, suggestedMealType: inferMealTypeFromHistory(talk.history) });
+  }
+
   function clearOffer() {
     offer = null;
     show({ pendingFoodData: null });
@@ -101,6 +108,13 @@ export function createTurns(talk: Talk, { goOn, hearAnswer, part, topUpSession }
   function say(text: string, run: Run, next: () => void) {
     tell('assistant', text);
     return read(text, run, next);
+  }
+
+  /** Whoever has gone on still finds it among the lines, and so does the AI: it must not offer the food again. */
+  async function confirm(words: string, run: Run) {
+    tell('assistant', words);
+    keepLines();
+    if (run.isCurrent()) await read(words, run, goOn);
   }
 
   const notRecorded = () => getI18n(talk.language()).quickRecordFailed;
@@ -125,8 +139,7 @@ export function createTurns(talk: Talk, { goOn, hearAnswer, part, topUpSession }
     show({ recordedFeedback: food.name });
     clearTimeout(feedbackTimer);
     feedbackTimer = setTimeout(() => show({ recordedFeedback: null }), FEEDBACK_MS);
-    if (!run.isCurrent()) return;
-    await say(texts().recorded(food.name, food.calories, getMealLabel(chosen, talk.language())), run, goOn);
+    await confirm(texts().recorded(food.name, food.calories, getMealLabel(chosen, talk.language())), run);
   }
 
   function skip(words: string, run: Run) {
@@ -165,8 +178,9 @@ export function createTurns(talk: Talk, { goOn, hearAnswer, part, topUpSession }
     show({ state: 'thinking' });
     const { waterName, water } = texts();
     const stored = await recordWater(talk.options, waterName, ml);
-    if (run.isCurrent()) await say(stored ? water(ml) : notRecorded(), run, goOn);
-    else if (!stored) tellLater(waterName);
+    if (stored) await confirm(water(ml), run);
+    else if (run.isCurrent()) await say(notRecorded(), run, goOn);
+    else tellLater(waterName);
   }
 
   async function save(role: 'user' | 'assistant', content: string): Promise<number | undefined> {
@@ -236,8 +250,7 @@ export function createTurns(talk: Talk, { goOn, hearAnswer, part, topUpSession }
       return;
     }
 
-    offer = { food, reply: saved, asksMeal: false };
-    show({ pendingFoodData: food, suggestedMealType: inferMealTypeFromHistory(talk.history) });
+    offerFood(food, saved);
     const { offer: question, offerAfterReply } = texts();
     tell('assistant', question(food.calories));
     if (!heard) return read(text + offerAfterReply(food.calories), run, hearAnswer);
@@ -247,7 +260,11 @@ export function createTurns(talk: Talk, { goOn, hearAnswer, part, topUpSession }
 
   return {
     drop,
+    offerFood,
     clearOffer,
+
+    /** Nothing while it is being stored */
+    offeredFood: () => offer?.food,
 
     /** Nothing more of this turn is read aloud. */
     hush(): void {

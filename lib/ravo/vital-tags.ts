@@ -1,10 +1,12 @@
 import type { AppLocale } from '@/constants/i18n/locale';
 import { NUTRITION_METRICS, type NutrientKey } from '@/constants/nutrition-metrics';
 import { getLocalDateString, getLocalTimeString } from '@/lib/dates/local-date';
+import { waterText } from '@/lib/meals/amounts';
 import { calculateAge, calculateBMI, calculateBMR } from '@/lib/nutrition/energy';
 import type { DailyOutputRow } from '@/lib/records/activity';
 import type { AIMemory } from '@/lib/records/memories';
 import type { DailyInputRow } from '@/lib/tables/daily-row';
+import type { WaterUnit } from '@/lib/settings/units';
 import type { ProfileRow } from '@/lib/tables/profile-row';
 import { round } from '@/lib/utils/round';
 
@@ -17,6 +19,7 @@ export interface WeeklyAverages {
 export interface VitalInputs {
   now: Date;
   language: AppLocale;
+  waterUnit?: WaterUnit;
   profile?: ProfileRow | null;
   /** kcal a day */
   goalDeficit?: number | null;
@@ -102,7 +105,7 @@ function bodyTags(profile: ProfileRow, now: Date, say: (zh: string, en: string) 
   ];
 }
 
-function intakeTags(row: DailyInputRow, say: (zh: string, en: string) => string): Tag[] {
+function intakeTags(row: DailyInputRow, unit: WaterUnit, say: (zh: string, en: string) => string): Tag[] {
   const gi = row.intake_avg_gi_current ?? 0;
   return [
     `${say('摄入', 'Intake')} ${row.intake_calories_current ?? 0}/${row.intake_calories_target ?? 0} kcal`,
@@ -110,7 +113,7 @@ function intakeTags(row: DailyInputRow, say: (zh: string, en: string) => string)
     `${say('碳水', 'Carbs')} ${fixed(row.intake_carbs_current, 1)}g`,
     `${say('脂肪', 'Fat')} ${fixed(row.intake_fat_current, 1)}g`,
     `${say('纤维', 'Fiber')} ${fixed(row.intake_fiber_current, 1)}g`,
-    `${say('水', 'Water')} ${row.intake_water_current ?? 0}ml`,
+    `${say('水', 'Water')} ${waterText(row.intake_water_current, unit, '')}`,
     gi > 0 && `GI ${gi}`,
   ];
 }
@@ -149,6 +152,7 @@ function micronutrientTags(row: DailyInputRow, say: (zh: string, en: string) => 
 /** What Ravo knows of the user right now, in short texts. */
 export function buildVitalTags(inputs: VitalInputs): string[] {
   const { now, language, profile, goalDeficit, memories = [], weeklyAverages, today, output } = inputs;
+  const { waterUnit = 'ml' } = inputs;
   const say = (zh: string, en: string) => (language === 'en' ? en : zh);
   const date = getLocalDateString(now).replaceAll('-', '/');
   const remembered = memories.filter((memory) => memory.is_active).length;
@@ -161,7 +165,7 @@ export function buildVitalTags(inputs: VitalInputs): string[] {
     calories > 0 && `${say('7日均热量', '7d avg cal')} ${round(calories)}`,
     protein > 0 && `${say('7日均蛋白', '7d avg P')} ${round(protein)}g`,
     fiber > 0 && `${say('7日均纤维', '7d avg fiber')} ${round(fiber)}g`,
-    ...(today ? intakeTags(today, say) : []),
+    ...(today ? intakeTags(today, waterUnit, say) : []),
     ...(output ? outputTags(output, say) : []),
     ...(today ? micronutrientTags(today, say) : []),
   ];
