@@ -3,14 +3,15 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 import { RavoColors } from '@/components/ravo/look';
 import { texts } from '@/components/ravo/texts';
 import { AppText } from '@/components/ui/AppText';
-import { useMinute } from '@/hooks/useLive';
+import { useMinute, useWaterUnit } from '@/hooks/useLive';
 import { useLanguage, useTexts } from '@/hooks/useTexts';
 import { buildVitalTags, type VitalInputs } from '@/lib/ravo/vital-tags';
 
 /** At a glance, what Ravo knows of the user right now. */
-export function VitalTags(inputs: Omit<VitalInputs, 'now' | 'language'>) {
+export function VitalTags(inputs: Omit<VitalInputs, 'now' | 'language' | 'waterUnit'>) {
   const t = useTexts(texts);
-  const tags = buildVitalTags({ ...inputs, now: useMinute(true), language: useLanguage() });
+  const waterUnit = useWaterUnit();
+  const tags = buildVitalTags({ ...inputs, waterUnit, now: useMinute(true), language: useLanguage() });
   return (
     <View>
       <ScrollView

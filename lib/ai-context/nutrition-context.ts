@@ -1,4 +1,5 @@
 import type { CurrentColumn, TargetColumn } from '@/constants/nutrition-metrics';
+import { waterUnitNote } from '@/lib/ai-context/water-unit';
 import type { DailyInputRow } from '@/lib/tables/daily-row';
 import { round } from '@/lib/utils/round';
 
@@ -80,5 +81,5 @@ export function formatNutritionContext(row: DailyInputRow | null | undefined): s
         : ` (remaining ${plain(Math.max(0, target - current))}${budgetUnit})`;
     return `- ${label}: ${plain(current)}/${plain(target)}${unit}${note}`;
   });
-  return ["User's today intake:", ...lines].join('\n');
+  return ["User's today intake:", ...lines, waterUnitNote()].filter(Boolean).join('\n');
 }

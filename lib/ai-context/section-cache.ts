@@ -1,6 +1,7 @@
 import {
   APP_EVENT_MEALS_CHANGED,
   APP_EVENT_SUPPLEMENTS_CHANGED,
+  APP_EVENT_WATER_UNIT_CHANGED,
   onAppEvent,
   type PlainEvent,
 } from '@/lib/tab-events';
@@ -18,7 +19,11 @@ export function clearSections(): void {
 }
 
 // An answer must know of the meal that was logged a moment ago.
-const CHANGES: readonly PlainEvent[] = [APP_EVENT_MEALS_CHANGED, APP_EVENT_SUPPLEMENTS_CHANGED];
+const CHANGES: readonly PlainEvent[] = [
+  APP_EVENT_MEALS_CHANGED,
+  APP_EVENT_SUPPLEMENTS_CHANGED,
+  APP_EVENT_WATER_UNIT_CHANGED,
+];
 for (const change of CHANGES) onAppEvent(change, clearSections);
 
 interface Section {

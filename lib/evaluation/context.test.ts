@@ -1,7 +1,10 @@
 import { expect, it, vi } from 'vitest';
 
+import { evaluateDay } from '@/backend/functions/ai/evaluation';
+import { readsOunces } from '@/backend/functions/ai/locale';
 import { buildStaticMemoryContent } from '@/lib/ai-context/goal-memory-text';
 import { evaluationContext } from '@/lib/evaluation/context';
+import { setWaterUnit } from '@/lib/settings/units';
 import type { ProfileRow } from '@/lib/tables/profile-row';
 
 const known = vi.hoisted(() => ({ memory: '', supplements: '' }));
@@ -26,4 +29,15 @@ it('tells of the conditions once, also before they are stored as a memory', asyn
   expect(await memoriesWith('- Likes tea')).toEqual([`${summary}\n- Likes tea`]);
   expect(await memoriesWith(`${summary}\n- Likes tea`)).toEqual([`${summary}\n- Likes tea`]);
   expect(await memoriesWith('', null)).toBeUndefined();
+});
+
+it('asks for ounces where the user drinks in them', async () => {
+  const told = async () => (await evaluationContext({ userId: 'anna', locale: 'en' })).profileContext;
+  expect(await told()).toBeUndefined();
+  setWaterUnit('oz');
+  const note = (await told()) ?? '';
+  setWaterUnit('ml');
+  const day = { water: { current: 591, target: 2957 } };
+  const { recommendation } = evaluateDay(day, '2026-03-05 09:00', 'en', readsOunces(note));
+  expect(recommendation).toContain('20 of 100 oz water');
 });

@@ -1,6 +1,7 @@
 import type { AppLocale } from '@/constants/i18n/locale';
 import { AIContextBuilder, type AIContextInput } from '@/lib/ai-context/builder';
 import { buildStaticMemoryContent } from '@/lib/ai-context/goal-memory-text';
+import { waterUnitNote } from '@/lib/ai-context/water-unit';
 import type { EvaluationContext } from '@/lib/ai-service/evaluation';
 import { getSystemPrompt } from '@/lib/ai-system-prompt';
 import { getActiveGoal } from '@/lib/records/goal';
@@ -32,7 +33,7 @@ export async function evaluationContext({ userId, locale, ...known }: Input): Pr
   ];
   const health = [raw.health, raw.healthTrend].filter(Boolean).join('\n');
   return {
-    profileContext: raw.profile || undefined,
+    profileContext: [raw.profile, waterUnitNote()].filter(Boolean).join('\n') || undefined,
     healthContext: health || undefined,
     memories: memories.some(Boolean) ? memories.filter(Boolean) : undefined,
     nutritionTrend: raw.trend || undefined,

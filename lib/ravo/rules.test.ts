@@ -136,4 +136,7 @@ it('sums up what is known of the user, in the same order in both languages', () 
     ...['Fiber 0.0g', 'Water 0ml', 'Deficit -230 kcal', 'Steps 900', 'Sleep 7h30m', 'VitA 401μg'],
   ]);
   expect(buildVitalTags({ ...inputs, language: 'zh' })).toHaveLength(english.length);
+
+  const today = { intake_water_current: 473.2 } as DailyInputRow;
+  expect(buildVitalTags({ now, language: 'en', today, waterUnit: 'oz' })).toContain('Water 16oz');
 });

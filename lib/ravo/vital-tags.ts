@@ -151,12 +151,11 @@ function micronutrientTags(row: DailyInputRow, say: (zh: string, en: string) => 
 
 /** What Ravo knows of the user right now, in short texts. */
 export function buildVitalTags(inputs: VitalInputs): string[] {
-  const { now, language, profile, goalDeficit, memories = [], weeklyAverages, today, output } = inputs;
-  const { waterUnit = 'ml' } = inputs;
+  const { now, language, waterUnit = 'ml', profile, goalDeficit, memories = [], today, output } = inputs;
   const say = (zh: string, en: string) => (language === 'en' ? en : zh);
   const date = getLocalDateString(now).replaceAll('-', '/');
   const remembered = memories.filter((memory) => memory.is_active).length;
-  const { calories = 0, protein = 0, fiber = 0 } = weeklyAverages ?? {};
+  const { calories = 0, protein = 0, fiber = 0 } = inputs.weeklyAverages ?? {};
   const tags: Tag[] = [
     `${date} ${WEEKDAYS[language][now.getDay()]} ${getLocalTimeString(now)}`,
     ...(profile ? bodyTags(profile, now, say) : []),

@@ -1,4 +1,4 @@
-import { capital, figure, sentences, type Locale } from './locale';
+import { capital, figure, ounces, sentences, type Locale } from './locale';
 
 export interface Intake {
   current: number | null;
@@ -87,11 +87,19 @@ type Nutrition = Partial<Record<string, Partial<Intake>>>;
 
 const amount = (value: number | null | undefined) => Math.max(0, Number(value) || 0);
 
+interface Words {
+  locale: Locale;
+  /** For water, in place of millilitres */
+  inOunces: boolean;
+}
+
 /** "38 of 75 g protein", or "80 g protein (target 75)" when the target is exceeded. */
-function versus(nutrition: Nutrition, key: Watched, locale: Locale): string {
+function versus(nutrition: Nutrition, key: Watched, { locale, inOunces }: Words): string {
   const [current, target] = [amount(nutrition[key]?.current), amount(nutrition[key]?.target)];
-  const [had, aim] = [figure(current, locale), figure(target, locale)];
-  const { zh, en, unit } = NAMES[key];
+  const changed = key === 'water' && inOunces;
+  const [had, aim] = [current, target].map((value) => figure(changed ? ounces(value) : value, locale));
+  const { zh, en } = NAMES[key];
+  const unit = changed ? { zh: '盎司', en: 'oz' } : NAMES[key].unit;
   if (locale === 'zh') return `${zh}${had}/${aim}${unit.zh}`;
   const what = key === 'calories' ? unit.en : `${unit.en} ${en}`;
   return current > target ? `${had} ${what} (target ${aim})` : `${had} of ${aim} ${what}`;
@@ -112,11 +120,16 @@ function verdict([first, second]: Rule[], locale: Locale): string {
 }
 
 /** Evaluates what has been eaten by this time: two figures, and what to do next. */
-export function evaluateDay(nutrition: Nutrition, localTime: string, locale: Locale): Evaluation {
+export function evaluateDay(
+  nutrition: Nutrition,
+  localTime: string,
+  locale: Locale,
+  inOunces = false,
+): Evaluation {
   const share = shareOfDay(localTime);
   const say = (zh: string, en: string) => (locale === 'zh' ? zh : en);
   const two = (a: Watched, b: Watched) => {
-    const [left, right] = [versus(nutrition, a, locale), versus(nutrition, b, locale)];
+    const [left, right] = [a, b].map((key) => versus(nutrition, key, { locale, inOunces }));
     return say(`${left}，${right}`, `${left} and ${right}`);
   };
 

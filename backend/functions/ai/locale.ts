@@ -30,6 +30,12 @@ export function listOf(words: string[], locale: Locale): string {
 
 export const capital = (text: string) => text.charAt(0).toUpperCase() + text.slice(1);
 
+/** The app's context says so when its user drinks in ounces. */
+export const readsOunces = (context: string) => /write every amount of water in oz/i.test(context);
+
+const ML_PER_OZ = 29.5735;
+export const ounces = (ml: number) => round(ml / ML_PER_OZ);
+
 /** A whole number as people write it: 1,240 in English, 1240 in Chinese. */
 export const figure = (value: number, locale: Locale) =>
   locale === 'en' ? round(value).toLocaleString('en-US') : String(round(value));

@@ -1,6 +1,6 @@
 import { isRecord, parseJson } from '@/lib/utils/json';
 import { round } from '@/lib/utils/round';
-import { figure, sentences, type Locale } from './locale';
+import { figure, ounces, readsOunces, sentences, type Locale } from './locale';
 import { remarksOn, type Figures } from './remarks';
 
 const number = (value: unknown) => {
@@ -48,10 +48,14 @@ export function reviewMeal(mealFood: string, context: string, locale: Locale): s
     return locale === 'zh'
       ? '这一餐的营养数据不完整，暂时不好细评。主食、蛋白质和蔬菜各占一份，一般就不会差。'
       : 'The figures of this meal are incomplete, so I cannot judge it closely. One part grain, one part protein and two parts vegetables rarely go wrong.';
-  if (figures.calories === 0 && figures.water > 0)
+  if (figures.calories === 0 && figures.water > 0) {
+    const [zh, en] = readsOunces(context)
+      ? [`${ounces(figures.water)}盎司`, `${ounces(figures.water)} oz`]
+      : [`${round(figures.water)}毫升`, `${round(figures.water)} ml`];
     return locale === 'zh'
-      ? `补了${round(figures.water)}毫升水，很好。一天分多次喝，比一次喝很多更有效。`
-      : `That is ${round(figures.water)} ml of water, well done. Small amounts through the day work better than a lot at once.`;
+      ? `补了${zh}水，很好。一天分多次喝，比一次喝很多更有效。`
+      : `That is ${en} of water, well done. Small amounts through the day work better than a lot at once.`;
+  }
   const { good, better } = remarksOn(figures, locale);
   return sentences([energyLine(figures, context, locale), good[0], better[0]], locale);
 }
