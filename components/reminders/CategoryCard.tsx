@@ -17,15 +17,18 @@ interface Props {
   onToggle: () => void;
   /** Opens the page on which people do what they are reminded of. */
   onOpen: () => void;
+  /** Why this user gets no such reminders, in place of the switch. */
+  unavailable?: string | false;
   /** Rows that are there while the reminder is on. */
   children: ReactNode;
   ref?: Ref<View>;
 }
 
 /** One kind of reminder: its switch and, while it is on, its times. */
-export function CategoryCard({ kind, enabled, onToggle, onOpen, children, ref }: Props) {
+export function CategoryCard({ kind, unavailable, onToggle, onOpen, children, ref, ...props }: Props) {
   const t = useTexts(texts);
   const colors = useColors();
+  const enabled = props.enabled && !unavailable;
   return (
     <Card flush ref={ref}>
       <View style={styles.header}>
@@ -37,7 +40,7 @@ export function CategoryCard({ kind, enabled, onToggle, onOpen, children, ref }:
             {t[kind]}
           </AppText>
           <AppText size="caption" tone="muted">
-            {t[`${kind}Detail`]}
+            {unavailable || t[`${kind}Detail`]}
           </AppText>
         </View>
         <IconButton
@@ -48,7 +51,7 @@ export function CategoryCard({ kind, enabled, onToggle, onOpen, children, ref }:
           onPress={onOpen}
           style={[styles.link, { backgroundColor: fade(colors.tint, 0.1) }]}
         />
-        <Switch label={t[kind]} value={enabled} onToggle={onToggle} />
+        {!unavailable && <Switch label={t[kind]} value={enabled} onToggle={onToggle} />}
       </View>
       {enabled && children}
     </Card>

@@ -8,7 +8,7 @@ import type { ReminderKind } from '@/components/reminders/icons';
 import { SchedulePreview, timesOfKind } from '@/components/reminders/SchedulePreview';
 import { texts } from '@/components/reminders/texts';
 import { useNotificationPermission } from '@/components/reminders/useNotificationPermission';
-import { rescheduleReminders, useReminders } from '@/components/reminders/useReminders';
+import { useReminders } from '@/components/reminders/useReminders';
 import { WheelPanel } from '@/components/reminders/WheelPanel';
 import { WindowRows } from '@/components/reminders/WindowRows';
 import { AppText } from '@/components/ui/AppText';
@@ -20,7 +20,9 @@ import { fmt } from '@/constants/i18n';
 import { fade, Notices, Radius, Space, Status } from '@/constants/theme';
 import { useAuthContext } from '@/hooks/useAuth';
 import { useTexts } from '@/hooks/useTexts';
+import { rescheduleReminders } from '@/lib/auth/reminder-schedule';
 import { handleReminderNavigation } from '@/lib/notifications/routing';
+import { limitsWater } from '@/lib/nutrition/conditions';
 import { alert, confirm } from '@/lib/platform/dialog';
 import { openAppSettings } from '@/lib/platform/links';
 import type { ReminderSettings } from '@/lib/reminders/settings';
@@ -35,13 +37,14 @@ const ARRIVED_MS = 450;
 export function ReminderSettingsScreen() {
   const t = useTexts(texts);
   const router = useRouter();
-  const userId = useAuthContext().user?.id;
+  const { user, profile } = useAuthContext();
+  const userId = user?.id;
   const { settings: stored, saveSettings } = useReminders(userId);
   /** Times set on the wheels. They are stored with the next change, or when the user is done with the wheels. */
   const [turned, setTurned] = useState<Partial<Record<WindowKind, Partial<Record<Bound, string>>>>>({});
   const [wheels, setWheels] = useState<{ kind: WindowKind; bound: Bound } | null>(null);
   const [preview, setPreview] = useState<ReminderKind | null>(null);
-  const permission = useNotificationPermission(userId, rescheduleReminders);
+  const permission = useNotificationPermission(userId, () => void rescheduleReminders());
   const status = useStatusPill();
   const scroller = useRef<ScrollView>(null);
   const glows = useWaterHighlight(() => scroller.current?.scrollTo({ y: 0, animated: true }));
@@ -132,6 +135,7 @@ export function ReminderSettingsScreen() {
           <CategoryCard
             kind="water"
             enabled={water.enabled}
+            unavailable={limitsWater(profile) && t.waterLimited}
             onToggle={() => save({ ...settings, water: { ...water, enabled: !water.enabled } })}
             onOpen={() => router.push('/water')}
           >

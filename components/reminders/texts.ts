@@ -13,6 +13,10 @@ export const texts = {
 
   water: { zh: '饮水提醒', en: 'Water Reminder' },
   waterDetail: { zh: '定时记录每日饮水量', en: 'Periodic reminders to log water intake' },
+  waterLimited: {
+    zh: '你的饮水量由医生限定，因此没有喝水提醒',
+    en: 'Your doctor limits how much you drink, so there are no reminders to drink',
+  },
   waterPlan: { zh: '饮水提醒计划', en: 'Hydration Schedule' },
   waterPage: { zh: '打开饮水记录', en: 'Open hydration' },
   meals: { zh: '饮食记录提醒', en: 'Meal Reminder' },

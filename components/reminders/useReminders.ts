@@ -1,8 +1,8 @@
 import { useEffect, useSyncExternalStore } from 'react';
 
+import { rescheduleReminders } from '@/lib/auth/reminder-schedule';
 import { refreshReminders, uploadReminders } from '@/lib/auth/reminder-sync';
 import { currentPeriod } from '@/lib/auth/signed-in-period';
-import { scheduleAllReminders } from '@/lib/reminders/schedule';
 import {
   chooseReminders,
   DEFAULT_REMINDER_SETTINGS,
@@ -12,19 +12,14 @@ import {
   type ReminderSettings,
 } from '@/lib/reminders/settings';
 import { loadSupplementTimes } from '@/lib/reminders/supplement-times';
-import { getQuickLocale } from '@/lib/settings/locale';
 import { APP_EVENT_SUPPLEMENTS_CHANGED, onAppEvent } from '@/lib/tab-events';
 
 const current = () => loadReminderSettingsLocal() ?? DEFAULT_REMINDER_SETTINGS;
 
-/** Has the phone ring by the present settings. */
-export const rescheduleReminders = () =>
-  void scheduleAllReminders(current(), getQuickLocale()).catch(() => {});
-
 /** Stores the choice on the phone and has it ring from now on. Resolves when the server has been told. */
 function save(settings: ReminderSettings): Promise<void> {
   chooseReminders(settings);
-  rescheduleReminders();
+  void rescheduleReminders();
   return uploadReminders();
 }
 
@@ -49,7 +44,7 @@ export function useReminders(userId: string | undefined) {
     if (!userId) return;
     const before = current();
     void refreshReminders().then(() => {
-      if (current() !== before) rescheduleReminders();
+      if (current() !== before) void rescheduleReminders();
       // Only now, since a change of its own would count as newer than the server's copy.
       void followSupplements(userId);
     });

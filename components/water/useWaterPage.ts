@@ -54,8 +54,8 @@ export function useWaterPage() {
   const recommended = suggests ? recommendedWaterMl(status.remaining, moment.now, moment.water) : 0;
   const drinks = plainWater?.date === today ? plainWater.drinks : [];
   const remindersOff = !moment.water?.enabled;
-  // Without reminders the slots are an example that advertises them.
-  const slots = remindersOff && status.isLimit ? [] : buildTimeline({ ...moment, drinks, recommended });
+  // Without reminders the slots are an example that advertises them. With limited water there are none to follow.
+  const slots = status.isLimit ? [] : buildTimeline({ ...moment, drinks, recommended });
 
   const loadDrinks = (): Promise<void> => {
     const date = getLocalDateString();

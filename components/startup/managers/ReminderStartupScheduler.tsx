@@ -1,21 +1,17 @@
 import { useEffect } from 'react';
 
 import { useAuthContext } from '@/hooks/useAuth';
+import { rescheduleReminders } from '@/lib/auth/reminder-schedule';
 import { uploadReminders } from '@/lib/auth/reminder-sync';
+import { limitsWater } from '@/lib/nutrition/conditions';
 import { extractReminderData } from '@/lib/notifications/routing';
 import { onForeground } from '@/lib/platform/app-state';
 import { notifications } from '@/lib/platform/notifications';
 import { registerPushToken } from '@/lib/reminders/permission';
 import { scheduleAllReminders } from '@/lib/reminders/schedule';
-import { DEFAULT_REMINDER_SETTINGS, loadReminderSettingsLocal } from '@/lib/reminders/settings';
+import { DEFAULT_REMINDER_SETTINGS } from '@/lib/reminders/settings';
 import { getQuickLocale } from '@/lib/settings/locale';
 import { scheduleStartupTask } from '@/lib/startup/startup-queue';
-
-/** A user without settings gets no reminders, and those of a former user are cancelled. */
-const reschedule = () =>
-  scheduleAllReminders(loadReminderSettingsLocal() ?? DEFAULT_REMINDER_SETTINGS, getQuickLocale()).catch(
-    () => {},
-  );
 
 /** Cancels all reminders and removes the shown ones, so that the next user's inbox does not copy them. */
 async function clearReminders(): Promise<void> {
@@ -33,9 +29,12 @@ export function ReminderStartupScheduler() {
   // The settings come with the profile, and once more with the end of the set-up.
   const ready = Boolean(userId && profile);
   const setUpAt = profile?.onboarding_completed_at;
+  const limited = limitsWater(profile);
+  useEffect(() => {
+    if (ready) scheduleStartupTask(rescheduleReminders, 'reminders-first');
+  }, [ready, userId, setUpAt, limited]);
   useEffect(() => {
     if (!ready || !userId) return;
-    scheduleStartupTask(reschedule, 'reminders-first');
     scheduleStartupTask(uploadReminders, 'reminders-upload');
     scheduleStartupTask(() => registerPushToken(userId), 'push-token');
   }, [ready, userId, setUpAt]);
@@ -48,7 +47,7 @@ export function ReminderStartupScheduler() {
   useEffect(() => {
     if (!userId) return;
     return onForeground(() => {
-      void reschedule();
+      void rescheduleReminders();
       void uploadReminders();
     });
   }, [userId]);
