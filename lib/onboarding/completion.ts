@@ -11,6 +11,7 @@ import { buildGoalRow } from '@/lib/onboarding/goal-plan';
 import type { PlanWriter } from '@/lib/onboarding/plan-writer';
 import { nursingColumns, pregnancyColumns } from '@/lib/onboarding/pregnancy-answers';
 import { createTodayNutrition, updateTodayNutrition } from '@/lib/records/ledger';
+import { DEFAULT_TARGETS } from '@/lib/records/ledger-day';
 import {
   GLUCOSE_UNIT_KEY,
   glucoseFromCol,
@@ -104,10 +105,16 @@ async function retireTypedMemories(userId: string): Promise<boolean> {
   return !error;
 }
 
-/** Through the ledger, which first puts yesterday's row away. */
+/**
+ * Through the ledger, which first puts yesterday's row away. The limits of an illness that somebody no longer names
+ * go with it.
+ */
 async function storeTargets(userId: string, targets: DailyTargetsPatch): Promise<boolean> {
   const today = await createTodayNutrition(userId);
-  return today.success && (await updateTodayNutrition(userId, targets, today.data.id)).success;
+  return (
+    today.success &&
+    (await updateTodayNutrition(userId, { ...DEFAULT_TARGETS, ...targets }, today.data.id)).success
+  );
 }
 
 function profilePatch({ answers, locale, completedAt }: Completion): Partial<ProfileRow> {

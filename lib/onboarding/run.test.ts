@@ -168,7 +168,14 @@ describe('the plan', () => {
     await run.savePlan(person);
     const { getActiveGoal } = await import('@/lib/records/goal');
     expect(await getActiveGoal(person.id)).toMatchObject({ success: false });
+    // From an illness that the new answers no longer name.
+    const { createTodayNutrition, updateTodayNutrition } = await import('@/lib/records/ledger');
+    const today = await createTodayNutrition(person.id);
+    if (today.success) {
+      await updateTodayNutrition(person.id, { intake_molybdenum_target: 1 }, today.data.id);
+    }
     expect(await complete()).toBe(true);
+    expect(await rows('daily_input')).toMatchObject([{ intake_molybdenum_target: 45 }]);
     expect(await getActiveGoal(person.id)).toMatchObject({ data: { goal_type: 'flexible_loss' } });
     expect(await rows('user_agreements')).toEqual([]);
   });
