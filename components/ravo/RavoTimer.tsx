@@ -46,6 +46,8 @@ function Pill({ timeLeft, isExpiringSoon, onPress, onTerminate }: Omit<Props, 'i
   const [step, setStep] = useState(0);
   const [holding, setHolding] = useState(false);
   const hold = useRef<ReturnType<typeof setTimeout>>(undefined);
+  /** The release after a long hold is no tap. */
+  const ended = useRef(false);
   const filled = useSharedValue(0);
   const fill = useAnimatedStyle(() => ({ width: `${filled.get()}%` }));
 
@@ -57,7 +59,6 @@ function Pill({ timeLeft, isExpiringSoon, onPress, onTerminate }: Omit<Props, 'i
 
   const letGo = () => {
     clearTimeout(hold.current);
-    hold.current = undefined;
     filled.set(0);
     setHolding(false);
   };
@@ -65,14 +66,10 @@ function Pill({ timeLeft, isExpiringSoon, onPress, onTerminate }: Omit<Props, 'i
     setHolding(true);
     filled.set(withTiming(100, { duration: HOLD_MS }));
     hold.current = setTimeout(() => {
+      ended.current = true;
       letGo();
       onTerminate();
     }, HOLD_MS);
-  };
-  const release = () => {
-    if (hold.current === undefined) return;
-    letGo();
-    onPress();
   };
 
   const time = fmt(t.timer, {
@@ -86,7 +83,9 @@ function Pill({ timeLeft, isExpiringSoon, onPress, onTerminate }: Omit<Props, 'i
         role="button"
         aria-label={`${time}. ${t.addMinute}. ${t.holdToEnd}`}
         onPressIn={begin}
-        onPressOut={release}
+        onPressOut={letGo}
+        // Screen readers press without a touch.
+        onPress={() => !ended.current && onPress()}
         style={[styles.pill, urgent && styles.urgent, holding && styles.holding]}
       >
         <Reach y={8} />
