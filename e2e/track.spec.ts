@@ -85,8 +85,8 @@ test('a refused reload takes nothing away, and a day that cannot be read is not 
   page,
 }) => {
   const account = await walker('en');
-  const refuse = () =>
-    backend.addFault({ user: account.user.id, method: 'GET', path: 'rest/v1/daily_input', status: 500 });
+  const refuse = (table = 'daily_input') =>
+    backend.addFault({ user: account.user.id, method: 'GET', path: `rest/v1/${table}`, status: 500 });
   await openApp(page, { path: '/track', as: account });
   await button(page, 'Prev day').click();
   await expect(text(page, '1800 kcal')).toBeVisible();
@@ -108,6 +108,17 @@ test('a refused reload takes nothing away, and a day that cannot be read is not 
   await button(page, 'Prev day').click();
   await button(page, 'Retry').click();
   await expect(text(page, '1800 kcal')).toBeVisible();
+
+  // Without what was measured, the energy would be that of somebody who stayed in bed.
+  await button(page, /Tap to return/).click();
+  await expect(text(page, '0 kcal')).toBeVisible();
+  await refuse('daily_output_history');
+  await button(page, 'Prev day').click();
+  const retry = button(page, 'Retry');
+  await expect(retry).toBeAttached();
+  await expect(text(page, '1958 kcal')).toHaveCount(0);
+  await retry.click();
+  await expect(text(page, '2408 kcal')).toBeAttached();
 });
 
 test('what the phone measured is there on its own page, each value with its last weeks', async ({ page }) => {

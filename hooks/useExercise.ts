@@ -36,8 +36,8 @@ export interface UseExerciseResult extends HealthKitContextValue {
   healthMetrics: VitalCard[];
   /** All of the shown day for the AI */
   healthContext: string;
-  /** Shows a day (YYYY-MM-DD). */
-  loadDateData(date: string): Promise<void>;
+  /** Shows a day (YYYY-MM-DD). False when it could not be read. */
+  loadDateData(date: string): Promise<boolean>;
   /** Reads the shown day again. */
   refresh(): Promise<void>;
 }
@@ -85,13 +85,15 @@ export function useExercise(
     if (date === getLocalDateString()) {
       showToday();
       await health.fetchData();
-      return;
+      return true;
     }
     const { isCurrent } = loads.begin();
     chosen.current = date;
     const authorized = health.status === 'authorized';
-    const row = await loadPastDay({ userId, profile, date, authorized });
+    const answer = await loadPastDay({ userId, profile, date, authorized });
+    const row = answer ?? null;
     if (isCurrent()) setPast((held) => ({ row: held?.row?.date === date ? withNews(held.row, row) : row }));
+    return answer !== undefined;
   };
 
   const refresh = async () => {

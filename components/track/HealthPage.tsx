@@ -17,6 +17,7 @@ import { Button } from '@/components/ui/Button';
 import { CollapsibleCard } from '@/components/ui/Card';
 import type { Info } from '@/components/ui/Explanation';
 import { Icon } from '@/components/ui/Icon';
+import { LoadState } from '@/components/ui/LoadState';
 import { fade, Space } from '@/constants/theme';
 import { useHealthAvailability } from '@/hooks/useHealthAvailability';
 import { useTexts } from '@/hooks/useTexts';
@@ -52,6 +53,7 @@ export function HealthPage({ health, ...day }: HealthPageProps) {
     ) : (
       <Nothing title={t.healthNoData} text={t.authorizeHealthHintAndroid} />
     );
+  if (health.failed) return <LoadState state="failed" text="" onRetry={health.retry} />;
   return (
     <>
       {cards.length === 0 ? (

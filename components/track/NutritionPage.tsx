@@ -54,7 +54,14 @@ export function NutritionPage({ day, profile, onShowAll, ...energy }: Props) {
   // What lies below the first screenful follows a moment later, in pieces that let touches through.
   const details = useDeferredValue(true, false);
   const rest = useDeferredValue(details, false);
-  if (day.failed) return <LoadState state="failed" text="" onRetry={() => void day.refresh()} />;
+  if (day.failed) {
+    // What the day has spent depends on what was eaten.
+    const retry = () => {
+      void day.refresh();
+      energy.health.retry();
+    };
+    return <LoadState state="failed" text="" onRetry={retry} />;
+  }
 
   const metrics = buildNutritionMetrics(day.nutrition ?? getDefaultNutritionData(), locale, {
     waterUnit,
@@ -112,6 +119,7 @@ function Energy({ day, health, samples, profile, inFront, consumed, noteSection 
 
   // A balance without the day's movement would be another one.
   if (health.waiting) return section(<ActivityIndicator color={tint} style={styles.waiting} />);
+  if (health.failed) return section(<LoadState state="failed" text="" onRetry={health.retry} />);
   const balance = dayEnergyBalance({ profile, output, date, isToday, consumed, workouts, now, locale });
   if (!balance) {
     const complete = profile?.gender && profile.height && profile.weight && profile.birthday;

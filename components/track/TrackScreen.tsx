@@ -37,6 +37,13 @@ export function TrackScreen() {
   return <Track key={userId} userId={userId} />;
 }
 
+interface AllNutrients {
+  title: string;
+  metrics: NutritionMetric[];
+  /** The day for which they are open: midnight closes them. */
+  date: string | null;
+}
+
 /** One day at a time: what was eaten and spent on one page, what was measured on the other. */
 function Track({ userId }: { userId: string | null }) {
   const { profile } = useAuthContext();
@@ -54,8 +61,8 @@ function Track({ userId }: { userId: string | null }) {
   const { page, setPage, lists, open, toggle, noteSection } = useSections(focused && !day.loading);
 
   const refresh = async () => {
-    const [read] = await Promise.all([day.refresh(), health.refresh()]);
-    return read;
+    const read = await Promise.all([day.refresh(), health.refresh()]);
+    return read.every(Boolean);
   };
   const body = (name: typeof page) => ({
     refresh,
@@ -65,7 +72,7 @@ function Track({ userId }: { userId: string | null }) {
     style: styles.page,
   });
 
-  const [all, setAll] = useState<{ title: string; metrics: NutritionMetric[]; open: boolean } | null>(null);
+  const [all, setAll] = useState<AllNutrients | null>(null);
   return (
     <>
       <Screen scrolls={false}>
@@ -100,7 +107,7 @@ function Track({ userId }: { userId: string | null }) {
                 profile={profile}
                 inFront={inFront && page === 'nutrition'}
                 noteSection={noteSection}
-                onShowAll={(title, metrics) => setAll({ title, metrics, open: true })}
+                onShowAll={(title, metrics) => setAll({ title, metrics, date })}
               />
             </ScreenBody>
             <ScreenBody {...body('health')}>
@@ -122,14 +129,14 @@ function Track({ userId }: { userId: string | null }) {
       <ComplementFAB />
       {all && (
         <NutrientDetailModal
-          visible={all.open}
+          visible={all.date === date}
           title={all.title}
           metrics={all.metrics}
           userId={userId}
           todayData={isToday ? nutrition : null}
           meals={meals}
           isToday={isToday}
-          onClose={() => setAll({ ...all, open: false })}
+          onClose={() => setAll({ ...all, date: null })}
         />
       )}
     </>

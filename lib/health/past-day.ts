@@ -44,13 +44,16 @@ export interface PastDayQuery {
   authorized: boolean;
 }
 
-/** A past day's row, null when nobody knows the day. What the phone knows better is archived. */
+/**
+ * A past day's row, null when nobody knows the day, undefined when the backend did not say. What the phone knows better
+ * is archived.
+ */
 export async function loadPastDay({
   userId,
   profile,
   date,
   authorized,
-}: PastDayQuery): Promise<DailyOutputRow | null> {
+}: PastDayQuery): Promise<DailyOutputRow | null | undefined> {
   const [reading, { stored, intake }] = await Promise.all([
     authorized ? readHealthDay(date) : null,
     userId ? readStoredDay(userId, date) : { stored: null, intake: 0 },
@@ -60,7 +63,7 @@ export async function loadPastDay({
       ? buildOutputFromHK({ data: reading.data, userId: userId ?? '', date })
       : null;
   const row = merge(stored ?? null, measured, reading);
-  if (!row) return null;
+  if (!row) return stored;
 
   const workouts: HealthWorkout[] = measured && reading ? reading.data.workouts : [];
   // Without knowing what was eaten the stored balance stays.

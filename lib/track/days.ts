@@ -41,6 +41,7 @@ export function createTrackDays(userId: string | null) {
   async function load(): Promise<boolean> {
     if (!userId) return false;
     const { isCurrent } = dayReads.begin();
+    shown.set((held) => (held.state === 'failed' ? { ...held, state: 'loading' } : held));
     const { date } = shown.get();
     const result = await readDay(userId, date);
     if (!isCurrent()) return result.success;
@@ -63,9 +64,7 @@ export function createTrackDays(userId: string | null) {
   }
 
   function show(date: string): void {
-    if (date !== shown.get().date || shown.get().state === 'failed') {
-      shown.set({ date, row: null, state: 'loading' });
-    }
+    if (date !== shown.get().date) shown.set({ date, row: null, state: 'loading' });
     void load();
   }
 
