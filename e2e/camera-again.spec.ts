@@ -109,8 +109,8 @@ const adjustments: [string, (page: Page) => Promise<void>, number[]][] = [
   ['untouched', async () => {}, [0, 255, 32, 223]],
   ['dragged', (page) => drag(page, -40), [0, 255, 53, 244]],
   ['in the large square', (page) => button(page, 'Enlarge the frame').last().click(), [0, 255, 32, 223]],
-  // To twice its size, around its own centre.
-  ['enlarged', pinch, [64, 191, 80, 175]],
+  // By a third, around its own centre: half of the way only begins the pinch.
+  ['enlarged', pinch, [32, 223, 56, 199]],
 ];
 for (const [how, adjust, expected] of adjustments) {
   test(`what stands in the square is what is analysed: ${how}`, async ({ page }) => {
