@@ -199,8 +199,10 @@ test('signs up by phone, with the code read out by a call', async ({ page }) => 
   await expect(page.getByText('+12025550143 will call you')).toBeVisible();
 
   // The accepted code stays visible until the profile is loaded and the app opens.
+  let answer = () => {};
+  const looked = new Promise<void>((resolve) => (answer = resolve));
   await page.route('**/rest/v1/profiles*', async (route) => {
-    await new Promise((resolve) => setTimeout(resolve, 1000));
+    await looked;
     await route.continue();
   });
   const code = await codeTo(`+1${number}`, 'voice');
@@ -208,6 +210,7 @@ test('signs up by phone, with the code read out by a call', async ({ page }) => 
   await page.keyboard.press('Enter');
   await expect(button(page, 'Please wait...')).toBeDisabled();
   await expect(codeBoxes(page)).toHaveValue(code);
+  answer();
   await page.waitForURL('**/onboarding');
 });
 
