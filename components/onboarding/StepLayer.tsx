@@ -34,5 +34,6 @@ export function StepLayer({ id, run, phase, direction }: Props) {
 }
 
 const styles = StyleSheet.create({
-  hidden: { opacity: 0, transform: [{ translateX: 3 * Dimensions.get('window').width }] },
+  // To the left: a browser scrolls to what lies on the right, and would move the shown page with it.
+  hidden: { opacity: 0, transform: [{ translateX: -3 * Dimensions.get('window').width }] },
 });
