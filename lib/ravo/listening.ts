@@ -28,14 +28,13 @@ export type ListeningEvent =
   | { kind: 'countdown'; seconds: number }
   | { kind: 'debug'; line: string }
   /** Comes once, and nothing after it. */
-  | ListeningEnd;
+  | ({ kind: 'end' } & Outcome);
 
-export type ListeningEnd = { kind: 'end' } & (
+type Outcome =
   | { how: 'words'; text: string }
   /** Nobody spoke: the recogniser gave up, or the countdown ran out. */
   | { how: 'nothing' | 'silence' }
-  | { how: 'failed'; message: string }
-);
+  | { how: 'failed'; message: string };
 
 export interface Listening {
   /** The user has finished: what was heard counts. */
@@ -83,15 +82,10 @@ export function listen(options: ListeningOptions, report: (event: ListeningEvent
     session?.abort();
   }
 
-  type Outcome = ListeningEnd extends infer End
-    ? End extends ListeningEnd
-      ? Omit<End, 'kind'>
-      : never
-    : never;
   function end(outcome: Outcome) {
     if (over) return;
     close();
-    report({ kind: 'end', ...outcome } as ListeningEnd);
+    report({ kind: 'end', ...outcome });
   }
   const finish = () => end(heard ? { how: 'words', text: heard } : { how: 'nothing' });
 
