@@ -133,6 +133,7 @@ test('what the phone measured is there on its own page, each value with its last
     lastWeek,
   );
   const granted = [...new Set(recordsOf(TODAY).map(({ recordType }) => recordType))];
+  await page.setViewportSize({ width: 360, height: 640 });
   await page.clock.install({ time: new Date(new Date().setHours(20, 0, 0, 0)) });
   await openApp(page, {
     path: '/track',
@@ -143,10 +144,11 @@ test('what the phone measured is there on its own page, each value with its last
         granted,
         records: recordsOf(TODAY),
       }),
-      track_navigate_section: 'sleep',
+      track_navigate_section: 'body',
     },
   });
-  await expect(text(page, '7h 0m')).toBeInViewport();
+  await expect(text(page, '80.0 kg')).toBeInViewport();
+  await expect(text(page, '7h 0m')).toBeAttached();
   await expect(text(page, '7.2 mmol/L')).toBeAttached();
   await expect(text(page, '118/76 mmHg')).toBeAttached();
   expect(await page.evaluate(() => localStorage.getItem('track_navigate_section'))).toBeNull();

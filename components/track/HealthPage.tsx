@@ -162,7 +162,7 @@ function VitalsCard({
   section,
   open,
   toggle,
-  noteSection,
+  anchors,
   metrics,
   userId,
   today,
@@ -177,7 +177,7 @@ function VitalsCard({
   const [sheet, setSheet] = useState<'never' | 'open' | 'closed'>('never');
   if (metrics.length === 0) return null;
   return (
-    <View onLayout={noteSection(section)}>
+    <View ref={anchors[section]} collapsable={false}>
       <CollapsibleCard title={title} info={info} expanded={open[section]} onToggle={() => toggle(section)}>
         {children}
         <Button kind="plain" small label={t.showAll} onPress={() => setSheet('open')} style={styles.all} />

@@ -11,7 +11,7 @@ import { Section, type SectionProps } from '@/components/track/Section';
 import { TDEESummary } from '@/components/track/TDEESummary';
 import type { DayHealth } from '@/components/track/useDayHealth';
 import type { TrackData } from '@/components/track/useTrackData';
-import type { NoteSection } from '@/components/track/useSections';
+import type { SectionState } from '@/components/track/useSections';
 import { AppText } from '@/components/ui/AppText';
 import { Card } from '@/components/ui/Card';
 import { lazyView } from '@/components/ui/lazyView';
@@ -42,7 +42,7 @@ interface Props {
   profile: ProfileRow | null;
   /** The user sees this page. */
   inFront: boolean;
-  noteSection: NoteSection;
+  anchors: SectionState['anchors'];
   onShowAll: (title: string, metrics: NutritionMetric[]) => void;
 }
 
@@ -104,7 +104,7 @@ const Total = ({ children }: { children: number }) => (
 type EnergyProps = Omit<Props, 'onShowAll'> & { consumed: number };
 
 /** What the day has spent, and the gap to what was eaten. */
-function Energy({ day, health, samples, profile, inFront, consumed, noteSection }: EnergyProps) {
+function Energy({ day, health, samples, profile, inFront, consumed, anchors }: EnergyProps) {
   const t = useTexts();
   const locale = useLanguage();
   const { tint } = useColors();
@@ -112,7 +112,7 @@ function Energy({ day, health, samples, profile, inFront, consumed, noteSection 
   const { output, workouts } = health;
   const { selectedDate: date, isToday } = day;
   const section = (content: ReactNode, head?: Pick<SectionProps, 'info' | 'right'>) => (
-    <Section title={t.tdeeOutput} onLayout={noteSection('tdee')} {...head}>
+    <Section title={t.tdeeOutput} anchorRef={anchors.tdee} {...head}>
       {content}
     </Section>
   );

@@ -1,5 +1,5 @@
-import type { ReactNode } from 'react';
-import { StyleSheet, View, type LayoutChangeEvent } from 'react-native';
+import type { ReactNode, Ref } from 'react';
+import { StyleSheet, View } from 'react-native';
 
 import { CardHeader } from '@/components/ui/Card';
 import type { Info } from '@/components/ui/Explanation';
@@ -10,14 +10,14 @@ export interface SectionProps {
   info?: Info;
   /** At the right of the title */
   right?: ReactNode;
-  onLayout?: (event: LayoutChangeEvent) => void;
+  anchorRef?: Ref<View>;
   children: ReactNode;
 }
 
 /** A title above its card. */
-export function Section({ title, info, right, onLayout, children }: SectionProps) {
+export function Section({ title, info, right, anchorRef, children }: SectionProps) {
   return (
-    <View onLayout={onLayout} style={styles.section}>
+    <View ref={anchorRef} collapsable={false} style={styles.section}>
       <CardHeader title={title} info={info} right={right} style={styles.header} />
       {children}
     </View>

@@ -58,7 +58,7 @@ function Track({ userId }: { userId: string | null }) {
   const consumed = nutrition?.intake_calories_current ?? 0;
   const health = useDayHealth({ userId, profile, date, isToday, consumed, focused });
 
-  const { page, setPage, lists, open, toggle, noteSection } = useSections(focused && !day.loading);
+  const { page, setPage, lists, starts, open, toggle, anchors } = useSections(focused && !day.loading);
 
   const refresh = async () => {
     const read = await Promise.all([day.refresh(), health.refresh()]);
@@ -71,6 +71,8 @@ function Track({ userId }: { userId: string | null }) {
     tab: name === page ? ('track' as const) : undefined,
     style: styles.page,
   });
+
+  const start = (name: typeof page) => <View ref={starts[name]} collapsable={false} style={styles.start} />;
 
   const [all, setAll] = useState<AllNutrients | null>(null);
   return (
@@ -100,17 +102,19 @@ function Track({ userId }: { userId: string | null }) {
         ) : (
           <Pager page={PAGES.indexOf(page)} onPage={(place) => setPage(PAGES[place])}>
             <ScreenBody {...body('nutrition')}>
+              {start('nutrition')}
               <NutritionPage
                 day={day}
                 health={health}
                 samples={NO_SAMPLES}
                 profile={profile}
                 inFront={inFront && page === 'nutrition'}
-                noteSection={noteSection}
+                anchors={anchors}
                 onShowAll={(title, metrics) => setAll({ title, metrics, date })}
               />
             </ScreenBody>
             <ScreenBody {...body('health')}>
+              {start('health')}
               <HealthPage
                 userId={userId}
                 health={health}
@@ -120,7 +124,7 @@ function Track({ userId }: { userId: string | null }) {
                 height={profile?.height ?? null}
                 open={open}
                 toggle={toggle}
-                noteSection={noteSection}
+                anchors={anchors}
               />
             </ScreenBody>
           </Pager>
@@ -147,5 +151,6 @@ const styles = StyleSheet.create({
   pages: { paddingHorizontal: Space.l, paddingTop: Space.m, paddingBottom: Space.xs },
   // The floating button must not cover the last card.
   page: { paddingTop: Space.xs, paddingBottom: 96 },
+  start: { position: 'absolute', top: 0 },
   loading: { flex: 1 },
 });
