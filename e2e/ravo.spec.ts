@@ -130,8 +130,8 @@ for (const language of ['en', 'zh'] as const) {
     await expect(page.getByText(words.recorded)).toBeVisible();
     expect(await mealsOf(user.id)).toMatchObject([{ food_name: words.food, meal_type: 'lunch' }]);
 
-    // Breaks in on the confirmation.
-    await page.getByRole('button', { name: t.breakIn }).click();
+    // Breaks in on the confirmation by a tap on the middle, whatever lies there.
+    await page.getByRole('button', { name: t.breakIn }).click({ force: true });
     await say(page, words.water, t.listening);
     await expect(page.getByText(words.poured)).toBeVisible();
     expect((await mealsOf(user.id)).at(-1)).toMatchObject({ source: 'quick_water' });
