@@ -1,0 +1,281 @@
+import { randomUUID } from 'node:crypto';
+
+import { expect, test, type Locator, type Page } from '@playwright/test';
+
+import { fmt, getI18n, type AppLocale } from '@/constants/i18n';
+import { addDays, getLocalDateString } from '@/lib/dates/local-date';
+import { dayTitle, monthOf } from '@/lib/dates/month';
+import { STEP } from '@/lib/onboarding/steps';
+
+import { backend, openApp, scrollTo } from './fixtures';
+
+test.use({ actionTimeout: 15_000 });
+
+// One person's first day with the app, and the week after it. At each step all pages tell the same of the day.
+
+const WORDS = {
+  resume: { en: 'Resume Last Session', zh: '继续上次设置' },
+  email: { en: 'Email', zh: '邮箱' },
+  password: { en: 'Password', zh: '密码' },
+  signUp: { en: 'Sign Up & Save', zh: '注册并保存数据' },
+  code: { en: 'Six-digit code', zh: '6 位验证码' },
+  verify: { en: 'Verify', zh: '验证' },
+  next: { en: 'Next', zh: '下一步' },
+  continue: { en: 'Continue', zh: '继续' },
+  remind: { en: 'Finalize My Setup', zh: '完成初始化目标设置' },
+  open: { en: 'Open Zuruvuz', zh: '开始使用 Zuruvuz' },
+  welcome: { en: "Let's go", zh: '开始使用' },
+  breakfast: { en: 'Breakfast', zh: '早餐' },
+  coffee: { en: 'Coffee', zh: '咖啡' },
+  latte: { en: 'Latte', zh: '拿铁' },
+  logLatte: { en: 'Log · Coffee · Latte', zh: '记录 · 咖啡 · 拿铁' },
+  water: { en: 'Water', zh: '喝水' },
+  logWater: { en: 'Log · Water · 250 ml', zh: '记录 · 饮水 · 250 ml' },
+  back: { en: 'Back', zh: '返回' },
+} satisfies Record<string, Record<AppLocale, string>>;
+
+/** Unfolds a card of home. The middle of its header belongs to its explanation. */
+async function openCard(header: Locator) {
+  await header.click({ position: { x: 24, y: 22 } });
+  await expect(header).toHaveAttribute('aria-expanded', 'true');
+}
+
+/** A phone that has the app since this morning, and what its user does with it. */
+function phone(page: Page, language: AppLocale) {
+  const t = getI18n(language);
+  const word = (name: keyof typeof WORDS) => WORDS[name][language];
+  const button = (name: string | RegExp) =>
+    page.getByRole('button', { name, exact: true }).filter({ visible: true });
+  const press = (name: string | RegExp) => button(name).click();
+  const tab = (name: string) => page.getByRole('tab', { name, exact: true }).filter({ visible: true });
+  const field = (name: string) => page.getByRole('textbox', { name });
+  let userId = '';
+
+  /** What is stored of today. The day's row and the records agree once the last request has been answered. */
+  async function storedDay() {
+    const read = async () => {
+      const [day] = await backend.sql<{
+        kcal: number;
+        ml: number;
+        eaten: number;
+        drunk: number;
+        foods: number;
+      }>(
+        `select round(d.intake_calories_current)::int as kcal, round(d.intake_water_current)::int as ml,
+           coalesce(round(sum(m.calories)), 0)::int as eaten, coalesce(round(sum(m.water)), 0)::int as drunk,
+           (count(m.id) filter (where m.source <> 'quick_water'))::int as foods
+         from daily_input d left join meal_records m
+           on m.user_id = d.user_id and m.date = d.date and m.source <> 'slow_jogging'
+         where d.user_id = $1 group by d.id`,
+        [userId],
+      );
+      return day;
+    };
+    await expect
+      .poll(async () => {
+        const { kcal, ml, eaten, drunk } = await read();
+        return [kcal - eaten, ml - drunk];
+      })
+      .toEqual([0, 0]);
+    return read();
+  }
+
+  return {
+    ...{ t, word, button, press, tab, field },
+    id: () => userId,
+
+    /** Signs up by mail at the end of the set-up's questions, and goes through its last pages. */
+    async setUp() {
+      const email = `week-${randomUUID().slice(0, 8)}@example.com`;
+      await press(word('resume'));
+      await field(word('email')).fill(email);
+      await field(word('password')).fill('Secret123!');
+      await press(word('signUp'));
+      await field(word('code')).waitFor();
+      const [{ code }] = await backend.outbox(email);
+      await field(word('code')).fill(code ?? '');
+      await press(word('verify'));
+      await press(word('next'));
+      [{ id: userId }] = await backend.sql<{ id: string }>('select id from auth.users where email = $1', [
+        email,
+      ]);
+      // The first tour has a journey of its own.
+      await page.evaluate((id) => localStorage.setItem(`home_tour_seen_v3::${id}`, 'done'), userId);
+      await press(word('continue'));
+      await press(word('remind'));
+      await button(word('open')).click({ timeout: 30_000 });
+      await press(word('welcome'));
+    },
+
+    async photographBreakfast() {
+      await press(t.fabLogMeal);
+      await press(t.quickRecognize);
+      await press(t.recordMeal);
+      await press(word('breakfast'));
+      await press(t.done);
+    },
+
+    async drinkLatte() {
+      await tab(word('coffee')).click();
+      await page.getByRole('radio', { name: word('latte'), exact: true }).click();
+      await press(word('logLatte'));
+      await expect(page.getByText(`✓ ${fmt(t.coffeeAdded, { name: word('latte') })}`)).toBeVisible();
+    },
+    async drinkWater(glasses: number) {
+      const stored = () =>
+        backend.sql(`select 1 from meal_records where user_id = $1 and water = 250`, [userId]);
+      await tab(word('water')).click();
+      for (let glass = 1; glass <= glasses; glass++) {
+        await press(word('logWater'));
+        await expect.poll(async () => (await stored()).length).toBe(glass);
+        await expect(button(word('logWater'))).toBeEnabled();
+      }
+    },
+
+    /** Home, the track tab and the list of meals against what is stored. */
+    async compareDay() {
+      const { kcal, ml, foods } = await storedDay();
+      await expect(button(`${t.todayIntake}, ${kcal} kcal`)).toBeVisible();
+      await expect(button(new RegExp(`^${t.todayWaterTitle}, ${ml} ml /`))).toBeAttached();
+      await tab(t.tabTrack).click();
+      await expect(page.getByText(`${kcal} kcal`, { exact: true }).first()).toBeVisible();
+      await tab(t.tabHome).click();
+      const manage = page.getByRole('link', { name: t.quickActionManage });
+      await scrollTo(manage);
+      await manage.click();
+      const sum = `${t.recorded} ${fmt(t.mealsCount, { n: foods, cal: kcal })}`;
+      await expect(page.getByText(foods > 0 ? sum : t.noMealsToday)).toBeVisible();
+      await press(word('back'));
+      return { kcal, ml, foods };
+    },
+  };
+}
+
+/** Eight in the morning, with all questions of the set-up answered. */
+async function openAtBreakfast(page: Page, language: AppLocale) {
+  // The phone's animations would run through each hour that the clock is moved on.
+  await page.emulateMedia({ reducedMotion: 'reduce' });
+  await page.clock.install({ time: new Date(new Date().setHours(8, 0, 0, 0)) });
+  const answers = { gender: 'female', goalMode: 'maintain', birthday: '1990-01-01', height: 168, weight: 61 };
+  await openApp(page, {
+    as: null,
+    language,
+    localKeys: {
+      'onboarding_draft_v2::guest': JSON.stringify({ step: STEP.signUp, ...answers }),
+      photo_ai_consent_v1: 'true',
+      jogging_wizard_v1: '1',
+    },
+  });
+  return phone(page, language);
+}
+
+test('the first day, and the week after it', async ({ page }) => {
+  test.setTimeout(240_000);
+  const today = getLocalDateString();
+  const user = await openAtBreakfast(page, 'en');
+  const { press, tab, button, field, t } = user;
+  await user.setUp();
+  expect(await user.compareDay()).toEqual({ kcal: 0, ml: 0, foods: 0 });
+
+  await user.photographBreakfast();
+  await openCard(button(t.quickRecordTitle));
+  await user.drinkLatte();
+  const morning = await user.compareDay();
+  expect(morning.foods).toBe(2);
+
+  // Lunch is told to Ravo, with something that it should remember.
+  await page.clock.fastForward('04:30:00');
+  await tab('Ravo').click();
+  const type = field('Type a message');
+  const write = async (words: string, answer: RegExp) => {
+    if (await type.isHidden()) await press('Type a message');
+    await expect(type).toBeFocused();
+    await type.fill(words);
+    await page.keyboard.press('Enter');
+    await expect(page.getByText(answer)).toBeVisible({ timeout: 20_000 });
+  };
+  await write('I am allergic to mango', /mango/);
+  await write('I had a bowl of rice with chicken for lunch', /Would you like to record it\?/);
+  await write('yes please', /^Recorded: Rice and chicken, \d+ kcal as Lunch/);
+  await press('Close');
+  await press('End');
+  expect((await user.compareDay()).foods).toBe(3);
+
+  const once = { serving_size: '1 drop', frequency: 'daily', take_with_meal: true, time_slots: ['noon'] };
+  const label = { name: 'Sun Drops', product_recommended: once, per_dose: { vitamin_d3: '1000 IU' } };
+  await backend.scriptAi({ user: user.id(), mode: 'supplement_scan', reply: JSON.stringify(label) });
+  await page.getByRole('link', { name: t.quickActionQuick }).click();
+  await press('Scan to Add Supplement');
+  await press('Take photo');
+  await button('Use This').first().click();
+  await press('Back');
+  await openCard(button('Supplement Check'));
+  const dose = page.getByRole('checkbox', { name: 'Sun Drops', exact: true });
+  await dose.click();
+  await expect(dose).toBeChecked();
+
+  await page.clock.fastForward('05:00:00');
+  const before = await user.compareDay();
+  await user.drinkWater(4);
+  const evening = await user.compareDay();
+  expect(evening).toEqual({ ...before, ml: before.ml + 1000 });
+
+  await page.goto('/jogging');
+  await press('GO, Tap to start');
+  // It depends on the hour at which this journey runs.
+  const advice = button('Start Anyway');
+  await expect(advice.or(button(/Ready\?$/))).toBeVisible();
+  if (await advice.isVisible()) await advice.click();
+  await expect(button(/Ready\?$/)).toBeVisible();
+  await page.clock.runFor(5_000);
+  await expect(button(/Tap to pause$/)).toBeVisible();
+  await page.clock.runFor(301_000);
+  await press(/Stop$/);
+  await expect(page.getByRole('dialog', { name: /Excellent!$/ })).toContainText('You completed 5m');
+  await press('OK');
+
+  // The AI reviews this very day.
+  const review = page.waitForRequest('**/functions/v1/daily-evaluation');
+  await press('Back');
+  await scrollTo(button('Re-evaluate').or(page.getByRole('heading', { name: "Today's Diet Review" })));
+  expect((await review).postDataJSON().nutrition).toMatchObject({ calories: { current: evening.kcal } });
+  expect(await user.compareDay()).toEqual(evening);
+
+  // Midnight comes while the app is open.
+  await page.clock.fastForward('12:00:00');
+  expect(await user.compareDay()).toEqual({ kcal: 0, ml: 0, foods: 0 });
+  await tab(t.tabTrack).click();
+  await press(t.prevDay);
+  const thatDay = page.getByText(`${evening.kcal} kcal`, { exact: true });
+  await expect(thatDay).toBeVisible();
+
+  for (let day = 0; day < 6; day++) await page.clock.fastForward('24:00:00');
+  await tab(t.tabHome).click();
+  await press(/^Projected Gap of Today/);
+  const history = page.getByRole('slider', { name: 'Gap' });
+  await expect(history).toHaveAttribute('aria-valuetext', /^\d\d-\d\d, [+−-]\d+ kcal$/);
+  const gap = (await history.getAttribute('aria-valuetext'))?.split(' ')[1] ?? '';
+
+  await tab(t.tabTrack).click();
+  await expect(page.getByRole('heading', { level: 1, name: t.today })).toBeVisible();
+  await press('Choose a day');
+  if (monthOf(today) !== monthOf(addDays(today, 7))) await press('Previous month');
+  await page.getByRole('radio', { name: dayTitle(today, 'en'), exact: true }).click();
+  await expect(thatDay).toBeVisible();
+  await expect(page.getByText(gap, { exact: true })).toBeAttached();
+
+  await page.goto('/memory');
+  await press('Health Condition, 1');
+  await expect(page.getByText('Allergic to mango')).toBeVisible();
+});
+
+test('the first day in Chinese', async ({ page }) => {
+  test.setTimeout(120_000);
+  const user = await openAtBreakfast(page, 'zh');
+  await user.setUp();
+  await user.photographBreakfast();
+  await openCard(user.button(user.t.quickRecordTitle));
+  await user.drinkLatte();
+  await user.drinkWater(1);
+  expect((await user.compareDay()).foods).toBe(2);
+});
