@@ -103,7 +103,9 @@ function phone(page: Page, language: AppLocale) {
       await page.evaluate((id) => localStorage.setItem(`home_tour_seen_v3::${id}`, 'done'), userId);
       await press(word('continue'));
       await press(word('remind'));
-      await button(word('open')).click({ timeout: 30_000 });
+      await page.getByText(/ · \d+%$/).waitFor();
+      await page.clock.runFor(12_000);
+      await press(word('open'));
       await press(word('welcome'));
     },
 
