@@ -3,7 +3,7 @@ import { expect, test, type Page } from '@playwright/test';
 import { backend, openApp, scrollTo } from './fixtures';
 
 const title = (page: Page) => page.getByRole('heading', { name: "Today's Diet Review" });
-const tab = (page: Page, name: string) => page.getByRole('tab', { name });
+const tab = (page: Page, name: string) => page.getByRole('tab', { name, exact: true });
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 
 /** What the page asks of the AI, and how many of its answers it keeps in the conversation. */

@@ -2,7 +2,7 @@ import { expect, test, type Page } from '@playwright/test';
 
 import { backend, createMailAccount, openApp, signIn, toured, type Account } from './fixtures';
 
-const tab = (page: Page, name: string) => page.getByRole('tab', { name });
+const tab = (page: Page, name: string) => page.getByRole('tab', { name, exact: true });
 const water = (page: Page) => page.getByRole('button', { name: /^Today's Hydration Log/ });
 
 const drink = ({ user }: Account, ml: number) =>

@@ -78,7 +78,7 @@ test('home shows the few nutrients that matter, says why, and leads to all of th
   await expect(sheet(page)).toHaveCount(0);
 
   // The track tab reads them in the same way.
-  await page.getByRole('tab', { name: 'Track' }).click();
+  await page.getByRole('tab', { name: 'Track', exact: true }).click();
   const allOfDay = page.getByRole('button', { name: 'Show all (49)' });
   await scrollTo(allOfDay);
   await allOfDay.click();

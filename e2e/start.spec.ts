@@ -3,7 +3,7 @@ import { expect, test, type Page } from '@playwright/test';
 import { backend, openApp, pressEscape, createMailAccount, signIn, toured } from './fixtures';
 
 const ravoButton = (page: Page) => page.getByRole('tab', { name: 'Ravo' });
-const tab = (page: Page, name: string) => page.getByRole('tab', { name });
+const tab = (page: Page, name: string) => page.getByRole('tab', { name, exact: true });
 
 /** Starts the app as a phone would after a tap on a notification or a quick action. */
 const launchedBy = (page: Page, hooks: object) =>

@@ -15,7 +15,7 @@ test('the water moves only while it is seen, and not for people who want less mo
   await openApp(page);
   await expect.poll(() => isMoving(page)).toBe(true);
 
-  await page.getByRole('tab', { name: 'Track' }).click();
+  await page.getByRole('tab', { name: 'Track', exact: true }).click();
   await expect.poll(() => isMoving(page)).toBe(false);
   await page.getByRole('tab', { name: 'Home' }).click();
   await expect.poll(() => isMoving(page)).toBe(true);
