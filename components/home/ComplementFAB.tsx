@@ -10,24 +10,17 @@ import { BRAND, fade } from '@/constants/theme';
 import { useCenterTabMode } from '@/hooks/useCenterTabMode';
 import { useAppActive } from '@/hooks/useLive';
 import { useTexts } from '@/hooks/useTexts';
-import { useColorScheme } from '@/hooks/useTheme';
+import { useColors } from '@/hooks/useTheme';
 import { registerTourTarget } from '@/lib/home-tour/flags';
 import { haptic } from '@/lib/platform/haptics';
 import { APP_EVENT_OPEN_CAMERA, emitAppEvent } from '@/lib/tab-events';
-
-/**
- * The page shines through the button, but not through its words. On a light page these shades then look like
- * the brand's own, and the words can be read; a dark page needs no help.
- */
-const SHINE = 0.78;
-const ON_LIGHT = ['#243dc8', '#4f1888'] as const;
 
 /** The floating button of a tab. It opens the camera or Ravo, whichever the centre tab does not. */
 export function ComplementFAB() {
   const t = useTexts();
   const router = useRouter();
   const logsMeal = useCenterTabMode() === 'ravo';
-  const dark = useColorScheme() === 'dark';
+  const { accentFill } = useColors();
   const focused = useIsFocused();
   const inFront = useAppActive() && focused;
 
@@ -51,7 +44,8 @@ export function ComplementFAB() {
         onPress={press}
         style={({ pressed }) => [styles.button, pressed && styles.pressed]}
       >
-        <BrandGradient diagonal colors={dark ? BRAND : ON_LIGHT} style={styles.back} />
+        {/* Opaque: the page's words would cross those of the button. */}
+        <BrandGradient diagonal colors={[accentFill, BRAND[1]]} style={styles.back} />
         {logsMeal ? (
           <ForkKnifeIcon />
         ) : (
@@ -78,6 +72,6 @@ const styles = StyleSheet.create({
   },
   pressed: { opacity: 0.75 },
   // In the browser it would cover the waves of Ravo, which are a plain drawing.
-  back: { ...StyleSheet.absoluteFill, zIndex: -1, borderRadius: 20, opacity: SHINE },
+  back: { ...StyleSheet.absoluteFill, zIndex: -1, borderRadius: 20 },
   label: { letterSpacing: 0.2 },
 });
