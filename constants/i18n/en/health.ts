@@ -107,7 +107,7 @@ export const health: I18nParts['health'] = {
   todayHealthInfoTitle: "About Today's Health Metrics",
   todayHealthInfoBodyAndroid:
     "All health data comes from Google Health Connect — Zuruvuz only reads from there and never connects to third-party apps or devices directly.\n\n[Activity]\n• Steps: combined and de-duplicated from your phone and wearables once they write to Health Connect\n• Active Calories: calories actively burned today\n• Exercise Duration: total time across all workout types\n\n[Health Metrics]\n• Blood Glucose: CGM or meters write to Health Connect via their companion app\n• Heart Rate: bands and watches write their readings to Health Connect\n• Sleep: sleep tracking from your band or watch\n\n[Body]\n• Respiratory Rate: measured by a watch during sleep\n• Temperature / Weight: thermometers and smart scales via their companion app\n\nGrayed-out icons (⊘) simply mean no data for that metric today — a day without carrying your phone, or a source app that hasn't shared yet, both look like this. It does not mean the connection is broken.\n\nTap any metric for a detailed explanation.",
-  todayHealthInfoCta: 'Got It',
+  todayHealthInfoCta: 'Got it',
 
   // Health metrics and their explanations
   heartRate: 'Heart Rate',
@@ -246,7 +246,7 @@ export const health: I18nParts['health'] = {
   projectedInfoBody:
     'Estimated calorie gap from now to end of day, assuming no further food intake.\n\n• Green (+): Burned > consumed — calorie deficit\n• Red (−): Consumed > burned — calorie surplus\n\nZuruvuz recommends staying within ±100 kcal per day to maintain a stable weight.',
   projectedInfoSub: 'Reflects calorie balance only — protein, fat and other nutrients are not included.',
-  projectedInfoCta: 'Got It',
+  projectedInfoCta: 'Got it',
   projectedEncourage1: 'Keep going, efficient fat burning',
   projectedEncourage2: 'Great job, stay the course',
   projectedHint: 'If no more food today, projected gap',
@@ -262,7 +262,7 @@ export const health: I18nParts['health'] = {
     "This bar shows your weight-loss progress right now: how much of your daily calorie-gap goal you've reached so far.\n\nHow it works: Current calorie gap ÷ Daily goal gap × 100%\n\n• Green (≥100%): Today's gap goal reached\n• Yellow-green / Yellow: Gap is positive — closing in on your goal\n• Red (negative): Intake already exceeds expenditure — no gap yet today\n\nWhen it shows: Only when you've set a weight-loss goal (with a daily gap target). Maintain or other goals have no gap target, so this bar is hidden. Before you log any food today, it shows an empty bar prompting you to log your first meal.",
   gapProgressInfoSub:
     'Difference from "Projected Gap of Today" above: that one is a forecast — your gap projected to end of day using full-day TDEE. This bar is real-time achievement — counting only up to now, and it changes as you log food and as the day goes on.',
-  gapProgressInfoCta: 'Got It',
+  gapProgressInfoCta: 'Got it',
   noHistoryDataShort: 'No history data',
   adviceOverBudget:
     "Today's intake is projected to exceed TDEE by {over} kcal. A {min}-min brisk walk burns ~{burn} kcal to help offset — adjust tomorrow's meals gradually, no need to stress.",

@@ -100,7 +100,7 @@ export const health = {
   todayHealthInfoTitle: '今日健康指标说明',
   todayHealthInfoBodyAndroid:
     '所有健康数据都来自 Google「健康连接」——Zuruvuz 只从那里读，不直接连接任何第三方 App 或设备。\n\n【活动数据】\n• 步数：手机与手环写入「健康连接」后自动去重合计\n• 活动热量：当日主动消耗的卡路里\n• 运动时长：各类运动的累计时间\n\n【健康指标】\n• 血糖：CGM 或血糖仪通过其配套 App 写入「健康连接」\n• 心率：手环/手表实时监测后写入「健康连接」\n• 睡眠：手环/手表的睡眠追踪写入「健康连接」\n\n【身体指标】\n• 呼吸频率：手表在睡眠期间自动测量\n• 体温 / 体重：体温计、智能体重秤经配套 App 写入\n\n灰色图标（⊘）表示当日暂无该项数据——没带手机走动、或数据源 App 还没共享都会这样，不代表连接出问题。\n\n点击任意指标可查看详细说明。',
-  todayHealthInfoCta: '知道了',
+  todayHealthInfoCta: '了解了',
 
   // Health metrics and their explanations
   heartRate: '心率',
@@ -239,7 +239,7 @@ export const health = {
   projectedInfoBody:
     '当前时刻至今天结束，假设不再进食时的预计纯热量缺口。\n\n• 绿色（+）：消耗 > 摄入，处于热量缺口\n• 红色（-）：摄入 > 消耗，处于热量盈余\n\nZuruvuz 建议将每日缺口维持在 ±100 kcal 以内，以保持稳定体重。',
   projectedInfoSub: '此数据仅反映热量收支，不包含蛋白质、脂肪等其他营养元素。',
-  projectedInfoCta: '知道了',
+  projectedInfoCta: '了解了',
   projectedEncourage1: '继续保持，身体正在高效燃脂',
   projectedEncourage2: '做得很好，坚持到底',
   projectedHint: '维持当前不再进食，今日预计热量缺口',
@@ -255,7 +255,7 @@ export const health = {
     '这条进度条显示你到此刻为止的「实时」减重进度：当前实际热量缺口，占你设定的「每日目标缺口」的百分比。\n\n计算方式：当前热量缺口 ÷ 每日目标缺口 × 100%\n\n• 绿色（≥100%）：已达成今日缺口目标\n• 黄绿 / 黄色：缺口为正，正在向目标靠近\n• 红色（负值）：摄入已超过消耗，今日尚无缺口\n\n显示时机：仅当你设定了「减重目标」（带每日缺口指标）时才出现；「维持」或其他目标没有缺口指标，不显示这条。今天还没记录食物时，显示空条并提示先记录第一餐。',
   gapProgressInfoSub:
     '与上方「今日预计热量缺口」的区别：上方是「预测」——按全天 TDEE 推算到今天结束时的缺口；这条进度条是「实时达成度」——只统计到此刻为止，会随你记录食物、时间推移而变化。',
-  gapProgressInfoCta: '知道了',
+  gapProgressInfoCta: '了解了',
   noHistoryDataShort: '暂无历史数据',
   adviceOverBudget:
     '今日摄入预计超出总消耗 {over} kcal。快步走 {min} 分钟可消耗约 {burn} kcal，有助于改善；明天适度控制饮食可持续补偿，不必焦虑。',
