@@ -7,7 +7,7 @@ export const texts = {
   youReplied: { zh: '你已回复', en: 'You replied' },
   addToReply: { zh: '补充回复', en: 'Add to reply' },
   speak: { zh: '语音输入', en: 'Speak' },
-  stopListening: { zh: '停止', en: 'Stop listening' },
+  stopListening: { zh: '停止聆听', en: 'Stop listening' },
   notSent: { zh: '没有发送成功，请重试。', en: 'This was not sent. Please try again.' },
   notOpened: { zh: '无法打开这条消息，请重试。', en: 'This message could not be opened. Please try again.' },
 
