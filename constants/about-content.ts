@@ -112,7 +112,7 @@ const en: AboutContent = {
     'Europe · EFSA Dietary Reference Values (DRVs)',
     'China · Chinese Dietary Reference Intakes (DRIs 2023)',
     'Energy needs (BMR / TDEE) by the Mifflin-St Jeor equation',
-    'Pregnancy and nursing targets adjusted by trimester stage and personalised for pregnancy complications',
+    'Pregnancy and nursing targets adjusted by trimester stage and personalized for pregnancy complications',
   ],
   sciNote:
     'Zuruvuz is a tool to log and track nutrition, not a medical device. Nothing it suggests is medical advice: please follow your clinician.',

@@ -144,7 +144,7 @@ const GUIDE: Record<AppLocale, GuideSection[]> = {
   en: [
     {
       title: 'Scientific Background',
-      body: 'Slow jogging was made known by Hiroaki Tanaka and others at Fukuoka University in Japan, in exercise programmes for people with chronic diseases. Its rule for the right effort is simple: go at a pace at which you can smile and hold a conversation. On the spot the effort is the same, and you need no track.',
+      body: 'Slow jogging was made known by Hiroaki Tanaka and others at Fukuoka University in Japan, in exercise programs for people with chronic diseases. Its rule for the right effort is simple: go at a pace at which you can smile and hold a conversation. On the spot the effort is the same, and you need no track.',
     },
     {
       title: 'Why 180 Steps/Min?',

@@ -15,7 +15,7 @@ type Watched = 'calories' | 'protein' | 'fiber' | 'water' | 'sodium' | 'addedSug
 const NAMES: Record<Watched, { zh: string; en: string; unit: { zh: string; en: string } }> = {
   calories: { zh: '热量', en: 'energy', unit: { zh: '千卡', en: 'kcal' } },
   protein: { zh: '蛋白质', en: 'protein', unit: { zh: '克', en: 'g' } },
-  fiber: { zh: '膳食纤维', en: 'fibre', unit: { zh: '克', en: 'g' } },
+  fiber: { zh: '膳食纤维', en: 'fiber', unit: { zh: '克', en: 'g' } },
   water: { zh: '饮水', en: 'water', unit: { zh: '毫升', en: 'ml' } },
   sodium: { zh: '钠', en: 'sodium', unit: { zh: '毫克', en: 'mg' } },
   addedSugars: { zh: '添加糖', en: 'added sugar', unit: { zh: '克', en: 'g' } },

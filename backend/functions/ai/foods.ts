@@ -6,7 +6,7 @@ export interface Food {
   names: readonly Two[];
   /** Other spellings of the first name. */
   also?: readonly string[];
-  /** One portion: grams, kcal, protein, net carbs, fat, fibre (g), glycaemic index. */
+  /** One portion: grams, kcal, protein, net carbs, fat, fiber (g), glycaemic index. */
   portion: readonly [number, number, number, number, number, number, number];
   serving: Two;
   /** For a portion of several pieces: the weight of one, and the words that count them ('' for none). */
@@ -33,7 +33,7 @@ export const FOODS: readonly Food[] = [
     own: { sodium: 2, sugars: 0.1 },
     note: [
       '米饭供能快，但膳食纤维少、升糖偏快；配一份蔬菜和一掌心的鱼、肉或豆腐，这一餐就均衡了。',
-      'Rice gives quick energy but little fibre, and it raises blood sugar fairly fast. Add vegetables and a palm-sized piece of fish, meat or tofu to balance it.',
+      'Rice gives quick energy but little fiber, and it raises blood sugar fairly fast. Add vegetables and a palm-sized piece of fish, meat or tofu to balance it.',
     ],
   },
   {
@@ -132,7 +132,7 @@ export const FOODS: readonly Food[] = [
     parts: [{ name: ['面包片', 'Slices of bread'], grams: 60, count: 2 }],
     note: [
       '面包方便，但单吃升糖偏快；夹上鸡蛋、奶酪或牛油果会更耐饿，选全麦的纤维更多。',
-      'Bread is handy but raises blood sugar quickly on its own. Egg, cheese or avocado makes it last, and wholegrain brings more fibre.',
+      'Bread is handy but raises blood sugar quickly on its own. Egg, cheese or avocado makes it last, and wholegrain brings more fiber.',
     ],
   },
   {
@@ -144,7 +144,7 @@ export const FOODS: readonly Food[] = [
     own: { sodium: 4, sugars: 0.4, magnesium: 25, iron: 0.9, manganese: 0.6, phosphorus: 75 },
     note: [
       '燕麦里的可溶性纤维有助于稳定血糖和胆固醇；加一把坚果或一杯牛奶，早餐就很完整。',
-      'The soluble fibre in oats helps to steady blood sugar and cholesterol. A handful of nuts or a glass of milk makes it a complete breakfast.',
+      'The soluble fiber in oats helps to steady blood sugar and cholesterol. A handful of nuts or a glass of milk makes it a complete breakfast.',
     ],
   },
   {
@@ -248,7 +248,7 @@ export const FOODS: readonly Food[] = [
     own: { sodium: 150, sugars: 3.5, added_sugars: 0.5 },
     note: [
       '沙拉纤维和维生素丰富，但蛋白质偏少；加鸡胸肉、鸡蛋或豆子就能当正餐，酱料另放更好控制。',
-      'Salad is full of fibre and vitamins but light on protein. Chicken, egg or beans turn it into a meal, and dressing on the side keeps the fat in check.',
+      'Salad is full of fiber and vitamins but light on protein. Chicken, egg or beans turn it into a meal, and dressing on the side keeps the fat in check.',
     ],
   },
   {
@@ -263,7 +263,7 @@ export const FOODS: readonly Food[] = [
     own: { sodium: 90, sugars: 2 },
     note: [
       '蔬菜热量低，纤维、钾和叶酸都不错；每天三到五份，深色的占一半最好。',
-      'Vegetables give fibre, potassium and folate for very few calories. Aim for three to five portions a day, half of them dark green, red or orange.',
+      'Vegetables give fiber, potassium and folate for very few calories. Aim for three to five portions a day, half of them dark green, red or orange.',
     ],
   },
   {
@@ -274,7 +274,7 @@ export const FOODS: readonly Food[] = [
     own: { sodium: 1, sugars: 10.4 },
     note: [
       '苹果带皮吃纤维更多，升糖也慢，是很好的加餐；配几颗坚果会更顶饿。',
-      'An apple eaten with its skin is rich in fibre and gentle on blood sugar. A few nuts with it make the snack last.',
+      'An apple eaten with its skin is rich in fiber and gentle on blood sugar. A few nuts with it make the snack last.',
     ],
   },
   {

@@ -36,7 +36,7 @@ export function remarksOn(meal: Figures, locale: Locale): Remarks {
     [
       meal.fiber >= (snack ? 3 : 7),
       `膳食纤维有${n(meal.fiber)}克，对肠道和血糖都好。`,
-      `With ${n(meal.fiber)} g of fibre it does your gut and your blood sugar good.`,
+      `With ${n(meal.fiber)} g of fiber it does your gut and your blood sugar good.`,
     ],
     [meal.added_sugars >= 15, '偶尔享用没有关系。', 'It is fine as an occasional treat.'],
     [
@@ -71,7 +71,7 @@ export function remarksOn(meal: Figures, locale: Locale): Remarks {
     [
       !snack && meal.fiber < 4,
       '膳食纤维不多，再配一份绿叶蔬菜更好。',
-      'Fibre is low; add a serving of green vegetables.',
+      'Fiber is low; add a serving of green vegetables.',
     ],
     [
       meal.gi >= 70 && meal.carbs >= 30,
