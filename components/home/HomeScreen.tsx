@@ -1,5 +1,5 @@
 import { useIsFocused, useRouter } from 'expo-router';
-import { useEffect } from 'react';
+import { useDeferredValue, useEffect } from 'react';
 import { StyleSheet } from 'react-native';
 
 import { ComplementFAB } from '@/components/home/ComplementFAB';
@@ -55,6 +55,9 @@ function Home({ userId }: { userId: string | null }) {
     return () => setHomeReady(false);
   }, []);
 
+  /** What lies below the first screen is rendered second, bit by bit, so that the numbers need not wait for it. */
+  const complete = useDeferredValue(true, false);
+
   const { anchors } = list;
   const heroInView = useInView(anchors.hero);
   const waterInView = useInView(anchors.water);
@@ -99,25 +102,29 @@ function Home({ userId }: { userId: string | null }) {
           onHistory={() => list.showWhole('hero')}
         />
         <QuickActions anchorRef={anchors.quickActions} />
-        <TodayWaterCard
-          userId={userId}
-          profile={profile}
-          nutrition={day.row}
-          inFront={inFront && waterInView}
-          anchorRef={anchors.water}
-          linkAnchorRatio={WATER_ACTION_CENTRE}
-        />
-        <TodayDietCard userId={userId} anchorRef={anchors.diet} onOpened={() => list.showWhole('diet')} />
-        <TodayEvaluation userId={userId} day={day} />
-        <TodayTargetsCard
-          userId={userId}
-          profile={profile}
-          activeGoal={day.goal}
-          nutrition={day.row}
-          onSetGoal={setUp.open}
-          anchorRef={anchors.targets}
-        />
-        <TodayHealth profileWeight={profile?.weight ?? null} anchorRef={anchors.vitals} />
+        {complete && (
+          <>
+            <TodayWaterCard
+              userId={userId}
+              profile={profile}
+              nutrition={day.row}
+              inFront={inFront && waterInView}
+              anchorRef={anchors.water}
+              linkAnchorRatio={WATER_ACTION_CENTRE}
+            />
+            <TodayDietCard userId={userId} anchorRef={anchors.diet} onOpened={() => list.showWhole('diet')} />
+            <TodayEvaluation userId={userId} day={day} />
+            <TodayTargetsCard
+              userId={userId}
+              profile={profile}
+              activeGoal={day.goal}
+              nutrition={day.row}
+              onSetGoal={setUp.open}
+              anchorRef={anchors.targets}
+            />
+            <TodayHealth profileWeight={profile?.weight ?? null} anchorRef={anchors.vitals} />
+          </>
+        )}
       </Screen>
       <ComplementFAB />
       {setUp.question}

@@ -25,9 +25,6 @@ enableSpaceKey();
 holdSplash();
 startSession();
 readDayAhead();
-// The browser loads each tab's code when it is first shown. Without home's the tabs would appear empty, and React
-// holds back for a moment what comes right after that.
-void import('@/routes/(tabs)/index');
 
 // The first picture does without the animation library.
 const AnimatedSplash = lazyView(

@@ -1,10 +1,8 @@
 import { useState } from 'react';
-import { ActivityIndicator } from 'react-native';
-import Animated, { FadeIn, FadeOut } from 'react-native-reanimated';
 
+import { FadingSpinner } from '@/components/ui/FadingSpinner';
 import { NoticeLayer, type Opacity, TopLayer, useNotice } from '@/components/ui/StatusPill';
 import { useTexts } from '@/hooks/useTexts';
-import { useColors } from '@/hooks/useTheme';
 import { wait } from '@/lib/utils/wait';
 
 type RefreshResult = 'success' | 'failure';
@@ -42,16 +40,7 @@ async function outcomeOf(refresh: () => Promise<unknown>): Promise<RefreshResult
 
 /** White, for the coloured headers of the tabs. */
 export function RefreshSpinner({ active }: { active: boolean }) {
-  const { onAccent } = useColors();
-  return (
-    <TopLayer>
-      {active && (
-        <Animated.View entering={FadeIn.duration(150)} exiting={FadeOut.duration(220)}>
-          <ActivityIndicator aria-hidden size="small" color={onAccent} />
-        </Animated.View>
-      )}
-    </TopLayer>
-  );
+  return <TopLayer>{active && <FadingSpinner />}</TopLayer>;
 }
 
 interface ToastProps {

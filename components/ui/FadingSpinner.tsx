@@ -1,0 +1,14 @@
+import { ActivityIndicator } from 'react-native';
+import Animated, { FadeIn, FadeOut } from 'react-native-reanimated';
+
+import { useColors } from '@/hooks/useTheme';
+
+/** In a file of its own: the first picture does without the animation library. */
+export function FadingSpinner() {
+  const { onAccent } = useColors();
+  return (
+    <Animated.View entering={FadeIn.duration(150)} exiting={FadeOut.duration(220)}>
+      <ActivityIndicator aria-hidden size="small" color={onAccent} />
+    </Animated.View>
+  );
+}
