@@ -122,9 +122,14 @@ function useStaticMemory() {
   const userId = user?.id;
   useEffect(() => {
     if (!userId || !profile) return;
+    let outdated = false;
     scheduleStartupTask(async () => {
+      if (outdated) return;
       const { syncStaticMemory } = await goalMemory();
       await syncStaticMemory(userId, profile, locale);
     }, 'static-memory');
+    return () => {
+      outdated = true;
+    };
   }, [userId, profile, locale]);
 }

@@ -1,5 +1,5 @@
 import { buildStaticMemoryContent, buildStaticMemoryDisplay } from '@/lib/ai-context/goal-memory-text';
-import { readActiveGoal } from '@/lib/records/goal';
+import { takeActiveGoal } from '@/lib/records/goal';
 import { deleteAIMemory, getAIMemories, insertAIMemory } from '@/lib/records/memories';
 import type { ProfileRow } from '@/lib/tables/profile-row';
 
@@ -13,7 +13,7 @@ export async function syncStaticMemory(
   locale = 'zh',
 ): Promise<void> {
   if (!userId || !profile) return;
-  const goal = await readActiveGoal(userId);
+  const goal = await takeActiveGoal(userId);
   if (!goal.success) return;
 
   const content = buildStaticMemoryContent(profile, goal.data);

@@ -32,10 +32,10 @@ const ofItsGoal = (goal: ActiveGoal): ActiveGoal => ({
   ...(goal.goal_type !== 'cellular_repair' && FASTING),
 });
 
+type GoalRead = { success: true; data: ActiveGoal | null } | { success: false };
+
 /** Null means that the user has no goal; a failed read fails. */
-export async function readActiveGoal(
-  userId: string,
-): Promise<{ success: true; data: ActiveGoal | null } | { success: false }> {
+export async function readActiveGoal(userId: string): Promise<GoalRead> {
   const result = await callTable<ActiveGoal[]>('GET', 'user_goals', {
     query: {
       user_id: `eq.${userId}`,
@@ -53,11 +53,24 @@ export async function readActiveGoal(
   return { success: true, data: goal && ofItsGoal(goal) };
 }
 
+const FRESH_MS = 10_000;
+let lastRead: { userId: string; at: number; reply: Promise<GoalRead> } | null = null;
+
+/** At each start the memory of the goal asks what home has asked a moment before: it takes over that reply, once. */
+export function takeActiveGoal(userId: string): Promise<GoalRead> {
+  const last = lastRead;
+  lastRead = null;
+  const fresh = last?.userId === userId && Date.now() - last.at < FRESH_MS;
+  return fresh ? last.reply : readActiveGoal(userId);
+}
+
 /** The goal in force: earlier ones stay active, the newest counts. */
 export async function getActiveGoal(
   userId: string,
 ): Promise<{ success: true; data: ActiveGoal } | { success: false; data: null }> {
-  const result = await readActiveGoal(userId);
+  const reply = readActiveGoal(userId);
+  lastRead = { userId, at: Date.now(), reply };
+  const result = await reply;
   return result.success && result.data
     ? { success: true, data: result.data }
     : { success: false, data: null };

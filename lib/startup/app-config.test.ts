@@ -56,8 +56,10 @@ it('takes a change that the backend announces, if it is one', async () => {
 
 it('asks again when the app comes back after more than half a minute', async () => {
   vi.useFakeTimers({ toFake: ['Date'], now: 0 });
-  const { useAppConfig } = await import('./app-config');
+  const { useAppConfig, refreshAppConfig } = await import('./app-config');
   answer.mockImplementation(withRow);
+  // The sign-in asks before the first view does.
+  await refreshAppConfig();
   renderHook(useAppConfig);
   renderHook(useAppConfig);
   const comeBack = (at: number) => {

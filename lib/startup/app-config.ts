@@ -49,8 +49,11 @@ function fromRow(row: object): AppConfig {
   return { ...DEFAULTS, ...Object.fromEntries(set) };
 }
 
+let fetchedAt = -Infinity;
+
 /** Fetches the configuration. Without an answer the last one stays. */
 export async function refreshAppConfig(): Promise<void> {
+  fetchedAt = Date.now();
   try {
     const query = supabase.from('app_config').select(COLUMNS).eq('id', 1).maybeSingle<object>();
     // No retries by the client: somebody may have pressed "retry" and be waiting.
@@ -70,17 +73,18 @@ export function applyAppConfigPayload(payload: { new?: object | null }): void {
   }
 }
 
-let fetchedAt: number | null = null;
+/** At a start the first view asks for it right after the sign-in did. */
+function refreshUnlessFresh(): void {
+  if (Date.now() - fetchedAt > FETCH_GAP_MS) void refreshAppConfig();
+}
+
+let watching = false;
 
 function startWatch(): void {
-  if (fetchedAt !== null) return;
-  fetchedAt = Date.now();
-  void refreshAppConfig();
-  onForeground(() => {
-    if (Date.now() - (fetchedAt ?? 0) <= FETCH_GAP_MS) return;
-    fetchedAt = Date.now();
-    void refreshAppConfig();
-  });
+  if (watching) return;
+  watching = true;
+  refreshUnlessFresh();
+  onForeground(refreshUnlessFresh);
 }
 
 export function useAppConfig(): AppConfig {
