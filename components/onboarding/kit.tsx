@@ -141,7 +141,11 @@ export function OptionCard({ label, sublabel, selected, onPress, emoji, icon, ri
       )}
       <View style={styles.words}>
         <AppText style={[styles.label, { color: t.text }]}>{label}</AppText>
-        {sublabel && <AppText style={[styles.sublabel, { color: t.sub }]}>{sublabel}</AppText>}
+        {sublabel && (
+          <AppText balanced style={[styles.sublabel, { color: t.sub }]}>
+            {sublabel}
+          </AppText>
+        )}
       </View>
       {right ?? (selected && <CheckBadge />)}
     </Pressable>
