@@ -15,7 +15,8 @@ export function registerFonts(texts: Faces, icons: Faces): null {
   );
   // As a style sheet, for `captureView` to find.
   const sheet = document.createElement('style');
-  sheet.textContent = [...faces, ...chineseBold(Object.keys(texts))].join('\n');
+  const names = Object.keys(texts);
+  sheet.textContent = [...faces, ...chineseBold(names), ...microgram(names)].join('\n');
   document.head.append(sheet);
   return null;
 }
@@ -41,3 +42,9 @@ function chineseBold(names: string[]): string[] {
     .filter((name) => Number(/_(\d+)/.exec(name)?.[1]) >= 600)
     .map((name) => face(name, source, 'unicode-range: U+3000-303F, U+4E00-9FFF, U+FF00-FF60'));
 }
+
+/** Nor has it the first letter of "μg", for which browsers would take a typeface with serifs. */
+const microgram = (names: string[]) =>
+  names.map((name) => face(name, SANS.map((sans) => `local("${sans}")`).join(', '), 'unicode-range: U+03BC'));
+
+const SANS = ['Helvetica Neue', 'Segoe UI', 'Roboto', 'Arial', 'Noto Sans', 'DejaVu Sans'];
