@@ -1,5 +1,5 @@
 import { useIsFocused, useRouter } from 'expo-router';
-import { useDeferredValue, useEffect } from 'react';
+import { type ReactNode, useDeferredValue, useEffect } from 'react';
 import { StyleSheet } from 'react-native';
 
 import { ComplementFAB } from '@/components/home/ComplementFAB';
@@ -9,7 +9,7 @@ import { HomeHeader } from '@/components/home/HomeHeader';
 import { QuickActions, WATER_ACTION_CENTRE } from '@/components/home/QuickActions';
 import { useHomeDay } from '@/components/home/useHomeDay';
 import { useHomeList } from '@/components/home/useHomeList';
-import { useHomeTour } from '@/components/home/useHomeTour';
+import { type HomeTourProps, useHomeTour } from '@/components/home/useHomeTour';
 import { useInView } from '@/components/home/useInView';
 import { useSetUp } from '@/components/home/useSetUp';
 import { TodayWaterCard } from '@/components/home/water/TodayWaterCard';
@@ -49,14 +49,10 @@ function Home({ userId }: { userId: string | null }) {
   const router = useRouter();
   const day = useHomeDay({ userId, profile, focused, inFront });
   const setUp = useSetUp();
-  useHomeTour({ userId, profile, focused, list });
   useEffect(() => {
     setHomeReady(true);
     return () => setHomeReady(false);
   }, []);
-
-  /** What lies below the first screen is rendered second, bit by bit, so that the numbers need not wait for it. */
-  const complete = useDeferredValue(true, false);
 
   const { anchors } = list;
   const heroInView = useInView(anchors.hero);
@@ -102,34 +98,44 @@ function Home({ userId }: { userId: string | null }) {
           onHistory={() => list.showWhole('hero')}
         />
         <QuickActions anchorRef={anchors.quickActions} />
-        {complete && (
-          <>
-            <TodayWaterCard
-              userId={userId}
-              profile={profile}
-              nutrition={day.row}
-              inFront={inFront && waterInView}
-              anchorRef={anchors.water}
-              linkAnchorRatio={WATER_ACTION_CENTRE}
-            />
-            <TodayDietCard userId={userId} anchorRef={anchors.diet} onOpened={() => list.showWhole('diet')} />
-            <TodayEvaluation userId={userId} day={day} />
-            <TodayTargetsCard
-              userId={userId}
-              profile={profile}
-              activeGoal={day.goal}
-              nutrition={day.row}
-              onSetGoal={setUp.open}
-              anchorRef={anchors.targets}
-            />
-            <TodayHealth profileWeight={profile?.weight ?? null} anchorRef={anchors.vitals} />
-          </>
-        )}
+        <BelowFirstScreen>
+          <TodayWaterCard
+            userId={userId}
+            profile={profile}
+            nutrition={day.row}
+            inFront={inFront && waterInView}
+            anchorRef={anchors.water}
+            linkAnchorRatio={WATER_ACTION_CENTRE}
+          />
+          <TodayDietCard userId={userId} anchorRef={anchors.diet} onOpened={() => list.showWhole('diet')} />
+          <TodayEvaluation userId={userId} day={day} />
+          <TodayTargetsCard
+            userId={userId}
+            profile={profile}
+            activeGoal={day.goal}
+            nutrition={day.row}
+            onSetGoal={setUp.open}
+            anchorRef={anchors.targets}
+          />
+          <TodayHealth profileWeight={profile?.weight ?? null} anchorRef={anchors.vitals} />
+        </BelowFirstScreen>
       </Screen>
       <ComplementFAB />
       {setUp.question}
+      <HomeTour {...{ userId, profile, focused, list }} />
     </>
   );
+}
+
+/** Rendered second, bit by bit, so that the day's numbers need not wait for it. */
+function BelowFirstScreen({ children }: { children: ReactNode }) {
+  return useDeferredValue(true, false) && children;
+}
+
+/** A component of its own, since it is rendered whenever a sheet opens or closes: the cards are not. */
+function HomeTour(props: HomeTourProps) {
+  useHomeTour(props);
+  return null;
 }
 
 const styles = StyleSheet.create({

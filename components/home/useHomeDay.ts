@@ -39,12 +39,13 @@ function createDay(userId: string | null) {
 /** The day that home's cards show. It belongs to one user: another one needs another screen. */
 export function useHomeDay({ userId, profile, focused, inFront }: Props) {
   const now = useMinute(inFront);
-  const today = getLocalDateString(now);
+  const activity = useTodayActivity();
   const [day] = useState(() => createDay(userId));
   const held = useStore(day.store);
+  // With a hook between these lines the compiler would not keep their results, and each render would reach the cards.
+  const today = getLocalDateString(now);
   const row = held && rowOn(held, today);
   const consumed = row?.intake_calories_current ?? 0;
-  const activity = useTodayActivity();
   const energy = energyOfToday({ profile, consumed, activity, now });
 
   /** Undefined until it was asked for. */

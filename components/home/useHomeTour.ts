@@ -15,7 +15,7 @@ import {
 import { closeHomeTourOverlay, openHomeTour } from '@/lib/home-tour/host';
 import type { ProfileRow } from '@/lib/tables/profile-row';
 
-interface Props {
+export interface HomeTourProps {
   userId: string | null;
   profile: ProfileRow | null;
   focused: boolean;
@@ -23,7 +23,7 @@ interface Props {
 }
 
 /** Leads a new user through home's cards, once on each phone. */
-export function useHomeTour({ userId, profile, focused, list }: Props): void {
+export function useHomeTour({ userId, profile, focused, list }: HomeTourProps): void {
   const { homeTour } = useTexts();
   const mode = useCenterTabMode();
   // The terms may be asked for after the tour has begun; another page may open from a notification.
