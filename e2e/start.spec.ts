@@ -163,6 +163,11 @@ test('a reminder tapped on a page leads back to the tabs, of which there is one 
   await tap('4', { reminderType: 'meal', mealType: 'lunch' });
   await expect(tab(page, 'Home')).toHaveAttribute('aria-selected', 'true');
   await expect(page.getByRole('tab', { name: 'Home', includeHidden: true })).toHaveCount(1);
+  // The centre tab has no page of its own.
+  await tap('5', { deepLink: 'zuruvuz://center' });
+  await expect(page).toHaveURL(/\/ravo$/);
+  await page.getByRole('button', { name: 'Close' }).click();
+  await expect(tab(page, 'Home')).toHaveAttribute('aria-selected', 'true');
 });
 
 test('a quick action of the icon opens what it names', async ({ page }) => {
