@@ -150,5 +150,3 @@ export function createMealInput(recognizer: Recognizer) {
     close,
   };
 }
-
-export type MealInput = ReturnType<typeof createMealInput>;

@@ -21,7 +21,6 @@ import {
   SliderSample,
   WheelSamples,
 } from '@/components/dev/control-samples';
-import { SourcesSamples } from '@/components/dev/evaluation-samples';
 import { CardSamples, LoadStateSample, PageSamples } from '@/components/dev/frame-samples';
 import { HealthSamples } from '@/components/dev/health-samples';
 import { IdentitySamples } from '@/components/dev/identity-samples';
@@ -129,9 +128,6 @@ function Page() {
         </Section>
         <Section title="Card, CardHeader, SectionTitle, ListRow, CountBadge">
           <CardSamples />
-        </Section>
-        <Section title="SourcesNote">
-          <SourcesSamples />
         </Section>
         <Section title="LoadState">
           <LoadStateSample />

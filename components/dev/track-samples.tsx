@@ -43,7 +43,7 @@ const SAMPLES: HealthDaySamples = {
   ],
 };
 
-/** The track tab's charts of one day. Nothing measures such a day yet. */
+/** The track tab's charts of one day that holds every kind of reading. */
 export function DayChartSamples() {
   return (
     <>

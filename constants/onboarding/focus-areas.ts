@@ -6,5 +6,3 @@ export const FOCUS_AREA_OPTIONS = [
   { key: 'heart', zh: '心血管健康 ❤️', en: 'Cardiovascular Health ❤️' },
   { key: 'gut', zh: '肠道健康 🌿', en: 'Gut Health 🌿' },
 ] as const;
-
-export type FocusArea = (typeof FOCUS_AREA_OPTIONS)[number]['key'];

@@ -50,5 +50,4 @@ export const SOFT_WARNING_CONDITIONS = [
   'kidney_stones',
 ] as const satisfies readonly HealthCondition[];
 
-export type HardStopCondition = (typeof HARD_STOP_CONDITIONS)[number];
 export type SoftWarningCondition = (typeof SOFT_WARNING_CONDITIONS)[number];

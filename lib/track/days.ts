@@ -102,5 +102,3 @@ export function createTrackDays(userId: string | null) {
     },
   };
 }
-
-export type TrackDays = ReturnType<typeof createTrackDays>;
