@@ -176,6 +176,13 @@ test('the first day, and the week after it', async ({ page }) => {
   const today = getLocalDateString();
   const user = await openAtBreakfast(page, 'en');
   const { press, tab, button, field, t } = user;
+  /** The day's energy and water, as the AI was last asked to review them. */
+  let reviewed: number[] = [];
+  page.on('request', (request) => {
+    if (!request.url().includes('/functions/v1/daily-evaluation') || request.method() !== 'POST') return;
+    const { calories, water } = request.postDataJSON().nutrition;
+    reviewed = [calories.current, water.current].map(Math.round);
+  });
   await user.setUp();
   expect(await user.compareDay()).toEqual({ kcal: 0, ml: 0, foods: 0 });
 
@@ -221,6 +228,8 @@ test('the first day, and the week after it', async ({ page }) => {
   await user.drinkWater(4);
   const evening = await user.compareDay();
   expect(evening).toEqual({ ...before, ml: before.ml + 1000 });
+  await expect.poll(() => reviewed).toEqual([evening.kcal, evening.ml]);
+  await scrollTo(page.getByRole('heading', { name: t.aiEvaluation }));
 
   await page.goto('/jogging');
   await press('GO, Tap to start');
@@ -236,11 +245,7 @@ test('the first day, and the week after it', async ({ page }) => {
   await expect(page.getByRole('dialog', { name: /Excellent!$/ })).toContainText('You completed 5m');
   await press('OK');
 
-  // The AI reviews this very day.
-  const review = page.waitForRequest('**/functions/v1/daily-evaluation');
   await press('Back');
-  await scrollTo(button('Re-evaluate').or(page.getByRole('heading', { name: "Today's Diet Review" })));
-  expect((await review).postDataJSON().nutrition).toMatchObject({ calories: { current: evening.kcal } });
   expect(await user.compareDay()).toEqual(evening);
 
   // Midnight comes while the app is open.
