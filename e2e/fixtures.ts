@@ -4,6 +4,7 @@ import { expect, type Locator, type Page } from '@playwright/test';
 
 import type { Fault, OutboxEntry } from '@/backend/contract';
 import type { AppLocale } from '@/constants/i18n';
+import { readTokenClaims } from '@/lib/http/access-token';
 import type { ProfileRow } from '@/lib/tables/profile-row';
 
 /** Set by `npm run e2e`. */
@@ -90,6 +91,7 @@ function signedInKeys(account: Account): Record<string, string> {
   return {
     [SESSION_KEY]: JSON.stringify(account.session),
     local_data_owner: account.user.id,
+    device_session_id: String(readTokenClaims(account.session.access_token)?.session_id),
     ...toured(account),
   };
 }

@@ -15,17 +15,13 @@ test('a sign-in in one tab gives all tabs the marker that the profile has', asyn
   await signIn(page, account);
   for (const tab of [page, ...others]) await inTheApp(tab);
 
-  const stored = () =>
-    page.evaluate(() => [
-      localStorage.getItem('device_session_id'),
-      localStorage.getItem('device_session_id_unwritten'),
-    ]);
-  await expect.poll(async () => (await stored())[1]).toBeNull();
+  const stored = () => page.evaluate(() => localStorage.getItem('device_session_id'));
+  await expect.poll(stored).not.toBeNull();
   const [{ marker }] = await backend.sql<{ marker: string }>(
     'select current_session_id as marker from profiles where id = $1',
     [account.user.id],
   );
-  expect((await stored())[0]).toBe(marker);
+  expect(await stored()).toBe(marker);
 });
 
 for (const hours of [2, -2]) {

@@ -5,6 +5,7 @@ import path from 'node:path';
 import { chromium, type Browser } from '@playwright/test';
 
 import { startBackend } from '@/backend/server';
+import { readTokenClaims } from '@/lib/http/access-token';
 
 import { fillSettings, placeholders } from './lib/built-settings';
 import { findChromium } from './lib/chromium';
@@ -106,8 +107,15 @@ async function main() {
       headers: { 'x-zuruvuz-dev': '1' },
       body: JSON.stringify({ onboarded: true, days: 7 }),
     });
-    const { user, session } = (await response.json()) as { user: { id: string }; session: object };
-    const keys = { auth_session: JSON.stringify(session), local_data_owner: user.id };
+    const { user, session } = (await response.json()) as {
+      user: { id: string };
+      session: { access_token: string };
+    };
+    const keys = {
+      auth_session: JSON.stringify(session),
+      local_data_owner: user.id,
+      device_session_id: String(readTokenClaims(session.access_token)?.session_id),
+    };
 
     const browser = await chromium.launch({ executablePath: await findChromium() });
     const rounds: number[][] = [];

@@ -23,6 +23,7 @@ function onProfileChange(row: Partial<ProfileRow>): void {
  */
 export function watchProfile(userId: string): () => void {
   const update = { event: 'UPDATE', schema: 'public' } as const;
+  let wasConnected = false;
   const channel = supabase
     .channel(`profile-watch:${userId}`)
     .on<ProfileRow>(
@@ -31,7 +32,13 @@ export function watchProfile(userId: string): () => void {
       (change) => onProfileChange(change.new),
     )
     .on('postgres_changes', { ...update, table: 'app_config' }, applyAppConfigPayload)
-    .subscribe();
+    .subscribe((status) => {
+      if (status !== 'SUBSCRIBED') return;
+      const period = currentPeriod();
+      // Nobody told this device what changed while it was offline.
+      if (wasConnected && period) void loadProfile(period, { silent: true });
+      wasConnected = true;
+    });
   void refreshAppConfig();
   return () => void supabase.removeChannel(channel);
 }

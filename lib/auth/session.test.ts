@@ -61,6 +61,29 @@ it('signs the first phone out, with a notice, when a second one signs in', async
   expect(second.state().session).not.toBeNull();
 });
 
+it('finds out that a second phone has signed in while this one was offline', async () => {
+  const anna = await world.person();
+  const first = await world.phone();
+  await first.enter(anna.email);
+  await vi.waitFor(() => expect(first.supabase.getChannels()[0]?.state).toBe('joined'), 5_000);
+  await first.supabase.realtime.disconnect();
+  await world.sql(`update public.profiles set current_session_id = 'second' where id = $1`, [anna.id]);
+  first.supabase.realtime.connect();
+  await vi.waitFor(() => expect(first.state().session).toBeNull(), 5_000);
+  expect(await first.notices()).toHaveLength(1);
+});
+
+it('leaves the marker of a newer phone in the profile when it signs out', async () => {
+  const anna = await world.person();
+  const phone = await world.phone();
+  await phone.enter(anna.email);
+  phone.stop();
+  await world.sql(`update public.profiles set current_session_id = 'second' where id = $1`, [anna.id]);
+  const { withdrawMarker } = await import('@/lib/auth/session-marker');
+  await withdrawMarker(anna.id);
+  expect(await markerOf(anna.id)).toBe('second');
+});
+
 it('does not sign itself out when its marker could not be written, and writes it later', async () => {
   const anna = await world.person({ current_session_id: 'another phone' });
   const phone = await world.phone();

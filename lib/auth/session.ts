@@ -6,7 +6,7 @@ import { endSession, loadProfile, readProfile, validateSessionOrSignOut } from '
 import { settleProfile } from '@/lib/auth/profile-update';
 import { watchProfile } from '@/lib/auth/profile-watch';
 import { uploadReminders } from '@/lib/auth/reminder-sync';
-import { clearDeviceSessionId, isMarkerUnwritten, renewMarker, writeMarker } from '@/lib/auth/session-marker';
+import { clearDeviceSessionId, withdrawMarker, writeMarker, writtenMarker } from '@/lib/auth/session-marker';
 import { beginPeriod, currentPeriod, endPeriod, type SignedInPeriod } from '@/lib/auth/signed-in-period';
 import { authStore, endStartup, patchAuth } from '@/lib/auth/state';
 import { clearUserCaches } from '@/lib/auth/user-cache';
@@ -54,7 +54,7 @@ function enter(userId: string): SignedInPeriod {
   return period;
 }
 
-const owesServer = (userId: string): boolean => isMarkerUnwritten() || isCancellationDue(userId);
+const owesServer = (userId: string): boolean => !writtenMarker() || isCancellationDue(userId);
 
 /** Sends what a sign-in owes the server: the cancelled deletion and this device's marker. */
 async function catchUp(period: SignedInPeriod): Promise<void> {
@@ -95,14 +95,13 @@ function follow(event: AuthChangeEvent, session: Session | null): void {
   if (reading && !signIn) return;
   endStartup();
   const period = enter(user.id);
-  // A renewed token says nothing new of the profile.
+  // A renewed token says nothing new of the profile, and a return to the app loads it anyway.
   const isKnown = authStore.get().profile?.id === user.id && !owesServer(user.id);
-  if (event === 'TOKEN_REFRESHED' && isKnown) return;
+  if (isKnown && (event === 'TOKEN_REFRESHED' || event === 'SIGNED_IN')) return;
   patchAuth({ error: null });
   if (signIn) {
     patchAuth(endPendingOfOthers(authStore.get(), user));
     noteSignIn(user);
-    renewMarker(session.access_token);
   }
   void period.inBackground(() => catchUp(period));
   void restorePrefsFromServer(user.id);
@@ -128,7 +127,7 @@ async function readStored(): Promise<void> {
   const userId = session.user.id;
   // The profile is requested at the same time as the check, unless the row must first get this device's
   // marker.
-  const reply = isMarkerUnwritten() ? undefined : readProfile(userId, true);
+  const reply = writtenMarker(session.access_token) ? readProfile(userId, true) : undefined;
   if (!(await validateSessionOrSignOut())) return endStartup();
 
   // The session may have been renewed meanwhile; if it ended or changed, its event has handled that.
@@ -166,10 +165,9 @@ export async function signOut(): Promise<void> {
   patchAuth({ error: null });
   const period = currentPeriod();
   if (period) {
-    const marker = supabase.from('profiles').update({ current_session_id: null }).eq('id', period.userId);
     const { userId } = period;
     const choices = [settleProfile(), settlePrefs(), uploadReminders()];
-    const farewells = [marker, forgetPushToken(userId), settleLedger(userId), ...choices];
+    const farewells = [withdrawMarker(userId), forgetPushToken(userId), settleLedger(userId), ...choices];
     await withTimeout(FAREWELL_MS, Promise.all(farewells));
   }
   await endSession();
@@ -193,8 +191,10 @@ function followClient(): () => void {
   const { data } = supabase.auth.onAuthStateChange(follow);
   const stopListening = onForeground(() => {
     const period = currentPeriod();
-    if (!period || !owesServer(period.userId)) return;
+    if (!period) return;
     void period.inBackground(() => catchUp(period));
+    // Another device may have been used in the meantime.
+    void restorePrefsFromServer(period.userId);
     void loadProfile(period, { silent: true });
   });
   void readStoredSession();
