@@ -8,6 +8,10 @@ const UNREACHABLE = {
   zh: '服务器连接失败，请检查网络后重试',
   en: 'Could not reach the server. Please check your connection and try again',
 };
+export const SIGNED_IN_ELSEWHERE = {
+  zh: '您的账号在另一台设备上登录，当前设备已自动退出。',
+  en: 'Your account signed in on another device. You have been signed out here.',
+};
 
 const LONGEST_MESSAGE = 120;
 
@@ -22,7 +26,7 @@ export function sanitizeAuthError(message: string | null | undefined): string {
 
 /** Translates the texts above: the state keeps them in Chinese, and the language can change while one is shown. */
 export function authErrorText<T extends string | null | undefined>(error: T, locale: AppLocale): T | string {
-  const own = [FAILED, UNREACHABLE].find(({ zh, en }) => error === zh || error === en);
+  const own = [FAILED, UNREACHABLE, SIGNED_IN_ELSEWHERE].find(({ zh, en }) => error === zh || error === en);
   return own ? own[locale] : error;
 }
 

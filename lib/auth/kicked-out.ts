@@ -1,15 +1,13 @@
+import { SIGNED_IN_ELSEWHERE } from '@/lib/auth/errors';
+import { patchAuth } from '@/lib/auth/state';
 import { notifications } from '@/lib/platform/notifications';
 import { getQuickLocale } from '@/lib/settings/locale';
 
-const NOTICE = {
-  zh: { title: '已在其他设备登录', body: '您的账号在另一台设备上登录，当前设备已自动退出。' },
-  en: {
-    title: 'Signed in on another device',
-    body: 'Your account signed in on another device. You have been signed out here.',
-  },
-};
+const TITLE = { zh: '已在其他设备登录', en: 'Signed in on another device' };
 
-/** Tells the user why this device is signed out now. */
-export function sendKickedOutNotification(): void {
-  notifications.show(NOTICE[getQuickLocale()]).catch(() => null);
+/** Tells the user why this device is signed out now, also on the sign-in page: notifications may be off. */
+export function tellKickedOut(): void {
+  const locale = getQuickLocale();
+  notifications.show({ title: TITLE[locale], body: SIGNED_IN_ELSEWHERE[locale] }).catch(() => null);
+  patchAuth({ error: SIGNED_IN_ELSEWHERE.zh });
 }

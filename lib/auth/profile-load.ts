@@ -8,7 +8,7 @@ import {
   isDeletionPending,
   isEchoOfCancellation,
 } from '@/lib/auth/deletion';
-import { sendKickedOutNotification } from '@/lib/auth/kicked-out';
+import { tellKickedOut } from '@/lib/auth/kicked-out';
 import { applyProfileSettings, followDeviceTimeZone } from '@/lib/auth/profile-apply';
 import { isOtherDevice } from '@/lib/auth/session-marker';
 import type { SignedInPeriod } from '@/lib/auth/signed-in-period';
@@ -87,7 +87,7 @@ async function takeRow(period: SignedInPeriod, loaded: ProfileRow): Promise<void
   if (!period.isCurrent()) return;
   const onOtherDevice = row !== null && isOtherDevice(row.current_session_id);
   // Before the session ends, since that clears the language of the notice.
-  if (onOtherDevice) sendKickedOutNotification();
+  if (onOtherDevice) tellKickedOut();
   if (row === null || onOtherDevice) return endSession();
   applyProfileSettings(row);
   showProfile(row);

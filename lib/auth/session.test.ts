@@ -54,11 +54,15 @@ it('signs the first phone out, with a notice, when a second one signs in', async
   const first = await world.phone();
   await first.enter(anna.email);
   await vi.waitFor(() => expect(first.supabase.getChannels()[0]?.state).toBe('joined'), 5_000);
+  const receiver = { user_id: anna.id, token: 'first', platform: 'android' };
+  await first.supabase.from('device_push_tokens').insert(receiver).throwOnError();
   const second = await world.phone();
   await second.enter(anna.email);
   await vi.waitFor(() => expect(first.state().session).toBeNull(), 5_000);
   expect(await first.notices()).toMatchObject([{ title: 'Signed in on another device' }]);
+  expect(first.state().error).toContain('另一台设备');
   expect(second.state().session).not.toBeNull();
+  expect(await world.sql('select token from public.device_push_tokens')).toEqual([]);
 });
 
 it('finds out that a second phone has signed in while this one was offline', async () => {
