@@ -91,6 +91,7 @@ function Home({ userId }: { userId: string | null }) {
           userId={userId}
           profile={profile}
           consumed={day.row && day.consumed}
+          onRetry={day.retry}
           tdeeBreakdown={day.energy}
           goalGap={day.goal && day.goal.daily_deficit}
           inFront={inFront && heroInView}
@@ -103,6 +104,7 @@ function Home({ userId }: { userId: string | null }) {
             userId={userId}
             profile={profile}
             nutrition={day.row}
+            onRetry={day.retry}
             inFront={inFront && waterInView}
             anchorRef={anchors.water}
             linkAnchorRatio={WATER_ACTION_CENTRE}
@@ -114,6 +116,7 @@ function Home({ userId }: { userId: string | null }) {
             profile={profile}
             activeGoal={day.goal}
             nutrition={day.row}
+            onRetry={day.retry}
             onSetGoal={setUp.open}
             anchorRef={anchors.targets}
           />

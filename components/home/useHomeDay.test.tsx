@@ -4,14 +4,14 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 
 import { useHomeDay } from '@/components/home/useHomeDay';
 import { carryWeight } from '@/lib/home/weight-carry';
-import { getActiveGoal } from '@/lib/records/goal';
+import { type ActiveGoal, readGoalForHome } from '@/lib/records/goal';
 import { getTodayNutrition } from '@/lib/records/ledger';
 import { APP_EVENT_DAY_CHANGED, APP_EVENT_MEALS_CHANGED, emitAppEvent } from '@/lib/tab-events';
 import type { DailyInputRow } from '@/lib/tables/daily-row';
 import type { ProfileRow } from '@/lib/tables/profile-row';
 
 vi.mock('@/lib/records/ledger', () => ({ getTodayNutrition: vi.fn(), NO_DAY: '' }));
-vi.mock('@/lib/records/goal', () => ({ getActiveGoal: vi.fn() }));
+vi.mock('@/lib/records/goal', () => ({ readGoalForHome: vi.fn() }));
 vi.mock('@/lib/home/weight-carry', () => ({ carryWeight: vi.fn() }));
 
 const profile = { gender: 'male', height: 180, weight: 80, birthday: '1990-05-01' } as ProfileRow;
@@ -23,7 +23,7 @@ beforeEach(() => {
   vi.setSystemTime(new Date('2026-03-08T22:00'));
   vi.spyOn(console, 'log').mockImplementation(() => {});
   vi.mocked(getTodayNutrition).mockImplementation(async () => answer());
-  vi.mocked(getActiveGoal).mockResolvedValue({ success: false, data: null });
+  vi.mocked(readGoalForHome).mockResolvedValue({ success: true, data: null });
 });
 afterEach(() => {
   cleanup();
@@ -50,13 +50,13 @@ it('asks for the day alone, and for the rest when the numbers stand', async () =
   const { day } = await openHome();
   await settle();
   expect(
-    [getTodayNutrition, getActiveGoal, carryWeight].map((call) => vi.mocked(call).mock.calls.length),
+    [getTodayNutrition, readGoalForHome, carryWeight].map((call) => vi.mocked(call).mock.calls.length),
   ).toEqual([1, 0, 0]);
   reply(answer());
   await settle();
   expect(day().consumed).toBe(2100);
   expect(
-    [getTodayNutrition, getActiveGoal, carryWeight].map((call) => vi.mocked(call).mock.calls.length),
+    [getTodayNutrition, readGoalForHome, carryWeight].map((call) => vi.mocked(call).mock.calls.length),
   ).toEqual([1, 1, 1]);
 });
 
@@ -71,7 +71,7 @@ it('reads the day once for a return to the tab and once for a logged meal; the s
   act(() => emitAppEvent(APP_EVENT_MEALS_CHANGED));
   await settle();
   expect(getTodayNutrition).toHaveBeenCalledTimes(3);
-  expect(getActiveGoal).toHaveBeenCalledTimes(1);
+  expect(readGoalForHome).toHaveBeenCalledTimes(1);
   expect(rendered()).toBe(before);
 });
 
@@ -79,7 +79,9 @@ it('asks again until it has something to show, while somebody looks', async () =
   const offline = { success: false, error: 'offline' } as const;
   vi.mocked(getTodayNutrition).mockResolvedValue(offline);
   const { day, rerender } = await openHome();
+  expect(day().retry).toBeUndefined();
   await settle();
+  expect(day().retry).toBeDefined();
   rerender({ focused: false });
   await act(() => vi.advanceTimersByTimeAsync(60_000));
   expect(getTodayNutrition).toHaveBeenCalledTimes(1);
@@ -90,7 +92,21 @@ it('asks again until it has something to show, while somebody looks', async () =
   rerender({ focused: true });
   await act(() => vi.advanceTimersByTimeAsync(60_000));
   expect(day().consumed).toBe(2100);
+  expect(day().retry).toBeUndefined();
   expect(getTodayNutrition).toHaveBeenCalledTimes(3);
+});
+
+it('asks again for a plan that could not be read, since home would go on without one', async () => {
+  const plan = { goal_type: 'flexible_loss', daily_deficit: 400 } as ActiveGoal;
+  vi.mocked(readGoalForHome)
+    .mockResolvedValueOnce({ success: false })
+    .mockResolvedValue({ success: true, data: plan });
+  const { day } = await openHome();
+  await settle();
+  expect(day().goal).toBeNull();
+  await act(() => vi.advanceTimersByTimeAsync(60_000));
+  expect(day().goal).toEqual(plan);
+  expect(readGoalForHome).toHaveBeenCalledTimes(2);
 });
 
 it('begins a new day by itself, also without a network', async () => {

@@ -5,7 +5,7 @@ import { useTodayActivity } from '@/hooks/useTodayActivity';
 import { getLocalDateString } from '@/lib/dates/local-date';
 import { energyOfToday } from '@/lib/home/energy';
 import { carryWeight } from '@/lib/home/weight-carry';
-import { type ActiveGoal, getActiveGoal } from '@/lib/records/goal';
+import { type ActiveGoal, readGoalForHome } from '@/lib/records/goal';
 import { APP_EVENT_DAY_CHANGED, APP_EVENT_MEALS_CHANGED, onAppEvent } from '@/lib/tab-events';
 import type { ProfileRow } from '@/lib/tables/profile-row';
 import { createTodayRow, rowOn } from '@/lib/today/today-row';
@@ -25,15 +25,24 @@ function createDay(userId: string | null) {
   const { store, load } = createTodayRow(userId);
   /** Counts them, whatever they brought: the evaluation is asked for after each. */
   const reads = createStore(0);
-  return {
+  /** The last read failed. */
+  const failed = createStore(false);
+  const day = {
     store,
     reads,
-    async load() {
-      const read = await load();
+    failed,
+    async load(silent = false) {
+      const read = await load(silent);
+      failed.set(!read);
       reads.set((count) => count + 1);
       return read;
     },
+    retry() {
+      failed.set(false);
+      void day.load();
+    },
   };
+  return day;
 }
 
 /** The day that home's cards show. It belongs to one user: another one needs another screen. */
@@ -42,6 +51,7 @@ export function useHomeDay({ userId, profile, focused, inFront }: Props) {
   const activity = useTodayActivity();
   const [day] = useState(() => createDay(userId));
   const held = useStore(day.store);
+  const failed = useStore(day.failed);
   // With a hook between these lines the compiler would not keep their results, and each render would reach the cards.
   const today = getLocalDateString(now);
   const row = held && rowOn(held, today);
@@ -57,10 +67,10 @@ export function useHomeDay({ userId, profile, focused, inFront }: Props) {
     if (!focused || !userId) return;
     let left = false;
     let retry: ReturnType<typeof setTimeout> | undefined;
-    const load = async () => {
-      await day.load();
+    const load = async (again = false) => {
+      await day.load(again);
       // Until the first answer there is nothing to show.
-      if (!left && !day.store.get()) retry = setTimeout(load, RETRY_MS);
+      if (!left && !day.store.get()) retry = setTimeout(load, RETRY_MS, true);
     };
     void load();
     return () => {
@@ -85,11 +95,18 @@ export function useHomeDay({ userId, profile, focused, inFront }: Props) {
   useEffect(() => {
     if (!userId || !shown) return;
     let current = true;
-    void getActiveGoal(userId).then((result) => {
-      if (current) setGoal((held) => result.data ?? held ?? null);
-    });
+    let retry: ReturnType<typeof setTimeout> | undefined;
+    const load = async () => {
+      const result = await readGoalForHome(userId);
+      if (!current) return;
+      // The numbers do not wait for a plan that cannot be read yet.
+      setGoal((held) => (result.success ? result.data : (held ?? null)));
+      if (!result.success) retry = setTimeout(load, RETRY_MS);
+    };
+    void load();
     return () => {
       current = false;
+      clearTimeout(retry);
     };
   }, [userId, setUpAt, shown]);
 
@@ -98,5 +115,11 @@ export function useHomeDay({ userId, profile, focused, inFront }: Props) {
     if (userId && weight > 0 && shown) void carryWeight(userId, weight);
   }, [userId, weight, shown, today]);
 
-  return { row, consumed, energy, goal, reads: day.reads, reload: day.load };
+  return {
+    ...{ row, consumed, energy, goal },
+    reads: day.reads,
+    reload: day.load,
+    /** Given while there is nothing to show because the day could not be read. */
+    retry: failed && !held ? day.retry : undefined,
+  };
 }

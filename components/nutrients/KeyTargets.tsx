@@ -12,6 +12,7 @@ import { AppText } from '@/components/ui/AppText';
 import { Button } from '@/components/ui/Button';
 import { CardHeader } from '@/components/ui/Card';
 import { Icon } from '@/components/ui/Icon';
+import { LoadState } from '@/components/ui/LoadState';
 import { Reach } from '@/components/ui/Reach';
 import { fmt } from '@/constants/i18n';
 import { NUTRITION_METRIC_COUNT } from '@/constants/nutrition-metrics';
@@ -38,12 +39,14 @@ export interface KeyTargetsProps {
   profile: ProfileRow;
   activeGoal: ActiveGoal | null | undefined;
   nutrition: DailyInputRow | null;
+  /** Given when the day could not be read. */
+  onRetry?: () => void;
 }
 
 /** Of each group; the others unfold. */
 const ALWAYS_SHOWN = 3;
 
-export function KeyTargets({ userId, profile, activeGoal, nutrition }: KeyTargetsProps) {
+export function KeyTargets({ userId, profile, activeGoal, nutrition, onRetry }: KeyTargetsProps) {
   const t = useTexts(texts);
   const locale = useLanguage();
   // Age and trimester follow the date.
@@ -73,7 +76,13 @@ export function KeyTargets({ userId, profile, activeGoal, nutrition }: KeyTarget
           </AppText>
         )}
       </View>
-      {ready ? <Groups rows={rows} /> : <LoadingTargets />}
+      {ready ? (
+        <Groups rows={rows} />
+      ) : onRetry ? (
+        <LoadState state="failed" onRetry={onRetry} style={styles.failed} />
+      ) : (
+        <LoadingTargets />
+      )}
       {nutrition && (
         <AllNutrients
           visible={listing}
@@ -190,6 +199,7 @@ function AllNutrients({ visible, onClose, userId, profile, nutrition, plan, now 
 
 const styles = StyleSheet.create({
   hint: { marginTop: Space.s },
+  failed: { padding: 0 },
   link: { flexDirection: 'row', alignItems: 'center', gap: 3 },
   pressed: { opacity: 0.6 },
   group: { marginBottom: Space.s },

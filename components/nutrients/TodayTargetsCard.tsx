@@ -27,6 +27,8 @@ interface Props {
   activeGoal: ActiveGoal | null | undefined;
   /** Today's row; null while it loads. */
   nutrition: DailyInputRow | null;
+  /** Given when the day could not be read. */
+  onRetry?: () => void;
   onSetGoal: () => void;
   anchorRef: Ref<View>;
 }

@@ -12,7 +12,7 @@ import { useColors } from '@/hooks/useTheme';
 interface Props {
   state: 'loading' | 'failed' | 'empty';
   /** Shown when the list is empty, with the hint, the icon and the children. */
-  text: string;
+  text?: string;
   hint?: string;
   icon?: IconName;
   /** Called by the button that is shown after a failure. */
@@ -55,8 +55,29 @@ export function LoadState({ state, text, hint, icon = 'inbox', onRetry, children
   );
 }
 
+/** The same failure in one line, where there is little room. */
+export function LoadFailedLine({ onRetry }: Pick<Props, 'onRetry'>) {
+  const t = useTexts(texts);
+  return (
+    <View role="status" aria-live="polite" style={styles.line}>
+      <AppText size="body" tone="muted">
+        {t.loadFailed}
+      </AppText>
+      <Button small kind="plain" icon="refresh" label={t.retry} onPress={onRetry} />
+    </View>
+  );
+}
+
 const styles = StyleSheet.create({
   place: { flexGrow: 1, justifyContent: 'center', padding: Space.l },
+  line: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    justifyContent: 'center',
+    columnGap: Space.m,
+    padding: Space.m,
+  },
   // Enough for a line and a button.
   content: { minHeight: 134, alignItems: 'center', gap: Space.s },
   glyph: { height: 40, justifyContent: 'center' },

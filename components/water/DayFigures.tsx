@@ -13,6 +13,8 @@ import { formatWaterBig, type HydrationStatus, withLightness } from '@/lib/water
 
 interface Props {
   status: HydrationStatus;
+  /** The day was read. */
+  known: boolean;
   unit: WaterUnit;
   remindersLeft: number;
   goalOpen: boolean;
@@ -20,24 +22,25 @@ interface Props {
 }
 
 /** Drunk, goal and rest. The goal opens the card that raises it; a limit stays as it is. */
-export function DayFigures({ status, unit, remindersLeft, goalOpen, onToggleGoal }: Props) {
+export function DayFigures({ status, known, unit, remindersLeft, goalOpen, onToggleGoal }: Props) {
   const t = useTexts(texts);
   const colors = useColors();
   const dark = useColorScheme() === 'dark';
   const { current, target, remaining, isLimit, goalReached, overHydrated } = status;
   const blue = withLightness('#3b82f6', dark ? 0.68 : 0.48);
   const amber = withLightness('#f59e0b', dark ? 0.6 : 0.33);
+  const amount = (ml: number) => (known ? formatWaterBig(ml, unit) : '–');
   const [rest, restColor] = overHydrated
     ? [t.waterOverHydStat, colors.errorText]
     : goalReached
       ? [t.waterGoalStatReached, colors.successText]
-      : [formatWaterBig(remaining, unit), amber];
-  const goal = formatWaterBig(target, unit);
+      : [amount(remaining), amber];
+  const goal = amount(target);
   const goalName = isLimit ? t.dailyLimit : t.waterDailyGoal;
   return (
     <View style={styles.row}>
       <View style={styles.cell}>
-        <FitText style={styles.figure}>{formatWaterBig(current, unit)}</FitText>
+        <FitText style={styles.figure}>{amount(current)}</FitText>
         <AppText size="caption" tone="muted">
           {t.waterDrankToday}
         </AppText>
@@ -45,7 +48,7 @@ export function DayFigures({ status, unit, remindersLeft, goalOpen, onToggleGoal
       <Pressable
         role="button"
         aria-label={`${goalName}: ${goal}`}
-        disabled={isLimit}
+        disabled={isLimit || !known}
         aria-expanded={goalOpen}
         onPress={onToggleGoal}
         style={({ pressed }) => [

@@ -33,12 +33,14 @@ const WATER = {
 
 interface Props {
   status: HydrationStatus;
+  /** The day was read. */
+  known: boolean;
   /** The page is in front: otherwise the water rests. */
   running: boolean;
 }
 
 /** A glass that fills through the day, and whose water follows the phone in the hand. */
-export function HydrationHero({ status, running }: Props) {
+export function HydrationHero({ status, known, running }: Props) {
   const t = useTexts();
   const scheme = useColorScheme() === 'dark' ? 'dark' : 'light';
   const window = useWindowDimensions();
@@ -85,7 +87,7 @@ export function HydrationHero({ status, running }: Props) {
           weight="bold"
           style={{ color: overHydrated ? '#fca5a5' : goalReached ? '#4ade80' : '#ffffff' }}
         >
-          {goalReached ? t.waterGoalReached : `${pct}%`}
+          {!known ? '–' : goalReached ? t.waterGoalReached : `${pct}%`}
         </AppText>
       </View>
       <Gradient colors={['rgba(255,255,255,0.22)', 'rgba(255,255,255,0)']} style={styles.sheen} />

@@ -5,6 +5,7 @@ import { AnimatedCollapse } from '@/components/ui/AnimatedCollapse';
 import { AppText } from '@/components/ui/AppText';
 import { Card } from '@/components/ui/Card';
 import { Icon } from '@/components/ui/Icon';
+import { LoadFailedLine } from '@/components/ui/LoadState';
 import { Reach } from '@/components/ui/Reach';
 import { Screen } from '@/components/ui/Screen';
 import { useOpened } from '@/components/ui/useOpened';
@@ -31,6 +32,7 @@ function Page() {
   const t = useTexts(texts);
   const page = useWaterPage();
   const { unit, status, today } = page;
+  const known = page.state === 'read';
   /** Both belong to a day: after midnight they are closed. */
   const [goalOpenOn, setGoalOpenOn] = useState<string | null>(null);
   const [missed, setMissed] = useState<{ slot: WaterTimelineSlot; date: string } | null>(null);
@@ -62,14 +64,19 @@ function Page() {
     >
       <View onLayout={({ nativeEvent }) => (heights.current.day = nativeEvent.layout.height)}>
         <Card flush>
-          <HydrationHero status={status} running={page.inFront} />
-          <DayFigures
-            status={status}
-            unit={unit}
-            remindersLeft={page.remindersLeft}
-            goalOpen={goalOpen}
-            onToggleGoal={() => setGoalOpenOn(goalOpen ? null : today)}
-          />
+          <HydrationHero status={status} known={known} running={page.inFront} />
+          {page.state === 'failed' ? (
+            <LoadFailedLine onRetry={page.retry} />
+          ) : (
+            <DayFigures
+              status={status}
+              known={known}
+              unit={unit}
+              remindersLeft={page.remindersLeft}
+              goalOpen={goalOpen}
+              onToggleGoal={() => setGoalOpenOn(goalOpen ? null : today)}
+            />
+          )}
         </Card>
       </View>
       <View onLayout={({ nativeEvent }) => (heights.current.warning = nativeEvent.layout.height)}>

@@ -40,22 +40,24 @@ export function useWaterPage() {
   const [moment, setMoment] = useState(look);
   const [left] = useState(() => remindersLeft(moment.water, moment.now));
   const [plainWater, setPlainWater] = useState<{ date: string; drinks: Drink[] } | null>(null);
-  /** Whether the day was asked for: without a row there is nothing to wait for. */
-  const [asked, setAsked] = useState(false);
+  const [reading, setReading] = useState<'loading' | 'read' | 'failed'>('loading');
 
   const row = todayNutrition && rowOn(todayNutrition, today);
+  const state = row ? 'read' : reading;
   // The water in food has decimals that nobody wants to read.
   const status = getHydrationStatus(
     round(row?.intake_water_current ?? 0),
     round(row?.intake_water_target ?? 0) || WATER_DEFAULT_TARGET_ML,
     limitsWater(profile),
   );
-  const suggests = !status.isLimit && (row || asked);
+  const suggests = !status.isLimit && state === 'read';
   const recommended = suggests ? recommendedWaterMl(status.remaining, moment.now, moment.water) : 0;
-  const drinks = plainWater?.date === today ? plainWater.drinks : [];
+  const drinks = plainWater?.date === today ? plainWater.drinks : null;
   const remindersOff = !moment.water?.enabled;
   // Without reminders the slots are an example that advertises them. With limited water there are none to follow.
-  const slots = status.isLimit ? [] : buildTimeline({ ...moment, drinks, recommended });
+  // A drink that could not be read must not look like a missed one.
+  const hidden = status.isLimit || (!drinks && !remindersOff);
+  const slots = hidden ? [] : buildTimeline({ ...moment, drinks: drinks ?? [], recommended });
 
   const loadDrinks = (): Promise<void> => {
     const date = getLocalDateString();
@@ -65,9 +67,9 @@ export function useWaterPage() {
     });
   };
   const reload = (): Promise<void> =>
-    Promise.all([loadTodayNutrition(), loadDrinks()]).then(() => {
+    Promise.all([loadTodayNutrition(), loadDrinks()]).then(([read]) => {
       setMoment(look());
-      setAsked(true);
+      setReading(read ? 'read' : 'failed');
     });
 
   const arrive = useEffectEvent(() => void reload());
@@ -100,6 +102,8 @@ export function useWaterPage() {
     unit,
     inFront,
     today,
+    /** Until the day is "read", the status says nothing of it. */
+    state,
     status,
     recommended,
     remindersLeft: left,
@@ -107,6 +111,10 @@ export function useWaterPage() {
     slots,
     goal: goalRange(profile?.weight, status.target, status.current),
     drink,
+    retry() {
+      setReading('loading');
+      void reload();
+    },
 
     /** As if it had been drunk at the time of a missed reminder. */
     backfill(slot: WaterTimelineSlot, ml: number) {

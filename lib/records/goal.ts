@@ -64,13 +64,18 @@ export function takeActiveGoal(userId: string): Promise<GoalRead> {
   return fresh ? last.reply : readActiveGoal(userId);
 }
 
+/** Home's read at each start. */
+export function readGoalForHome(userId: string): Promise<GoalRead> {
+  const reply = readActiveGoal(userId);
+  lastRead = { userId, at: Date.now(), reply };
+  return reply;
+}
+
 /** The goal in force: earlier ones stay active, the newest counts. */
 export async function getActiveGoal(
   userId: string,
 ): Promise<{ success: true; data: ActiveGoal } | { success: false; data: null }> {
-  const reply = readActiveGoal(userId);
-  lastRead = { userId, at: Date.now(), reply };
-  const result = await reply;
+  const result = await readActiveGoal(userId);
   return result.success && result.data
     ? { success: true, data: result.data }
     : { success: false, data: null };

@@ -46,9 +46,10 @@ async function readDay(userId: string, date: string): Promise<DailyInputRow | nu
 }
 
 /** Today's row; null only when a good read found that the user has none at all. */
-export async function readToday(userId: string): Promise<Result<DailyInputRow | null>> {
+export async function readToday(userId: string, silent = false): Promise<Result<DailyInputRow | null>> {
   const result = await callTable<DailyInputRow[]>('GET', 'daily_input', {
     query: { user_id: `eq.${userId}`, select: '*', order: 'date.desc', limit: 1 },
+    silent,
     label: 'getTodayNutrition',
   });
   if (!result.success) return failed(result.error);

@@ -12,12 +12,15 @@ export type { DailyInputHistoryRow, DailyInputRow };
 /** The error of a user who has no row yet. */
 export const NO_DAY = '暂无数据';
 
-/** Today's row. The first read of a new local day archives the previous one and starts afresh. */
-export function getTodayNutrition(userId: string): Promise<Result<DailyInputRow>> {
+/**
+ * Today's row. The first read of a new local day archives the previous one and starts afresh. A repeated try is
+ * `silent`: the user knows of the failure.
+ */
+export function getTodayNutrition(userId: string, silent = false): Promise<Result<DailyInputRow>> {
   return inTurn(
     userId,
     async () => {
-      const result = await readToday(userId);
+      const result = await readToday(userId, silent);
       if (!result.success) return result;
       return result.data ? { success: true, data: result.data } : failed(NO_DAY);
     },

@@ -11,6 +11,7 @@ import {
 import { getLocalDateString, getLocalTimeString } from '@/lib/dates/local-date';
 import { failed } from '@/lib/http/table';
 import { type FoodData, foodWith, isPossibleFood } from '@/lib/nutrition/food-record';
+import { NO_DAY } from '@/lib/records/ledger';
 import { addFood, addWater } from '@/lib/records/ledger-math';
 import { IMPOSSIBLE_AMOUNTS } from '@/lib/records/meals';
 import { refreshWaterProgress } from '@/lib/reminders/water-progress';
@@ -101,13 +102,15 @@ export function createNutritionTotals(userId: string | null | undefined) {
     store,
     recordMeal,
 
-    async loadTodayNutrition(): Promise<void> {
-      if (!userId) return;
+    /** False when the day could not be read. A user without one has eaten nothing yet. */
+    async loadTodayNutrition(): Promise<boolean> {
+      if (!userId) return false;
       store.set((state) => ({ ...state, loading: true }));
       const result = await getTodayNutrition(userId);
       if (result.success) show(result.data);
       store.set((state) => ({ ...state, loading: false }));
       void reloadMealLog();
+      return result.success || result.error === NO_DAY;
     },
 
     async addWater(ml: number): Promise<boolean> {

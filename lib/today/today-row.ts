@@ -41,12 +41,13 @@ const aheadFor = (userId: string | null | undefined): Ahead | null =>
     ? ahead
     : null;
 
-async function readToday(userId: string): Promise<Result<DailyInputRow>> {
+async function readToday(userId: string, silent: boolean): Promise<Result<DailyInputRow>> {
   const early = aheadFor(userId);
   ahead = null;
   let result = early && (await early.reply);
   // The first try may have been too early for the network.
-  if (!result || (!result.success && result.error !== NO_DAY)) result = await getTodayNutrition(userId);
+  if (!result || (!result.success && result.error !== NO_DAY))
+    result = await getTodayNutrition(userId, silent);
   return !result.success && result.error === NO_DAY ? createTodayNutrition(userId) : result;
 }
 
@@ -60,10 +61,10 @@ export function createTodayRow(userId: string | null | undefined) {
     store,
 
     /** False when the day could not be read. What was shown then stays. */
-    async load(): Promise<boolean> {
+    async load(silent = false): Promise<boolean> {
       if (!userId) return false;
       const mine = ++begun;
-      const result = await readToday(userId);
+      const result = await readToday(userId, silent);
       if (!result.success) return false;
       // An older load may be answered after a newer one.
       if (mine < newest) return true;

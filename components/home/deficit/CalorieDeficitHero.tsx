@@ -36,6 +36,8 @@ interface Props {
   profile: ProfileRow | null;
   /** kcal eaten today; null while the day loads. */
   consumed: number | null;
+  /** Given when the day could not be read. */
+  onRetry?: () => void;
   /** Up to now; null without a complete profile. */
   tdeeBreakdown: TDEEBreakdown | null;
   /** The deficit that a weight-loss plan asks of each day, in kcal; undefined while the goal loads. */
@@ -48,14 +50,22 @@ interface Props {
 }
 
 /** The day's energy: what was burned, what was eaten, what that means and how the day will end. */
-export function CalorieDeficitHero({ userId, anchorRef, profile, consumed, tdeeBreakdown, ...day }: Props) {
+export function CalorieDeficitHero({
+  userId,
+  anchorRef,
+  profile,
+  consumed,
+  onRetry,
+  tdeeBreakdown,
+  ...day
+}: Props) {
   if (!userId) return null;
   // A birthday that names no day makes every number unknown.
   const energy = tdeeBreakdown && tdeeBreakdown.bmr > 0 ? tdeeBreakdown : null;
   return (
     <Card ref={anchorRef}>
       {!profile || consumed === null ? (
-        <LoadingBalance goal={profile?.health_goal === 'flexible_loss'} />
+        <LoadingBalance goal={profile?.health_goal === 'flexible_loss'} onRetry={onRetry} />
       ) : energy ? (
         <Balance {...day} {...{ userId, profile, energy }} eaten={consumed} />
       ) : (

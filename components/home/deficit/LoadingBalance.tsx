@@ -1,11 +1,26 @@
 import { StyleSheet, View } from 'react-native';
 
+import { LoadState } from '@/components/ui/LoadState';
 import { fade, Radius, Space } from '@/constants/theme';
 import { useColors } from '@/hooks/useTheme';
 
+interface Props {
+  goal: boolean;
+  /** Given when the numbers could not be read. */
+  onRetry?: () => void;
+}
+
 /** Keeps the place of the numbers, so that the cards below do not jump. */
-export function LoadingBalance({ goal }: { goal: boolean }) {
+export function LoadingBalance({ goal, onRetry }: Props) {
   const { placeholder } = useColors();
+  if (onRetry)
+    return (
+      <LoadState
+        state="failed"
+        onRetry={onRetry}
+        style={[styles.card, goal && styles.withGoal, styles.failed]}
+      />
+    );
   const block = { backgroundColor: fade(placeholder, 0.15), borderRadius: Radius.row };
   return (
     <View testID="loading" style={[styles.card, goal && styles.withGoal]}>
@@ -23,6 +38,8 @@ export function LoadingBalance({ goal }: { goal: boolean }) {
 const styles = StyleSheet.create({
   card: { height: 325, gap: Space.xl },
   withGoal: { height: 455 },
+  // In the middle it would lie below the first screenful.
+  failed: { justifyContent: 'flex-start' },
   row: { flexDirection: 'row', gap: 22, paddingVertical: Space.s },
   column: { flex: 1, height: 70 },
   status: { alignSelf: 'center', width: 200, height: 20 },

@@ -11,6 +11,7 @@ import { Card } from '@/components/ui/Card';
 import { Explanation } from '@/components/ui/Explanation';
 import { FitText } from '@/components/ui/FitText';
 import { Icon } from '@/components/ui/Icon';
+import { LoadState } from '@/components/ui/LoadState';
 import { OverButton, RowButton } from '@/components/ui/RowButton';
 import { fmt } from '@/constants/i18n';
 import { fade, Space, Status } from '@/constants/theme';
@@ -39,6 +40,8 @@ interface Props {
   profile: ProfileRow | null;
   /** Null while the day loads. */
   nutrition: DailyInputRow | null;
+  /** Given when the day could not be read. */
+  onRetry?: () => void;
   /** The user sees the home tab. */
   inFront: boolean;
   anchorRef: Ref<View>;
@@ -47,7 +50,15 @@ interface Props {
 }
 
 /** The day's water. A touch opens the water page. */
-export function TodayWaterCard({ userId, profile, nutrition, inFront, anchorRef, linkAnchorRatio }: Props) {
+export function TodayWaterCard({
+  userId,
+  profile,
+  nutrition,
+  onRetry,
+  inFront,
+  anchorRef,
+  linkAnchorRatio,
+}: Props) {
   const t = useTexts();
   const colors = useColors();
   const dark = useColorScheme() === 'dark';
@@ -121,26 +132,32 @@ export function TodayWaterCard({ userId, profile, nutrition, inFront, anchorRef,
             <Icon name="angle-right" size={14} color={colors.tint} />
           </Pressable>
         </View>
-        <OverButton style={styles.body}>
-          <TodayWaterCup status={nutrition && status} inFront={inFront} />
-          {nutrition ? (
-            <View style={styles.info}>
-              <WaterBar
-                {...{ status, unit, color, accent, statusText, next, inFront }}
-                composition={filled}
-              />
-              {/* It misses plain water in a day without any. */}
-              {filled && (filled.active > 0 || !isLimit) && <WaterLegend composition={filled} unit={unit} />}
-            </View>
-          ) : (
-            <View testID="loading" style={styles.info}>
-              <View style={[styles.block, { backgroundColor: fade(colors.placeholder, 0.25) }]} />
-              <View
-                style={[styles.block, styles.second, { backgroundColor: fade(colors.placeholder, 0.25) }]}
-              />
-            </View>
-          )}
-        </OverButton>
+        {onRetry ? (
+          <LoadState state="failed" onRetry={onRetry} style={styles.failed} />
+        ) : (
+          <OverButton style={styles.body}>
+            <TodayWaterCup status={nutrition && status} inFront={inFront} />
+            {nutrition ? (
+              <View style={styles.info}>
+                <WaterBar
+                  {...{ status, unit, color, accent, statusText, next, inFront }}
+                  composition={filled}
+                />
+                {/* It misses plain water in a day without any. */}
+                {filled && (filled.active > 0 || !isLimit) && (
+                  <WaterLegend composition={filled} unit={unit} />
+                )}
+              </View>
+            ) : (
+              <View testID="loading" style={styles.info}>
+                <View style={[styles.block, { backgroundColor: fade(colors.placeholder, 0.25) }]} />
+                <View
+                  style={[styles.block, styles.second, { backgroundColor: fade(colors.placeholder, 0.25) }]}
+                />
+              </View>
+            )}
+          </OverButton>
+        )}
       </Card>
     </View>
   );
@@ -169,6 +186,8 @@ const styles = StyleSheet.create({
     marginLeft: 'auto',
   },
   pressed: { opacity: 0.6 },
+  // Its button lies above that of the card.
+  failed: { padding: 0, pointerEvents: 'box-none' },
   body: { flexDirection: 'row', alignItems: 'center', gap: 14 },
   info: { flex: 1, gap: 10 },
   block: { width: 96, height: 22, borderRadius: 11 },
