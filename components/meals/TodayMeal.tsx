@@ -87,7 +87,7 @@ export function TodayMeal({ userId, highlightId }: Props) {
             text={t.noMealsToday}
             hint={t.goToRecordMeals}
             icon="cutlery"
-            onRetry={() => void day.load()}
+            onRetry={day.retry}
           />
         }
         {...listProps}

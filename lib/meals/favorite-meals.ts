@@ -52,7 +52,6 @@ export async function addFavorite(userId: string, meal: NewFavorite): Promise<Re
       food_data: meal.foodData,
       image_path: meal.imagePath ?? null,
     },
-    silent: true,
     label: 'addFavorite',
   });
   const stored = result.success ? firstRow(result) : null;
@@ -62,7 +61,6 @@ export async function addFavorite(userId: string, meal: NewFavorite): Promise<Re
 export async function removeFavorite(userId: string, id: FavoriteMeal['id']): Promise<Done> {
   const result = await callTable('DELETE', TABLE, {
     query: { id: `eq.${id}`, user_id: `eq.${userId}` },
-    silent: true,
     label: 'removeFavorite',
   });
   return result.success ? { success: true } : failed(result.error);

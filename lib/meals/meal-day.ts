@@ -65,6 +65,12 @@ export function createMealDay(userId: string) {
     favorites,
     load,
 
+    /** Somebody asked for it after a failure, and sees that it loads. */
+    retry(): void {
+      store.set((state) => ({ ...state, failed: false }));
+      void load();
+    },
+
     /** Keeps the day up to date until the returned function is called. */
     follow(): () => void {
       if (followers++ === 0) {
