@@ -1,6 +1,7 @@
 import { afterAll, afterEach, beforeAll, expect, it, vi } from 'vitest';
 
 import { type Bench, startBench } from '@/backend/test-bench';
+import { kv } from '@/lib/kv';
 import { calculateAdjustedTargets } from '@/lib/nutrition/pregnancy';
 import type { ProfileRow } from '@/lib/tables/profile-row';
 
@@ -44,11 +45,17 @@ it("lets the day's targets follow a pregnancy from stage to stage, and back at i
   startDay('2027-03-01');
   const pregnancy = { reproductive_mode: 'pregnant', due_date: '2027-10-10', fetus_count: 1 };
   const id = await bench.signIn({ ...PROFILE, ...pregnancy });
-  const { createTodayNutrition } = await import('@/lib/records/ledger');
+  const { createTodayNutrition, getTodayNutrition } = await import('@/lib/records/ledger');
   await createTodayNutrition(id);
   const expecting = { id, ...PROFILE, ...pregnancy } as unknown as ProfileRow;
   await followStage(expecting);
   const first = await readDay(id);
+  // The next phone leaves today's higher water goal alone.
+  const { raiseWaterGoal } = await import('@/lib/water/raise-goal');
+  await raiseWaterGoal(id, 4000);
+  kv.remove(`stage_targets_v1::${id}`);
+  await followStage(expecting);
+  expect(await getTodayNutrition(id)).toMatchObject({ data: { intake_water_target: 4000 } });
 
   startDay('2027-05-01');
   await followStage(expecting);

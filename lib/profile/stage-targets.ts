@@ -6,6 +6,7 @@ import { readActiveGoal } from '@/lib/records/goal';
 import { getTodayNutrition, NO_DAY, updateTodayNutrition } from '@/lib/records/ledger';
 import { DEFAULT_TARGETS } from '@/lib/records/ledger-day';
 import { APP_EVENT_MEALS_CHANGED, emitAppEvent } from '@/lib/tab-events';
+import type { DailyInputRow } from '@/lib/tables/daily-row';
 import type { ProfileRow } from '@/lib/tables/profile-row';
 
 let last: Promise<void> = Promise.resolve();
@@ -32,11 +33,19 @@ async function follow(profile: ProfileRow): Promise<void> {
   const today = targets && (await getTodayNutrition(id));
   if (!today) return;
   if (today.success) {
-    if (!(await updateTodayNutrition(id, targets, today.data.id)).success) return;
-    emitAppEvent(APP_EVENT_MEALS_CHANGED);
+    // After a sign-in this phone does not know what the last one did. Writing again would undo a goal raised for today.
+    if (!hasTargets(today.data, targets)) {
+      if (!(await updateTodayNutrition(id, targets, today.data.id)).success) return;
+      emitAppEvent(APP_EVENT_MEALS_CHANGED);
+    }
   } else if (today.error !== NO_DAY) return;
   // The first day will be made with the right targets.
   stageRecord.keep(id, wanted);
+}
+
+function hasTargets(day: DailyInputRow, targets: DailyTargetsPatch): boolean {
+  const usual = { ...day, intake_water_target: day.usual_water_target || day.intake_water_target };
+  return (Object.keys(targets) as (keyof DailyTargetsPatch)[]).every((name) => usual[name] === targets[name]);
 }
 
 /** Null when the goal cannot be read: without it the targets would be wrong. */
