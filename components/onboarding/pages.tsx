@@ -8,11 +8,13 @@ import { StepFinalizingLoader } from '@/components/onboarding/finish/StepFinaliz
 import { StepNotificationPrefs } from '@/components/onboarding/finish/StepNotificationPrefs';
 import { StepPermissions } from '@/components/onboarding/finish/StepPermissions';
 import { type PageProps, QUESTION_PAGES } from '@/components/onboarding/question-pages';
+import { useFromAnswers } from '@/components/onboarding/useAnswers';
 import { useExit } from '@/components/onboarding/useExit';
 import { useFinish } from '@/components/onboarding/useFinish';
 import { StepIntro } from '@/components/onboarding/welcome/StepIntro';
 import { StepWelcome } from '@/components/onboarding/welcome/StepWelcome';
 import { useAuthContext } from '@/hooks/useAuth';
+import { limitsWater } from '@/lib/nutrition/conditions';
 import { removeDraft } from '@/lib/onboarding/draft';
 import { type Step, STEP } from '@/lib/onboarding/steps';
 import { resetTo } from '@/lib/startup/reset-to';
@@ -52,9 +54,14 @@ const Permissions = ({ run }: PageProps) => (
   <StepPermissions onComplete={() => run.place.goTo(STEP.reminders)} />
 );
 
-const Reminders = ({ run }: PageProps) => (
-  <StepNotificationPrefs onComplete={() => run.place.goTo(STEP.finalizing)} />
-);
+function Reminders({ run }: PageProps) {
+  const waterLimited = useFromAnswers(run, ({ healthConditions, ckdEgfr }) =>
+    limitsWater({ health_conditions: healthConditions, ckd_egfr: ckdEgfr }),
+  );
+  return (
+    <StepNotificationPrefs waterLimited={waterLimited} onComplete={() => run.place.goTo(STEP.finalizing)} />
+  );
+}
 
 function Finalizing({ run }: PageProps) {
   const finish = useFinish(run);

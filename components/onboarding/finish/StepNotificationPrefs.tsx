@@ -20,15 +20,21 @@ const FIGURES = [
   ['3×', 'reach'],
 ] as const;
 
-/** Four kinds of reminder, to keep or to switch off. They ring once the phone allows notifications. */
-export function StepNotificationPrefs({ onComplete }: { onComplete: () => void }) {
+interface Props {
+  /** The doctor limits how much this person drinks, so that nothing reminds them to drink. */
+  waterLimited: boolean;
+  onComplete: () => void;
+}
+
+/** Kinds of reminder, to keep or to switch off. They ring once the phone allows notifications. */
+export function StepNotificationPrefs({ waterLimited, onComplete }: Props) {
   const t = useTexts(reminderTexts);
   const look = useTokens();
   const [choices, setChoices] = useState(ALL_ON);
   const toggle = (kind: keyof ReminderChoices) =>
     setChoices((current) => ({ ...current, [kind]: !current[kind] }));
   const finish = () => {
-    chooseReminders(reminderSettingsFor(choices));
+    chooseReminders(reminderSettingsFor({ ...choices, water: choices.water && !waterLimited }));
     onComplete();
   };
   const card = [styles.card, look.cardShadow, { backgroundColor: look.surface }];
@@ -44,46 +50,48 @@ export function StepNotificationPrefs({ onComplete }: { onComplete: () => void }
           </AppText>
         </View>
 
-        <View style={card}>
-          <View style={styles.row}>
-            <View style={[styles.smallTile, { backgroundColor: fade(ACCENT, 0.125) }]}>
-              <PermSvgIcon type="water" color={ACCENT} />
-            </View>
-            <View style={styles.fill}>
-              <AppText size="label" weight="bold" style={{ color: look.text }}>
-                {t.water}
-              </AppText>
-              <View style={styles.recommended}>
-                <Icon name="star" size={10} color={ACCENT} />
-                <AppText weight="bold" style={[styles.recommendedText, { color: look.accentText }]}>
-                  {t.recommended}
-                </AppText>
+        {!waterLimited && (
+          <View style={card}>
+            <View style={styles.row}>
+              <View style={[styles.smallTile, { backgroundColor: fade(ACCENT, 0.125) }]}>
+                <PermSvgIcon type="water" color={ACCENT} />
               </View>
-            </View>
-            <Switch label={t.water} color={ACCENT} value={choices.water} onToggle={() => toggle('water')} />
-          </View>
-          <View style={styles.figures}>
-            {FIGURES.map(([figure, caption]) => (
-              <View key={caption} style={[styles.figure, { backgroundColor: fade(ACCENT, 0.06) }]}>
-                <AppText size="title" style={{ color: look.accentText }}>
-                  {figure}
+              <View style={styles.fill}>
+                <AppText size="label" weight="bold" style={{ color: look.text }}>
+                  {t.water}
                 </AppText>
-                <AppText balanced style={[styles.caption, { color: look.sub }]}>
-                  {t[caption]}
-                </AppText>
+                <View style={styles.recommended}>
+                  <Icon name="star" size={10} color={ACCENT} />
+                  <AppText weight="bold" style={[styles.recommendedText, { color: look.accentText }]}>
+                    {t.recommended}
+                  </AppText>
+                </View>
               </View>
-            ))}
-          </View>
-          <AppText size="small" style={{ color: look.sub }}>
-            {t.waterWhy}
-          </AppText>
-          <View style={[styles.times, styles.chip]}>
-            <Icon name="clock-o" size={12} color={ACCENT} />
-            <AppText size="caption" weight="medium" style={[styles.shrink, { color: look.accentText }]}>
-              {t.waterTimes}
+              <Switch label={t.water} color={ACCENT} value={choices.water} onToggle={() => toggle('water')} />
+            </View>
+            <View style={styles.figures}>
+              {FIGURES.map(([figure, caption]) => (
+                <View key={caption} style={[styles.figure, { backgroundColor: fade(ACCENT, 0.06) }]}>
+                  <AppText size="title" style={{ color: look.accentText }}>
+                    {figure}
+                  </AppText>
+                  <AppText balanced style={[styles.caption, { color: look.sub }]}>
+                    {t[caption]}
+                  </AppText>
+                </View>
+              ))}
+            </View>
+            <AppText size="small" style={{ color: look.sub }}>
+              {t.waterWhy}
             </AppText>
+            <View style={[styles.times, styles.chip]}>
+              <Icon name="clock-o" size={12} color={ACCENT} />
+              <AppText size="caption" weight="medium" style={[styles.shrink, { color: look.accentText }]}>
+                {t.waterTimes}
+              </AppText>
+            </View>
           </View>
-        </View>
+        )}
 
         {(['meals', 'supplement', 'exercise'] as const).map((kind) => (
           <View key={kind} style={card}>
