@@ -1,6 +1,6 @@
 import { useLocalSearchParams } from 'expo-router';
 import { useEffect, useState } from 'react';
-import { ActivityIndicator, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { Tag } from '@/components/articles/ArticleCard';
 import { ArticleActions } from '@/components/articles/ArticleActions';
@@ -12,6 +12,7 @@ import { Card } from '@/components/ui/Card';
 import { Icon, type IconName } from '@/components/ui/Icon';
 import { HeaderButton } from '@/components/ui/IconButton';
 import { lazyView } from '@/components/ui/lazyView';
+import { LoadState } from '@/components/ui/LoadState';
 import { Screen } from '@/components/ui/Screen';
 import { TextLink } from '@/components/ui/TextLink';
 import { fmt, formatReadTime } from '@/constants/i18n';
@@ -35,29 +36,31 @@ export function ArticleDetailScreen() {
 
 function ArticlePage({ id }: { id: number }) {
   const t = useTexts();
-  const { tint } = useColors();
   const goBack = useGoBack();
   const language = useLanguage();
-  /** Undefined while it is loaded, null when there is none. */
+  /** Undefined until it is read, null when there is none. */
   const [article, setArticle] = useState<UniversityArticle | null>();
+  const [failed, setFailed] = useState(false);
 
   useEffect(() => {
+    if (failed) return;
     let left = false;
     void getArticle(id).then((answer) => {
       if (left) return;
-      setArticle(answer.success ? answer.data : null);
-      if (answer.success) incrementViews(id);
+      if (!answer.success) return setFailed(true);
+      setArticle(answer.data);
+      if (answer.data) incrementViews(id);
     });
     return () => {
       left = true;
     };
-  }, [id]);
+  }, [id, failed]);
 
   if (!article) {
     return (
       <Screen title={t.articleDetail} style={styles.middle}>
         {article === undefined ? (
-          <ActivityIndicator size="large" color={tint} />
+          <LoadState state={failed ? 'failed' : 'loading'} onRetry={() => setFailed(false)} />
         ) : (
           <>
             <AppText size="body">{t.articleNotFound}</AppText>

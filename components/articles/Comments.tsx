@@ -5,6 +5,7 @@ import { CommentForm } from '@/components/articles/CommentForm';
 import { texts } from '@/components/articles/texts';
 import { AppText } from '@/components/ui/AppText';
 import { Card, CardHeader } from '@/components/ui/Card';
+import { LoadFailedLine } from '@/components/ui/LoadState';
 import { fade, Space, Status } from '@/constants/theme';
 import { useAuthContext } from '@/hooks/useAuth';
 import { useLanguage, useTexts } from '@/hooks/useTexts';
@@ -19,18 +20,21 @@ export function Comments({ articleId }: { articleId: number }) {
   const { profile } = useAuthContext();
   const [comments, setComments] = useState<readonly UniversityComment[]>([]);
   const [loaded, setLoaded] = useState<string | null>(null);
+  const [failed, setFailed] = useState(false);
 
   useEffect(() => {
+    if (failed) return;
     let left = false;
     void getComments(articleId, language).then((answer) => {
       if (left) return;
-      if (answer.success) setComments(answer.data);
+      if (!answer.success) return setFailed(true);
+      setComments(answer.data);
       setLoaded(language);
     });
     return () => {
       left = true;
     };
-  }, [articleId, language]);
+  }, [articleId, language, failed]);
 
   const approved = comments.filter(({ moderation_status }) => moderation_status === 'approved').length;
   return (
@@ -41,7 +45,9 @@ export function Comments({ articleId }: { articleId: number }) {
         right={approved > 0 && <AppText tone="muted">({approved})</AppText>}
       />
       {profile && <CommentForm articleId={articleId} userId={profile.id} />}
-      {loaded !== language ? (
+      {failed ? (
+        <LoadFailedLine onRetry={() => setFailed(false)} />
+      ) : loaded !== language ? (
         <ActivityIndicator size="small" color={tint} />
       ) : comments.length === 0 ? (
         <AppText tone="muted" balanced style={styles.none}>

@@ -76,16 +76,17 @@ function Header({ topics, topic, setTopic, search, setSearch }: University) {
   );
 }
 
-function Articles({ found, loading, loadingMore, hasMore, narrowed, refresh, loadMore }: University) {
+function Articles(university: University) {
+  const { found, loading, failed, retry, loadingMore, hasMore, narrowed, loadMore } = university;
   const t = useTexts(texts);
   const router = useRouter();
   if (loading || found.length === 0) {
     return (
       <LoadState
-        state={loading ? 'loading' : 'empty'}
+        state={loading ? 'loading' : failed ? 'failed' : 'empty'}
         text={t.noArticles}
         icon="book"
-        onRetry={() => void refresh()}
+        onRetry={retry}
       />
     );
   }

@@ -11,7 +11,7 @@ export function useUniversity() {
   const language = useLanguage();
   const tenantId = useAuthContext().profile?.tenant_id;
   const [library] = useState(createLibrary);
-  const { categories, articles, ...state } = useStore(library.store);
+  const { categories, articles, failed, ...state } = useStore(library.store);
   /** Null for all. */
   const [topic, setTopic] = useState<string | null>(null);
   const [search, setSearch] = useState('');
@@ -26,6 +26,8 @@ export function useUniversity() {
 
   return {
     ...state,
+    /** There are no articles because they could not be read. */
+    failed: failed && articles.length === 0,
     topics: categories.map((category) => ({ ...category, name: nameOf(category, language) })),
     found,
     topic,
@@ -35,6 +37,8 @@ export function useUniversity() {
     /** Both look only at what is loaded. */
     narrowed: topic !== null || words !== '',
     refresh: () => library.load(tenantId, true),
+    /** Shows that it loads. */
+    retry: () => void library.load(tenantId),
     loadMore: library.loadMore,
   };
 }

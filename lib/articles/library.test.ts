@@ -77,4 +77,5 @@ it('keeps what it has when a refresh fails, and says so', async () => {
   vi.mocked(table.callTable).mockResolvedValue({ success: false, errorType: 'network', error: '' } as never);
   expect(await library.load(null, true)).toBe(false);
   expect(shown(library)).toHaveLength(20);
+  expect(library.store.get().failed).toBe(true);
 });

@@ -13,6 +13,8 @@ interface State {
   /** The pages that were loaded so far. */
   articles: readonly ArticleRow[];
   loading: boolean;
+  /** The last load brought no articles. */
+  failed: boolean;
   loadingMore: boolean;
   hasMore: boolean;
 }
@@ -23,6 +25,7 @@ export function createLibrary() {
     categories: [],
     articles: [],
     loading: true,
+    failed: false,
     loadingMore: false,
     hasMore: false,
   });
@@ -45,7 +48,7 @@ export function createLibrary() {
         pageSize = size;
         show({ articles: articles.data, hasMore: articles.data.length >= size, loadingMore: false });
       }
-      show({ loading: false });
+      show({ loading: false, failed: !articles.success });
       return categories.success || articles.success;
     },
 
