@@ -226,7 +226,14 @@ describe('a session', () => {
     expect(data.session?.refresh_token).not.toBe(old);
     expect((await backend.app().auth.refreshSession({ refresh_token: old })).error).toBeNull();
 
-    await backend.sql(`update auth.refresh_tokens set used_at = used_at - interval '11 seconds'`);
+    const wait = () =>
+      backend.sql(`update auth.refresh_tokens set used_at = used_at - interval '11 seconds',
+        created_at = created_at - interval '11 seconds'`);
+    await wait();
+    // The answer with the new one may have been lost.
+    expect((await backend.app().auth.refreshSession({ refresh_token: old })).error).toBeNull();
+    await client.auth.refreshSession();
+    await wait();
     expect((await backend.app().auth.refreshSession({ refresh_token: old })).error).toMatchObject({
       status: 400,
       code: 'refresh_token_already_used',

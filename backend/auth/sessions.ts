@@ -62,8 +62,9 @@ export const startSession = async (backend: Backend, sql: Sql, userId: string): 
 };
 
 /**
- * A refresh token that is used again much later has been copied, so its session is deleted. The refusal is
- * returned, not thrown: an exception would roll the deletion back.
+ * A refresh token that is used again much later has been copied, so its session is deleted. Unless nobody has used
+ * those that followed it: then the phone never got them, since the answer was lost. The refusal is returned, not
+ * thrown: an exception would roll the deletion back.
  */
 export const refreshSession = async (
   backend: Backend,
@@ -71,7 +72,10 @@ export const refreshSession = async (
   token: string,
 ): Promise<Session | 'refresh_token_not_found' | 'refresh_token_already_used'> => {
   const [row] = await sql<{ session_id: string; user_id: string; reused: boolean }>(
-    `select s.id session_id, s.user_id, coalesce(t.used_at < now() - make_interval(secs => $2), false) reused
+    `select s.id session_id, s.user_id, coalesce(t.used_at < now() - make_interval(secs => $2), false) and exists (
+         select from auth.refresh_tokens later
+         where later.session_id = s.id and later.created_at >= t.used_at and later.used_at is not null
+       ) reused
        from auth.refresh_tokens t join auth.sessions s on s.id = t.session_id where t.hash = $1`,
     [hashToken(token), REUSE_SECONDS],
   );
