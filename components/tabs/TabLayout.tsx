@@ -11,6 +11,7 @@ import { HomeTourHost } from '@/components/tabs/HomeTourHost';
 import { TabButton } from '@/components/tabs/TabButton';
 import { createDoubleTap } from '@/components/tabs/double-tap';
 import { useDayClock } from '@/components/tabs/useDayClock';
+import { useDayElsewhere } from '@/components/tabs/useDayElsewhere';
 import { Icon, type IconName } from '@/components/ui/Icon';
 import type { I18nTable } from '@/constants/i18n';
 import { AppFonts } from '@/constants/theme';
@@ -57,6 +58,7 @@ export function TabLayout() {
   const openRavo = () => router.navigate('/ravo');
 
   useDayClock();
+  useDayElsewhere();
   useStaticMemory();
 
   const plainTab = ([name, { title, icon }]: [ScrollableTab, Tab]) => (

@@ -298,3 +298,14 @@ it('two phones that log at the same time take nothing from each other', async ()
   expect(meals.filter(Boolean)).toHaveLength(20);
   expect(await phones[0].today()).toBe(200);
 });
+
+it('a phone notices on its return that the day was changed on another one, and only then', async () => {
+  const [phone, tablet] = [await startApp(), await startApp()];
+  const { isChangedElsewhere } = await import('@/lib/records/ledger');
+  await tablet.eat(100);
+  await tablet.today();
+  expect(await isChangedElsewhere(user)).toBe(false);
+  at('2027-03-05', '12:05');
+  await phone.eat(50);
+  expect([await isChangedElsewhere(user), await isChangedElsewhere(user)]).toEqual([true, false]);
+});

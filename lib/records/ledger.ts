@@ -22,10 +22,25 @@ export function getTodayNutrition(userId: string, silent = false): Promise<Resul
     async () => {
       const result = await readToday(userId, silent);
       if (!result.success) return result;
-      return result.data ? { success: true, data: result.data } : failed(NO_DAY);
+      return result.data ? { success: true, data: noteSeen(result.data) } : failed(NO_DAY);
     },
     'read',
   );
+}
+
+/** When each user's day was last written, as far as this phone knows. */
+const lastSeen = new Map<string, string>();
+
+function noteSeen(row: DailyInputRow): DailyInputRow {
+  lastSeen.set(row.user_id, row.updated_at);
+  return row;
+}
+
+/** Reads the day again. True when another phone, or another tab of the browser, has written it in the meantime. */
+export async function isChangedElsewhere(userId: string): Promise<boolean> {
+  const seen = lastSeen.get(userId);
+  const result = await getTodayNutrition(userId, true);
+  return result.success && seen !== undefined && result.data.updated_at !== seen;
 }
 
 /** Today's row, made with the user's targets when there is none yet. */
@@ -64,7 +79,9 @@ async function patchRow(query: Query, body: DailyInputPatch): Promise<Result<Dai
     body,
     label: 'updateTodayNutrition',
   });
-  return result.success ? { success: true, data: firstRow(result) } : failed(result.error);
+  if (!result.success) return failed(result.error);
+  const row = firstRow(result);
+  return { success: true, data: row && noteSeen(row) };
 }
 
 /** `at` names the step that failed: opening the day, or writing the new totals. */
