@@ -266,7 +266,7 @@ describe('a supplement label', () => {
         aiRecommended: { servingSize: '1 capsule', frequency: 'daily', timeSlots: ['morning'] },
         nutrition: {
           ...{ vitamin_c: 1000, calcium: 12500.5, iron: 18, zinc: 0, sodium: 0, gi: 0 },
-          ...{ potassium: 0, magnesium: 1, selenium: 0.5, iodine: 55, copper: 0, alcohol: 0 },
+          ...{ potassium: 0.5, magnesium: 1, selenium: 0.5, iodine: 55, copper: 0, alcohol: 0 },
         },
       },
     });
@@ -285,6 +285,7 @@ describe('a supplement label', () => {
     ['vitamin_e', '30 IU', 20.1],
     ['vitamin_c', '500 IU', 0],
     ['calcium', '0.4 g', 400],
+    ['calcium', '0,4 g', 400],
     ['iron', '18000\u00b5g', 18],
     ['folic_acid', '0.4毫克', 400],
     ['folic_acid', '667 mcg DFE', 667],

@@ -1,13 +1,13 @@
 import { NUTRITION_METRICS, type NutrientKey } from '@/constants/nutrition-metrics';
 import { ALL_TIME_SLOTS, type SupplementTimeSlot } from '@/constants/supplement-slots';
 import type { ChatReply } from '@/lib/ai-service/chat';
-import { readDoseAmount } from '@/lib/ai-service/dose-amount';
 import {
   callFunction,
   getModelBusyMessage,
   isModelBusy,
   withModelBusyRetry,
 } from '@/lib/ai-service/transport';
+import { readAmount } from '@/lib/nutrition/printed-amount';
 import { isRecord, parseJson, printable, type JsonRecord } from '@/lib/utils/json';
 import { fencedText } from '@/lib/utils/json-finder';
 
@@ -109,7 +109,7 @@ function parseSupplementLabel(raw: string, locale: string): SupplementLabelResul
       productRecommended: toPlan(reply.product_recommended, locale),
       aiRecommended: toPlan(reply.ai_recommended, locale),
       nutrition: Object.fromEntries(
-        NUTRITION_METRICS.map(({ key }) => [key, readDoseAmount(key, perDose[key])]),
+        NUTRITION_METRICS.map(({ key }) => [key, readAmount(key, perDose[key])]),
       ) as Record<NutrientKey, number>,
       raw,
     },

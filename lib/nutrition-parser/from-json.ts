@@ -1,7 +1,13 @@
-import { isWholeNumber, NUTRITION_METRICS, type NutrientField } from '@/constants/nutrition-metrics';
+import {
+  isWholeNumber,
+  NUTRITION_METRICS,
+  type NutrientField,
+  type NutrientKey,
+} from '@/constants/nutrition-metrics';
 import { flattenScene, isSceneReply } from '@/lib/nutrition-parser/scene';
-import { NUTRIENT_WORDS } from '@/lib/nutrition-parser/vocabulary';
+import { GI_KEYS, NUTRIENT_WORDS } from '@/lib/nutrition-parser/vocabulary';
 import { type FoodData, type FoodItem, isPossible } from '@/lib/nutrition/food-record';
+import { readAmount } from '@/lib/nutrition/printed-amount';
 import { isRecord, parseJson, type JsonRecord } from '@/lib/utils/json';
 import { balancedEnd, fencedText } from '@/lib/utils/json-finder';
 import { round } from '@/lib/utils/round';
@@ -36,10 +42,10 @@ function toNumber(value: unknown): number {
   return typeof value === 'string' && value.trim() ? Number(value) : NaN;
 }
 
-/** What can be no amount counts as 0. */
-function amountOf(value: unknown, unit: string): number {
-  const amount = toNumber(value);
-  return amount >= 0 && isPossible(amount, unit) ? amount : 0;
+/** In the nutrient's own unit. What can be no amount counts as 0. */
+function amountOf(value: unknown, key: NutrientKey, unit: string): number {
+  const amount = readAmount(key, value);
+  return isPossible(amount, unit) ? amount : 0;
 }
 
 const firstPresent = (record: JsonRecord, keys: readonly string[]): unknown =>
@@ -79,13 +85,13 @@ function toFood(record: JsonRecord): FoodData | null {
 
   const nutrients = Object.fromEntries(
     NUTRITION_METRICS.map(({ key, field, unit }) => {
-      const keys = field === 'gi' ? ['gi', 'glycemic_index'] : NUTRIENT_WORDS[field].json;
-      const amount = amountOf(firstPresent(record, keys), unit);
+      const keys = field === 'gi' ? GI_KEYS : NUTRIENT_WORDS[field].json;
+      const amount = amountOf(firstPresent(record, keys), key, unit);
       return [field, round(amount, isWholeNumber(key) ? 0 : 2)];
     }),
   ) as Record<NutrientField, number>;
 
-  const isWaterOnly = calories <= 0 && amountOf(record.water, 'ml') > 0;
+  const isWaterOnly = calories <= 0 && amountOf(record.water, 'water', 'ml') > 0;
   const food: FoodData = {
     name: firstText(record.food_name, record.name) || (isWaterOnly ? '饮水' : 'AI识别的食物'),
     portion: firstText(record.portion, record.serving_size),

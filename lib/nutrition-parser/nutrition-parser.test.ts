@@ -34,6 +34,8 @@ describe('a flat JSON reply', () => {
       copper_mg: 140,
       glycemic_index: '72.5',
       sodium: '5',
+      fat: '1,5',
+      potassium: '0.4 g',
       zinc: 'much',
       iron: true,
       calcium: null,
@@ -55,6 +57,8 @@ describe('a flat JSON reply', () => {
       copper: 140,
       gi: 73,
       sodium: 5,
+      fat: 1.5,
+      potassium: 400,
       zinc: 0,
       iron: 0,
       calcium: 20,
@@ -179,6 +183,16 @@ describe('a scene reply', () => {
       calories: 200,
       protein: 0,
     });
+  });
+
+  it('has the mean glycaemic index of its items, weighted by carbohydrates', () => {
+    const giOf = (...foods: object[]) => {
+      const items = foods.map((food) => ({ nutrition_49: { calories: 100, ...food } }));
+      return read({ scene: {}, items })?.gi;
+    };
+    expect(giOf({ gi: 73, net_carbs: 56 }, { gi: 0, net_carbs: 9 }, { gi: 36, net_carbs: 18 })).toBe(64);
+    expect(giOf({ gi: 50 }, { gi: 61 })).toBe(56);
+    expect(giOf({ net_carbs: 20 }, {})).toBe(0);
   });
 
   it('is none when the reply has calories of its own', () => {

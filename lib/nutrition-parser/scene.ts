@@ -1,3 +1,4 @@
+import { GI_KEYS, NUTRIENT_WORDS } from '@/lib/nutrition-parser/vocabulary';
 import { isRecord, type JsonRecord } from '@/lib/utils/json';
 import { round } from '@/lib/utils/round';
 
@@ -29,6 +30,19 @@ function sumAmounts(records: JsonRecord[]): Record<string, number> | null {
   return sums.size > 0 ? Object.fromEntries(sums) : null;
 }
 
+/** The items as one dish. Its glycaemic index is their mean, weighted by what each has of carbohydrates. */
+function sumNutrients(items: JsonRecord[]): Record<string, number> | null {
+  const amountIn = (item: JsonRecord, keys: readonly string[]) =>
+    keys.map((key) => item[key]).find(isAmount) ?? 0;
+  const rated = items
+    .map((item) => ({ gi: amountIn(item, GI_KEYS), carbs: amountIn(item, NUTRIENT_WORDS.carbs.json) }))
+    .filter(({ gi }) => gi > 0);
+  const carbs = rated.reduce((sum, item) => sum + item.carbs, 0);
+  const gi = rated.reduce((sum, item) => sum + item.gi * (carbs ? item.carbs / carbs : 1 / rated.length), 0);
+  const sums = sumAmounts(items);
+  return sums && { ...sums, gi };
+}
+
 function weightOf(reply: JsonRecord, items: JsonRecord[]): number | undefined {
   const scene = isRecord(reply.scene) ? reply.scene : {};
   return (
@@ -46,7 +60,7 @@ export function flattenScene(reply: JsonRecord, locale: string): JsonRecord {
   const items = entries.filter(isRecord);
   const nutrients =
     [reply.nutrition_49, reply.total_nutrition_49].find(isRecord) ??
-    sumAmounts(items.map((item) => item.nutrition_49).filter(isRecord));
+    sumNutrients(items.map((item) => item.nutrition_49).filter(isRecord));
   const weight = weightOf(reply, items);
 
   const flat: JsonRecord = {

@@ -2,14 +2,14 @@ import { NUTRITION_METRICS, type NutrientKey } from '@/constants/nutrition-metri
 import { PRINTED_DIGITS, readPrinted } from '@/lib/utils/printed-number';
 import { round } from '@/lib/utils/round';
 
-const NUMBER = `(?:${PRINTED_DIGITS}(?:\\.\\d+)?|\\.\\d+)`;
+const NUMBER = `(?:${PRINTED_DIGITS}(?:[.,]\\d+)?|\\.\\d+)`;
 /** The first number with its unit, which may also follow a range, or stand alone in brackets: "1000-2000 IU". */
 const AMOUNT = new RegExp(
   `([+-]?${NUMBER})(?:\\s*[-–~]\\s*${NUMBER})?\\s*(?:[(（](?=[\\p{L}.]+[)）]))?([\\p{L}%.]*)`,
   'u',
 );
 
-const MOST_IN_A_DOSE = 1e6;
+const MOST = 1e6;
 
 /** As labels and models write them. "mcg DFE" and the like count as micrograms. */
 const UNITS: Readonly<Record<string, readonly string[]>> = {
@@ -43,11 +43,11 @@ function factor(key: NutrientKey, word: string): number {
 }
 
 /**
- * An amount of a dose in the nutrient's own unit: "0.4 g" of calcium is 400, and "1,000 IU" of vitamin D is 25.
- * What can be no such amount counts as 0.
+ * An amount as the AI writes it, in the nutrient's own unit: "0.4 g" of calcium is 400, and "1,000 IU" of vitamin D
+ * is 25. What can be no such amount counts as 0.
  */
-export function readDoseAmount(key: NutrientKey, value: unknown): number {
+export function readAmount(key: NutrientKey, value: unknown): number {
   const [, digits, word = ''] = typeof value === 'string' ? (AMOUNT.exec(value) ?? []) : [];
   const amount = typeof value === 'string' ? readPrinted(digits) * factor(key, word) : value;
-  return typeof amount === 'number' && amount >= 0 && amount <= MOST_IN_A_DOSE ? round(amount, 6) : 0;
+  return typeof amount === 'number' && amount >= 0 && amount <= MOST ? round(amount, 6) : 0;
 }
