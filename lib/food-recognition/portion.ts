@@ -1,5 +1,6 @@
 import { NUTRITION_METRICS, type NutrientField } from '@/constants/nutrition-metrics';
 import { type FoodData, nutrientOf } from '@/lib/nutrition/food-record';
+import { PRINTED_DIGITS, readPrinted } from '@/lib/utils/printed-number';
 import { round } from '@/lib/utils/round';
 
 const WHOLE: readonly NutrientField[] = ['calories', 'water'];
@@ -25,10 +26,18 @@ const TWO_DECIMALS: readonly NutrientField[] = [
 const decimalsOf = (field: NutrientField) =>
   WHOLE.includes(field) ? 0 : TWO_DECIMALS.includes(field) ? 2 : 1;
 
+const NUMBER = `${PRINTED_DIGITS}(?:\\.\\d+)?`;
+/** The number of a weight or volume, also in a range: both of "300-350 g". */
+const WEIGHT = new RegExp(`${NUMBER}(?=(?:\\s*[-–~]\\s*${NUMBER})?\\s*(?:g|ml|克|毫升)(?![a-z]))`, 'gi');
+
 /** The same food in a larger or smaller serving, rounded to what the card shows. */
 export function scaleFood(food: FoodData, factor: number): FoodData {
   const weight = (grams: number) => Math.max(1, round(grams * factor));
-  const scaled: FoodData = { ...food };
+  const scaled: FoodData = {
+    ...food,
+    // The list of meals tells the weight by this text alone.
+    portion: food.portion.replace(WEIGHT, (digits) => String(weight(readPrinted(digits)))),
+  };
   for (const { field } of NUTRITION_METRICS) {
     if (field !== 'gi') scaled[field] = round(nutrientOf(food, field) * factor, decimalsOf(field));
   }

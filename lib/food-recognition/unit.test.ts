@@ -510,13 +510,17 @@ it.each<[string, () => void]>([
 });
 
 it('a serving is changed from what the card shows, with rounding each time', async () => {
-  const food = { food_name: 'Ramen', calories: 523, protein: 12.3, gi: 60, total_weight_g: 400 };
+  const food = {
+    ...{ food_name: 'Ramen', calories: 523, protein: 12.3, gi: 60, total_weight_g: 400 },
+    portion: '约 400g\n1 bowl (1,000-1,200 ml), 3 green eggs',
+  };
   vi.mocked(ai.sendChatWithImage).mockResolvedValue(
     said({ ...food, items: [{ name: 'Egg', count: 1, weight_g: 1 }] }),
   );
   await cardOf();
   unit.actions.adjust(1.15);
   expect(shown().foodData).toMatchObject({ calories: 601, protein: 14.1, gi: 60, totalWeightG: 460 });
+  expect(shown().foodData?.portion).toBe('约 460g\n1 bowl (1150-1380 ml), 3 green eggs');
   unit.actions.adjust(0.85);
   expect(shown().foodData).toMatchObject({ calories: 511, protein: 12, items: [{ weightG: 1 }] });
 });
