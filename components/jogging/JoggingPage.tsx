@@ -90,6 +90,7 @@ function Page({ userId }: { userId: string | undefined }) {
             <Runner beat={jogging.beat} mirror={false} active={active} />
             <TimerCircle
               {...session}
+              starting={day.starting}
               progress={Math.min(1, elapsed / GOAL_S)}
               displayTime={formatTimer(elapsed)}
               isGoalReached={elapsed >= GOAL_S}
@@ -123,7 +124,7 @@ function Page({ userId }: { userId: string | undefined }) {
             />
           )}
         </View>
-        <SessionList records={day.records} />
+        <SessionList records={day.records} unread={day.unread} onRetry={() => void jogging.loadRecords()} />
         <View style={styles.card}>
           <AppText role="heading" aria-level={2} size="label">
             {t.tip}
@@ -141,7 +142,16 @@ function Page({ userId }: { userId: string | undefined }) {
 
       {wizard && <PrepWizard onDone={() => setWizard(false)} />}
       <GuideModal visible={guide} onClose={() => setGuide(false)} />
-      {outcome && <InfoModal visible {...outcome} ctaLabel={t.ok} onClose={jogging.closeOutcome} />}
+      {outcome && (
+        <InfoModal
+          visible
+          {...outcome}
+          ctaLabel={t.ok}
+          onClose={jogging.closeOutcome}
+          onConfirm={outcome.lost ? jogging.saveAgain : undefined}
+          confirmLabel={t.saveAgain}
+        />
+      )}
     </LinearGradient>
   );
 }

@@ -2,16 +2,24 @@ import { StyleSheet, View } from 'react-native';
 
 import { texts } from '@/components/jogging/texts';
 import { AppText } from '@/components/ui/AppText';
+import { LoadFailedLine } from '@/components/ui/LoadState';
 import { Radius, Space } from '@/constants/theme';
 import { useLanguage, useTexts } from '@/hooks/useTexts';
 import { getLocalTimeString } from '@/lib/dates/local-date';
 import { formatPortion, type JoggingRow } from '@/lib/jogging/records';
 
+interface Props {
+  records: readonly JoggingRow[];
+  /** They could not be read, or not anew. */
+  unread: boolean;
+  onRetry: () => void;
+}
+
 /** Today's sessions; nothing before the first one. */
-export function SessionList({ records }: { records: readonly JoggingRow[] }) {
+export function SessionList({ records, unread, onRetry }: Props) {
   const t = useTexts(texts);
   const zh = useLanguage() === 'zh';
-  if (records.length === 0) return null;
+  if (records.length === 0 && !unread) return null;
   return (
     <View style={styles.card}>
       <AppText role="heading" aria-level={2} size="label">
@@ -27,6 +35,7 @@ export function SessionList({ records }: { records: readonly JoggingRow[] }) {
           </AppText>
         </View>
       ))}
+      {unread && <LoadFailedLine onRetry={onRetry} />}
     </View>
   );
 }

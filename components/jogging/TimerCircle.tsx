@@ -17,6 +17,8 @@ interface Props {
   /** Of the way to the goal, 0 to 1. */
   progress: number;
   phase: Phase;
+  /** It was pressed, and the run begins in a moment. */
+  starting: boolean;
   precount: number;
   elapsed: number;
   displayTime: string;
@@ -29,8 +31,18 @@ interface Props {
 
 /** The dial: its one button begins, pauses and resumes. */
 export function TimerCircle(props: Props) {
-  const { progress, phase, precount, elapsed, displayTime, isGoalReached, isFinal10, isFinalMax, onPress } =
-    props;
+  const {
+    progress,
+    phase,
+    starting,
+    precount,
+    elapsed,
+    displayTime,
+    isGoalReached,
+    isFinal10,
+    isFinalMax,
+    onPress,
+  } = props;
   const t = useTexts(texts);
   const still = useReduceMotion();
   const side = Math.min(useWindowDimensions().width / 2, 206);
@@ -55,15 +67,24 @@ export function TimerCircle(props: Props) {
   const time = isFinal10 ? fmt(t.secondsLeft, { n: GOAL_S - elapsed }) : displayTime;
   const main = waits ? (precount > 0 ? String(precount) : t.go) : idle ? 'GO' : time;
   const running = isGoalReached ? t.keepGoing : isFinal10 ? t.almostThere : t.tapToPause;
-  const hint = { prestart: t.ready, idle: t.tapToStart, running, paused: t.tapToResume }[phase];
+  const hint = {
+    prestart: t.ready,
+    idle: starting ? t.starting : t.tapToStart,
+    running,
+    paused: t.tapToResume,
+  }[phase];
   return (
     <Animated.View style={grow}>
       <Pressable
         role="button"
         aria-label={`${main}, ${hint}`}
-        aria-disabled={waits}
+        aria-disabled={waits || starting}
         onPress={onPress}
-        style={({ pressed }) => [styles.dial, { width: side, height: side }, pressed && styles.pressed]}
+        style={({ pressed }) => [
+          styles.dial,
+          { width: side, height: side },
+          (pressed || starting) && styles.pressed,
+        ]}
       >
         <Svg aria-hidden width={side} height={side} style={StyleSheet.absoluteFill}>
           <Circle cx={center} cy={center} r={radius - 3} fill="#ffffff" opacity={0.93} />

@@ -9,7 +9,9 @@ type Texts = Record<keyof typeof texts, string>;
 export function outcomeText(t: Texts, { seconds, logged }: Outcome, tally: number) {
   const [m, s] = [Math.floor(seconds / 60), seconds % 60];
   const time = m > 0 ? fmt(t.minutesAndSeconds, { m, s }) : fmt(t.onlySeconds, { s });
-  const say = (title: string, body: string) => ({ title, body: fmt(body, { time, n: tally }) });
+  /** The journal lacks something of it. */
+  const lost = seconds >= LEAST_S && logged !== 'all';
+  const say = (title: string, body: string) => ({ title, body: fmt(body, { time, n: tally }), lost });
   if (seconds < LEAST_S) return say(t.shortTitle, t.shortBody);
   if (logged === 'none') return say(t.lostTitle, t.lostBody);
   if (logged === 'part') return say(t.lostTitle, t.partLostBody);

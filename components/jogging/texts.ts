@@ -32,6 +32,7 @@ export const texts = {
   go: { zh: '开始!', en: 'Go!' },
   ready: { zh: '准备好了吗', en: 'Ready?' },
   secondsLeft: { zh: '{n}秒', en: '{n}s' },
+  starting: { zh: '马上开始…', en: 'Just a moment…' },
   tapToStart: { zh: '点击开始', en: 'Tap to start' },
   keepGoing: { zh: '继续坚持！', en: 'Keep going!' },
   almostThere: { zh: '快完成啦！', en: 'Almost there!' },
@@ -49,6 +50,7 @@ export const texts = {
 
   // After a run
   ok: { zh: '好的', en: 'OK' },
+  saveAgain: { zh: '再次保存', en: 'Save Again' },
   minutesAndSeconds: { zh: '{m}分{s}秒', en: '{m}m {s}s' },
   onlySeconds: { zh: '{s}秒', en: '{s}s' },
   shortTitle: { zh: '很好的开始！💪', en: 'Great Start! 💪' },

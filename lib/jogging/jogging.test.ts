@@ -87,6 +87,9 @@ it('tries the five minutes once more at the stop, and says what was not stored',
   second.jogging.stop();
   expect(await second.outcome()).toMatchObject({ logged: 'none' });
   expect(await records()).toHaveLength(1);
+  second.jogging.saveAgain();
+  expect(await second.outcome()).toMatchObject({ logged: 'all' });
+  expect(await records()).toHaveLength(2);
 });
 
 it('holds the time while it is paused, and ends with its page', async () => {
@@ -126,6 +129,7 @@ it('takes a second tap for none while it looks for recent meals', async () => {
   run.close();
   run.jogging.open();
   const taps = [run.tap(), run.tap()];
+  expect(run.jogging.store.get().starting).toBe(true);
   await taps[1];
   expect(run.phase()).toBe('idle');
   await taps[0];

@@ -24,8 +24,12 @@ export interface Jogging {
   /** Sessions of five minutes today, this one included once it has come so far. */
   tally: number;
   records: readonly JoggingRow[];
+  /** The records could not be read. */
+  unread: boolean;
   /** Counts up with each goal that is reached. */
   goals: number;
+  /** A run was asked for, and the journal is read first. */
+  starting: boolean;
   /** A run has ended and is being stored. */
   saving: boolean;
   outcome: Outcome | null;
@@ -36,7 +40,9 @@ export function createJogging(userId: string | undefined, every?: Clock) {
   const store = createStore<Jogging>({
     tally: loadLocalSessions(),
     records: [],
+    unread: false,
     goals: 0,
+    starting: false,
     saving: false,
     outcome: null,
   });
@@ -49,7 +55,9 @@ export function createJogging(userId: string | undefined, every?: Clock) {
   let goalSaved: Promise<boolean> | null = null;
 
   async function loadRecords() {
-    if (userId) patch({ records: await fetchTodayJogging(userId) });
+    if (!userId) return;
+    const records = await fetchTodayJogging(userId);
+    patch(records ? { records, unread: false } : { unread: true });
   }
 
   /** Without a user there is no journal, and so nothing that could fail. */
@@ -91,7 +99,9 @@ export function createJogging(userId: string | undefined, every?: Clock) {
       if (phase === 'paused') return session.resume();
       if (phase !== 'idle' || asking || store.get().saving) return;
       asking = true;
+      patch({ starting: true });
       const recent = userId ? await checkRecentActivity(userId) : null;
+      patch({ starting: false });
       const begins = !recent || !(recent.hasWater || recent.hasMeal) || (await ask(recent));
       asking = false;
       if (!begins || !isOpen) return;
@@ -106,6 +116,15 @@ export function createJogging(userId: string | undefined, every?: Clock) {
     },
 
     closeOutcome: () => patch({ outcome: null }),
+
+    /** After an outcome of which the journal lacks something. */
+    saveAgain(): void {
+      const { outcome } = store.get();
+      patch({ outcome: null });
+      if (outcome) void finish(outcome.seconds);
+    },
+
+    loadRecords,
 
     /** For as long as the page is there. */
     open(): () => void {

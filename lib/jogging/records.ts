@@ -82,8 +82,8 @@ export async function checkRecentActivity(userId: string): Promise<RecentActivit
 
 export type JoggingRow = Pick<MealRecordRow, 'id' | 'created_at' | 'food_portion'>;
 
-/** Today's sessions, the first one first; none when they cannot be read. */
-export async function fetchTodayJogging(userId: string): Promise<JoggingRow[]> {
+/** Today's sessions, the first one first; null when they cannot be read. */
+export async function fetchTodayJogging(userId: string): Promise<JoggingRow[] | null> {
   const today = getLocalDateString();
   const midnight = (date: string) => new Date(`${date}T00:00`).toISOString();
   const result = await callTable<JoggingRow[]>('GET', 'meal_records', {
@@ -97,7 +97,7 @@ export async function fetchTodayJogging(userId: string): Promise<JoggingRow[]> {
     silent: true,
     label: 'fetchTodayJogging',
   });
-  return result.success && Array.isArray(result.data) ? result.data : [];
+  return result.success && Array.isArray(result.data) ? result.data : null;
 }
 
 /** Stored as "5分钟"; in English "5 min". */
