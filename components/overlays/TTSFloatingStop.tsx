@@ -1,13 +1,14 @@
-import { useEffect, useEffectEvent } from 'react';
+import { use, useEffect, useEffectEvent } from 'react';
 import { Pressable, StyleSheet } from 'react-native';
 import Animated, { useAnimatedStyle, useSharedValue, withSpring, withTiming } from 'react-native-reanimated';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { scheduleOnRN } from 'react-native-worklets';
 
-import { AboveAll } from '@/components/ui/AboveAll';
+import { AboveAll, OverDialog } from '@/components/ui/AboveAll';
 import { BrandGradient } from '@/components/ui/BrandGradient';
 import { Icon } from '@/components/ui/Icon';
 import { texts } from '@/components/ui/texts';
-import { FLOATING_SHADOW } from '@/constants/theme';
+import { FLOATING_SHADOW, Space } from '@/constants/theme';
 import { usePresence } from '@/hooks/usePresence';
 import { useTexts } from '@/hooks/useTexts';
 import { useColors } from '@/hooks/useTheme';
@@ -29,6 +30,8 @@ export function TTSFloatingStop() {
 function StopButton({ speaking, onGone }: { speaking: boolean; onGone: () => void }) {
   const t = useTexts(texts);
   const { onAccent } = useColors();
+  const { top } = useSafeAreaInsets();
+  const place = use(OverDialog) ? { top: top + Space.m } : styles.low;
   const shown = useSharedValue(0);
   const grow = useAnimatedStyle(() => ({ opacity: shown.get(), transform: [{ scale: shown.get() }] }));
 
@@ -48,7 +51,7 @@ function StopButton({ speaking, onGone }: { speaking: boolean; onGone: () => voi
   }, [speaking, shown]);
 
   return (
-    <Animated.View style={[styles.place, { pointerEvents: speaking ? 'auto' : 'none' }, grow]}>
+    <Animated.View style={[styles.place, place, { pointerEvents: speaking ? 'auto' : 'none' }, grow]}>
       <Pressable
         role="button"
         aria-label={t.stopReading}
@@ -64,7 +67,8 @@ function StopButton({ speaking, onGone }: { speaking: boolean; onGone: () => voi
 }
 
 const styles = StyleSheet.create({
-  place: { position: 'absolute', right: 16, bottom: 162 },
+  place: { position: 'absolute', right: 16 },
+  low: { bottom: 162 },
   circle: {
     width: 48,
     height: 48,

@@ -1,4 +1,4 @@
-import { Fragment, useId, useLayoutEffect, type ReactNode } from 'react';
+import { createContext, Fragment, useId, useLayoutEffect, type ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { PressShield } from '@/components/ui/PressShield';
@@ -25,15 +25,20 @@ export function AboveAll({ level, children }: { level: Level; children: ReactNod
   return null;
 }
 
+/** Whether the topmost layer is a dialog, whose buttons lie where others float on a screen. */
+export const OverDialog = createContext(false);
+
 /** Shows what lies above the topmost layer, inside that layer. Without `over`, its level, it lies over the screens. */
-export function AboveAllPlace({ over }: { over?: Level }) {
+export function AboveAllPlace({ over, dialog = false }: { over?: Level; dialog?: boolean }) {
   const shown = [...useStore(notices)].filter(([, { level }]) => !over || isAbove(level, over));
   return (
     <View style={[StyleSheet.absoluteFill, styles.place]}>
       <PressShield />
-      {shown.map(([id, { content }]) => (
-        <Fragment key={id}>{content}</Fragment>
-      ))}
+      <OverDialog value={dialog}>
+        {shown.map(([id, { content }]) => (
+          <Fragment key={id}>{content}</Fragment>
+        ))}
+      </OverDialog>
     </View>
   );
 }

@@ -47,7 +47,7 @@ interface Props {
 export function DialogCard({ visible, onClose, asks = false, cross = false, ...content }: Props) {
   const dark = useColorScheme() === 'dark';
   return (
-    <Overlay visible={visible} onClose={onClose} label={content.title} fade>
+    <Overlay visible={visible} onClose={onClose} label={content.title} fade dialog>
       <BlurView intensity={30} tint={dark ? 'dark' : 'light'} style={StyleSheet.absoluteFill} />
       <Backdrop color="rgba(0,0,0,0.35)" onPress={asks ? undefined : onClose} />
       <AboveKeyboard>

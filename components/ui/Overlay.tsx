@@ -12,6 +12,8 @@ interface LayerProps {
   /** What a screen reader says when the layer opens. */
   label?: string;
   fade?: boolean;
+  /** Its buttons lie in the middle of the screen, and nothing may float over them. */
+  dialog?: boolean;
   level?: Level;
   children: ReactNode;
 }
@@ -21,13 +23,13 @@ export function Overlay({ visible, ...layer }: LayerProps & { visible: boolean }
   return visible ? <Layer {...layer} /> : null;
 }
 
-function Layer({ onClose, label, fade = false, level = 'sheet', children }: LayerProps) {
+function Layer({ onClose, label, fade = false, dialog, level = 'sheet', children }: LayerProps) {
   const { id, open, onTop } = useLayer(level, !useLeftBehind());
   if (!open) return null;
   return (
     <LayerWindow onBack={onClose} label={label} fade={fade}>
       <OwnLayer value={id}>{children}</OwnLayer>
-      {onTop && <AboveAllPlace over={level} />}
+      {onTop && <AboveAllPlace over={level} dialog={dialog} />}
     </LayerWindow>
   );
 }
