@@ -9,6 +9,7 @@ import {
   type WeightUnit,
   weightUnitLabel,
 } from '@/lib/settings/units';
+import { groupedNumber } from '@/lib/utils/number-text';
 import { round } from '@/lib/utils/round';
 
 export interface Slot {
@@ -44,7 +45,6 @@ export const getRespiratoryStatusColor = (breaths: number): string => judge(brea
 export const getTemperatureStatusColor = (celsius: number): string =>
   judge(celsius, [36.1, 37.2], [35.5, 38]);
 
-const grouped = (count: number) => String(count).replace(/\B(?=(\d{3})+(?!\d))/g, ',');
 const hours = (minutes: number) => `${Math.floor(minutes / 60)}:${String(minutes % 60).padStart(2, '0')}`;
 
 interface Reading {
@@ -107,7 +107,7 @@ export function healthSlots({ data, weight, units }: Day, t: I18nTable): Slot[][
         label: t.steps,
         unit: t.stepsUnit,
         ...info('Steps'),
-        value: grouped(data.steps),
+        value: groupedNumber(data.steps),
       },
       {
         icon: 'flame',

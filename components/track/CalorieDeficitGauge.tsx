@@ -11,9 +11,8 @@ import { fade, Space } from '@/constants/theme';
 import { useReduceMotion } from '@/hooks/useReduceMotion';
 import { useTexts } from '@/hooks/useTexts';
 import { useColors } from '@/hooks/useTheme';
-import { signed } from '@/lib/track/energy-balance';
 import { angleToXY, arcPath, deficitToAngle, DIAL, needlePath, partialArcPath } from '@/lib/track/gauge';
-import { groupedNumber } from '@/lib/track/grouped-number';
+import { groupedNumber, signed } from '@/lib/utils/number-text';
 import { round } from '@/lib/utils/round';
 
 interface Props {

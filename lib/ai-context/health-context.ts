@@ -1,4 +1,5 @@
 import type { DailyOutputRow } from '@/lib/records/activity';
+import { groupedNumber, signed } from '@/lib/utils/number-text';
 import { round } from '@/lib/utils/round';
 
 type Day = Partial<DailyOutputRow>;
@@ -10,8 +11,6 @@ const known = (value: Value, text: (value: number) => string) => (value == null 
 const pair = (first: Value, second: Value, text: (first: number, second: number) => string) =>
   first == null || second == null ? null : text(first, second);
 
-const grouped = (count: number) => String(count).replace(/\B(?=(\d{3})+(?!\d))/g, ',');
-
 function duration(exact: number): string {
   const minutes = round(exact);
   const hours = Math.floor(minutes / 60);
@@ -22,7 +21,7 @@ function duration(exact: number): string {
 
 function movement(day: Day): (string | null)[] {
   return [
-    above0(day.steps_count, (steps) => `Steps: ${grouped(steps)}`),
+    above0(day.steps_count, (steps) => `Steps: ${groupedNumber(steps)}`),
     above0(day.exercise_calories_burned, (kcal) => `Active calories: ${round(kcal)} kcal`),
     above0(day.exercise_duration_minutes, (minutes) => `Exercise: ${round(minutes)} min`),
     day.exercise_type ? `Exercise type: ${day.exercise_type}` : null,
@@ -75,9 +74,6 @@ export function buildHealthContext(day: Day | null | undefined): string {
     above0(day.tdee_total, (kcal) => `TDEE: ${round(kcal)} kcal`),
     above0(day.neat, (kcal) => `NEAT: ${round(kcal)} kcal`),
     above0(day.tef, (kcal) => `TEF: ${round(kcal)} kcal`),
-    known(day.calorie_deficit, (kcal) => {
-      const whole = round(kcal);
-      return `Calorie deficit: ${whole > 0 ? '+' : ''}${whole} kcal`;
-    }),
+    known(day.calorie_deficit, (kcal) => `Calorie deficit: ${signed(kcal)} kcal`),
   ]);
 }

@@ -1,8 +1,9 @@
 import { expect, it } from 'vitest';
 
 import { getI18n } from '@/constants/i18n';
+import { signed } from '@/lib/utils/number-text';
 
-import { generateInsights, getStatusText, pickFoodEquivalence, signed } from './deficit-insights';
+import { generateInsights, getStatusText, pickFoodEquivalence } from './deficit-insights';
 import { getGoalAdvice } from './goal-advice';
 
 const en = getI18n('en');

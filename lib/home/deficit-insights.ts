@@ -6,12 +6,6 @@ export const KCAL_PER_G_FAT = 7.7;
 /** The energy of one portion. The names are in the string table, in the same order. */
 const FOOD_KCAL = [95, 78, 232, 105, 150, 140, 190, 270, 40, 53, 320, 220, 250, 280, 500, 450, 285, 350];
 
-/** As a whole number: "+320", "0", "-150". */
-export function signed(kcal: number): string {
-  const whole = round(kcal);
-  return whole > 0 ? `+${whole}` : String(whole);
-}
-
 /** With a decimal, also when it is 0. */
 export const gramsOfFat = (kcal: number): string => round(Math.abs(kcal) / KCAL_PER_G_FAT, 1).toFixed(1);
 

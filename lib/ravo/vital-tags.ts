@@ -8,6 +8,7 @@ import type { AIMemory } from '@/lib/records/memories';
 import type { DailyInputRow } from '@/lib/tables/daily-row';
 import type { WaterUnit } from '@/lib/settings/units';
 import type { ProfileRow } from '@/lib/tables/profile-row';
+import { signed } from '@/lib/utils/number-text';
 import { round } from '@/lib/utils/round';
 
 export interface WeeklyAverages {
@@ -121,14 +122,13 @@ function intakeTags(row: DailyInputRow, unit: WaterUnit, say: (zh: string, en: s
 function outputTags(row: DailyOutputRow, say: (zh: string, en: string) => string): Tag[] {
   const { exercise_calories_burned: burned, tdee_total: tdee, steps_count: steps } = row;
   const minutes = row.exercise_duration_minutes ?? 0;
-  const deficit = row.calorie_deficit === null ? null : round(row.calorie_deficit);
   const { blood_pressure_systolic: systolic, blood_pressure_diastolic: diastolic } = row;
   const sleep = row.sleep_total_minutes ?? 0;
   const rest = sleep % 60;
   return [
     burned && burned > 0 && `${say('消耗', 'Burned')} ${round(burned)} kcal`,
     tdee && `TDEE ${round(tdee)} kcal`,
-    deficit !== null && `${say('缺口', 'Deficit')} ${deficit > 0 ? '+' : ''}${deficit} kcal`,
+    row.calorie_deficit !== null && `${say('缺口', 'Deficit')} ${signed(row.calorie_deficit)} kcal`,
     steps && steps > 0 && `${say('步数', 'Steps')} ${steps.toLocaleString()}`,
     minutes > 0 && `${say('运动', 'Exercise')} ${round(minutes)}min`,
     row.heart_rate_latest && `${say('心率', 'HR')} ${row.heart_rate_latest}`,

@@ -5,6 +5,7 @@ import { energyOfToday } from '@/lib/home/energy';
 import { calculateAge, type TDEEBreakdown, type Workout } from '@/lib/nutrition/energy';
 import type { DailyOutputRow } from '@/lib/records/activity';
 import type { ProfileRow } from '@/lib/tables/profile-row';
+import { signed } from '@/lib/utils/number-text';
 import { round } from '@/lib/utils/round';
 
 /** A part of the energy that was spent. */
@@ -153,10 +154,4 @@ export function explainGap(
     tef: fmt(t.tefDetail, n(tef)),
   });
   return { title: t.deficitInfoTitle, body };
-}
-
-/** "+482", "-75", "0" */
-export function signed(value: number): string {
-  const whole = round(value);
-  return whole > 0 ? `+${whole}` : String(whole);
 }

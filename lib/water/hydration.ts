@@ -4,6 +4,7 @@ import { loadReminderSettingsLocal, type ReminderSettings } from '@/lib/reminder
 import { getWaterUnit, mlToOz, type WaterUnit } from '@/lib/settings/units';
 import { clamp } from '@/lib/utils/clamp';
 import { fromHsl, toHsl } from '@/lib/utils/hsl';
+import { groupedNumber } from '@/lib/utils/number-text';
 import { round } from '@/lib/utils/round';
 
 export { getNextWaterReminderTime } from '@/lib/reminders/water-slots';
@@ -84,8 +85,7 @@ export const formatWater = (ml: number, unit: WaterUnit = getWaterUnit()): strin
 export function formatWaterBig(ml: number, unit: WaterUnit = getWaterUnit()): string {
   if (unit === 'oz') return formatWater(ml, unit);
   const [whole, decimals] = String(round(ml, 3)).split('.');
-  const grouped = whole.replace(/\B(?=(\d{3})+$)/g, ',');
-  return `${grouped}${decimals ? `.${decimals}` : ''} ml`;
+  return `${groupedNumber(Number(whole))}${decimals ? `.${decimals}` : ''} ml`;
 }
 
 // What the water came from

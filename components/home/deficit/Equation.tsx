@@ -11,7 +11,7 @@ import { OverButton, RowButton } from '@/components/ui/RowButton';
 import { Radius, Space } from '@/constants/theme';
 import { useTexts } from '@/hooks/useTexts';
 import { useColors } from '@/hooks/useTheme';
-import { signed } from '@/lib/home/deficit-insights';
+import { signed } from '@/lib/utils/number-text';
 import { round } from '@/lib/utils/round';
 
 const LivingFigure = lazyView<FigureProps>(

@@ -12,7 +12,7 @@ import { OverButton, RowButton } from '@/components/ui/RowButton';
 import { fade, Radius, Space } from '@/constants/theme';
 import { useTexts } from '@/hooks/useTexts';
 import { useColors } from '@/hooks/useTheme';
-import { signed } from '@/lib/home/deficit-insights';
+import { signed } from '@/lib/utils/number-text';
 
 const Chevrons = lazyView<ChevronsProps>(
   async () => (await import('@/components/home/deficit/later')).Chevrons,

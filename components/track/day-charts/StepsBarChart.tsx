@@ -11,7 +11,7 @@ import { useMinute } from '@/hooks/useLive';
 import { useTexts } from '@/hooks/useTexts';
 import { getLocalDateString } from '@/lib/dates/local-date';
 import { stepsByHour } from '@/lib/track/day-steps';
-import { groupedNumber } from '@/lib/track/grouped-number';
+import { groupedNumber } from '@/lib/utils/number-text';
 
 export interface StepsBarChartProps {
   /** Each hour at most once */
