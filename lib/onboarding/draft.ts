@@ -3,6 +3,7 @@ import { kv } from '@/lib/kv';
 import { type Answers, DEFAULT_ANSWERS } from '@/lib/onboarding/answers';
 import { forgetSentCode } from '@/lib/onboarding/sent-code';
 import { isStep, type Step, STEP } from '@/lib/onboarding/steps';
+import { uuid } from '@/lib/platform/random';
 import type { ProfileRow } from '@/lib/tables/profile-row';
 import { isRecord, isTextList, type JsonRecord } from '@/lib/utils/json';
 
@@ -14,19 +15,28 @@ export interface Draft {
   step: Step;
   /** Not checked: another version of the app may have written them. */
   answers: JsonRecord;
+  /** The row of its plan: a run that goes on after a restart stores no second one. */
+  planId: string;
 }
 
 /** An unreadable draft counts as none. Who is signed in has passed the page for signing up. */
 export function readDraft(userId: string | null): Draft {
   const stored = kv.getJson(keyOf(userId));
-  if (!isRecord(stored)) return { step: STEP.welcome, answers: {} };
-  const { step: left, ...answers } = stored;
+  if (!isRecord(stored)) return { step: STEP.welcome, answers: {}, planId: uuid() };
+  const { step: left, planId, ...answers } = stored;
   const step = userId !== null && left === STEP.signUp ? STEP.permissions : left;
-  return { step: isStep(step) ? step : STEP.welcome, answers };
+  return {
+    step: isStep(step) ? step : STEP.welcome,
+    answers,
+    planId: typeof planId === 'string' ? planId : uuid(),
+  };
 }
 
-export const writeDraft = (userId: string | null, step: Step, answers: Answers): void =>
-  void kv.setJson(keyOf(userId), { step, ...answers });
+/** Several people can go on with a guest's draft, and each has a plan of their own. */
+export const writeDraft = (
+  userId: string | null,
+  { step, answers, planId }: { step: Step; answers: Answers; planId: string },
+): void => void kv.setJson(keyOf(userId), { step, ...(userId && { planId }), ...answers });
 
 /** Whoever starts anew may be somebody else, for whom the code is not. */
 export function removeDraft(userId: string | null): void {

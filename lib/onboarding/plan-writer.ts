@@ -1,4 +1,3 @@
-import { uuid } from '@/lib/platform/random';
 import { supabase } from '@/lib/supabase';
 import type { UserGoalRow } from '@/lib/tables/profile-row';
 
@@ -13,10 +12,11 @@ export interface PlanWriter {
   (userId: string, status: PlanStatus, plan: Partial<UserGoalRow>): Promise<boolean>;
 }
 
-/** Writes the plan of one run. All writes go to the same row, one after the other. */
-export function createPlanWriter(): PlanWriter {
-  // Chosen here, so that a repeated write finds its row also when the answer to the first one got lost.
-  const id = uuid();
+/**
+ * Writes the plan of one run. All writes go to the row with this id, one after the other: a repeated one finds it
+ * also when the answer to the first one got lost.
+ */
+export function createPlanWriter(id: string): PlanWriter {
   let turn: Promise<unknown> = Promise.resolve();
   return (userId, status, plan) => {
     const written = turn.then(async () => {

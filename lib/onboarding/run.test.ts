@@ -139,12 +139,20 @@ describe('the completion', () => {
 
 describe('the plan', () => {
   it('is one row, however quickly it is stored again, and forgets what its earlier goal needed', async () => {
-    const { run, person, answer, rows } = await enter();
+    const { run, person, answer, rows, draft } = await enter();
     answer(LOSS);
     const first = run.savePlan(person);
     answer({ goalMode: 'maintain' });
     await Promise.all([first, run.savePlan(person)]);
     expect(await rows('user_goals', 'goal_type')).toEqual([{ goal_type: 'maintain' }]);
+
+    // The app is closed and opened again.
+    const stop = run.keepDraft(person.id, 'en');
+    await vi.waitFor(() => expect(draft()).toContain('"goalMode":"maintain"'));
+    stop();
+    const { beginRun } = await import('@/lib/onboarding/run');
+    await (await beginRun(person, false)).savePlan(person);
+    expect(await rows('user_goals')).toHaveLength(1);
 
     answer(LOSS);
     await run.savePlan(person);

@@ -16,6 +16,7 @@ import { createPlace, type PlaceStore } from '@/lib/onboarding/place';
 import { createPlanWriter } from '@/lib/onboarding/plan-writer';
 import { findStart } from '@/lib/onboarding/start-check';
 import { type Step, STEP } from '@/lib/onboarding/steps';
+import { uuid } from '@/lib/platform/random';
 import type { ProfileRow } from '@/lib/tables/profile-row';
 import { createStore, type ReadableStore } from '@/lib/utils/store';
 
@@ -66,7 +67,9 @@ export async function beginRun(person: Person | null, returning: boolean): Promi
 
   const answers = createAnswerStore(seed);
   const place = createPlace(start);
-  const writePlan = createPlanWriter();
+  // The draft's row may be the plan that counts until this run is finished.
+  const planId = again ? uuid() : draft.planId;
+  const writePlan = createPlanWriter(planId);
   const completedAt = new Date().toISOString();
   let owner = person?.id ?? null;
   let attempt: Promise<boolean> | null = null;
@@ -120,7 +123,7 @@ export async function beginRun(person: Person | null, returning: boolean): Promi
         const { step } = place.get();
         // Also asked here, since the run may have ended while this write was waiting.
         if (over || step === STEP.welcome) return;
-        writeDraft(userId, step, answers.get());
+        writeDraft(userId, { step, answers: answers.get(), planId });
         trackOnboardingStep(step, locale);
       };
       // One write for all changes of one press.
