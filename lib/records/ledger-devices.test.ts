@@ -222,6 +222,17 @@ it('two equal meals logged at the same time are two', async () => {
   expect(await app.today()).toBe(100);
 });
 
+it('a meal whose app was closed before it was stored does not stay in the totals', async () => {
+  keepStorage();
+  const app = await startApp();
+  await app.eat(300);
+  await app.screen.recordMeal(foodWith({ name: 'Soup', portion: '', calories: 90 }));
+  // While the app runs, the meal is still to come.
+  expect(await app.today()).toBe(390);
+  const next = await startApp();
+  expect(await next.today()).toBe(300);
+});
+
 it('totals that were written although the app heard nothing are put right after a restart', async () => {
   keepStorage();
   const app = await startApp();

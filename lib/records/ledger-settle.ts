@@ -9,7 +9,7 @@ import { isRecord, isTextList } from '@/lib/utils/json';
  *
  * A day can have totals without a single record. It keeps them when it was merely archived.
  */
-type Cause = 'changed' | 'archived';
+type Cause = 'changed' | 'archived' | 'raised';
 
 function owedDays(userId: string, cause: Cause): string[] {
   const stored = readUnsent(cause, userId);
@@ -18,6 +18,15 @@ function owedDays(userId: string, cause: Cause): string[] {
 
 export function oweSync(userId: string, cause: Cause, ...dates: string[]): void {
   saveUnsent(cause, userId, [...new Set([...owedDays(userId, cause), ...dates])]);
+}
+
+/** Days that this run of the app has raised: what they were raised for is still on its way. */
+const raisedHere = new Set<string>();
+
+/** The totals are raised first, and the meal is stored a moment later. The app may be closed in between. */
+export function noteRaised(userId: string, date: string): void {
+  raisedHere.add(`${userId} ${date}`);
+  oweSync(userId, 'raised', date);
 }
 
 function crossOut(userId: string, cause: Cause, date: string): void {
@@ -41,13 +50,15 @@ export async function settleDay(userId: string, date: string, cause: Cause = 'ch
     silent: true,
     label: 'syncDailyInputFromMeals',
   });
-  if (result.success && !isKept(userId, date)) crossOut(userId, cause, date);
-  else oweSync(userId, cause, date);
+  if (!result.success || isKept(userId, date)) return oweSync(userId, cause, date);
+  crossOut(userId, cause, date);
+  if (cause === 'changed') crossOut(userId, 'raised', date);
 }
 
 /** Re-syncs the noted days. True when there were any. */
 export async function settleOwedDays(userId: string): Promise<boolean> {
-  const changed = owedDays(userId, 'changed');
+  const raised = owedDays(userId, 'raised').filter((date) => !raisedHere.has(`${userId} ${date}`));
+  const changed = [...new Set([...owedDays(userId, 'changed'), ...raised])];
   const archived = owedDays(userId, 'archived');
   await Promise.all([
     ...changed.map((date) => settleDay(userId, date)),

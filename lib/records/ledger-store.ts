@@ -9,6 +9,8 @@ const KEYS = {
   changed: 'ledger_owed_days_v1::',
   /** Days to re-sync because they were archived */
   archived: 'ledger_archived_days_v1::',
+  /** Days whose totals were raised for a meal that is not stored yet */
+  raised: 'ledger_raised_days_v1::',
   /** Past days that the server has not accepted yet */
   kept: 'ledger_kept_archives_v1::',
   /** Meals that are not known to be stored */

@@ -3,7 +3,7 @@ import { callTable, failed, firstRow } from '@/lib/http/table';
 import { openToday, readToday, sendKeptArchives } from '@/lib/records/ledger-day';
 import type { DailyInputPatch } from '@/lib/records/ledger-math';
 import { inTurn } from '@/lib/records/ledger-queue';
-import { oweSync, settleDay, settleOwedDays } from '@/lib/records/ledger-settle';
+import { noteRaised, oweSync, settleDay, settleOwedDays } from '@/lib/records/ledger-settle';
 import type { DailyInputHistoryRow, DailyInputRow } from '@/lib/tables/daily-row';
 import type { Result } from '@/lib/utils/result';
 
@@ -97,12 +97,22 @@ export const lastChangedDay = (userId: string): string | undefined => lastChange
 /** Another device can write between our read and our write; then we read again. */
 const MAX_TRIES = 5;
 
-/** The one way to change today's totals. `change` gets the current row; null leaves it as it is. */
-export const changeTodayNutrition = (userId: string, change: Change): Promise<ChangeOutcome> =>
-  inTurn(userId, () => changeToday(userId, change));
+/**
+ * The one way to change today's totals. `change` gets the current row; null leaves it as it is. When a record of the
+ * change follows, the next start looks whether it was stored.
+ */
+export const changeTodayNutrition = (
+  userId: string,
+  change: Change,
+  recordFollows = false,
+): Promise<ChangeOutcome> => inTurn(userId, () => changeToday(userId, change, recordFollows));
 
 /** The same for code that already runs as a job of the queue. */
-export async function changeToday(userId: string, change: Change): Promise<ChangeOutcome> {
+export async function changeToday(
+  userId: string,
+  change: Change,
+  recordFollows = false,
+): Promise<ChangeOutcome> {
   for (let tries = 0; tries < MAX_TRIES; tries++) {
     const opened = await openToday(userId);
     if (!opened.success) return { ...opened, at: 'read' };
@@ -110,6 +120,7 @@ export async function changeToday(userId: string, change: Change): Promise<Chang
     const patch = change(row);
     if (!patch) return opened;
 
+    if (recordFollows) noteRaised(userId, row.date);
     const unchanged = { id: `eq.${row.id}`, user_id: `eq.${userId}`, updated_at: `eq.${row.updated_at}` };
     const written = await patchRow(unchanged, patch);
     if (!written.success) {

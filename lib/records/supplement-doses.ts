@@ -5,6 +5,7 @@ import { invalidateEvaluationCache } from '@/lib/records/evaluation-cache';
 import { changeToday, syncDailyInputFromMeals } from '@/lib/records/ledger';
 import { addDose, removeDose } from '@/lib/records/ledger-math';
 import { inTurn } from '@/lib/records/ledger-queue';
+import { noteRaised } from '@/lib/records/ledger-settle';
 import type { Done } from '@/lib/utils/result';
 
 const LOG = 'supplement_intake_log';
@@ -39,6 +40,8 @@ export async function checkInSupplement(
 ): Promise<CheckIn> {
   const date = getLocalDateString();
   const outcome = await inTurn(userId, async (): Promise<CheckIn> => {
+    // The app may be closed before the dose is added.
+    noteRaised(userId, date);
     const logged = await callTable<SupplementIntakeLogRow[]>('POST', LOG, {
       query: { on_conflict: 'user_id,supplement_id,date,time_slot' },
       prefer: 'return=representation,resolution=merge-duplicates',
@@ -75,6 +78,7 @@ export async function uncheckSupplement(
 ): Promise<Done> {
   const date = getLocalDateString();
   const outcome = await inTurn(userId, async (): Promise<Done> => {
+    noteRaised(userId, date);
     const deletion = await callTable<SupplementIntakeLogRow[]>('DELETE', LOG, {
       query: {
         user_id: `eq.${userId}`,

@@ -87,10 +87,14 @@ export function createNutritionTotals(userId: string | null | undefined) {
     if (run.isCurrent()) mealLog = result.success ? formatMealLog(result.data) : '';
   }
 
-  async function recordMeal(food: FoodData): Promise<{ ok: true } | { ok: false; error: string }> {
+  type Recorded = { ok: true } | { ok: false; error: string };
+  /** The caller then lists the meal. */
+  const recordMeal = (food: FoodData): Promise<Recorded> => raise(food, true);
+
+  async function raise(food: FoodData, isListed: boolean): Promise<Recorded> {
     if (!userId) return { ok: false, error: 'no userId' };
     if (!isPossibleFood(food)) return { ok: false, error: failed(IMPOSSIBLE_AMOUNTS).error };
-    const result = await changeTodayNutrition(userId, (row) => addFood(row, food));
+    const result = await changeTodayNutrition(userId, (row) => addFood(row, food), isListed);
     if (!result.success) return { ok: false, error: errorOf(result) };
     show(result.data);
     await invalidateEvaluationCache(userId);
@@ -117,7 +121,7 @@ export function createNutritionTotals(userId: string | null | undefined) {
       if (!userId) return false;
       pouring += ml;
       show(held);
-      const result = await changeTodayNutrition(userId, (row) => addWater(row, ml));
+      const result = await changeTodayNutrition(userId, (row) => addWater(row, ml), true);
       pouring -= ml;
       show(result.success ? result.data : held);
       if (!result.success) return false;
@@ -128,7 +132,7 @@ export function createNutritionTotals(userId: string | null | undefined) {
     /** Raises the day's totals only; no meal is listed. */
     async addJuice(key: string): Promise<boolean> {
       const food = juiceToFood(key);
-      return food ? (await recordMeal(food)).ok : false;
+      return food ? (await raise(food, false)).ok : false;
     },
 
     /** What the AI should know of today; empty until the day was loaded. */
