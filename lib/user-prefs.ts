@@ -151,11 +151,12 @@ async function upload(backup: Backup): Promise<void> {
   keepUnsent(backup);
 }
 
-/** Sends at once what still waits, since a sign-out drops it. */
+/** Sends at once what still waits, since a sign-out drops it. There may be no time for what is on its way already. */
 export async function settlePrefs(): Promise<void> {
   const backup = current;
   if (!backup || !hasUnsent(backup)) return;
-  await inTurn(backup, async () => (backup.restored || (await read(backup))) && upload(backup));
+  if (backup.restored) return upload(backup);
+  await inTurn(backup, async () => (await read(backup)) && upload(backup));
 }
 
 /** Copies the server's settings to this phone, except those changed here and not sent yet. */

@@ -10,6 +10,14 @@ const notSignedIn = () => new Error(getI18n(getQuickLocale()).notLoggedIn);
 /** A user's writes wait for one another: each answer holds the whole row, and the last one is shown. */
 let lastWrite: { period: SignedInPeriod; done: Promise<unknown> } | null = null;
 
+/** The write that waits for its turn. Further changes join it. */
+let waiting: {
+  period: SignedInPeriod;
+  patch: Partial<ProfileRow>;
+  done: Promise<void>;
+  sendNow: () => void;
+} | null = null;
+
 /**
  * The one way for screens to write the user's row. The caller updates the units and reminders stored on the
  * phone.
@@ -17,15 +25,28 @@ let lastWrite: { period: SignedInPeriod; done: Promise<unknown> } | null = null;
 export async function updateProfile(patch: Partial<ProfileRow>): Promise<void> {
   const period = currentPeriod();
   if (!period) throw notSignedIn();
+  if (waiting?.period === period) {
+    Object.assign(waiting.patch, patch);
+    return waiting.done;
+  }
   const earlier = lastWrite?.period === period ? lastWrite.done : Promise.resolve();
-  const write = earlier.then(() => send(period, patch));
-  lastWrite = { period, done: write.catch(() => null) };
-  return write;
+  const all = { ...patch };
+  let sendNow = () => {};
+  const hurried = new Promise<void>((resolve) => (sendNow = resolve));
+  const done = Promise.race([earlier, hurried]).then(() => {
+    if (waiting?.patch === all) waiting = null;
+    return send(period, all);
+  });
+  waiting = { period, patch: all, done, sendNow };
+  lastWrite = { period, done: Promise.allSettled([earlier, done]) };
+  return done;
 }
 
-/** Resolves when the signed-in user's writes have been answered. */
+/** Sends what still waits, and resolves when the signed-in user's writes have been answered. */
 export async function settleProfile(): Promise<void> {
-  if (lastWrite?.period === currentPeriod()) await lastWrite?.done;
+  const period = currentPeriod();
+  if (waiting?.period === period) waiting?.sendNow();
+  if (lastWrite?.period === period) await lastWrite?.done;
 }
 
 async function send(period: SignedInPeriod, patch: Partial<ProfileRow>): Promise<void> {

@@ -326,8 +326,11 @@ it('sends the choices of the last moment before it signs out', async () => {
   const phone = await world.phone();
   await phone.enter(anna.email);
   const { savePreference } = await import('@/lib/profile/preferences');
-  world.fail('rest/v1/profiles', { method: 'PATCH', delayMs: 300 });
-  const writes = [phone.updateProfile({ gender: 'other' }), phone.updateProfile({ height: 170 })];
+  // Longer than a sign-out waits: what comes after it must not wait for its answer.
+  world.fail('rest/v1/profiles', { method: 'PATCH', delayMs: 3500 });
+  const writes = [phone.updateProfile({ gender: 'other' })];
+  await new Promise((sent) => setTimeout(sent, 20));
+  writes.push(phone.updateProfile({ height: 160 }), phone.updateProfile({ height: 170 }));
   savePreference('theme_mode', 'dark');
   await phone.signOut();
   await Promise.all(writes);

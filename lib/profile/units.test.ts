@@ -30,6 +30,19 @@ it('goes back to what was shown when the server refuses, also where the profile 
   expect(phone.kv.get('water_unit')).toBe('ml');
 });
 
+it('goes back past all choices that were refused', async () => {
+  const { phone, choose } = await enter(null);
+  const { chooseUnit, currentUnit, timeFormat } = await import('@/lib/profile/units');
+  await world.sql('update public.profiles set time_format = null where id = $1', [phone.state().user?.id]);
+  await phone.refreshProfile();
+  world.fail('rest/v1/profiles', { ...FAULT, status: 500, times: 2 });
+  const first = chooseUnit(timeFormat, '12h');
+  await new Promise((sent) => setTimeout(sent, 20));
+  expect(await Promise.all([first, chooseUnit(timeFormat, '24h')])).toEqual([false, false]);
+  expect([currentUnit(timeFormat), phone.kv.get('time_format')]).toEqual(['auto', 'auto']);
+  expect(await choose('oz')).toBe(true);
+});
+
 it('stays with the choice when the profile is read before it is written', async () => {
   const { phone, choose } = await enter('ml');
   world.fail('rest/v1/profiles', FAULT);

@@ -94,16 +94,26 @@ function keep<Unit extends string>(setting: UnitSetting<Unit>, unit: Unit): void
 export const followProfile = <Unit extends string>(setting: UnitSetting<Unit>): void =>
   keep(setting, currentUnit(setting));
 
+/** What was shown before the choices that have no answer yet, and how many those are. */
+const unanswered = new Map<object, { goBack: () => void; choices: number }>();
+
 /** The whole app switches at once, and back if the profile cannot be written: the next start would do so. */
 export async function chooseUnit<Unit extends string>(
   setting: UnitSetting<Unit>,
   unit: Unit,
 ): Promise<boolean> {
   const period = currentPeriod();
-  const before = currentUnit(setting);
+  const shown = currentUnit(setting);
+  const held = unanswered.get(setting) ?? { goBack: () => keep(setting, shown), choices: 0 };
+  unanswered.set(setting, held);
+  held.choices++;
   keep(setting, unit);
   const saved = await saveProfileFields(setting.columns(unit));
+  if (--held.choices === 0) unanswered.delete(setting);
+  if (!period?.isCurrent()) return saved;
   // Also when it was saved: a profile that was read meanwhile has brought the former unit back.
-  if (period?.isCurrent()) keep(setting, setting.inProfile() ?? before);
+  const stored = setting.inProfile();
+  if (stored) keep(setting, stored);
+  else held.goBack();
   return saved;
 }
