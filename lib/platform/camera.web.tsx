@@ -31,7 +31,13 @@ function showCamera(video: HTMLVideoElement | null, onUnavailable: () => void): 
     closed = true;
     // A camera that is still starting is turned off when it has started.
     opening.then(
-      (stream) => stream.getTracks().forEach((track) => track.stop()),
+      (stream) => {
+        for (const track of stream.getTracks()) {
+          track.stop();
+          // The browser keeps the track, which would keep the whole page that has shown it.
+          track.onended = null;
+        }
+      },
       () => {},
     );
   };
