@@ -47,6 +47,8 @@ export function DateNavigator({
     <View style={[styles.bar, { borderColor: colors.border }]}>
       <View style={styles.middle}>
         <Pressable
+          // With another role it is another element in the browser, and a pressable keeps all that it ever had.
+          key={isToday ? 'text' : 'button'}
           role={isToday ? undefined : 'button'}
           disabled={isToday}
           onPress={onToday}
