@@ -195,15 +195,16 @@ it('asks for a week no more for what the phone keeps to itself', async () => {
   const period = await signIn();
   play([35, 36]);
   const { total } = healthStore;
+  const midnight = (days: number) => new Date(`${ago(days)}T00:00`).toISOString();
   const refuse = vi.spyOn(healthStore, 'total').mockImplementation((type, range) => {
-    const open = range.startTime > `${ago(30)}T`;
+    const open = range.startTime >= midnight(30);
     return open ? total(type, range) : Promise.reject(Object.assign(new Error(), { code: NOT_ALLOWED }));
   });
   await runBackfill(period);
   expect(empty()).toMatchObject({ softOut: { [ago(35)]: Date.now(), [ago(31)]: Date.now() } });
   refuse.mockClear();
   await nextRun(period);
-  expect(refuse.mock.calls.every(([, range]) => range.endTime > `${ago(8)}T`)).toBe(true);
+  expect(refuse.mock.calls.every(([, range]) => range.endTime > midnight(8))).toBe(true);
 });
 
 it('stops without a trace when its user leaves, and the next one gets their own', async () => {
