@@ -12,7 +12,8 @@ const remember = ({ user }: Account, count: number, source = 'ai') =>
   );
 const newAccount = () => backend.createAccount({ onboarded: true, profile: { language: 'en' } });
 
-async function add(page: Page, text: string, category: string) {
+/** Leaves the sheet open. */
+async function confirm(page: Page, text: string, category: string) {
   await button(page, 'Add Memory').click();
   const sheet = page.getByRole('dialog', { name: 'Add Memory' });
   const field = sheet.getByPlaceholder('Enter information you want AI to remember...');
@@ -20,6 +21,11 @@ async function add(page: Page, text: string, category: string) {
   await sheet.getByRole('radio', { name: category }).click();
   await field.fill(text);
   await sheet.getByRole('button', { name: 'OK' }).click();
+  return { sheet, field };
+}
+
+async function add(page: Page, text: string, category: string) {
+  const { sheet } = await confirm(page, text, category);
   await expect(sheet).toBeHidden();
 }
 
@@ -46,20 +52,27 @@ test('people see what the AI remembers, add to it and delete it', async ({ page 
   expect(left.map(({ content }) => content)).toEqual(['Likes dish 2', 'Runs on weekends']);
 });
 
-test('says when a memory was not saved, and why', async ({ page }) => {
+test('says when a memory was not saved, and why, and keeps its text', async ({ page }) => {
   const account = await newAccount();
   await openApp(page, { as: account, path: '/memory' });
   await expect(page.getByText('AI will learn from conversations, or you can add manually')).toBeVisible();
-  await backend.addFault({ user: account.user.id, method: 'POST', path: 'rest/v1/ai_memories', status: 500 });
-  await add(page, 'Likes tea', 'Dietary');
+  // It is stored, but the answer is lost.
+  await backend.addFault({ user: account.user.id, method: 'POST', path: 'rest/v1/ai_memories', lost: true });
+  const { sheet, field } = await confirm(page, 'Likes tea', 'Dietary');
   const notice = page.getByRole('dialog', { name: 'This memory was not saved' });
   await expect(notice.getByText('check your connection')).toBeVisible();
+  await notice.getByRole('button').click();
+  await expect(notice).toBeHidden();
+  await expect(field).toHaveValue('Likes tea');
+  await sheet.getByRole('button', { name: 'OK' }).click();
+  await expect(sheet).toBeHidden();
+  await expect(page.getByText('1 / 30 memories')).toBeVisible();
 
-  await remember(account, 29);
+  await remember(account, 28);
   await remember(account, 1, 'goal');
   await page.reload();
   await expect(page.getByText('29 / 30 memories')).toBeVisible();
-  await add(page, 'Likes tea', 'Dietary');
+  await confirm(page, 'Likes coffee', 'Dietary');
   await expect(notice.getByText('30 memories at most')).toBeVisible();
 });
 

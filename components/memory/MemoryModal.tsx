@@ -19,7 +19,7 @@ const SLIDE_IN_MS = 350;
 
 interface Props {
   visible: boolean;
-  /** The sheet stays until this is done and the parent has closed it. */
+  /** The sheet stays, with its text, until the parent closes it. */
   onConfirm: (text: string, category: MemoryCategory) => Promise<void>;
   onClose: () => void;
 }

@@ -40,8 +40,7 @@ export function MemoryScreen() {
   const add = async (text: string, category: MemoryCategory) => {
     const saved = await addMemory(text, text, category);
     // On a slow network the user may have closed it meanwhile, and be typing the next one.
-    setSheet((shown) => (shown === sheet ? null : shown));
-    if (saved) return;
+    if (saved) return setSheet((shown) => (shown === sheet ? null : shown));
     const isFull = memories.length >= MAX_MEMORIES;
     void alert(t.notSaved, isFull ? fmt(t.full, { most: MAX_MEMORIES }) : t.tryAgain);
   };

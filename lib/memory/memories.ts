@@ -28,6 +28,7 @@ export function createMemories(userId: string | null | undefined) {
   const store = createStore<MemoriesState>({ memories: [], loading: Boolean(userId), failed: false });
   const show = (part: Partial<MemoriesState>) => store.set((state) => ({ ...state, ...part }));
   const held = () => store.get().memories;
+  /** The list holds what the server has. */
   let loaded = false;
   let extracting = false;
 
@@ -71,8 +72,11 @@ export function createMemories(userId: string | null | undefined) {
     /** What the user typed; false when it was not stored. */
     async addMemory(content: string, content_display: string, category: MemoryCategory): Promise<boolean> {
       if (!loaded && !(await load())) return false;
+      // Also one that was stored although the answer got lost.
+      if (held().some((memory) => memory.content === content && memory.category === category)) return true;
       if (held().length >= MAX_MEMORIES) return false;
-      return insert({ content, content_display, category, source: 'manual', confidence: 1 });
+      loaded = await insert({ content, content_display, category, source: 'manual', confidence: 1 });
+      return loaded;
     },
 
     async removeMemory(id: AIMemory['id']): Promise<boolean> {
