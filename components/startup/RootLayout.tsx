@@ -9,8 +9,6 @@ import { useAppFonts } from '@/components/startup/fonts';
 import { gates, managers, providers } from '@/components/startup/mounted';
 import { lazyView } from '@/components/ui/lazyView';
 import { AppThemeProvider, useColors, useColorScheme } from '@/hooks/useTheme';
-import { startSession } from '@/lib/auth/session';
-import { readDayAhead } from '@/lib/home/read-ahead';
 import { setSplashDone } from '@/lib/home-tour/flags';
 import { GestureRoot } from '@/lib/platform/gesture-root';
 import { getLaunchQuickAction } from '@/lib/platform/quick-actions';
@@ -18,13 +16,8 @@ import { enableSpaceKey } from '@/lib/platform/space-key';
 import { holdSplash } from '@/lib/platform/splash';
 import { APP_EVENT_SPLASH_DONE, emitAppEvent } from '@/lib/tab-events';
 
-// Registers the renewal of refused access tokens.
-import '@/lib/ai-service/session';
-
 enableSpaceKey();
 holdSplash();
-startSession();
-readDayAhead();
 
 // The first picture does without the animation library.
 const AnimatedSplash = lazyView(

@@ -1,0 +1,15 @@
+import { startSession } from '@/lib/auth/session';
+import { authStore } from '@/lib/auth/state';
+import { readTodayAhead } from '@/lib/today/today-row';
+
+// Registers the renewal of refused access tokens.
+import '@/lib/ai-service/session';
+
+startSession();
+
+// As soon as the user is known, so that the day's numbers stand when the home tab appears.
+const stop = authStore.subscribe(({ user }) => {
+  if (!user) return;
+  stop();
+  readTodayAhead(user.id);
+});
