@@ -29,6 +29,22 @@ it('signs up by e-mail with the code that was sent', async () => {
   expect(await phone.signUp('new@example.com', 'secret1', 'Nia')).toBe('email_exists');
 });
 
+it('signs a new user in whose code was taken, though the answer got lost', async () => {
+  const phone = await world.phone();
+  await phone.settled();
+  world.set({ resendSeconds: 60 });
+  world.fail('auth/v1/signup', { lost: true });
+  expect(await phone.signUp('train@example.com', 'secret1', '')).toBe('error');
+  expect(await phone.signUp('train@example.com', 'secret1', '')).toBe('pending');
+  world.set({ resendSeconds: 0 });
+  const code = world.codeTo('train@example.com');
+  world.fail('auth/v1/verify', { lost: true });
+  world.fail('auth/v1/token', { cut: true });
+  expect(await phone.verifyOtp('train@example.com', code)).toBe(false);
+  expect(await phone.verifyOtp('train@example.com', code)).toBe(true);
+  expect(phone.state()).toMatchObject({ pendingVerification: null, error: null });
+});
+
 it('signs in by phone, and sends nothing to a number that is not known when told so', async () => {
   const phone = await world.phone();
   await phone.settled();

@@ -1,5 +1,6 @@
 import type { AuthError } from '@supabase/supabase-js';
 
+import { confirmAccount, requestAccount } from '@/lib/auth/email-sign-up';
 import { authErrorText, messageOf, sanitizeAuthError } from '@/lib/auth/errors';
 import { isRateLimit, secondsToWait } from '@/lib/auth/rate-limit';
 import { endWaits, patchAuth, whileLoading } from '@/lib/auth/state';
@@ -97,10 +98,14 @@ async function askForCode(email: string): Promise<Partial<AuthState>> {
 
 export async function signUp(email: string, password: string, fullName: string): Promise<SignUpResult> {
   const show = beginStep();
-  const request = { email, password, options: { data: { full_name: fullName } } };
-  const { data, error } = await whileLoading(() => ask(() => auth.signUp(request)));
+  const { data, error } = await whileLoading(() => ask(() => requestAccount(email, password, fullName)));
   if (error !== null) {
     if (/already (been )?registered/i.test(error)) return 'email_exists';
+    // Only the answer to the first request got lost: its code is in the mail.
+    if (secondsToWait(error) !== null) {
+      show({ pendingVerification: email });
+      return 'pending';
+    }
     show({ error: sanitizeAuthError(error) });
     return 'error';
   }
@@ -113,7 +118,7 @@ export async function signUp(email: string, password: string, fullName: string):
 }
 
 export const verifyOtp = async (email: string, token: string): Promise<boolean> =>
-  (await runLoading(() => auth.verifyOtp({ email, token, type: 'signup' }), {
+  (await runLoading(() => confirmAccount(email, token), {
     pendingVerification: null,
   })) === null;
 

@@ -1,4 +1,6 @@
+import { confirmAccount, requestAccount } from '@/lib/auth/email-sign-up';
 import { sanitizeAuthError } from '@/lib/auth/errors';
+import { secondsToWait } from '@/lib/auth/rate-limit';
 import { ask } from '@/lib/auth/sign-in';
 import { hasFinished } from '@/lib/onboarding/finished';
 import { supabase } from '@/lib/supabase';
@@ -13,9 +15,10 @@ const { auth } = supabase;
 export type SignUpOutcome = 'signedIn' | 'codeSent' | 'taken' | { error: string };
 
 export async function signUpByEmail(email: string, password: string): Promise<SignUpOutcome> {
-  const options = { data: { full_name: '' } };
-  const { data, error } = await ask(() => auth.signUp({ email, password, options }));
+  const { data, error } = await ask(() => requestAccount(email, password, ''));
   if (error !== null) {
+    // Only the answer to the first request got lost: its code is in the mail.
+    if (secondsToWait(error) !== null) return 'codeSent';
     return /already (been )?registered/i.test(error) ? 'taken' : { error: sanitizeAuthError(error) };
   }
   // To keep addresses secret the service answers for a registered one with a user that has no identity.
@@ -27,7 +30,7 @@ const problemOf = ({ error }: { error: string | null }) => (error === null ? nul
 
 /** Resolves to what went wrong, else null. */
 export const verifyEmailCode = async (email: string, token: string): Promise<string | null> =>
-  problemOf(await ask(() => auth.verifyOtp({ email, token, type: 'signup' })));
+  problemOf(await ask(() => confirmAccount(email, token)));
 
 export const resendEmailCode = async (email: string): Promise<string | null> =>
   problemOf(await ask(() => auth.resend({ type: 'signup', email })));

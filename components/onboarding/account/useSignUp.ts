@@ -8,6 +8,7 @@ import { useOneAtATime } from '@/hooks/useOneAtATime';
 import { useRateLimitCountdown } from '@/hooks/useRateLimitCountdown';
 import { useLanguage, useTexts } from '@/hooks/useTexts';
 import { CODE_LENGTH } from '@/lib/auth/code-digits';
+import { isCodeRefused } from '@/lib/auth/errors';
 import type { IdentityType } from '@/lib/auth/types';
 import { forgetSentCode, keepSentCode, readSentCode, type SentCode } from '@/lib/onboarding/sent-code';
 import { isSetUpAlready, resendEmailCode, signUpByEmail, verifyEmailCode } from '@/lib/onboarding/sign-up';
@@ -92,7 +93,9 @@ export function useSignUp({ onVerified, onExistingAccount }: Outcomes) {
         if (code.length < CODE_LENGTH) return t.shortCode;
         if (by === 'email') {
           const error = await verifyEmailCode(target, code);
-          if (error !== null) return error;
+          // After a restart nobody knows the password of an account that the code has opened already.
+          const taken = isCodeRefused(error) && (await auth.checkAccountExists('email', target));
+          if (error !== null) return taken ? t.emailTaken : error;
           forgetSentCode();
         } else {
           if (!(await auth.verifyPhoneOtp(target, code))) return t.wrongCode;
