@@ -47,8 +47,13 @@ test('a comment waits for its approval, and is not lost when it is refused', asy
   await button(page, 'Submit').click();
   await expect(button(page, 'Submit')).toBeEnabled();
   await expect(field).toHaveValue(`  ${words}  `);
-  await button(page, 'Submit').click();
-  await expect(page.getByText('Submitted for review')).toBeVisible();
+  // It is stored once, though its answer is lost and it is sent again, by hand or by the browser itself.
+  const lost = { user: user.id, method: 'POST', path: 'university_comments', lost: true, times: 2 };
+  await backend.addFault(lost);
+  await expect(async () => {
+    await button(page, 'Submit').click();
+    await expect(page.getByText('Submitted for review')).toBeVisible({ timeout: 2000 });
+  }).toPass();
   await expect(field).toHaveValue('');
 
   const comments = () =>

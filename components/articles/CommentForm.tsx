@@ -13,6 +13,7 @@ import { useTemporary } from '@/hooks/useTemporary';
 import { useLanguage, useTexts } from '@/hooks/useTexts';
 import { useColors } from '@/hooks/useTheme';
 import { insertComment } from '@/lib/articles/service';
+import { uuid } from '@/lib/platform/random';
 
 const THANKS_MS = 3000;
 const LONGEST = 500;
@@ -26,16 +27,23 @@ export function CommentForm({ articleId, userId }: { articleId: number; userId: 
   const [rating, setRating] = useState(0);
   const { busy, run } = useOneAtATime();
   const thanks = useTemporary<true>();
+  /** The last text that was sent, and its id. */
+  const [attempt, setAttempt] = useState({ text: '', id: '' });
 
   const submit = async () => {
+    const text = content.trim();
+    const id = text === attempt.text ? attempt.id : uuid();
+    setAttempt({ text, id });
     const stored = await insertComment({
       articleId,
       userId,
-      content: content.trim(),
+      content: text,
       language,
       rating: rating || undefined,
+      attemptId: id,
     });
     if (!stored) return;
+    setAttempt({ text: '', id: '' });
     setContent('');
     setRating(0);
     thanks.show(true, THANKS_MS);

@@ -84,13 +84,13 @@ export async function getArticles(limit: number, offset: number): Promise<Answer
   return result.success ? { success: true, data: result.data ?? [] } : { success: false };
 }
 
-export async function getArticle(id: number): Promise<Answer<UniversityArticle>> {
+/** Null when there is no such article. */
+export async function getArticle(id: number): Promise<Answer<UniversityArticle | null>> {
   const result = await callTable<UniversityArticle[]>('GET', 'university_articles', {
     query: { select: `${LISTED},content,content_en,translated_from`, id: `eq.${id}` },
     label: 'getArticle',
   });
-  const article = result.success ? firstRow(result) : null;
-  return article ? { success: true, data: article } : { success: false };
+  return result.success ? { success: true, data: firstRow(result) } : { success: false };
 }
 
 /** Nobody waits for it, and a view that is not counted is lost. */
@@ -142,11 +142,15 @@ export interface NewComment {
   content: string;
   language: AppLocale;
   rating?: number;
+  /** The same for the same text: an answer may be lost after the server has stored it. */
+  attemptId: string;
 }
 
-/** The comment appears once somebody has approved it. */
+/** The comment appears once somebody has approved it. However often an attempt is sent, it is stored once. */
 export async function insertComment(comment: NewComment): Promise<boolean> {
   const result = await callTable('POST', 'university_comments', {
+    query: { on_conflict: 'user_id,attempt_id' },
+    prefer: 'resolution=ignore-duplicates',
     body: {
       article_id: comment.articleId,
       user_id: comment.userId,
@@ -154,6 +158,7 @@ export async function insertComment(comment: NewComment): Promise<boolean> {
       language: comment.language,
       rating: comment.rating ?? null,
       moderation_status: 'pending',
+      attempt_id: comment.attemptId,
     },
     label: 'insertComment',
   });
