@@ -3,6 +3,7 @@ import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
 
 import { AnimatedCollapse } from '@/components/ui/AnimatedCollapse';
 import { AppText } from '@/components/ui/AppText';
+import { Button } from '@/components/ui/Button';
 import { Reach } from '@/components/ui/Reach';
 import { Icon } from '@/components/ui/Icon';
 import { SpeakerButton } from '@/components/ui/SpeakerButton';
@@ -33,15 +34,17 @@ export function MealReviewExpander({ meal, userId, onOpened }: Props) {
 
   useOpened(expanded && (loading ? 'loading' : 'text'), onOpened);
 
-  const toggle = async () => {
-    setExpanded(!expanded);
-    if (expanded || loading || stored || answer !== null) return;
+  const ask = async () => {
     setLoading(true);
     setAnswer(await requestMealReview({ meal, userId, locale }));
     setLoading(false);
   };
+  const toggle = () => {
+    setExpanded(!expanded);
+    if (!expanded && !loading && !stored && !answer) void ask();
+  };
 
-  const text = stored || (answer === '' ? t.mealReviewFailed : answer);
+  const text = stored || answer;
   return (
     <View>
       <Pressable
@@ -72,8 +75,17 @@ export function MealReviewExpander({ meal, userId, onOpened }: Props) {
                 {t.mealReviewLoading}
               </AppText>
             </View>
-          ) : (
+          ) : text ? (
             <AppText size="small">{text}</AppText>
+          ) : (
+            answer !== null && (
+              <View style={styles.failed}>
+                <AppText size="small" tone="muted" balanced style={styles.reason}>
+                  {t.mealReviewFailed}
+                </AppText>
+                <Button small kind="plain" icon="refresh" label={t.retry} onPress={() => void ask()} />
+              </View>
+            )
           )}
         </View>
       </AnimatedCollapse>
@@ -86,5 +98,7 @@ const styles = StyleSheet.create({
   pressed: { opacity: 0.6 },
   speaker: { position: 'absolute', right: 2, top: 2 },
   body: { paddingTop: Space.s },
+  failed: { alignItems: 'center' },
+  reason: { textAlign: 'center' },
   loading: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: Space.s },
 });

@@ -51,7 +51,13 @@ export async function correctCard(state: RunState, text: string): Promise<void> 
     const food = withName(found, text, t);
     // The photo and the message of the first analysis stay with the card.
     state.card = { ...card, review: startReview(state, message, extractAdvice(message)) };
-    show({ stage: 'confirming', foodData: food, adviceText: '', inference: inferenceOf(reply) });
+    show({
+      stage: 'confirming',
+      foodData: food,
+      adviceText: '',
+      adviceReady: false,
+      inference: inferenceOf(reply),
+    });
     void showPictureOf(food.name, state, run);
   } catch (error) {
     console.error('[useFoodRecognition] correctFood error:', error);

@@ -122,6 +122,7 @@ async function analyse(state: RunState, run: Run, photo: SentPhoto): Promise<voi
     stage: 'confirming',
     foodData: food,
     adviceText: '',
+    adviceReady: false,
     correctionText: names && names !== food.name ? `${names} → ${food.name}` : '',
   });
   if (!names) void showPictureOf(food.name, state, run);

@@ -63,7 +63,7 @@ export async function recognizeText(state: RunState, text: string): Promise<void
     if (!found) return fail(t.cannotParseNutrition);
     const food = withName(found, '', t);
     state.card = { photo: null, kept, review: startReview(state, message, extractAdvice(message)) };
-    show({ stage: 'confirming', foodData: food, processingText: '', adviceText: '' });
+    show({ stage: 'confirming', foodData: food, processingText: '', adviceText: '', adviceReady: false });
     void showPictureOf(food.name, state, run);
   } catch (error) {
     console.error('[useFoodRecognition] processText error:', error);

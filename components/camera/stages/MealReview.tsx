@@ -34,7 +34,7 @@ export function MealReview({ text, ready }: { text: string; ready: boolean }) {
             />
           ) : (
             <AppText size="body" style={styles.waiting}>
-              {t.mealAdviceLoading}
+              {ready ? t.mealReviewFailed : t.mealAdviceLoading}
             </AppText>
           )}
         </ScrollView>
