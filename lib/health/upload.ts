@@ -52,7 +52,8 @@ export function createTodayUpload() {
     if (running || !period || status !== 'authorized' || !reading || !hasAnyData(reading.data)) return;
     running = true;
     try {
-      await ensureAccessToken();
+      // After the profile, which may say that another phone has the account now.
+      await period.inBackground(ensureAccessToken);
       // After midnight these data are yesterday's.
       if (period.isCurrent() && reading.date === getLocalDateString()) await send(period.userId, reading);
     } catch (error) {

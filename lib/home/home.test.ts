@@ -1,5 +1,7 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 
+import { beginPeriod } from '@/lib/auth/signed-in-period';
+import { patchAuth } from '@/lib/auth/state';
 import { energyOfToday, NO_ACTIVITY } from '@/lib/home/energy';
 import { energyForEvaluation, leaveForRavo } from '@/lib/home/evaluation';
 import { offerHomeTour } from '@/lib/home/tour-start';
@@ -8,6 +10,7 @@ import { setTourBlocker } from '@/lib/home-tour/flags';
 import { kv } from '@/lib/kv';
 import { recordTodayWeight } from '@/lib/records/activity';
 import { APP_EVENT_WELCOME_DONE, emitAppEvent } from '@/lib/tab-events';
+import type { ProfileRow } from '@/lib/tables/profile-row';
 
 vi.mock('@/lib/records/activity', () => ({ recordTodayWeight: vi.fn(async () => true) }));
 
@@ -70,8 +73,16 @@ it('leaves Ravo an evaluation of which only the status has arrived', () => {
 it('carries a weight once for each day and value, and again after a failure', async () => {
   const record = vi.mocked(recordTodayWeight);
   record.mockResolvedValueOnce(false);
-  for (const weight of [68.5, 68.5, 68.5, 68]) await carryWeight('anna', weight);
+  const show = (weight: number) => patchAuth({ profile: { id: 'anna', weight } as ProfileRow });
+  for (const weight of [68.5, 68.5, 68.5, 68]) {
+    show(weight);
+    await carryWeight('anna', weight);
+  }
   vi.setSystemTime(new Date('2026-03-10T12:00'));
+  await carryWeight('anna', 68);
+  // In the morning this phone still shows the weight that was changed on another one.
+  vi.setSystemTime(new Date('2026-03-11T12:00'));
+  void beginPeriod('anna').inBackground(async () => show(67));
   await carryWeight('anna', 68);
   expect(record.mock.calls.map(([, weight]) => weight)).toEqual([68.5, 68.5, 68, 68]);
 });
