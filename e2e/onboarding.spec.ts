@@ -125,7 +125,7 @@ for (const language of ['en', 'zh'] as const) {
       user: (await storedFor(email)).id,
       method: 'PATCH',
       status: 400,
-      times: 1,
+      times: 3,
     });
     await page.getByRole('button', { name: 'OK' }).click({ timeout: 20_000 });
     await press('open');

@@ -57,12 +57,20 @@ export async function completeSetup(run: Completion): Promise<CompletionOutcome>
   }
   try {
     const { userId, answers, targets, writePlan } = run;
-    expectStored(await writePlan(userId, 'active', buildGoalRow(answers, targets, new Date())), 'plan');
-    // Whoever goes through the set-up again was not shown the terms. A gate of its own asks for them.
-    if (!run.again) expectStored(await storeConsents(userId), 'consents');
-    expectStored(await retireTypedMemories(userId), 'memories');
-    expectStored(await storeTargets(userId, targetsOfDay(answers, targets)), 'targets');
-    await updateProfile(profilePatch(run));
+    const plan = buildGoalRow(answers, targets, new Date());
+    await Promise.all([
+      insist('plan', () => writePlan(userId, 'active', plan)),
+      // Whoever goes through the set-up again was not shown the terms. A gate of its own asks for them.
+      run.again || insist('consents', () => storeConsents(userId)),
+      insist('memories', () => retireTypedMemories(userId)),
+      insist('targets', () => storeTargets(userId, targetsOfDay(answers, targets))),
+    ]);
+    await insist('profile', () =>
+      updateProfile(profilePatch(run)).then(
+        () => true,
+        () => false,
+      ),
+    );
   } catch (error) {
     console.warn('[onboarding] not saved:', errorMessage(error));
     return 'failed';
@@ -71,11 +79,16 @@ export async function completeSetup(run: Completion): Promise<CompletionOutcome>
   return 'done';
 }
 
-function expectStored(stored: boolean, what: string): void {
-  if (!stored) throw new Error(`${what} refused`);
-}
-
 const RETRY_MS = 600;
+const TRIES = 3;
+
+/** On a bad network so many writes would hardly ever get through at the first try. */
+async function insist(what: string, write: () => Promise<boolean>): Promise<void> {
+  for (let tries = 1; !(await write()); tries++) {
+    if (tries === TRIES) throw new Error(`${what} refused`);
+    await wait(RETRY_MS);
+  }
+}
 
 /** Null when it cannot be found out. */
 async function isFinishedElsewhere({ userId, completedAt }: Completion): Promise<boolean | null> {

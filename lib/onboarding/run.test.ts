@@ -94,7 +94,7 @@ describe('the completion', () => {
       answer(LOSS);
       run.place.goTo(STEP.allSet);
       await vi.waitFor(() => expect(draft()).toContain('"step":21'));
-      world.fail(`rest/v1/${table}`, { method, status: 400, body: { message: 'refused' } });
+      world.fail(`rest/v1/${table}`, { method, status: 400, body: { message: 'refused' }, times: 3 });
       expect(await complete()).toBe(false);
       expect(explain.mock.calls).toEqual([['failed']]);
       expect(phone.state().profile?.onboarding_completed_at).toBeNull();
@@ -118,7 +118,7 @@ describe('the completion', () => {
     const { answer, complete, run } = await enter();
     answer(LOSS);
     // The profile asks once more by itself.
-    world.fail('rest/v1/profiles', { method: 'PATCH', lost: true, times: 2 });
+    world.fail('rest/v1/profiles', { method: 'PATCH', lost: true, times: 6 });
     expect(await complete()).toBe(false);
     expect(await complete()).toBe(true);
     expect(run.exists.get()).toBe(false);
