@@ -2,9 +2,10 @@ import { mkdirSync, mkdtempSync, rmSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import path from 'node:path';
 
-import { chromium, type Browser } from '@playwright/test';
+import { chromium, type Browser, type Page } from '@playwright/test';
 
 import { startBackend } from '@/backend/server';
+import { getLocalDateString } from '@/lib/dates/local-date';
 import { readTokenClaims } from '@/lib/http/access-token';
 
 import { fillSettings, placeholders } from './lib/built-settings';
@@ -13,11 +14,17 @@ import { bin, quietExpo, root, run } from './lib/run';
 import { serveStatic } from './lib/static-server';
 
 /**
- * Measures the time from the start to the home tab, compared with an empty app of the same packages, built with
- * the default settings and with ours: `npx tsx scripts/measure-start.ts [runs]`. The processor is slowed down by
- * this factor.
+ * Measures the time from the start to today's numbers on the home tab, compared with an empty app of the same
+ * packages, built with the default settings and with ours: `npx tsx scripts/measure-start.ts [runs]`. The
+ * processor is slowed down by this factor.
  */
 const SLOWED = 4;
+
+/** What each answer takes where the requests are listed that had to wait for one another. */
+const ANSWER_MS = 150;
+
+const MEALS = 10;
+const CALORIES = 153;
 
 const emptyApp = {
   'package.json': '{"name":"empty","main":"expo-router/entry","version":"1.0.0"}',
@@ -64,24 +71,63 @@ async function build(project: string, env: Record<string, string>): Promise<stri
   return folder;
 }
 
-/** Milliseconds until the tab bar and the first tab's heading are drawn. */
-async function measure(browser: Browser, url: string, keys: Record<string, string>): Promise<number> {
+interface Start {
+  url: string;
+  /** What is stored in the browser before the start. */
+  keys: Record<string, string>;
+  /** What the first tab shows when it has loaded. */
+  shown: string;
+}
+
+const emptyStart = (url: string): Start => ({ url, keys: {}, shown: 'index' });
+
+async function openNew(browser: Browser, { keys }: Start): Promise<Page> {
   const context = await browser.newContext({ viewport: { width: 390, height: 844 } });
   await context.addInitScript((entries) => {
     for (const [key, value] of Object.entries(entries)) localStorage.setItem(key, value);
   }, keys);
-  const page = await context.newPage();
-  const session = await context.newCDPSession(page);
-  await session.send('Emulation.setCPUThrottlingRate', { rate: SLOWED });
+  return context.newPage();
+}
+
+/** Milliseconds from the start until the tab bar and what the first tab shows are drawn. */
+async function untilShown(page: Page, { url, shown }: Start): Promise<number> {
   await page.goto(url, { waitUntil: 'commit' });
   const drawn = await page.waitForFunction(
-    () => document.querySelector('[role=tablist]') && document.querySelector('h1') && performance.now(),
-    undefined,
+    (text) =>
+      document.querySelector('[role=tablist]') &&
+      document.body.textContent.includes(text) &&
+      performance.now(),
+    shown,
     { polling: 'raf' },
   );
-  const time = Number(await drawn.jsonValue());
-  await context.close();
+  return Number(await drawn.jsonValue());
+}
+
+async function measure(browser: Browser, start: Start): Promise<number> {
+  const page = await openNew(browser, start);
+  const session = await page.context().newCDPSession(page);
+  await session.send('Emulation.setCPUThrottlingRate', { rate: SLOWED });
+  const time = await untilShown(page, start);
+  await page.context().close();
   return time;
+}
+
+/** The longest row of requests before the numbers, of which each began after the answer to the one before. */
+async function requestChain(browser: Browser, start: Start, backendUrl: string): Promise<string[]> {
+  const page = await openNew(browser, start);
+  const answered: { began: number; ended: number; chain: string[] }[] = [];
+  page.on('requestfinished', (request) => {
+    const { pathname } = new URL(request.url());
+    if (!request.url().startsWith(backendUrl) || request.method() === 'OPTIONS') return;
+    const { startTime: began, responseEnd } = request.timing();
+    const before = answered.filter(({ ended }) => ended <= began).map(({ chain }) => chain);
+    const longest = before.reduce((a, b) => (b.length > a.length ? b : a), []);
+    answered.push({ began, ended: began + responseEnd, chain: [...longest, pathname] });
+  });
+  await untilShown(page, start);
+  const chains = answered.map(({ chain }) => chain);
+  await page.context().close();
+  return chains.reduce((a, b) => (b.length > a.length ? b : a), []);
 }
 
 const median = (list: number[]) => list.sort((a, b) => a - b)[Math.floor(list.length / 2)];
@@ -102,35 +148,51 @@ async function main() {
     });
     const sites = await Promise.all(folders.map((folder) => serveStatic(folder)));
 
-    const response = await fetch(`${backend.url}/__dev/users`, {
-      method: 'POST',
-      headers: { 'x-zuruvuz-dev': '1' },
-      body: JSON.stringify({ onboarded: true, days: 7 }),
-    });
-    const { user, session } = (await response.json()) as {
+    const control = async (command: string, body: object) => {
+      const response = await fetch(`${backend.url}/__dev/${command}`, {
+        method: 'POST',
+        headers: { 'x-zuruvuz-dev': '1' },
+        body: JSON.stringify(body),
+      });
+      if (!response.ok) throw new Error(`${command}: ${await response.text()}`);
+      return response.json();
+    };
+    const { user, session } = (await control('users', { onboarded: true, days: 7 })) as {
       user: { id: string };
       session: { access_token: string };
     };
-    const keys = {
-      auth_session: JSON.stringify(session),
-      local_data_owner: user.id,
-      device_session_id: String(readTokenClaims(session.access_token)?.session_id),
+    const params = [user.id, getLocalDateString()];
+    const meals = `insert into meal_records (user_id, date, source, food_name, calories)
+      select $1, $2, 'ai_chat', 'Meal ' || n, ${CALORIES} from generate_series(1, ${MEALS}) n`;
+    await control('sql', { sql: meals, params });
+    await control('sql', { sql: 'select sync_daily_input_from_meals($1, $2)', params, as: user.id });
+    const home: Start = {
+      url: sites[2].url,
+      keys: {
+        auth_session: JSON.stringify(session),
+        local_data_owner: user.id,
+        device_session_id: String(readTokenClaims(session.access_token)?.session_id),
+      },
+      shown: String(MEALS * CALORIES),
     };
 
     const browser = await chromium.launch({ executablePath: await findChromium() });
     const rounds: number[][] = [];
     for (let i = 0; i <= runs; i++) {
-      const plain = await measure(browser, sites[0].url, {});
-      const ours = await measure(browser, sites[1].url, {});
-      const home = await measure(browser, sites[2].url, keys);
-      if (i > 0) rounds.push([home, home / plain, home / ours]); // The first run warms the browser up.
+      const plain = await measure(browser, emptyStart(sites[0].url));
+      const ours = await measure(browser, emptyStart(sites[1].url));
+      const time = await measure(browser, home);
+      if (i > 0) rounds.push([time, time / plain, time / ours]); // The first run warms the browser up.
     }
+    await control('faults', { path: '/v1/', times: 1000, delayMs: ANSWER_MS });
+    const chain = await requestChain(browser, home, backend.url);
     await browser.close();
     // Other work on this machine slows all three, so only times of the same round are compared.
-    const [home, byDefault, byOurs] = [0, 1, 2].map((column) => median(rounds.map((round) => round[column])));
+    const [time, byDefault, byOurs] = [0, 1, 2].map((column) => median(rounds.map((round) => round[column])));
     console.log(
-      `home tab: ${home.toFixed(0)} ms, ${byDefault.toFixed(2)} times as long as an empty app with the default settings, ${byOurs.toFixed(2)} times with ours`,
+      `today's numbers: ${time.toFixed(0)} ms, ${byDefault.toFixed(2)} times as long as an empty app with the default settings, ${byOurs.toFixed(2)} times with ours`,
     );
+    console.log(`requests that waited for one another: ${chain.join(', ')}`);
   } finally {
     for (const folder of [project, ...folders]) rmSync(folder, { recursive: true, force: true });
     await backend.close();
