@@ -1,5 +1,5 @@
-import { calculateAge, calculateBMR, calculateTDEE } from '@/lib/nutrition/energy';
-import { getRecentOutputHistory } from '@/lib/records/activity';
+import { calculateAge, calculateBMR, calculateTDEE, estimateTEF } from '@/lib/nutrition/energy';
+import { type DailyOutputRow, getRecentOutputHistory } from '@/lib/records/activity';
 import { getRecentNutritionHistory } from '@/lib/records/ledger-history';
 import { inTurn } from '@/lib/records/ledger-queue';
 import type { ProfileRow } from '@/lib/tables/profile-row';
@@ -12,6 +12,8 @@ export interface PastDay {
   date: string;
   /** kcal eaten */
   intake: number;
+  /** kcal burned by moving, workouts included; null where the day was stored without its energy */
+  movement: number | null;
   /** kcal */
   exercise: number;
   steps: number;
@@ -28,19 +30,27 @@ type Body = Pick<ProfileRow, 'gender' | 'height' | 'weight' | 'birthday' | 'body
 /** The basal rate for past days; 0 while the profile does not tell it. */
 export function historyBMR({ gender, height, weight, birthday, body_fat_percentage: fat }: Body): number {
   if (!gender || !height || !weight || !birthday) return 0;
-  const sex = gender === 'female' ? 'female' : 'male';
-  return calculateBMR(sex, weight, height, calculateAge(birthday), fat) || 0;
+  return calculateBMR(gender, weight, height, calculateAge(birthday), fat) || 0;
 }
 
-/** Worked out anew for each day: the deficit that a day's row holds may be of a moment in the middle of it. */
+/**
+ * Worked out anew for each day: the deficit that a day's row holds may be of a moment in the middle of it. Only its
+ * movement is taken as stored, since the workouts behind it are not read here.
+ */
 export function deficitPoints(days: readonly PastDay[], body: Body): DeficitHistoryPoint[] {
   const bmr = historyBMR(body);
   if (bmr <= 0) return [];
-  return days.map(({ date, intake, exercise, steps }) => {
-    const { totalFull } = calculateTDEE(bmr, exercise, intake, steps, date, 0, body.weight, body.height);
-    return { date, deficit: round(totalFull - intake) };
+  return days.map(({ date, intake, movement, exercise, steps }) => {
+    const total =
+      movement === null
+        ? calculateTDEE(bmr, exercise, intake, steps, date, 0, body.weight, body.height).totalFull
+        : bmr + movement + estimateTEF(intake);
+    return { date, deficit: round(total - intake) };
   });
 }
+
+const movementOf = (row: DailyOutputRow | undefined): number | null =>
+  row?.tdee_total && row.bmr ? row.tdee_total - row.bmr - (row.tef ?? 0) : null;
 
 interface PastDays {
   /** The days on which something was eaten, oldest first. */
@@ -63,6 +73,7 @@ export async function readPastDays(userId: string): Promise<PastDays | null> {
     .map(({ date, intake_calories_current: intake }) => ({
       date,
       intake: intake ?? 0,
+      movement: movementOf(activity.get(date)),
       exercise: activity.get(date)?.exercise_calories_burned ?? 0,
       steps: activity.get(date)?.steps_count ?? 0,
     }))
