@@ -1,6 +1,6 @@
 import type { AppLocale } from '@/constants/i18n/types';
 import { apiHeaders } from '@/lib/http/access-token';
-import { fetchJson, type FetchJsonOptions, type FetchResult } from '@/lib/http/fetch-json';
+import { fetchJson, type FetchJsonOptions, type FetchResult, triggerToast } from '@/lib/http/fetch-json';
 import { type RestQuery, restUrl } from '@/lib/http/rest-url';
 import { getQuickLocale } from '@/lib/settings/locale';
 
@@ -38,6 +38,8 @@ export async function callTable<T = unknown>(
     options,
   );
   if (!result.success && result.errorType === 'timeout') timeouts++;
+  // Callers of the AI tell what its 429 means. That of a table says only that the server is busy.
+  if (!result.success && result.status === 429 && !options.silent) triggerToast('server');
   return result;
 }
 

@@ -1,4 +1,4 @@
-import { afterAll, afterEach, beforeAll, expect, it } from 'vitest';
+import { afterAll, afterEach, beforeAll, expect, it, vi } from 'vitest';
 
 import { type Bench, startBench } from '@/backend/test-bench';
 import { foodWith } from '@/lib/nutrition/food-record';
@@ -31,6 +31,20 @@ it('keeps one favourite for each name', async () => {
   expect(await removeFavorite(user, favorite.id)).toMatchObject({ success: false });
   expect(await removeFavorite(user, favorite.id)).toEqual({ success: true });
   expect(await listFavorites(user)).toEqual({ success: true, data: [] });
+});
+
+it.each([429, 500])('a star that is refused by %i does not go out without a word', async (status) => {
+  const { addFavorite } = await import('./favorite-meals');
+  const told = vi.fn();
+  const stop = (await import('@/lib/net-toast')).NetToast._subscribe(told);
+  bench.fault({ method: 'POST', path: 'user_favorite_meals', status });
+  // The same message is not repeated at once.
+  vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + status * 10_000 });
+  const soup = { foodName: 'Soup', foodData: foodWith({ name: 'Soup', portion: '' }) };
+  expect(await addFavorite(await bench.signIn(), soup)).toMatchObject({ success: false });
+  vi.useRealTimers();
+  stop();
+  expect(told).toHaveBeenCalledTimes(1);
 });
 
 it('finds the photo of a meal with its record, or among the eight messages before the reply', async () => {
