@@ -99,6 +99,19 @@ it.each([
   expect(archived()).toEqual([]);
 });
 
+it('keeps what the workouts of a past day took when this phone does not have them', async () => {
+  const { bmr, tef } = energyWith(1800);
+  const ride = { exercise_calories_burned: 600, exercise_duration_minutes: 60, steps_count: 1000 };
+  const stored = { date: PAST, ...ride, bmr, tef: 0, tdee_total: bmr + 600 };
+  vi.mocked(getHistoryOutput).mockResolvedValue(found<DailyOutputRow>(stored));
+  const { now, show } = await open({ access: false });
+  await show(PAST);
+  expect(now().outputData).toMatchObject({
+    tdee_total: bmr + 600 + tef,
+    calorie_deficit: bmr + 600 + tef - 1800,
+  });
+});
+
 it('without access, past days come from the server, and today has nothing', async () => {
   vi.mocked(getHistoryOutput).mockResolvedValue(found<DailyOutputRow>({ date: PAST, steps_count: 4000 }));
   play({ granted: [] });

@@ -82,7 +82,7 @@ const renew: Work = async ({ period, profile, rows }, date) => {
     const measured = buildOutputFromHK({ data: reading.data, userId, date });
     const row = stored ? withMoreMovement(measured, stored) : measured;
     const { workouts } = reading.data;
-    rows.push({ ...row, ...calcTDEEFields(profile, { ...row, intake, workouts }) });
+    rows.push({ ...row, ...calcTDEEFields(profile, { ...row, intake, workouts, stored }) });
     void syncDaySamples(userId, date);
   } else if (stored && !stored.tdee_total) {
     const energy = calcTDEEFields(profile, { ...stored, intake });

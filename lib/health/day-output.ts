@@ -1,6 +1,12 @@
 import { parseLocalDate } from '@/lib/dates/local-date';
 import type { HealthData, HealthWorkout } from '@/lib/health/health-data';
-import { calculateAge, calculateBMI, calculateBMR, calculateTDEE } from '@/lib/nutrition/energy';
+import {
+  calculateAge,
+  calculateBMI,
+  calculateBMR,
+  calculateTDEE,
+  workoutDayMovement,
+} from '@/lib/nutrition/energy';
 import type { DailyOutputRow } from '@/lib/records/activity';
 import type { ProfileRow } from '@/lib/tables/profile-row';
 
@@ -78,6 +84,8 @@ interface Movement extends Pick<DailyOutputRow, 'date' | 'exercise_calories_burn
   workouts?: readonly HealthWorkout[];
   /** kcal eaten */
   intake: number;
+  /** The day as it was stored: this phone may not have its workouts. */
+  stored?: DailyOutputRow | null;
 }
 
 /** The energy of the whole day; null while the profile does not say who moved. */
@@ -87,7 +95,7 @@ export function calcTDEEFields(profile: Body | null | undefined, day: Movement):
   const age = calculateAge(birthday, parseLocalDate(day.date) ?? undefined);
   if (!(age > 0 && age <= 150)) return null;
   const { workouts = [], intake } = day;
-  const { bmr, neat, tef, totalFull } = calculateTDEE(
+  const { bmr, neat, tef, exercise } = calculateTDEE(
     calculateBMR(gender, weight, height, age, bodyFat),
     day.exercise_calories_burned ?? 0,
     intake,
@@ -98,7 +106,9 @@ export function calcTDEEFields(profile: Body | null | undefined, day: Movement):
     height,
     workouts,
   );
-  return { bmr, neat, tef, tdee_total: totalFull, calorie_deficit: totalFull - intake };
+  const known = workouts.length > 0 ? null : workoutDayMovement(day.stored);
+  const total = bmr + Math.max(exercise, known ?? 0) + tef;
+  return { bmr, neat, tef, tdee_total: total, calorie_deficit: total - intake };
 }
 
 export const withBMI = (row: DailyOutputRow, profile: Body | null | undefined): DailyOutputRow =>

@@ -67,7 +67,7 @@ export async function loadPastDay({
 
   const workouts: HealthWorkout[] = measured && reading ? reading.data.workouts : [];
   // Without knowing what was eaten the stored balance stays.
-  const energy = intake === undefined ? null : calcTDEEFields(profile, { ...row, intake, workouts });
+  const energy = intake === undefined ? null : calcTDEEFields(profile, { ...row, intake, workouts, stored });
   const shown = withBMI({ ...row, ...energy }, profile);
 
   const better = (column: 'steps_count' | 'exercise_calories_burned') =>

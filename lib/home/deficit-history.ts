@@ -1,5 +1,11 @@
-import { calculateAge, calculateBMR, calculateTDEE, estimateTEF } from '@/lib/nutrition/energy';
-import { type DailyOutputRow, getRecentOutputHistory } from '@/lib/records/activity';
+import {
+  calculateAge,
+  calculateBMR,
+  calculateTDEE,
+  estimateTEF,
+  workoutDayMovement,
+} from '@/lib/nutrition/energy';
+import { getRecentOutputHistory } from '@/lib/records/activity';
 import { getRecentNutritionHistory } from '@/lib/records/ledger-history';
 import { inTurn } from '@/lib/records/ledger-queue';
 import type { ProfileRow } from '@/lib/tables/profile-row';
@@ -12,7 +18,7 @@ export interface PastDay {
   date: string;
   /** kcal eaten */
   intake: number;
-  /** kcal burned by moving, workouts included; null where the day was stored without its energy */
+  /** kcal that the stored day counts for moving; null for one without workouts */
   movement: number | null;
   /** kcal */
   exercise: number;
@@ -33,10 +39,7 @@ export function historyBMR({ gender, height, weight, birthday, body_fat_percenta
   return calculateBMR(gender, weight, height, calculateAge(birthday), fat) || 0;
 }
 
-/**
- * Worked out anew for each day: the deficit that a day's row holds may be of a moment in the middle of it. Only its
- * movement is taken as stored, since the workouts behind it are not read here.
- */
+/** Worked out anew for each day: the deficit that a day's row holds may be of a moment in the middle of it. */
 export function deficitPoints(days: readonly PastDay[], body: Body): DeficitHistoryPoint[] {
   const bmr = historyBMR(body);
   if (bmr <= 0) return [];
@@ -48,9 +51,6 @@ export function deficitPoints(days: readonly PastDay[], body: Body): DeficitHist
     return { date, deficit: round(total - intake) };
   });
 }
-
-const movementOf = (row: DailyOutputRow | undefined): number | null =>
-  row?.tdee_total && row.bmr ? row.tdee_total - row.bmr - (row.tef ?? 0) : null;
 
 interface PastDays {
   /** The days on which something was eaten, oldest first. */
@@ -73,7 +73,7 @@ export async function readPastDays(userId: string): Promise<PastDays | null> {
     .map(({ date, intake_calories_current: intake }) => ({
       date,
       intake: intake ?? 0,
-      movement: movementOf(activity.get(date)),
+      movement: workoutDayMovement(activity.get(date)),
       exercise: activity.get(date)?.exercise_calories_burned ?? 0,
       steps: activity.get(date)?.steps_count ?? 0,
     }))

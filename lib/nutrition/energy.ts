@@ -153,6 +153,24 @@ export function calculateTDEE(
   };
 }
 
+interface StoredDay {
+  exercise_duration_minutes: number | null;
+  bmr: number | null;
+  tef: number | null;
+  tdee_total: number | null;
+}
+
+/** kcal that a stored day counts for moving; null where it was stored without its energy. */
+export const storedMovement = ({ bmr, tef, tdee_total: total }: StoredDay): number | null =>
+  bmr && total ? total - bmr - (tef ?? 0) : null;
+
+/**
+ * The same for a day with workouts. Where these are not at hand, nothing else tells what they took: beside few steps
+ * their measured energy passes for a fault.
+ */
+export const workoutDayMovement = (day: StoredDay | null | undefined): number | null =>
+  day?.exercise_duration_minutes ? storedMovement(day) : null;
+
 /** The day's energy by habit instead of measurement: the basis of all targets. */
 export function calcTDEEFromActivity(
   weightKg: number,

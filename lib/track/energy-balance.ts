@@ -2,7 +2,7 @@ import { fmt, getI18n } from '@/constants/i18n';
 import type { AppLocale } from '@/constants/i18n/types';
 import { buildTDEEMetrics, type GoalCard } from '@/lib/health/metric-cards';
 import { energyOfToday } from '@/lib/home/energy';
-import { calculateAge, type TDEEBreakdown, type Workout } from '@/lib/nutrition/energy';
+import { calculateAge, storedMovement, type TDEEBreakdown, type Workout } from '@/lib/nutrition/energy';
 import type { DailyOutputRow } from '@/lib/records/activity';
 import type { ProfileRow } from '@/lib/tables/profile-row';
 import { signed } from '@/lib/utils/number-text';
@@ -60,15 +60,17 @@ export function dayEnergyBalance(day: Day): DayEnergyBalance | null {
 }
 
 function storedEnergy(output: DailyOutputRow, bmr: number, total: number): TDEEBreakdown {
-  const [neat, exercise] = [output.neat ?? 0, output.exercise_calories_burned];
+  const neat = output.neat ?? 0;
+  // What counts of it, and not what was measured: the parts add up to the total.
+  const exercise = storedMovement(output) ?? 0;
   return {
     bmr,
     bmrElapsed: bmr,
-    exercise: exercise ?? 0,
+    exercise,
     neat,
     workout: 0,
     useAEB: false,
-    useNeatFallback: exercise === 0 && neat > 0,
+    useNeatFallback: output.exercise_calories_burned === 0 && neat > 0 && exercise === neat,
     tef: output.tef ?? 0,
     total,
     totalFull: total,

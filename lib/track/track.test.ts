@@ -64,6 +64,10 @@ it('a past day has spent what its row says, not what is reckoned anew', () => {
   expect(explainGap(balance, day, 'en').body).toContain('• Gap: +482 kcal');
   expect(explainTDEE(balance, [], 'en').body).toMatch(/TDEE Total = 2282 kcal$/);
 
+  // The steps took more than was measured: the parts are those that count.
+  const walked = { ...day, output: output({ ...row, exercise_calories_burned: 200, tdee_total: 2282 }) };
+  expect(explainTDEE(dayEnergyBalance(walked)!, [], 'en').body).toMatch(/TDEE Total = 2282 kcal$/);
+
   const silent = { ...day, output: { ...day.output, exercise_calories_burned: null } };
   expect(explainTDEE(dayEnergyBalance(silent)!, [], 'en').body).toContain('(Active Energy) = — kcal');
 });
