@@ -100,6 +100,21 @@ test('a refused change is told and taken back; of two quick ones the last stays'
   await expect(page.getByText('Save failed')).toBeVisible();
   await expect(row(page, 'Gender, Female')).toBeVisible();
 
+  // Words are not taken back for good: the sheet still has them.
+  await backend.addFault({ ...fault, status: 500 });
+  await press(page, 'Bio, Describe yourself in one line');
+  const bio = page.getByRole('textbox', { name: 'Bio' });
+  await expect(bio).toBeFocused();
+  await bio.fill('Reads on trains');
+  await button(page, 'Save').click();
+  await expect(bio).toHaveCount(0);
+  await expect(page.getByText('Save failed')).toBeVisible();
+  await press(page, 'Bio, Describe yourself in one line');
+  await expect(bio).toHaveValue('Reads on trains');
+  await expect(bio).toBeFocused();
+  await button(page, 'Save').click();
+  await expect.poll(() => profileOf(id, 'slogan')).toEqual({ slogan: 'Reads on trains' });
+
   await backend.addFault({ ...fault, status: 500, delayMs: 500 });
   await choose(page, 'Water Unit, ml', 'oz');
   await expect(row(page, 'Water Unit, oz')).toBeVisible();

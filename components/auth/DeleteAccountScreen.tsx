@@ -13,6 +13,7 @@ import { fmt } from '@/constants/i18n';
 import { Space } from '@/constants/theme';
 import { useAuthContext } from '@/hooks/useAuth';
 import { useGoBack } from '@/hooks/useGoBack';
+import { useOneAtATime } from '@/hooks/useOneAtATime';
 import { useLanguage, useTexts } from '@/hooks/useTexts';
 import { useColors } from '@/hooks/useTheme';
 import {
@@ -33,7 +34,7 @@ export function DeleteAccountScreen() {
   const goBack = useGoBack();
   const [typed, setTyped] = useState('');
   const [error, setError] = useState('');
-  const [submitting, setSubmitting] = useState(false);
+  const { busy, run } = useOneAtATime();
   const [mailed, setMailed] = useState(false);
 
   const email = user?.email ?? '';
@@ -56,13 +57,11 @@ export function DeleteAccountScreen() {
   const submit = async () => {
     if (!isDeletionConfirmed(typed, email, language)) return setError(confirmation.mismatch);
     setError('');
-    setSubmitting(true);
     const result = await requestDeletion(language);
     if (result === 'deleted') {
       void alert(t.accountDeleted, t.accountDeletedDesc);
       await leaveDeletedAccount();
     }
-    setSubmitting(false);
     if (result === 'failed') void alert(t.submissionFailed, t.checkNetwork);
     if (result === 'mailed') {
       refreshProfile().catch(() => null);
@@ -107,9 +106,9 @@ export function DeleteAccountScreen() {
           <Button
             kind="danger"
             label={t.deleteAccountBtn}
-            busy={submitting}
-            disabled={!submitting && typed.trim() === ''}
-            onPress={() => void submit()}
+            busy={busy}
+            disabled={!busy && typed.trim() === ''}
+            onPress={() => void run(submit)}
           />
           <Button kind="plain" label={t.keepAccount} onPress={goBack} />
         </>

@@ -48,9 +48,12 @@ function TextRow({ column, label, placeholder, maxUnits }: TextRowProps) {
   const { save } = useSaves();
   const stored = useProfileField(column) || null;
   const [open, setOpen] = useState(false);
-  const confirm = (typed: string) => {
+  /** What could not be saved. The sheet offers it again. */
+  const [refused, setRefused] = useState<string | null>(null);
+  const confirm = async (typed: string) => {
     const text = clampUnits(typed, maxUnits) || null;
-    if (text !== stored) void save({ [column]: text });
+    const saved = text === stored || (await save({ [column]: text }));
+    setRefused(saved ? null : text);
   };
   return (
     <>
@@ -58,11 +61,11 @@ function TextRow({ column, label, placeholder, maxUnits }: TextRowProps) {
       <TextInputSheet
         visible={open}
         title={label}
-        initialValue={stored ?? ''}
+        initialValue={refused ?? stored ?? ''}
         placeholder={placeholder}
         confirmLabel={t.save}
         maxUnits={maxUnits}
-        onConfirm={confirm}
+        onConfirm={(typed) => void confirm(typed)}
         onClose={() => setOpen(false)}
       />
     </>

@@ -1,5 +1,6 @@
 import type { AppLocale } from '@/constants/i18n';
 import { SUPABASE_URL } from '@/lib/config';
+import { fetchJson } from '@/lib/http/fetch-json';
 import { endLocalSession, supabase } from '@/lib/supabase';
 import { errorMessage } from '@/lib/utils/error-message';
 
@@ -26,17 +27,19 @@ export function isDeletionConfirmed(typed: string, email: string, locale: AppLoc
 type DeletionResult = 'deleted' | 'mailed' | 'failed';
 
 async function send(token: string, locale: AppLocale): Promise<DeletionResult> {
-  const response = await fetch(`${SUPABASE_URL}/functions/v1/request-deletion`, {
-    method: 'POST',
-    headers: {
-      Authorization: `Bearer ${token}`,
-      'Content-Type': 'application/json',
-      'Accept-Language': locale,
-    },
-  });
-  const reply = await response.json().catch(() => null);
-  if (!response.ok) throw new Error(reply?.error || String(response.status));
-  return reply?.mode === 'in_app' ? 'deleted' : 'mailed';
+  const headers = {
+    Authorization: `Bearer ${token}`,
+    'Content-Type': 'application/json',
+    'Accept-Language': locale,
+  };
+  const address = `${SUPABASE_URL}/functions/v1/request-deletion`;
+  const reply = await fetchJson<{ mode?: string } | null>(
+    address,
+    { method: 'POST', headers },
+    { silent: true },
+  );
+  if (!reply.success) throw new Error(reply.error);
+  return reply.data?.mode === 'in_app' ? 'deleted' : 'mailed';
 }
 
 export async function requestDeletion(locale: AppLocale): Promise<DeletionResult> {
