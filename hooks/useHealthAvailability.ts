@@ -1,13 +1,13 @@
-import { useIsFocused } from 'expo-router';
 import { useEffect, useState } from 'react';
 
+import { useFocused } from '@/hooks/useFocused';
 import { checkHealthConnectAvailability, type HealthConnectAvailability } from '@/lib/health/health-connect';
 import type { HealthAccessStatus } from '@/lib/health/health-data';
 import { onForeground } from '@/lib/platform/app-state';
 
 /** The health store can be installed or removed while the app runs. Null until it is known. */
 export function useHealthAvailability(status: HealthAccessStatus): HealthConnectAvailability | null {
-  const focused = useIsFocused();
+  const focused = useFocused();
   const [availability, setAvailability] = useState<HealthConnectAvailability | null>(null);
   useEffect(() => {
     if (!focused) return;

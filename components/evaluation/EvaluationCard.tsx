@@ -1,4 +1,3 @@
-import { useIsFocused } from 'expo-router';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
@@ -12,6 +11,7 @@ import { FadeInText } from '@/components/ui/FadeInText';
 import { SpeakerButton } from '@/components/ui/SpeakerButton';
 import { fade, Radius, Space, TextSizes } from '@/constants/theme';
 import { useAutoSpeak } from '@/hooks/useAutoSpeak';
+import { useFocused } from '@/hooks/useFocused';
 import { useLive } from '@/hooks/useLive';
 import { useLanguage, useTexts } from '@/hooks/useTexts';
 import { useColors } from '@/hooks/useTheme';
@@ -86,7 +86,7 @@ export function EvaluationCard({
 /** 3/7 14:05 */
 function Time({ at }: { at: Date }) {
   const locale = useLanguage();
-  const format = useLive(getTimeFormat, useIsFocused());
+  const format = useLive(getTimeFormat, useFocused());
   return (
     <AppText size="caption" tone="muted" style={styles.time}>
       {`${at.getMonth() + 1}/${at.getDate()} ${formatTimeDisplay(at, format, locale)}`}

@@ -1,8 +1,8 @@
-import { useIsFocused } from 'expo-router';
 import { StyleSheet, View } from 'react-native';
 import Animated from 'react-native-reanimated';
 
 import { Space } from '@/constants/theme';
+import { useFocused } from '@/hooks/useFocused';
 import { useReduceMotion } from '@/hooks/useReduceMotion';
 import { useColors } from '@/hooks/useTheme';
 
@@ -24,7 +24,7 @@ const WAVE = [0, 1, 2].map((dot) => ({
 export function LoadingDots() {
   const { tint } = useColors();
   const still = useReduceMotion();
-  const moves = useIsFocused() && !still;
+  const moves = useFocused() && !still;
   return (
     <View aria-hidden style={styles.row}>
       {WAVE.map((wave, dot) => (

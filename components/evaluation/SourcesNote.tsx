@@ -1,4 +1,3 @@
-import { useIsFocused } from 'expo-router';
 import { useEffect, useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import Animated from 'react-native-reanimated';
@@ -10,6 +9,7 @@ import { Icon } from '@/components/ui/Icon';
 import { Reach } from '@/components/ui/Reach';
 import { OverButton, RowButton } from '@/components/ui/RowButton';
 import { Radius, Space } from '@/constants/theme';
+import { useFocused } from '@/hooks/useFocused';
 import { useReduceMotion } from '@/hooks/useReduceMotion';
 import { useTexts } from '@/hooks/useTexts';
 import { useColors } from '@/hooks/useTheme';
@@ -107,7 +107,7 @@ function LineText({ text, shown }: { text: string; shown: boolean }) {
 
 /** Whether it is the other text's turn. Rests while another page is in front. */
 function useTurned(other?: string): boolean {
-  const running = useIsFocused() && other !== undefined;
+  const running = useFocused() && other !== undefined;
   const [turned, setTurned] = useState(false);
   useEffect(() => {
     if (!running) return;

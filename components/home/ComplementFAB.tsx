@@ -1,4 +1,4 @@
-import { useIsFocused, useRouter } from 'expo-router';
+import { useRouter } from 'expo-router';
 import { useEffect, useRef } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 
@@ -8,6 +8,7 @@ import { AppText } from '@/components/ui/AppText';
 import { BrandGradient } from '@/components/ui/BrandGradient';
 import { BRAND, fade } from '@/constants/theme';
 import { useCenterTabMode } from '@/hooks/useCenterTabMode';
+import { useFocused } from '@/hooks/useFocused';
 import { useAppActive } from '@/hooks/useLive';
 import { useTexts } from '@/hooks/useTexts';
 import { useColors } from '@/hooks/useTheme';
@@ -21,7 +22,7 @@ export function ComplementFAB() {
   const router = useRouter();
   const logsMeal = useCenterTabMode() === 'ravo';
   const { accentFill } = useColors();
-  const focused = useIsFocused();
+  const focused = useFocused();
   const inFront = useAppActive() && focused;
 
   // Each tab has such a button: the tour points at the one that is in view.

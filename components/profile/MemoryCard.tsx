@@ -1,4 +1,4 @@
-import { useIsFocused, useRouter } from 'expo-router';
+import { useRouter } from 'expo-router';
 import { useEffect, useRef } from 'react';
 
 import { CardTitle } from '@/components/profile/CardTitle';
@@ -6,6 +6,7 @@ import { texts } from '@/components/profile/texts';
 import { Card } from '@/components/ui/Card';
 import { ListRow } from '@/components/ui/ListRow';
 import { useAuthContext } from '@/hooks/useAuth';
+import { useFocused } from '@/hooks/useFocused';
 import { useMemory } from '@/hooks/useMemory';
 import { useTexts } from '@/hooks/useTexts';
 import { MAX_MEMORIES } from '@/lib/memory/memories';
@@ -15,7 +16,7 @@ export function MemoryCard() {
   const t = useTexts(texts);
   const router = useRouter();
   const { memories, loading, loadMemories } = useMemory(useAuthContext().user?.id);
-  const focused = useIsFocused();
+  const focused = useFocused();
   const left = useRef(false);
   // The list is read when the tab opens. The user may change it on its own page.
   useEffect(() => {

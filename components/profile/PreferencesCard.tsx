@@ -1,4 +1,3 @@
-import { useIsFocused } from 'expo-router';
 import { useState } from 'react';
 
 import { ChoiceRow } from '@/components/profile/ChoiceRow';
@@ -11,6 +10,7 @@ import { Card } from '@/components/ui/Card';
 import { lazyView } from '@/components/ui/lazyView';
 import { ListRow } from '@/components/ui/ListRow';
 import { SectionTitle } from '@/components/ui/SectionTitle';
+import { useFocused } from '@/hooks/useFocused';
 import { useLive } from '@/hooks/useLive';
 import { useLanguage, useTexts } from '@/hooks/useTexts';
 import { useThemeMode } from '@/hooks/useTheme';
@@ -96,7 +96,7 @@ function TimezoneRow() {
   const locale = useLanguage();
   const { save } = useSaves();
   const timezone = useProfileField('timezone') || 'system';
-  const system = useLive(getSystemTimezone, useIsFocused());
+  const system = useLive(getSystemTimezone, useFocused());
   const [open, setOpen] = useState(false);
   const close = () => setOpen(false);
   return (

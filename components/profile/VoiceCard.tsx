@@ -1,4 +1,3 @@
-import { useIsFocused } from 'expo-router';
 import { useEffect, useState } from 'react';
 
 import { CardTitle } from '@/components/profile/CardTitle';
@@ -9,6 +8,7 @@ import { usePreference } from '@/components/profile/useProfileField';
 import { Card } from '@/components/ui/Card';
 import { lazyView } from '@/components/ui/lazyView';
 import { ListRow } from '@/components/ui/ListRow';
+import { useFocused } from '@/hooks/useFocused';
 import { useAppActive } from '@/hooks/useLive';
 import { useLanguage, useTexts } from '@/hooks/useTexts';
 import { kv } from '@/lib/kv';
@@ -68,7 +68,7 @@ export function VoiceCard() {
 function useSystemVoices(): readonly SystemVoice[] {
   const [voices, setVoices] = useState<readonly SystemVoice[]>([]);
   const active = useAppActive();
-  const focused = useIsFocused();
+  const focused = useFocused();
   useEffect(() => {
     if (active) resetSystemVoiceCache();
   }, [active]);

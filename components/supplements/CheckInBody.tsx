@@ -1,4 +1,3 @@
-import { useIsFocused } from 'expo-router';
 import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
@@ -16,6 +15,7 @@ import { ProgressBar } from '@/components/ui/ProgressBar';
 import { useNotice } from '@/components/ui/StatusPill';
 import { fmt } from '@/constants/i18n';
 import { Colors, Space, Status } from '@/constants/theme';
+import { useFocused } from '@/hooks/useFocused';
 import { useSupplements } from '@/hooks/useSupplements';
 import { useLanguage, useTexts } from '@/hooks/useTexts';
 import { haptic } from '@/lib/platform/haptics';
@@ -38,7 +38,7 @@ export function CheckInBody({ userId, expanded, mountedAt, onManage }: CheckInBo
   const [slotIndex, setSlotIndex] = useState(() => getCurrentSlotIdx(mountedAt));
   const notice = useNotice<LogNotice>();
 
-  const focused = useIsFocused();
+  const focused = useFocused();
   useEffect(() => {
     if (focused) void loadSupplements();
   }, [focused, loadSupplements]);

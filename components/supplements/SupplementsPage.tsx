@@ -1,4 +1,4 @@
-import { useIsFocused, useRouter } from 'expo-router';
+import { useRouter } from 'expo-router';
 import { useEffect, useState } from 'react';
 import { StyleSheet } from 'react-native';
 
@@ -13,6 +13,7 @@ import { Screen } from '@/components/ui/Screen';
 import { fmt } from '@/constants/i18n';
 import { useAuthContext } from '@/hooks/useAuth';
 import { useExercise } from '@/hooks/useExercise';
+import { useFocused } from '@/hooks/useFocused';
 import { useSupplements } from '@/hooks/useSupplements';
 import { useLanguage, useTexts } from '@/hooks/useTexts';
 import type { SupplementDosePlan, SupplementLabelScan } from '@/lib/ai-service/supplement-label';
@@ -42,7 +43,7 @@ export function SupplementsPage() {
   const { store, lookAgain, refresh } = reviewOf(user?.id ?? '');
   const { review, askedAt } = useStore(store);
 
-  const focused = useIsFocused();
+  const focused = useFocused();
   useEffect(() => {
     if (!focused) return;
     void loadSupplements();

@@ -1,34 +1,28 @@
-import { useIsFocused } from 'expo-router';
-import { useState } from 'react';
+import { useDeferredValue, useState } from 'react';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { ComplementFAB } from '@/components/home/ComplementFAB';
 import type { NutrientDetailModalProps } from '@/components/nutrients/NutrientDetailModal';
 import { DateNavigator } from '@/components/track/DateNavigator';
-import { NO_SAMPLES } from '@/components/track/health-samples';
-import type { HealthPageProps } from '@/components/track/HealthPage';
-import { NutritionPage } from '@/components/track/NutritionPage';
-import { Pager } from '@/components/track/Pager';
+import { DayPages, type ListedNutrients } from '@/components/track/DayPages';
 import { texts } from '@/components/track/texts';
 import { useDayHealth } from '@/components/track/useDayHealth';
-import { PAGES, useSections } from '@/components/track/useSections';
+import { useSections } from '@/components/track/useSections';
 import { useTrackData } from '@/components/track/useTrackData';
 import { lazyView } from '@/components/ui/lazyView';
-import { Screen, ScreenBody } from '@/components/ui/Screen';
+import { Screen } from '@/components/ui/Screen';
 import { Segments } from '@/components/ui/Segments';
 import { Space } from '@/constants/theme';
 import { useAuthContext } from '@/hooks/useAuth';
+import { useFocused } from '@/hooks/useFocused';
 import { useAppActive } from '@/hooks/useLive';
 import { useLanguage, useTexts } from '@/hooks/useTexts';
 import { useColors } from '@/hooks/useTheme';
-import type { NutritionMetric } from '@/lib/nutrition/scoring';
+import { inertProps } from '@/lib/platform/inert';
 
 const NutrientDetailModal = lazyView<NutrientDetailModalProps>(
   async () => (await import('@/components/nutrients/later')).NutrientDetailModal,
-);
-const HealthPage = lazyView<HealthPageProps>(
-  async () => (await import('@/components/charts/later')).HealthPage,
 );
 
 export function TrackScreen() {
@@ -37,20 +31,13 @@ export function TrackScreen() {
   return <Track key={userId} userId={userId} />;
 }
 
-interface AllNutrients {
-  title: string;
-  metrics: NutritionMetric[];
-  /** The day for which they are open: midnight closes them. */
-  date: string | null;
-}
-
 /** One day at a time: what was eaten and spent on one page, what was measured on the other. */
 function Track({ userId }: { userId: string | null }) {
   const { profile } = useAuthContext();
   const t = useTexts(texts);
   const { tint } = useColors();
   const { top } = useSafeAreaInsets();
-  const focused = useIsFocused();
+  const focused = useFocused();
   const inFront = useAppActive() && focused;
 
   const day = useTrackData(userId, useLanguage(), focused);
@@ -58,23 +45,17 @@ function Track({ userId }: { userId: string | null }) {
   const consumed = nutrition?.intake_calories_current ?? 0;
   const health = useDayHealth({ userId, profile, date, isToday, consumed, focused });
 
-  const { page, setPage, lists, starts, open, toggle, anchors } = useSections(focused && !day.loading);
+  const sections = useSections(focused && !day.loading);
+  const { page, setPage } = sections;
 
-  const refresh = async () => {
-    const read = await Promise.all([day.refresh(), health.refresh()]);
-    return read.every(Boolean);
-  };
-  const body = (name: typeof page) => ({
-    refresh,
-    scrollRef: lists[name],
-    // Pressing the tab again scrolls the page on show.
-    tab: name === page ? ('track' as const) : undefined,
-    style: styles.page,
-  });
+  // The pages follow in small steps, so that a touch is answered at once.
+  const shown = useDeferredValue({ day, health });
+  /** Nothing of another day may be seen. */
+  const waiting = day.loading || shown.day.loading || shown.day.selectedDate !== date;
+  const [begun, setBegun] = useState(false);
+  if (!shown.day.loading && !begun) setBegun(true);
 
-  const start = (name: typeof page) => <View ref={starts[name]} collapsable={false} style={styles.start} />;
-
-  const [all, setAll] = useState<AllNutrients | null>(null);
+  const [all, setAll] = useState<ListedNutrients | null>(null);
   return (
     <>
       <Screen scrolls={false}>
@@ -97,38 +78,14 @@ function Track({ userId }: { userId: string | null }) {
             />
           </View>
         </View>
-        {day.loading ? (
-          <ActivityIndicator size="large" color={tint} style={styles.loading} />
-        ) : (
-          <Pager page={PAGES.indexOf(page)} onPage={(place) => setPage(PAGES[place])}>
-            <ScreenBody {...body('nutrition')}>
-              {start('nutrition')}
-              <NutritionPage
-                day={day}
-                health={health}
-                samples={NO_SAMPLES}
-                profile={profile}
-                inFront={inFront && page === 'nutrition'}
-                anchors={anchors}
-                onShowAll={(title, metrics) => setAll({ title, metrics, date })}
-              />
-            </ScreenBody>
-            <ScreenBody {...body('health')}>
-              {start('health')}
-              <HealthPage
-                userId={userId}
-                health={health}
-                samples={NO_SAMPLES}
-                date={date}
-                isToday={isToday}
-                height={profile?.height ?? null}
-                open={open}
-                toggle={toggle}
-                anchors={anchors}
-              />
-            </ScreenBody>
-          </Pager>
-        )}
+        <View style={styles.fill}>
+          {begun && (
+            <View style={[styles.fill, waiting && styles.unseen]} {...(waiting && inertProps)}>
+              <DayPages {...shown} {...{ userId, profile, sections }} inFront={inFront} onShowAll={setAll} />
+            </View>
+          )}
+          {waiting && <ActivityIndicator size="large" color={tint} style={StyleSheet.absoluteFill} />}
+        </View>
       </Screen>
       <ComplementFAB />
       {all && (
@@ -149,8 +106,6 @@ function Track({ userId }: { userId: string | null }) {
 
 const styles = StyleSheet.create({
   pages: { paddingHorizontal: Space.l, paddingTop: Space.m, paddingBottom: Space.xs },
-  // The floating button must not cover the last card.
-  page: { paddingTop: Space.xs, paddingBottom: 96 },
-  start: { position: 'absolute', top: 0 },
-  loading: { flex: 1 },
+  fill: { flex: 1 },
+  unseen: { opacity: 0 },
 });

@@ -80,5 +80,7 @@ export function useSections(ready: boolean) {
   };
 }
 
+export type Sections = ReturnType<typeof useSections>;
+
 /** What a page needs of its sections. It stays the same while the pages are turned. */
-export type SectionState = Pick<ReturnType<typeof useSections>, 'open' | 'toggle' | 'anchors'>;
+export type SectionState = Pick<Sections, 'open' | 'toggle' | 'anchors'>;

@@ -1,7 +1,7 @@
-import { useIsFocused } from 'expo-router';
 import { useEffect, useEffectEvent, useState } from 'react';
 
 import { useAuthContext } from '@/hooks/useAuth';
+import { useFocused } from '@/hooks/useFocused';
 import { useAppActive, useLive, useWaterUnit } from '@/hooks/useLive';
 import { useNutrition } from '@/hooks/useNutrition';
 import { useOneAtATime } from '@/hooks/useOneAtATime';
@@ -32,7 +32,7 @@ export function useWaterPage() {
   const userId = user?.id;
   const unit = useWaterUnit();
   const active = useAppActive();
-  const focused = useIsFocused();
+  const focused = useFocused();
   const inFront = active && focused;
   const today = useLive(() => getLocalDateString(), inFront);
   const { todayNutrition, loadTodayNutrition, addWater } = useNutrition(userId);

@@ -1,4 +1,4 @@
-import { useIsFocused, useRouter } from 'expo-router';
+import { useRouter } from 'expo-router';
 import { useEffect, useState } from 'react';
 import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
 
@@ -12,6 +12,7 @@ import { Icon } from '@/components/ui/Icon';
 import { lazyView } from '@/components/ui/lazyView';
 import { useOpened } from '@/components/ui/useOpened';
 import { fade, Radius, Space } from '@/constants/theme';
+import { useFocused } from '@/hooks/useFocused';
 import { useTexts } from '@/hooks/useTexts';
 import { useColors } from '@/hooks/useTheme';
 import type { MealRecordRow } from '@/lib/records/meals';
@@ -30,7 +31,7 @@ export interface DietDayProps {
 /** A tile for each record of the day. A touch opens what is in it, or the water page. */
 export function DietDay({ userId, onOpened }: DietDayProps) {
   const router = useRouter();
-  const focused = useIsFocused();
+  const focused = useFocused();
   const { day, meals, photos, failed, lit } = useMealDay(userId);
   const [selected, setSelected] = useState<MealRecordRow['id'] | null>(null);
   const [shared, setShared] = useState<MealRecordRow | null>(null);

@@ -1,0 +1,98 @@
+import { memo } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { NO_SAMPLES } from '@/components/track/health-samples';
+import type { HealthPageProps } from '@/components/track/HealthPage';
+import { NutritionPage } from '@/components/track/NutritionPage';
+import { Pager } from '@/components/track/Pager';
+import type { DayHealth } from '@/components/track/useDayHealth';
+import { PAGES, type Sections, type TrackPage } from '@/components/track/useSections';
+import type { TrackData } from '@/components/track/useTrackData';
+import { lazyView } from '@/components/ui/lazyView';
+import { ScreenBody } from '@/components/ui/Screen';
+import { Space } from '@/constants/theme';
+import type { NutritionMetric } from '@/lib/nutrition/scoring';
+import type { ProfileRow } from '@/lib/tables/profile-row';
+
+const HealthPage = lazyView<HealthPageProps>(
+  async () => (await import('@/components/charts/later')).HealthPage,
+);
+
+export interface ListedNutrients {
+  title: string;
+  metrics: NutritionMetric[];
+  /** The day for which they are open: midnight closes them. */
+  date: string | null;
+}
+
+interface Props {
+  userId: string | null;
+  profile: ProfileRow | null;
+  day: TrackData;
+  health: DayHealth;
+  sections: Sections;
+  /** The user looks at the pages. */
+  inFront: boolean;
+  onShowAll: (all: ListedNutrients) => void;
+}
+
+/**
+ * What was eaten and spent on one page, what was measured on the other. While another day loads they stay as they
+ * are, since it takes long to build them anew: whoever renders them hides them.
+ */
+export const DayPages = memo(Pages, (_shown, { day }) => day.loading);
+
+function Pages({ userId, profile, day, health, sections, inFront, onShowAll }: Props) {
+  const { page, setPage, lists, starts, open, toggle, anchors } = sections;
+  const { selectedDate: date, isToday } = day;
+
+  const refresh = async () => {
+    const read = await Promise.all([day.refresh(), health.refresh()]);
+    return read.every(Boolean);
+  };
+  const body = (name: TrackPage) => ({
+    refresh,
+    scrollRef: lists[name],
+    // Pressing the tab again scrolls the page on show.
+    tab: name === page ? ('track' as const) : undefined,
+    style: styles.page,
+  });
+  const start = (name: TrackPage) => <View ref={starts[name]} collapsable={false} style={styles.start} />;
+
+  return (
+    <Pager page={PAGES.indexOf(page)} onPage={(place) => setPage(PAGES[place])}>
+      <ScreenBody {...body('nutrition')}>
+        {start('nutrition')}
+        <NutritionPage
+          day={day}
+          health={health}
+          samples={NO_SAMPLES}
+          profile={profile}
+          inFront={inFront && page === 'nutrition'}
+          anchors={anchors}
+          onShowAll={(title, metrics) => onShowAll({ title, metrics, date })}
+        />
+      </ScreenBody>
+      <ScreenBody {...body('health')}>
+        {start('health')}
+        <HealthPage
+          userId={userId}
+          health={health}
+          samples={NO_SAMPLES}
+          date={date}
+          isToday={isToday}
+          height={profile?.height ?? null}
+          open={open}
+          toggle={toggle}
+          anchors={anchors}
+        />
+      </ScreenBody>
+    </Pager>
+  );
+}
+
+const styles = StyleSheet.create({
+  // The floating button must not cover the last card.
+  page: { paddingTop: Space.xs, paddingBottom: 96 },
+  start: { position: 'absolute', top: 0 },
+});
