@@ -1,12 +1,5 @@
-import { BottomTabBarHeightContext } from 'expo-router/js-tabs';
-import { createRef, useContext, useEffect, useEffectEvent, useRef, useState } from 'react';
-import {
-  type NativeScrollEvent,
-  type NativeSyntheticEvent,
-  type ScrollView,
-  useWindowDimensions,
-  type View,
-} from 'react-native';
+import { createRef, useEffect, useEffectEvent, useRef, useState } from 'react';
+import { type NativeScrollEvent, type NativeSyntheticEvent, type ScrollView, type View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import {
@@ -55,14 +48,14 @@ export function useHomeList() {
     setFolded({ ...folded, [card]: !folded[card] });
   };
 
-  const { height: windowHeight } = useWindowDimensions();
-  const lowerEdge = windowHeight - (useContext(BottomTabBarHeightContext) ?? 0);
-  /** For a card that has opened further down than the screen reaches. */
+  /** For a card that has opened further down than the list reaches. */
   const showWhole = (card: keyof typeof anchors) =>
-    anchors[card].current?.measureInWindow((_x, y, _width, height) => {
-      const hidden = y + height + BELOW_CARD - lowerEdge;
-      if (hidden > 0) scrollTo(scrollY.current + Math.min(hidden, Math.max(0, y - top)));
-    });
+    anchors[card].current?.measureInWindow((_x, y, _width, height) =>
+      scroller.current?.getNativeScrollRef()?.measureInWindow((_left, listTop, _listWidth, listHeight) => {
+        const hidden = y + height + BELOW_CARD - (listTop + listHeight);
+        if (hidden > 0) scrollTo(scrollY.current + Math.min(hidden, Math.max(0, y - top)));
+      }),
+    );
 
   const pressedAgain = useEffectEvent(() => {
     if (scrollY.current > TOP) return scrollTo(0);
