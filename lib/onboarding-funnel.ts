@@ -2,6 +2,8 @@ import type { AppLocale } from '@/constants/i18n/types';
 import { SUPABASE_ANON_KEY, SUPABASE_URL } from '@/lib/config';
 import { apiHeaders } from '@/lib/http/access-token';
 import { kv } from '@/lib/kv';
+import { randomLetters } from '@/lib/utils/random-letters';
+import { statusOf } from '@/lib/utils/status-of';
 
 /**
  * Counts how far devices get through the set-up wizard. Each event is sent once and forgotten:
@@ -53,7 +55,7 @@ let highestStep = -1;
 function getDeviceId(): string {
   const known = kv.get(DEVICE_KEY);
   if (known) return known;
-  const fresh = `${Date.now().toString(36)}-${Math.random().toString(36).slice(2, 12)}`;
+  const fresh = `${Date.now().toString(36)}-${randomLetters(10)}`;
   // An id that cannot be stored would count this device again with every event.
   return kv.set(DEVICE_KEY, fresh) ? fresh : 'unknown';
 }
@@ -64,7 +66,9 @@ function post(event: Omit<OnboardingFunnelEvent, 'deviceId' | 'platform'>): void
     method: 'POST',
     headers: { 'Content-Type': 'application/json', ...apiHeaders(SUPABASE_ANON_KEY) },
     body: JSON.stringify(body),
-  }).catch(() => {});
+  })
+    .then(statusOf)
+    .catch(() => {});
 }
 
 /** Reports a step that is further on than any before since the app started. */

@@ -6,6 +6,7 @@ import { timedFetch } from '@/lib/http/timed-fetch';
 import { uploadFile } from '@/lib/platform/upload-file';
 import { bytesOfBase64 } from '@/lib/utils/bytes';
 import { randomLetters } from '@/lib/utils/random-letters';
+import { statusOf } from '@/lib/utils/status-of';
 import { withTimeout } from '@/lib/utils/wait';
 
 const SEARCH_MS = 8_000;
@@ -35,7 +36,7 @@ async function uploadBytes(path: string, base64: string, timeoutMs?: number): Pr
     const { url, headers } = uploadTarget(path);
     const request = { method: 'POST', headers, body: bytesOfBase64(base64) };
     const answer = await (timeoutMs ? timedFetch(url, request, timeoutMs) : fetch(url, request));
-    return toResult(answer.status, path);
+    return toResult(await statusOf(answer), path);
   } catch (error) {
     return thrown(error);
   }
@@ -78,7 +79,7 @@ export async function copyFoodImage(
       headers: getHeaders(),
       body: JSON.stringify({ bucketId: 'food-images', sourceKey, destinationKey }),
     });
-    return answer.ok ? { success: true, path: destinationKey } : { success: false };
+    return (await statusOf(answer)) < 300 ? { success: true, path: destinationKey } : { success: false };
   } catch {
     return { success: false };
   }

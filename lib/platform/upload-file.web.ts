@@ -1,3 +1,5 @@
+import { statusOf } from '@/lib/utils/status-of';
+
 import type { FileUpload } from './upload-file';
 
 /** A file of the page is a blob or data address. */
@@ -5,8 +7,7 @@ export function uploadFile(uri: string, url: string, headers: Record<string, str
   const controller = new AbortController();
   const post = async () => {
     const body = await (await fetch(uri)).blob();
-    const answer = await fetch(url, { method: 'POST', headers, body, signal: controller.signal });
-    return answer.status;
+    return statusOf(await fetch(url, { method: 'POST', headers, body, signal: controller.signal }));
   };
   return { status: post(), cancel: () => controller.abort() };
 }
