@@ -50,6 +50,7 @@ test('home shows the few nutrients that matter, says why, and leads to all of th
   await expect(sources).toHaveCount(0);
 
   const before = read.length;
+  await backend.addFault({ user: account.user.id, method: 'GET', path: 'limit=30', status: 500 });
   await all(page).click();
   // The worst first; and nobody with weak kidneys is told to eat more potassium.
   await expect(nutrient(page, 'Sodium')).toHaveAccessibleName('Sodium, 1800 / 1500 mg, Over by 300 mg');
@@ -61,6 +62,8 @@ test('home shows the few nutrients that matter, says why, and leads to all of th
   await sheet(page).getByRole('searchbox').fill(' VITAMIN ');
   await expect(nutrient(page, 'Potassium')).toHaveCount(0);
   await nutrient(page, 'Vitamin C').click();
+  // Days that could not be read are not missing.
+  await sheet(page).getByRole('button', { name: 'Retry' }).click();
   const trend = sheet(page).getByRole('slider', { name: 'Vitamin C' });
   await expect(trend).toHaveAttribute('aria-valuemax', '7');
   await sheet(page).getByRole('radio', { name: '14 times' }).click();
@@ -68,7 +71,7 @@ test('home shows the few nutrients that matter, says why, and leads to all of th
   await nutrient(page, 'Vitamin E').click();
   await expect(sheet(page).getByRole('slider', { name: 'Vitamin E' })).toHaveAttribute('aria-valuemax', '14');
   await expect(trend).toHaveCount(0);
-  expect(read.length - before).toBe(1);
+  expect(read.length - before).toBe(2);
 
   await sheet(page).getByRole('button', { name: 'About Vitamin E' }).click();
   await expect(page.getByText(/^15 mg: the US RDA for adults[^]*⚡ May vary/)).toBeVisible();

@@ -6,6 +6,7 @@ import { contributionsOf, trendOf } from '@/components/nutrients/day-details';
 import { mealNames, sourceNames, texts } from '@/components/nutrients/texts';
 import { AppText } from '@/components/ui/AppText';
 import { lazyView } from '@/components/ui/lazyView';
+import { LoadFailedLine } from '@/components/ui/LoadState';
 import { Radius, Space } from '@/constants/theme';
 import { useLanguage, useTexts } from '@/hooks/useTexts';
 import { useColors } from '@/hooks/useTheme';
@@ -25,6 +26,8 @@ const NutrientTrendChart = lazyView<NutrientTrendChartProps>(
 export interface NutrientDay {
   /** Null while it loads */
   history: readonly DailyInputHistoryRow[] | null;
+  /** Given when it could not be read. */
+  onRetry?: () => void;
   range: TrendRange;
   onRange: (range: TrendRange) => void;
   todayData?: NutritionRow | null;
@@ -84,7 +87,7 @@ function Contributions({ metric, meals }: { metric: NutritionMetric; meals: read
   );
 }
 
-function Trend({ metric, history, range, onRange, todayData, isToday }: Omit<Props, 'meals'>) {
+function Trend({ metric, history, onRetry, range, onRange, todayData, isToday }: Omit<Props, 'meals'>) {
   const t = useTexts();
   const today = useToday();
   const { tint } = useColors();
@@ -98,7 +101,9 @@ function Trend({ metric, history, range, onRange, todayData, isToday }: Omit<Pro
   return (
     <>
       <TrendRangePills value={range} onChange={onRange} />
-      {!data ? (
+      {onRetry ? (
+        <LoadFailedLine onRetry={onRetry} />
+      ) : !data ? (
         <ActivityIndicator color={tint} style={styles.loading} />
       ) : data.length > 1 ? (
         <NutrientTrendChart

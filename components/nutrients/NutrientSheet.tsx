@@ -54,8 +54,8 @@ export function NutrientSheet({
   const [reversed, setReversed] = useState(false);
   const [expanded, setExpanded] = useState<NutrientKey | null>(null);
   const { explain, explanation } = useExplanation();
-  const history = useHistory(userId);
-  const day = { history, range, onRange, todayData, meals, isToday };
+  const { history, onRetry } = useHistory(userId);
+  const day = { history, onRetry, range, onRange, todayData, meals, isToday };
 
   // The field shows each letter at once, the list follows when there is time.
   const wanted = useDeferredValue(search).trim().toLowerCase();
@@ -159,20 +159,23 @@ function Unfolding({ open, children }: { open: boolean; children: ReactNode }) {
   );
 }
 
-/** The last weeks, newest first; null while they load. One request serves all rows and ranges. */
-function useHistory(userId: string | null): readonly DailyInputHistoryRow[] | null {
-  const [days, setDays] = useState<readonly DailyInputHistoryRow[] | null>(userId ? null : []);
+/** The last weeks, newest first; null until they were read. One request serves all rows and ranges. */
+function useHistory(userId: string | null) {
+  const [history, setHistory] = useState<readonly DailyInputHistoryRow[] | null>(userId ? null : []);
+  const [failed, setFailed] = useState(false);
   useEffect(() => {
-    if (!userId) return;
+    if (!userId || failed) return;
     let left = false;
-    void getRecentNutritionHistory(userId, 30).then(({ data }) => {
-      if (!left) setDays(data);
+    void getRecentNutritionHistory(userId, 30).then((result) => {
+      if (left) return;
+      if (result.success) setHistory(result.data);
+      else setFailed(true);
     });
     return () => {
       left = true;
     };
-  }, [userId]);
-  return days;
+  }, [userId, failed]);
+  return { history, onRetry: failed ? () => setFailed(false) : undefined };
 }
 
 const styles = StyleSheet.create({
