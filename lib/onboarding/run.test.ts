@@ -180,10 +180,13 @@ describe('the plan', () => {
     const { createTodayNutrition, updateTodayNutrition } = await import('@/lib/records/ledger');
     const today = await createTodayNutrition(person.id);
     if (today.success) {
-      await updateTodayNutrition(person.id, { intake_molybdenum_target: 1 }, today.data.id);
+      const strict = { intake_molybdenum_target: 1, intake_sodium_target: 1500 };
+      await updateTodayNutrition(person.id, strict, today.data.id);
     }
     expect(await complete()).toBe(true);
-    expect(await rows('daily_input')).toMatchObject([{ intake_molybdenum_target: 45 }]);
+    expect(await rows('daily_input')).toMatchObject([
+      { intake_molybdenum_target: 45, intake_sodium_target: 2300 },
+    ]);
     expect(await getActiveGoal(person.id)).toMatchObject({ data: { goal_type: 'flexible_loss' } });
     expect(await rows('user_agreements')).toEqual([]);
   });

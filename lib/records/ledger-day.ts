@@ -170,12 +170,9 @@ async function createDay(userId: string, date: string): Promise<Result<DailyInpu
     : failed(result.error);
 }
 
-/** The table has its own defaults for magnesium and sodium. */
+/** All 49: whoever sets targets anew takes back with them what an illness or a diet had set before. */
 export const DEFAULT_TARGETS: DailyTargetsPatch = Object.fromEntries(
-  NUTRITION_METRICS.filter(({ key }) => key !== 'magnesium' && key !== 'sodium').map((metric) => [
-    metric.targetField,
-    metric.defaultTarget,
-  ]),
+  NUTRITION_METRICS.map((metric) => [metric.targetField, metric.defaultTarget]),
 );
 
 async function targetsOf(userId: string): Promise<DailyTargetsPatch> {
