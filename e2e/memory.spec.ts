@@ -56,8 +56,14 @@ test('says when a memory was not saved, and why, and keeps its text', async ({ p
   const account = await newAccount();
   await openApp(page, { as: account, path: '/memory' });
   await expect(page.getByText('AI will learn from conversations, or you can add manually')).toBeVisible();
-  // It is stored, but the answer is lost.
-  await backend.addFault({ user: account.user.id, method: 'POST', path: 'rest/v1/ai_memories', lost: true });
+  // It is stored, but the answer is lost. Not by a fault of the backend: the browser would send it again by itself.
+  let lost = false;
+  await page.route('**/rest/v1/ai_memories*', async (route) => {
+    if (lost || route.request().method() !== 'POST') return route.continue();
+    lost = true;
+    await route.fetch();
+    await route.abort('connectionreset');
+  });
   const { sheet, field } = await confirm(page, 'Likes tea', 'Dietary');
   const notice = page.getByRole('dialog', { name: 'This memory was not saved' });
   await expect(notice.getByText('check your connection')).toBeVisible();
