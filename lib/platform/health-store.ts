@@ -117,6 +117,21 @@ function open(): Promise<HealthConnect> {
 }
 
 const between = (range: HealthRange): Between => ({ operator: 'between', ...range });
+
+/**
+ * The package asks for steps by the clock on the wall. Android may answer in that time, too, written as if it were UTC:
+ * in China a morning's walk would lie in the evening. Such an answer reaches beyond the range.
+ */
+function asInstants<T extends HealthTotalType>(groups: HealthGroup<T>[], range: HealthRange) {
+  const [from, to] = [Date.parse(range.startTime), Date.parse(range.endTime)];
+  const isWithin = ({ startTime }: HealthGroup<T>) =>
+    Date.parse(startTime) >= from && Date.parse(startTime) <= to;
+  if (groups.every(isWithin)) return groups;
+  // Without its "Z" a text counts as local time.
+  const instant = (wall: string) => new Date(wall.replace('Z', '')).toISOString();
+  return groups.map((group) => ({ ...group, startTime: instant(group.startTime) }));
+}
+
 const typesOf = (permissions: Permission[]) =>
   permissions.filter(({ accessType }) => accessType === 'read').map(({ recordType }) => recordType);
 
@@ -142,12 +157,15 @@ export const healthStore: HealthStore = {
   total: async (recordType, range) =>
     (await open()).aggregateRecord({ recordType, timeRangeFilter: between(range) }),
 
-  totalsEvery: async (minutes, recordType, range) =>
-    (await open()).aggregateGroupByDuration({
+  async totalsEvery(minutes, recordType, range) {
+    const store = await open();
+    const groups = await store.aggregateGroupByDuration({
       recordType,
       timeRangeFilter: between(range),
       timeRangeSlicer: { duration: 'MINUTES', length: minutes },
-    }),
+    });
+    return asInstants(groups, range);
+  },
 
   openSettings(): void {
     connect()?.openHealthConnectSettings();
