@@ -5,15 +5,22 @@ import { backend, createMailAccount, openApp, signIn, toured, type Account } fro
 const openSignIn = (page: Page, account: Account) =>
   openApp(page, { as: null, path: '/login', localKeys: toured(account) });
 
-const inTheApp = (page: Page) => expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();
+const inTheApp = (page: Page) =>
+  expect(page.getByRole('tab', { name: 'Home' })).toBeVisible({ timeout: 30_000 });
 
 test('a sign-in in one tab gives all tabs the marker that the profile has', async ({ page, context }) => {
+  test.setTimeout(120_000);
   const account = await createMailAccount();
   await openSignIn(page, account);
   const others = await Promise.all([context.newPage(), context.newPage()]);
   for (const other of others) await other.goto('/login');
+  // The browser gives the tab in front most of its time.
+  await page.bringToFront();
   await signIn(page, account);
-  for (const tab of [page, ...others]) await inTheApp(tab);
+  for (const tab of [page, ...others]) {
+    await tab.bringToFront();
+    await inTheApp(tab);
+  }
 
   const stored = () => page.evaluate(() => localStorage.getItem('device_session_id'));
   await expect.poll(stored).not.toBeNull();

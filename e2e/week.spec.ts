@@ -1,12 +1,13 @@
 import { randomUUID } from 'node:crypto';
 
-import { expect, test, type Locator, type Page } from '@playwright/test';
+import { expect, test, type Page } from '@playwright/test';
 
-import { fmt, getI18n, type AppLocale } from '@/constants/i18n';
+import type { AppLocale } from '@/constants/i18n';
 import { addDays, getLocalDateString } from '@/lib/dates/local-date';
 import { dayTitle, monthOf } from '@/lib/dates/month';
 import { STEP } from '@/lib/onboarding/steps';
 
+import { homeOf, openCard } from './day';
 import { backend, openApp, scrollTo } from './fixtures';
 
 test.use({ actionTimeout: 15_000 });
@@ -26,62 +27,20 @@ const WORDS = {
   open: { en: 'Open Zuruvuz', zh: '开始使用 Zuruvuz' },
   welcome: { en: "Let's go", zh: '开始使用' },
   breakfast: { en: 'Breakfast', zh: '早餐' },
-  coffee: { en: 'Coffee', zh: '咖啡' },
-  latte: { en: 'Latte', zh: '拿铁' },
-  logLatte: { en: 'Log · Coffee · Latte', zh: '记录 · 咖啡 · 拿铁' },
-  water: { en: 'Water', zh: '喝水' },
-  logWater: { en: 'Log · Water · 250 ml', zh: '记录 · 饮水 · 250 ml' },
-  back: { en: 'Back', zh: '返回' },
 } satisfies Record<string, Record<AppLocale, string>>;
-
-/** Unfolds a card of home. The middle of its header belongs to its explanation. */
-async function openCard(header: Locator) {
-  await header.click({ position: { x: 24, y: 22 } });
-  await expect(header).toHaveAttribute('aria-expanded', 'true');
-}
 
 /** A phone that has the app since this morning, and what its user does with it. */
 function phone(page: Page, language: AppLocale) {
-  const t = getI18n(language);
   const word = (name: keyof typeof WORDS) => WORDS[name][language];
-  const button = (name: string | RegExp) =>
-    page.getByRole('button', { name, exact: true }).filter({ visible: true });
-  const press = (name: string | RegExp) => button(name).click();
-  const tab = (name: string) => page.getByRole('tab', { name, exact: true }).filter({ visible: true });
-  const field = (name: string) => page.getByRole('textbox', { name });
   let userId = '';
-
-  /** What is stored of today. The day's row and the records agree once the last request has been answered. */
-  async function storedDay() {
-    const read = async () => {
-      const [day] = await backend.sql<{
-        kcal: number;
-        ml: number;
-        eaten: number;
-        drunk: number;
-        foods: number;
-      }>(
-        `select round(d.intake_calories_current)::int as kcal, round(d.intake_water_current)::int as ml,
-           coalesce(round(sum(m.calories)), 0)::int as eaten, coalesce(round(sum(m.water)), 0)::int as drunk,
-           (count(m.id) filter (where m.source <> 'quick_water'))::int as foods
-         from daily_input d left join meal_records m
-           on m.user_id = d.user_id and m.date = d.date and m.source <> 'slow_jogging'
-         where d.user_id = $1 group by d.id`,
-        [userId],
-      );
-      return day;
-    };
-    await expect
-      .poll(async () => {
-        const { kcal, ml, eaten, drunk } = await read();
-        return [kcal - eaten, ml - drunk];
-      })
-      .toEqual([0, 0]);
-    return read();
-  }
+  const home = homeOf(page, language, () => userId);
+  const { t, button } = home;
+  const press = (name: string | RegExp) => button(name).click();
+  const field = (name: string) => page.getByRole('textbox', { name });
 
   return {
-    ...{ t, word, button, press, tab, field },
+    ...home,
+    ...{ word, press, field },
     id: () => userId,
 
     /** Signs up by mail at the end of the set-up's questions, and goes through its last pages. */
@@ -115,40 +74,6 @@ function phone(page: Page, language: AppLocale) {
       await press(t.recordMeal);
       await press(word('breakfast'));
       await press(t.done);
-    },
-
-    async drinkLatte() {
-      await tab(word('coffee')).click();
-      await page.getByRole('radio', { name: word('latte'), exact: true }).click();
-      await press(word('logLatte'));
-      await expect(page.getByText(`✓ ${fmt(t.coffeeAdded, { name: word('latte') })}`)).toBeVisible();
-    },
-    async drinkWater(glasses: number) {
-      const stored = () =>
-        backend.sql(`select 1 from meal_records where user_id = $1 and water = 250`, [userId]);
-      await tab(word('water')).click();
-      for (let glass = 1; glass <= glasses; glass++) {
-        await press(word('logWater'));
-        await expect.poll(async () => (await stored()).length).toBe(glass);
-        await expect(button(word('logWater'))).toBeEnabled();
-      }
-    },
-
-    /** Home, the track tab and the list of meals against what is stored. */
-    async compareDay() {
-      const { kcal, ml, foods } = await storedDay();
-      await expect(button(`${t.todayIntake}, ${kcal} kcal`)).toBeVisible();
-      await expect(button(new RegExp(`^${t.todayWaterTitle}, ${ml} ml /`))).toBeAttached();
-      await tab(t.tabTrack).click();
-      await expect(page.getByText(`${kcal} kcal`, { exact: true }).first()).toBeVisible();
-      await tab(t.tabHome).click();
-      const manage = page.getByRole('link', { name: t.quickActionManage });
-      await scrollTo(manage);
-      await manage.click();
-      const sum = `${t.recorded} ${fmt(t.mealsCount, { n: foods, cal: kcal })}`;
-      await expect(page.getByText(foods > 0 ? sum : t.noMealsToday)).toBeVisible();
-      await press(word('back'));
-      return { kcal, ml, foods };
     },
   };
 }
