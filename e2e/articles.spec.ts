@@ -1,6 +1,6 @@
 import { expect, test, type Page } from '@playwright/test';
 
-import { backend, openApp, ownNumber, scrollTo } from './fixtures';
+import { backend, loseAnswer, openApp, ownNumber, scrollTo } from './fixtures';
 
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true });
 
@@ -47,13 +47,12 @@ test('a comment waits for its approval, and is not lost when it is refused', asy
   await button(page, 'Submit').click();
   await expect(button(page, 'Submit')).toBeEnabled();
   await expect(field).toHaveValue(`  ${words}  `);
-  // It is stored once, though its answer is lost and it is sent again, by hand or by the browser itself.
-  const lost = { user: user.id, method: 'POST', path: 'university_comments', lost: true, times: 2 };
-  await backend.addFault(lost);
-  await expect(async () => {
-    await button(page, 'Submit').click();
-    await expect(page.getByText('Submitted for review')).toBeVisible({ timeout: 2000 });
-  }).toPass();
+  // The second time it is stored without an answer; the third stores nothing more.
+  await loseAnswer(page, 'university_comments');
+  await button(page, 'Submit').click();
+  await expect(button(page, 'Submit')).toBeEnabled();
+  await button(page, 'Submit').click();
+  await expect(page.getByText('Submitted for review')).toBeVisible();
   await expect(field).toHaveValue('');
 
   const comments = () =>

@@ -141,6 +141,20 @@ export async function openApp(
   return account;
 }
 
+/**
+ * The server does what the next POST to this table asks, but its answer is lost. After such a fault of the backend
+ * itself the browser would send the request again.
+ */
+export async function loseAnswer(page: Page, table: string): Promise<void> {
+  let lost = false;
+  await page.route(`**/rest/v1/${table}*`, async (route) => {
+    if (lost || route.request().method() !== 'POST') return route.fallback();
+    lost = true;
+    await route.fetch();
+    await route.abort('connectionreset');
+  });
+}
+
 /** Waits a moment first: a dialog listens for keys only after it has appeared. */
 export async function pressEscape(page: Page): Promise<void> {
   await page.evaluate(() => new Promise((done) => requestIdleCallback(done, { timeout: 5000 })));

@@ -1,6 +1,6 @@
 import { expect, test, type Page } from '@playwright/test';
 
-import { type Account, backend, openApp, pressEscape } from './fixtures';
+import { type Account, backend, loseAnswer, openApp, pressEscape } from './fixtures';
 
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
 
@@ -56,14 +56,7 @@ test('says when a memory was not saved, and why, and keeps its text', async ({ p
   const account = await newAccount();
   await openApp(page, { as: account, path: '/memory' });
   await expect(page.getByText('AI will learn from conversations, or you can add manually')).toBeVisible();
-  // It is stored, but the answer is lost. Not by a fault of the backend: the browser would send it again by itself.
-  let lost = false;
-  await page.route('**/rest/v1/ai_memories*', async (route) => {
-    if (lost || route.request().method() !== 'POST') return route.continue();
-    lost = true;
-    await route.fetch();
-    await route.abort('connectionreset');
-  });
+  await loseAnswer(page, 'ai_memories');
   const { sheet, field } = await confirm(page, 'Likes tea', 'Dietary');
   const notice = page.getByRole('dialog', { name: 'This memory was not saved' });
   await expect(notice.getByText('check your connection')).toBeVisible();
