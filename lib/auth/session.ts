@@ -193,9 +193,9 @@ function followClient(): () => void {
     const period = currentPeriod();
     if (!period) return;
     void period.inBackground(() => catchUp(period));
-    // Another device may have been used in the meantime.
-    void restorePrefsFromServer(period.userId);
+    // Another device may have been used in the meantime. If it has the account now, this one sends it no old settings.
     void loadProfile(period, { silent: true });
+    void period.inBackground(() => restorePrefsFromServer(period.userId));
   });
   void readStoredSession();
   return () => {
