@@ -16,7 +16,7 @@ interface Asked {
   end: () => void;
 }
 const asked: Asked[] = [];
-const saved = vi.hoisted(() => vi.fn());
+const saved = vi.hoisted(() => vi.fn(async (..._message: unknown[]) => ({ success: true })));
 
 vi.mock('@/lib/ai-service/evaluation', async (original) => ({
   ...(await original<object>()),

@@ -4,8 +4,7 @@ import { getLocalDateString } from '@/lib/dates/local-date';
 import type { Reading } from '@/lib/evaluation/reading';
 import { type EvaluationInputs, requestEvaluation } from '@/lib/evaluation/request';
 import { type Evaluation, loadEvaluation, storeEvaluation } from '@/lib/evaluation/stored';
-import { uuid } from '@/lib/platform/random';
-import { saveChatMessage } from '@/lib/records/chat-history';
+import { hiddenChat } from '@/lib/records/hidden-chat';
 import { APP_EVENT_MEALS_CHANGED, onAppEvent } from '@/lib/tab-events';
 import { createStore } from '@/lib/utils/store';
 
@@ -180,8 +179,7 @@ function keep(userId: string, locale: AppLocale, evaluation: Evaluation): void {
   // The server answers with its own copy for a while.
   if (loadEvaluation(userId, locale)?.evaluatedAt.getTime() === evaluatedAt.getTime()) return;
   storeEvaluation(userId, locale, evaluation);
-  const exchange = uuid();
-  const question = locale === 'zh' ? '请评价今日饮食' : 'Evaluate my nutrition today';
-  void saveChatMessage(userId, 'user', question, exchange, null, null, true);
-  void saveChatMessage(userId, 'assistant', `${status}\n\n${recommendation}`, exchange, null, null, true);
+  const chat = hiddenChat(userId);
+  void chat.ask(locale === 'zh' ? '请评价今日饮食' : 'Evaluate my nutrition today');
+  void chat.answer(`${status}\n\n${recommendation}`);
 }

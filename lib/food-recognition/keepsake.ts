@@ -1,20 +1,6 @@
-import { copyFoodImage, saveChatMessage, uploadCompressedImage, uploadFoodImage } from '@/lib/ai-service';
+import { copyFoodImage, uploadCompressedImage, uploadFoodImage } from '@/lib/ai-service';
 import type { Keepsake, SentPhoto } from '@/lib/food-recognition/run-state';
-import { uuid } from '@/lib/platform/random';
-
-/** An exchange with the AI that is stored but not shown among the conversations. */
-export function hiddenChat(userId: string) {
-  const session = uuid();
-  return {
-    ask: (text: string, imagePath?: string | null, compressedPath?: string | null) =>
-      saveChatMessage(userId, 'user', text, session, imagePath, compressedPath, true),
-    /** Gives the message's id, or null when it was not stored. */
-    async answer(text: string): Promise<number | null> {
-      const saved = await saveChatMessage(userId, 'assistant', text, session, null, null, true);
-      return (saved.success && saved.messageId) || null;
-    },
-  };
-}
+import { hiddenChat } from '@/lib/records/hidden-chat';
 
 /** Runs in the background: the card never waits for it, and a meal that is recorded waits a few seconds. */
 export function keep(store: (kept: Keepsake) => Promise<void>): Keepsake {

@@ -9,11 +9,13 @@ import * as table from '@/lib/http/table';
 import { compressImage } from '@/lib/image-utils';
 import { kv } from '@/lib/kv';
 import { NetToast } from '@/lib/net-toast';
+import * as chat from '@/lib/records/chat-history';
 
 vi.mock('@/lib/ai-service', { spy: true });
 vi.mock('@/lib/ai-system-prompt', { spy: true });
 vi.mock('@/lib/http/table', { spy: true });
 vi.mock('@/lib/image-utils', { spy: true });
+vi.mock('@/lib/records/chat-history', { spy: true });
 
 /** A promise that the test settles. */
 function later<T>() {
@@ -50,7 +52,7 @@ beforeEach(() => {
   }));
   vi.mocked(ai.uploadFoodImage).mockResolvedValue({ success: true, path: 'u/later.jpg' });
   vi.mocked(ai.copyFoodImage).mockImplementation(async (_, path) => ({ success: true, path }));
-  vi.mocked(ai.saveChatMessage).mockImplementation(async () => ({ success: true, messageId: ++messages }));
+  vi.mocked(chat.saveChatMessage).mockImplementation(async () => ({ success: true, messageId: ++messages }));
   vi.mocked(ai.recognizeFoodImage).mockResolvedValue({
     success: true,
     foodNames: 'Noodles',
@@ -140,7 +142,7 @@ describe('a photo', () => {
     answer.settle(said({ food_name: 'Shoe' }));
     await settled();
     expect(shown()).toMatchObject({ stage: 'error', foodData: null });
-    expect(ai.saveChatMessage).not.toHaveBeenCalled();
+    expect(chat.saveChatMessage).not.toHaveBeenCalled();
     unit.actions.retry();
     expect(shown()).toMatchObject({ stage: 'idle', error: '' });
   });
@@ -255,11 +257,11 @@ describe('typed words', () => {
     await reaches({ stage: 'confirming', backgroundImage: 'picture of Eggs' });
     unit.actions.reset();
 
-    vi.mocked(ai.saveChatMessage).mockClear();
+    vi.mocked(chat.saveChatMessage).mockClear();
     vi.mocked(ai.sendChatMessage).mockResolvedValue({ success: false, error: 'No.' });
     unit.actions.processText('two eggs');
     await reaches({ stage: 'error', error: 'No.' });
-    expect(vi.mocked(ai.saveChatMessage).mock.calls.map((call) => call.slice(1, 3))).toEqual([
+    expect(vi.mocked(chat.saveChatMessage).mock.calls.map((call) => call.slice(1, 3))).toEqual([
       ['user', 'two eggs'],
     ]);
 

@@ -15,7 +15,7 @@ import { discussionText, parseAIResponse, readReview } from './review-text';
 
 vi.mock('@/lib/ai-service/chat');
 vi.mock('@/lib/user-prefs', { spy: true });
-vi.mock('@/lib/records/chat-history');
+vi.mock('@/lib/records/chat-history', () => ({ saveChatMessage: async () => ({ success: true }) }));
 vi.mock('@/lib/records/goal', () => ({ getActiveGoal: async () => ({ success: false, data: null }) }));
 vi.mock('@/lib/records/supplement-doses', () => ({ getSupplementIntakeSummary: async () => [] }));
 vi.mock('@/lib/ai-context/builder', () => ({

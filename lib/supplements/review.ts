@@ -4,9 +4,8 @@ import { getSupplementRecommendation } from '@/lib/ai-service/chat';
 import { getSystemPrompt } from '@/lib/ai-system-prompt';
 import { onUserCachesCleared } from '@/lib/auth/user-cache';
 import { kv } from '@/lib/kv';
-import { uuid } from '@/lib/platform/random';
-import { saveChatMessage } from '@/lib/records/chat-history';
 import { getActiveGoal } from '@/lib/records/goal';
+import { hiddenChat } from '@/lib/records/hidden-chat';
 import { getSupplementIntakeSummary } from '@/lib/records/supplement-doses';
 import { describePlan } from '@/lib/supplements/plan-text';
 import { parseAIResponse, readReview, type SupplementReview } from '@/lib/supplements/review-text';
@@ -66,10 +65,9 @@ async function ask(userId: string, { locale, profile, healthContext }: ReviewReq
 
 /** Hidden in the conversation, so that the AI remembers what it has said. */
 function keepInConversation(userId: string, message: string, locale: AppLocale): void {
-  const exchange = uuid();
-  const question = locale === 'zh' ? '获取 AI 补充剂建议' : 'Get AI supplement recommendations';
-  void saveChatMessage(userId, 'user', question, exchange, null, null, true);
-  void saveChatMessage(userId, 'assistant', message, exchange, null, null, true);
+  const chat = hiddenChat(userId);
+  void chat.ask(locale === 'zh' ? '获取 AI 补充剂建议' : 'Get AI supplement recommendations');
+  void chat.answer(message);
 }
 
 interface ReviewState {

@@ -1,8 +1,7 @@
 import type { AppLocale } from '@/constants/i18n/locale';
 import { uploadFoodImage } from '@/lib/ai-service/images';
 import type { SupplementDosePlan, SupplementLabelScan } from '@/lib/ai-service/supplement-label';
-import { uuid } from '@/lib/platform/random';
-import { saveChatMessage } from '@/lib/records/chat-history';
+import { hiddenChat } from '@/lib/records/hidden-chat';
 import type { SupplementPlan } from '@/lib/supplements/table';
 
 /** The plan as it is stored. */
@@ -27,13 +26,13 @@ interface ScanRecord {
 
 /** Hidden in the conversation, so that the AI remembers what it has read. */
 export async function keepScan({ userId, locale, base64, scan }: ScanRecord): Promise<void> {
-  const exchange = uuid();
   const uploaded = await uploadFoodImage(userId, base64, 'jpg');
   const photo = uploaded.success ? uploaded.path : null;
   const question = locale === 'zh' ? '扫描补充剂营养成分表' : 'Supplement Facts label scan';
   const answer = `\`\`\`json\n${JSON.stringify(scan, null, 2)}\n\`\`\``;
-  const asked = await saveChatMessage(userId, 'user', question, exchange, photo, null, true);
-  const answered = await saveChatMessage(userId, 'assistant', answer, exchange, null, null, true);
-  const failure = [uploaded, asked, answered].find(({ success }) => !success);
-  if (failure) console.warn('[SupplementScanModal] save records failed:', failure);
+  const chat = hiddenChat(userId);
+  const asked = await chat.ask(question, photo);
+  const answered = await chat.answer(answer);
+  const failure = [uploaded, asked].find(({ success }) => !success);
+  if (failure || answered === null) console.warn('[SupplementScanModal] save records failed:', failure);
 }
