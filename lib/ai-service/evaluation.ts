@@ -10,7 +10,7 @@ import { isRecord, parseJson, type JsonRecord } from '@/lib/utils/json';
 import { parseJsonObject, pickField } from '@/lib/utils/json-finder';
 
 const EVALUATION_MS = 90_000;
-const STATUS_LENGTH = 80;
+export const STATUS_LENGTH = 80;
 
 /** Today's intake and targets. The average GI of the day stands under a name of its own. */
 export type EvaluationNutrition = Record<
@@ -211,7 +211,15 @@ export async function getDailyEvaluation(
   return result.success ? result.data : failed(result.error);
 }
 
-const RECOMMENDATION_FIELDS = ['recommendation', 'recommend', 'advice', 'body', 'content', 'suggestion'];
+/** Under which the AI gives its advice, when it answers with data. */
+export const RECOMMENDATION_FIELDS = [
+  'recommendation',
+  'recommend',
+  'advice',
+  'body',
+  'content',
+  'suggestion',
+];
 const STATUS_FIELDS = ['status', 'title', 'summary'];
 
 /** Splits a finished evaluation into its one-line verdict and the advice. */

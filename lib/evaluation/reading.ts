@@ -2,14 +2,14 @@ import {
   type EvaluationHandlers,
   type EvaluationMeta,
   parseEvaluationText,
+  RECOMMENDATION_FIELDS,
+  STATUS_LENGTH,
 } from '@/lib/ai-service/evaluation';
 import { validateSessionOrSignOut } from '@/lib/auth/profile-load';
 import { parseJsonObject, pickField } from '@/lib/utils/json-finder';
 
-const STATUS_LENGTH = 80;
 /** The recommendation is drawn at most this often while it streams in. */
 const DRAW_MS = 150;
-const ADVICE_FIELDS = ['recommendation', 'recommend', 'advice', 'body', 'content', 'suggestion'];
 
 export interface EvaluationTexts {
   status: string;
@@ -23,7 +23,7 @@ export interface Reading extends EvaluationTexts {
 }
 
 /** The AI now and then answers with JSON text where words were asked for. */
-const adviceIn = (text: string) => pickField(parseJsonObject(text), ADVICE_FIELDS) || text;
+const adviceIn = (text: string) => pickField(parseJsonObject(text), RECOMMENDATION_FIELDS) || text;
 
 /**
  * Reads a streamed evaluation. Its first paragraph is the status, shown as soon as it is complete; what follows

@@ -1,9 +1,9 @@
 import { ensureAccessToken } from '@/lib/ai-service/session';
 import type { ChatMessage } from '@/lib/ai-service/chat';
 import { getUserAccessToken } from '@/lib/http/access-token';
-import { createEventReader, type EventFraming, postStream } from '@/lib/http/event-stream';
+import { createEventReader, postStream } from '@/lib/http/event-stream';
 import { setAudioMode } from '@/lib/platform/audio-player';
-import { gatewayHeaders, gatewayUrl, writeSound } from '@/lib/speech/gateway';
+import { GATEWAY_EVENTS, gatewayHeaders, gatewayUrl, writeSound } from '@/lib/speech/gateway';
 import { pcmToWav } from '@/lib/speech/pcm-stream';
 import { type Clip, playInOrder } from '@/lib/speech/playlist';
 import { PLAYBACK_AUDIO_MODE } from '@/lib/speech/session';
@@ -37,11 +37,6 @@ export interface RavoVoiceCallbacks {
   /** The gateway declines the turn, and nothing more follows. */
   onFallback?: (reason: string) => void;
 }
-
-const EVENTS: EventFraming = {
-  end: '\n\n',
-  dataOf: (event) => (event.startsWith('data:') ? event.slice(5).trimStart() : null),
-};
 
 /** The token that is held, renewed when it is about to expire; "" for nobody. */
 async function heldAccessToken(): Promise<string> {
@@ -107,7 +102,7 @@ export function startRavoVoice(request: RavoVoiceRequest, callbacks: RavoVoiceCa
     // The gateway names the end itself, since a proxy may hold the connection open.
     let finish = () => {};
     const named = new Promise<void>((resolve) => (finish = resolve));
-    const reader = createEventReader(EVENTS, (data) => {
+    const reader = createEventReader(GATEWAY_EVENTS, (data) => {
       if (signal.aborted) return;
       if (data === '[DONE]') finish();
       else onEvent(parseJson(data));

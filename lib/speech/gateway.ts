@@ -1,6 +1,7 @@
 import type { AppLocale } from '@/constants/i18n/types';
 import { readSessionToken } from '@/lib/ai-service/session';
 import { ONLINE_TTS_GATEWAY_URL } from '@/lib/config';
+import type { EventFraming } from '@/lib/http/event-stream';
 import { files } from '@/lib/platform/files';
 import type { Clip } from '@/lib/speech/playlist';
 import { errorMessage } from '@/lib/utils/error-message';
@@ -43,6 +44,12 @@ export const gatewayHeaders = (token: string): Record<string, string> => ({
   'Content-Type': 'application/json',
   Authorization: `Bearer ${token}`,
 });
+
+/** How the gateway writes its events. */
+export const GATEWAY_EVENTS: EventFraming = {
+  end: '\n\n',
+  dataOf: (event) => (event.startsWith('data:') ? event.slice(5).trimStart() : null),
+};
 
 /** Stores a sound for playing. Whoever plays it releases it; a stop does so, too. */
 export function writeSound(name: string, bytes: Uint8Array<ArrayBuffer>, signal: AbortSignal): Clip {

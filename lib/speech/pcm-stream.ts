@@ -1,5 +1,5 @@
 import { createEventReader, postStream } from '@/lib/http/event-stream';
-import { gatewayHeaders, gatewayUrl, getAccessToken, writeSound } from '@/lib/speech/gateway';
+import { GATEWAY_EVENTS, gatewayHeaders, gatewayUrl, getAccessToken, writeSound } from '@/lib/speech/gateway';
 import { type Clip, playInOrder, type Reading } from '@/lib/speech/playlist';
 import type { PlayEnd } from '@/lib/platform/audio-player';
 import { splitForStream } from '@/lib/speech/text';
@@ -58,15 +58,12 @@ async function receivePcm({ text, voice, token, signal }: StreamedText): Promise
   let finish: (complete: boolean) => void = () => {};
   // The gateway names the end itself, since a proxy may hold the connection open.
   const named = new Promise<boolean>((resolve) => (finish = resolve));
-  const events = createEventReader(
-    { end: '\n\n', dataOf: (event) => (event.startsWith('data:') ? event.slice(5).trimStart() : null) },
-    (data) => {
-      if (data === '[DONE]') return finish(true);
-      if (data === '[ERROR]') return finish(false);
-      const event = parseJson(data);
-      if (isRecord(event) && typeof event.pcm === 'string') pieces.push(bytesOfBase64(event.pcm));
-    },
-  );
+  const events = createEventReader(GATEWAY_EVENTS, (data) => {
+    if (data === '[DONE]') return finish(true);
+    if (data === '[ERROR]') return finish(false);
+    const event = parseJson(data);
+    if (isRecord(event) && typeof event.pcm === 'string') pieces.push(bytesOfBase64(event.pcm));
+  });
   const closed = postStream({
     url: gatewayUrl('/tts/stream'),
     headers: gatewayHeaders(token),
