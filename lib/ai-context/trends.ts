@@ -1,5 +1,5 @@
 import type { CurrentColumn } from '@/constants/nutrition-metrics';
-import type { DailyOutputRow } from '@/lib/records/activity';
+import type { DailyOutputRow, OutputMeasure } from '@/lib/records/activity';
 import type { DailyInputRow } from '@/lib/tables/daily-row';
 import { round } from '@/lib/utils/round';
 
@@ -32,9 +32,12 @@ export function formatNutritionTrend(days: readonly DailyInputRow[]): string {
   }).join(', ');
 }
 
-type Measure = Exclude<keyof DailyOutputRow, 'id' | 'user_id' | 'date' | 'exercise_type' | `${string}_at`>;
-
-const MEASURES: readonly (readonly [label: string, column: Measure, unit: string, decimals?: number])[] = [
+const MEASURES: readonly (readonly [
+  label: string,
+  column: OutputMeasure,
+  unit: string,
+  decimals?: number,
+])[] = [
   ['steps', 'steps_count', '/day'],
   ['active calories', 'exercise_calories_burned', 'kcal/day'],
   ['exercise', 'exercise_duration_minutes', 'min/day'],
@@ -51,7 +54,7 @@ const MEASURES: readonly (readonly [label: string, column: Measure, unit: string
 
 /** What was measured on average, over the days on which it was measured. */
 export function formatHealthTrend(days: readonly DailyOutputRow[]): string {
-  const averageOf = (column: Measure) => {
+  const averageOf = (column: OutputMeasure) => {
     const values = days.map((day) => Number(day[column])).filter((value) => value > 0);
     return values.length > 0 ? values.reduce((sum, value) => sum + value, 0) / values.length : null;
   };

@@ -8,10 +8,9 @@ import {
   workoutDayMovement,
 } from '@/lib/nutrition/energy';
 import type { DailyOutputRow } from '@/lib/records/activity';
-import type { ProfileRow } from '@/lib/tables/profile-row';
+import type { Body, ProfileRow } from '@/lib/tables/profile-row';
 
 type Energy = Pick<DailyOutputRow, 'bmr' | 'neat' | 'tef' | 'tdee_total' | 'calorie_deficit'>;
-type Body = Pick<ProfileRow, 'gender' | 'height' | 'weight' | 'birthday' | 'body_fat_percentage'>;
 
 /** Which columns of the day's row are measured, and by what. */
 const MEASURED = {

@@ -1,6 +1,6 @@
 import { getI18n, type I18nTable } from '@/constants/i18n';
 import type { TDEEBreakdown } from '@/lib/nutrition/energy';
-import type { DailyOutputRow } from '@/lib/records/activity';
+import type { DailyOutputRow, OutputMeasure } from '@/lib/records/activity';
 import {
   convertGlucose,
   convertWeight,
@@ -107,7 +107,7 @@ const SLEEP = { section: 'sleep', color: '#8b5cf6', unit: 'minutesUnit' } as con
 const BODY = { section: 'body', color: '#06b6d4' } as const;
 
 interface Vital extends Pick<VitalCard, 'key' | 'section' | 'color' | 'icon'> {
-  column: Exclude<keyof DailyOutputRow, 'id' | 'user_id' | 'date' | 'exercise_type' | `${string}_at`>;
+  column: OutputMeasure;
   /** As written, but for the user's own units and those that have a text in each language. */
   unit: string;
   /** Without one the value is not judged. */

@@ -8,7 +8,7 @@ import {
 import { getRecentOutputHistory } from '@/lib/records/activity';
 import { getRecentNutritionHistory } from '@/lib/records/ledger-history';
 import { inTurn } from '@/lib/records/ledger-queue';
-import type { ProfileRow } from '@/lib/tables/profile-row';
+import type { Body } from '@/lib/tables/profile-row';
 import { round } from '@/lib/utils/round';
 
 const DAYS = 30;
@@ -30,8 +30,6 @@ export interface DeficitHistoryPoint {
   /** kcal burned over the whole day and not eaten */
   deficit: number;
 }
-
-type Body = Pick<ProfileRow, 'gender' | 'height' | 'weight' | 'birthday' | 'body_fat_percentage'>;
 
 /** The basal rate for past days; 0 while the profile does not tell it. */
 export function historyBMR({ gender, height, weight, birthday, body_fat_percentage: fat }: Body): number {

@@ -7,9 +7,8 @@ import {
   type Workout,
 } from '@/lib/nutrition/energy';
 import type { DailyOutputRow } from '@/lib/records/activity';
-import type { ProfileRow } from '@/lib/tables/profile-row';
+import type { Body } from '@/lib/tables/profile-row';
 
-type Body = Pick<ProfileRow, 'gender' | 'height' | 'weight' | 'birthday' | 'body_fat_percentage'>;
 export type Output = Pick<
   DailyOutputRow,
   'steps_count' | 'exercise_calories_burned' | 'exercise_duration_minutes' | 'exercise_type'

@@ -3,7 +3,8 @@ import { callTable, failed, firstRow, type Message } from '@/lib/http/table';
 import { readDates } from '@/lib/records/read-dates';
 import type { DayResult, Done, Result } from '@/lib/utils/result';
 
-type Measure =
+/** The columns that hold a number. */
+export type OutputMeasure =
   | 'steps_count'
   | 'exercise_calories_burned'
   | 'exercise_duration_minutes'
@@ -38,7 +39,7 @@ type Measure =
   | 'calorie_deficit';
 
 /** One day of activity, vitals and energy balance. */
-export type DailyOutputRow = Record<Measure, number | null> & {
+export type DailyOutputRow = Record<OutputMeasure, number | null> & {
   id: string;
   user_id: string;
   date: string;

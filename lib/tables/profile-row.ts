@@ -92,6 +92,9 @@ export interface ProfileRow {
   deletion_token: string | null;
 }
 
+/** What a person's energy is reckoned from. */
+export type Body = Pick<ProfileRow, 'gender' | 'height' | 'weight' | 'birthday' | 'body_fat_percentage'>;
+
 /** One row of the table `user_goals`. Older active rows stay active: the newest one counts. */
 export interface UserGoalRow {
   id: string;

@@ -4,7 +4,7 @@ import { buildTDEEMetrics, type GoalCard } from '@/lib/health/metric-cards';
 import { energyOfToday } from '@/lib/home/energy';
 import { calculateAge, storedMovement, type TDEEBreakdown, type Workout } from '@/lib/nutrition/energy';
 import type { DailyOutputRow } from '@/lib/records/activity';
-import type { ProfileRow } from '@/lib/tables/profile-row';
+import type { Body } from '@/lib/tables/profile-row';
 import { signed } from '@/lib/utils/number-text';
 import { round } from '@/lib/utils/round';
 
@@ -24,7 +24,7 @@ export interface DayEnergyBalance {
 }
 
 interface Day {
-  profile: Pick<ProfileRow, 'gender' | 'height' | 'weight' | 'birthday' | 'body_fat_percentage'> | null;
+  profile: Body | null;
   /** What was measured on that day */
   output: DailyOutputRow | null;
   date: string;
