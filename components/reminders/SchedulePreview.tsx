@@ -8,8 +8,7 @@ import type { IconName } from '@/components/ui/Icon';
 import { fade, Space } from '@/constants/theme';
 import { useTexts } from '@/hooks/useTexts';
 import { useColors } from '@/hooks/useTheme';
-import { MEALS } from '@/lib/reminders/schedule';
-import type { ReminderSettings } from '@/lib/reminders/settings';
+import { MEALS, type ReminderSettings } from '@/lib/reminders/settings';
 import { windowTimes } from '@/lib/reminders/window';
 
 const ICONS: Record<ReminderKind, IconName> = {

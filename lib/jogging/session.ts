@@ -8,8 +8,8 @@ export const LEAST_S = 60;
 export const FINAL_GOAL_S = 10;
 export const FINAL_CAP_S = 30;
 /** One step at 180 a minute. */
-export const BEAT_MS = 333;
-export const COUNTDOWN = 5;
+const BEAT_MS = 333;
+const COUNTDOWN = 5;
 
 export type Phase = 'idle' | 'prestart' | 'running' | 'paused';
 

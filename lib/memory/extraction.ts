@@ -1,15 +1,16 @@
 import type { ChatMessage } from '@/lib/ai-service/chat';
 import type { AIMemory, NewAIMemory } from '@/lib/records/memories';
+import { clamp } from '@/lib/utils/clamp';
 import { fencedText } from '@/lib/utils/json-finder';
 import { isRecord, parseJson } from '@/lib/utils/json';
 
-export const MAX_PER_CONVERSATION = 5;
+const MAX_PER_CONVERSATION = 5;
 const MESSAGE_LENGTH = 500;
 /** A new fact that shares more than this part of its words with a known one says the same. */
 const SAME_SHARE = 0.6;
 const USUAL_CONFIDENCE = 0.8;
 
-export const MEMORY_CATEGORIES = ['health_condition', 'dietary', 'lifestyle', 'goal', 'general'] as const;
+const MEMORY_CATEGORIES = ['health_condition', 'dietary', 'lifestyle', 'goal', 'general'] as const;
 export type MemoryCategory = (typeof MEMORY_CATEGORIES)[number];
 
 const isCategory = (value: unknown): value is MemoryCategory =>
@@ -104,9 +105,9 @@ export function factsIn(
         content_display,
         category: isCategory(category) ? category : 'general',
         source: 'ai',
-        confidence: Math.min(1, Math.max(0, sure)),
+        confidence: clamp(sure, 0, 1),
       },
     ];
   });
-  return facts.slice(0, Math.max(0, Math.min(MAX_PER_CONVERSATION, places)));
+  return facts.slice(0, clamp(places, 0, MAX_PER_CONVERSATION));
 }

@@ -1,6 +1,7 @@
 import { onUserCachesCleared } from '@/lib/auth/user-cache';
 import { kv } from '@/lib/kv';
 import { isRecord, parseJson } from '@/lib/utils/json';
+import { randomLetters } from '@/lib/utils/random-letters';
 
 /** The messages behind the bell. They belong to the signed-in user and live on this phone only. */
 const KEY = 'app_notifications_v1';
@@ -60,7 +61,7 @@ function store(list: AppNotification[]): AppNotification[] {
 // Its keys are gone by then.
 onUserCachesCleared(() => tell([]));
 
-const newId = () => Date.now().toString(36) + Math.random().toString(36).slice(2, 6).padEnd(4, '0');
+const newId = () => Date.now().toString(36) + randomLetters(4);
 
 /** Null, with nothing changed, for a message that is there already. */
 export function addNotification(

@@ -1,9 +1,6 @@
-import type { HeightUnit, WeightUnit } from '@/lib/settings/units';
+import { INCHES_PER_CM, LB_PER_KG, type HeightUnit, type WeightUnit } from '@/lib/settings/units';
 import { clamp } from '@/lib/utils/clamp';
 import { round } from '@/lib/utils/round';
-
-const INCHES_PER_CM = 0.3937;
-const LB_PER_KG = 2.2046;
 
 interface Scale {
   first: number;

@@ -2,7 +2,7 @@ import type { AppLocale } from '@/constants/i18n';
 import { toMinutes } from '@/lib/dates/clock-time';
 import { kv } from '@/lib/kv';
 import { notifications } from '@/lib/platform/notifications';
-import { DEFAULT_REMINDER_SETTINGS, type ReminderSettings } from '@/lib/reminders/settings';
+import { DEFAULT_REMINDER_SETTINGS, MEALS, type ReminderSettings } from '@/lib/reminders/settings';
 import { timesOf } from '@/lib/reminders/times';
 import { createLatest } from '@/lib/utils/latest';
 
@@ -56,8 +56,6 @@ interface Reminder {
   texts: Texts;
   data: ReminderNotificationData;
 }
-
-export const MEALS = ['breakfast', 'lunch', 'dinner'] as const;
 
 /** The reminders of one day, in the order in which they are registered. */
 export function remindersOf({ water, meals, supplement, exercise }: ReminderSettings): Reminder[] {

@@ -56,7 +56,7 @@ export const DEFAULT_REMINDER_SETTINGS: ReminderSettings = {
   },
 };
 
-const MEALS = ['breakfast', 'lunch', 'dinner'];
+export const MEALS = ['breakfast', 'lunch', 'dinner'] as const;
 
 function isReminderSettings(value: unknown): value is ReminderSettings {
   if (!isRecord(value) || !isRecord(value.meals)) return false;

@@ -22,8 +22,8 @@ export const WATER_UNIT_KEY = 'water_unit';
 export const TIME_FORMAT_KEY = 'time_format';
 
 const ML_PER_OZ = 29.5735;
-const INCHES_PER_CM = 0.3937;
-const LB_PER_KG = 2.2046;
+export const INCHES_PER_CM = 0.3937;
+export const LB_PER_KG = 2.2046;
 const MGDL_PER_MMOL = 18;
 
 // The choices

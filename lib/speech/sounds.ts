@@ -6,7 +6,7 @@ const BEEP_PAUSE_MS = 80;
 const LONGEST_RING_MS = 3_000;
 
 /** The sounds that mark the turns of a conversation are off until the user wants them. */
-export const isTransitionSoundOn = (): boolean => kv.get('ravo_transition_sound') === 'true';
+const isTransitionSoundOn = (): boolean => kv.get('ravo_transition_sound') === 'true';
 
 /** Kept for the whole run of the app, since a conversation needs them at once. */
 let turns: { ai: AudioPlayer; user: AudioPlayer } | null = null;

@@ -1,3 +1,5 @@
+import { clamp } from '@/lib/utils/clamp';
+
 /** The dial runs from -1000 kcal at its left end over the top to +1000 kcal at its right end. */
 const LIMIT = 1000;
 
@@ -10,7 +12,7 @@ interface Point {
 
 /** π at the left end, 0 at the right one. What lies beyond the scale is drawn at its end. */
 export function deficitToAngle(kcal: number): number {
-  const value = Math.min(LIMIT, Math.max(-LIMIT, kcal));
+  const value = clamp(kcal, -LIMIT, LIMIT);
   return Math.PI * (1 - (value + LIMIT) / (2 * LIMIT));
 }
 

@@ -68,7 +68,7 @@ interface Weights {
 
 /** Smaller ones are typing errors. */
 const SMALLEST_HEIGHT = 50;
-export const isHeight = (cm: number | null | undefined): cm is number => !!cm && cm >= SMALLEST_HEIGHT;
+const isHeight = (cm: number | null | undefined): cm is number => !!cm && cm >= SMALLEST_HEIGHT;
 
 /** The last days up to today; null for a BMI without a height. */
 export function weightTrend({ kind, series, range, today, unit, heightCm }: Weights): TrendPoint[] | null {

@@ -12,7 +12,7 @@ export function durationStr(ms: number): string {
 }
 
 /** 425 → "7h 5m", 45 → "45m" */
-export function hoursAndMinutes(minutes: number): string {
+function hoursAndMinutes(minutes: number): string {
   const whole = round(minutes);
   const hours = Math.floor(whole / 60);
   return hours > 0 ? `${hours}h ${whole % 60}m` : `${whole}m`;

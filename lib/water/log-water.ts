@@ -1,6 +1,6 @@
 import { getLocalDateString } from '@/lib/dates/local-date';
 import { failed } from '@/lib/http/table';
-import { foodWith } from '@/lib/nutrition/food-record';
+import { waterFood } from '@/lib/nutrition/food-record';
 import { syncDailyInputFromMeals } from '@/lib/records/ledger';
 import { insertMealRecord } from '@/lib/records/meals';
 import type { WaterUnit } from '@/lib/settings/units';
@@ -34,7 +34,7 @@ export async function logWater({ userId, ml, unit, at, addWater }: Drink): Promi
   }
 
   const portion = formatWater(ml, unit);
-  const foodData = foodWith({ name: '水', portion, water: ml, isWaterOnly: true });
+  const foodData = waterFood('水', portion, ml);
   const meal = { source: 'quick_water', foodName: '水', foodPortion: portion, foodData } as const;
   const result = await insertMealRecord(userId, meal, at?.toISOString());
   // Also after a failure: the day then gives the water back.
