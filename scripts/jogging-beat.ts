@@ -2,6 +2,8 @@
  * Writes the beat of the jogging page as a WAV file to the standard output: half an hour, since it is played once
  * through. `npx tsx scripts/jogging-beat.ts | oggenc -q -1 -o assets/sounds/jogging-beat.ogg -`
  */
+import { wav } from '@/backend/speech/audio';
+
 const RATE = 16_000;
 const SECONDS = 1800;
 const STEPS_A_MINUTE = 180;
@@ -35,18 +37,4 @@ for (let step = 0; step < (SECONDS * STEPS_A_MINUTE) / 60; step++) {
   }
 }
 
-const data = Buffer.from(samples.buffer);
-const header = Buffer.alloc(44);
-header.write('RIFF', 0);
-header.writeUInt32LE(36 + data.length, 4);
-header.write('WAVEfmt ', 8);
-header.writeUInt32LE(16, 16);
-header.writeUInt16LE(1, 20); // plain samples
-header.writeUInt16LE(1, 22); // one channel
-header.writeUInt32LE(RATE, 24);
-header.writeUInt32LE(RATE * 2, 28);
-header.writeUInt16LE(2, 32);
-header.writeUInt16LE(16, 34);
-header.write('data', 36);
-header.writeUInt32LE(data.length, 40);
-process.stdout.write(Buffer.concat([header, data]));
+process.stdout.write(wav(Buffer.from(samples.buffer), RATE));

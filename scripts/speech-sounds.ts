@@ -1,7 +1,7 @@
 /** Writes the three short sounds around speech to assets/sounds: `npx tsx scripts/speech-sounds.ts`. */
 import { writeFileSync } from 'node:fs';
 
-import { SAMPLE_RATE, wav } from '../backend/speech/audio';
+import { SAMPLE_RATE, wav } from '@/backend/speech/audio';
 
 interface Note {
   /** Hertz */
