@@ -6,16 +6,19 @@ import { useTexts } from '@/hooks/useTexts';
 
 interface Props {
   open: boolean;
+  /** Stands in the field, to be sent again. */
+  unanswered: string;
   onClose: () => void;
   onSend: (text: string) => void;
 }
 
 /** Takes typed words for Ravo. */
-export function TextEntry({ open, onClose, onSend }: Props) {
+export function TextEntry({ open, unanswered, onClose, onSend }: Props) {
   const t = useTexts(texts);
-  const [draft, setDraft] = useState('');
+  const [typed, setTyped] = useState<string | null>(null);
+  const draft = typed ?? unanswered;
   const close = () => {
-    setDraft('');
+    setTyped(null);
     onClose();
   };
   return (
@@ -25,7 +28,7 @@ export function TextEntry({ open, onClose, onSend }: Props) {
       label={t.type}
       textPlaceholder={t.typeHint}
       textDraft={draft}
-      onTextChange={setDraft}
+      onTextChange={setTyped}
       onTextSubmit={() => {
         if (!draft.trim()) return;
         close();

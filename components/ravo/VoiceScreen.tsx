@@ -217,7 +217,12 @@ function Conversation() {
       )}
 
       <RavoInfoModal visible={informs} onClose={() => setInforms(false)} />
-      <TextEntry open={types} onClose={() => setTypes(false)} onSend={ravo.sendTextMessage} />
+      <TextEntry
+        open={types}
+        unanswered={ravo.unanswered}
+        onClose={() => setTypes(false)}
+        onSend={ravo.sendTextMessage}
+      />
       {mealLog.camera && (
         <FoodCamera {...mealLog.camera} onClose={mealLog.onClose} onRecorded={mealLog.onRecorded} />
       )}

@@ -258,6 +258,18 @@ it('says that water is recorded only if it is stored', async () => {
   ]);
 });
 
+it('keeps the words that got no answer until the next ones', async () => {
+  const ravo = open();
+  ravo.sendTextMessage('Is rice good?');
+  await pass(50);
+  world.asked[0].answer({ success: false, error: 'Network error' });
+  await pass(50);
+  expect(ravo.view()).toMatchObject({ state: 'idle', unanswered: 'Is rice good?' });
+  ravo.sendTextMessage('Is rice good?');
+  await pass(50);
+  expect(ravo.view().unanswered).toBe('');
+});
+
 type Open = ReturnType<typeof open>;
 it.each<[string, (ravo: Open) => void, string[]]>([
   ['the keyboard or the camera opens', (ravo) => ravo.cancelListening(), ['Is fish good?', 'Yes, fish is.']],

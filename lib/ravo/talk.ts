@@ -14,6 +14,7 @@ export function createTalk() {
     whisperDebugLine: null,
     messages: [],
     error: null,
+    unanswered: '',
     pendingFoodData: null,
     suggestedMealType: guessMealTypeByTime(),
     recordedFeedback: null,

@@ -199,7 +199,7 @@ export function createTurns(talk: Talk, { goOn, hearAnswer, part, topUpSession, 
     const { signal } = answering;
     const locale = talk.language();
     const { userId = '', userName } = talk.options;
-    show({ state: 'thinking' });
+    show({ state: 'thinking', unanswered: '' });
     void playAITurnSound();
     topUpSession();
     tell('user', words);
@@ -232,7 +232,7 @@ export function createTurns(talk: Talk, { goOn, hearAnswer, part, topUpSession, 
     if (!reply.success) {
       talk.updateMessage(id, reply.error, false);
       talk.showError(reply.error);
-      show({ state: 'idle' });
+      show({ state: 'idle', unanswered: words });
       return;
     }
 

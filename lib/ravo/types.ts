@@ -36,6 +36,8 @@ export interface RavoView {
   messages: readonly RavoMessage[];
   /** Disappears by itself */
   error: string | null;
+  /** What the user said last, if no answer came. */
+  unanswered: string;
   /** A food that waits for a yes or no */
   pendingFoodData: FoodData | null;
   suggestedMealType: MealType;
