@@ -51,7 +51,6 @@ export function KeyTargets({ userId, profile, activeGoal, nutrition, onRetry }: 
   const locale = useLanguage();
   // Age and trimester follow the date.
   const now = parseLocalDate(useToday()) ?? undefined;
-  const [listing, setListing] = useState(false);
 
   const targets = derivePersonalTargets(profile, activeGoal ?? null, undefined, now);
   if (!targets || !profile.health_goal) return null;
@@ -66,7 +65,7 @@ export function KeyTargets({ userId, profile, activeGoal, nutrition, onRetry }: 
         <CardHeader
           title={t.todayTargetsTitle}
           info={{ title: t.todayTargetsInfoTitle, body: sources + t.todayTargetsInfoBody }}
-          right={rows.length > 0 && <AllLink onPress={() => startTransition(() => setListing(true))} />}
+          right={ready && <AllNutrients {...{ userId, profile, nutrition, now }} plan={activeGoal} />}
         />
         {targets.isFallback && (
           <AppText size="caption" tone="muted" style={styles.hint}>
@@ -82,14 +81,6 @@ export function KeyTargets({ userId, profile, activeGoal, nutrition, onRetry }: 
         <LoadState state="failed" onRetry={onRetry} style={styles.failed} />
       ) : (
         <LoadingTargets />
-      )}
-      {nutrition && (
-        <AllNutrients
-          visible={listing}
-          onClose={() => setListing(false)}
-          {...{ userId, profile, nutrition, now }}
-          plan={activeGoal ?? null}
-        />
       )}
     </>
   );
@@ -166,18 +157,17 @@ function Group({ title, rows, expanded, onInfo }: GroupProps) {
 }
 
 interface AllProps extends Pick<KeyTargetsProps, 'userId' | 'profile'> {
-  visible: boolean;
-  onClose: () => void;
   nutrition: DailyInputRow;
   plan: ActiveGoal | null;
   now: Date | undefined;
 }
 
-/** Everything that is counted, computed only while somebody looks at it. */
-function AllNutrients({ visible, onClose, userId, profile, nutrition, plan, now }: AllProps) {
+/** The way to everything that is counted, which is computed only while somebody looks at it. */
+function AllNutrients({ userId, profile, nutrition, plan, now }: AllProps) {
   const t = useTexts();
   const locale = useLanguage();
   const waterUnit = useWaterUnit();
+  const [visible, setVisible] = useState(false);
   const metrics = visible
     ? buildNutritionMetrics(nutrition, locale, {
         waterUnit,
@@ -185,15 +175,18 @@ function AllNutrients({ visible, onClose, userId, profile, nutrition, plan, now 
       })
     : [];
   return (
-    <NutrientDetailModal
-      visible={visible}
-      title={`${t.intakeDetails} (${NUTRITION_METRIC_COUNT})`}
-      metrics={metrics.filter(({ target, type }) => target > 0 || type === 'limit')}
-      userId={userId}
-      todayData={nutrition}
-      isToday
-      onClose={onClose}
-    />
+    <>
+      <AllLink onPress={() => startTransition(() => setVisible(true))} />
+      <NutrientDetailModal
+        visible={visible}
+        title={`${t.intakeDetails} (${NUTRITION_METRIC_COUNT})`}
+        metrics={metrics.filter(({ target, type }) => target > 0 || type === 'limit')}
+        userId={userId}
+        todayData={nutrition}
+        isToday
+        onClose={() => setVisible(false)}
+      />
+    </>
   );
 }
 

@@ -1,11 +1,12 @@
 import { type ReactNode, useDeferredValue, useState } from 'react';
 
-import { NutrientSheet } from '@/components/nutrients/NutrientSheet';
 import type { TrendRange } from '@/components/charts/TrendRangePills';
+import { type Kept, NutrientSheet } from '@/components/nutrients/NutrientSheet';
 import { SwipeableModal } from '@/components/ui/SwipeableModal';
 import { useLastShown } from '@/hooks/useLastShown';
 import type { NutritionMetric, NutritionRow } from '@/lib/nutrition/scoring';
 import type { MealRecordRow } from '@/lib/records/meals';
+import { createStore } from '@/lib/utils/store';
 
 export interface NutrientDetailModalProps {
   visible: boolean;
@@ -25,21 +26,12 @@ export interface NutrientDetailModalProps {
 export function NutrientDetailModal(props: NutrientDetailModalProps) {
   const { visible, onClose } = props;
   const shown = useLastShown(visible, props);
-  // These two stay for the next opening; everything else begins anew.
-  const [search, setSearch] = useState('');
-  const [range, setRange] = useState<TrendRange>(7);
+  const [kept] = useState<Kept>(() => ({ search: createStore(''), range: createStore<TrendRange>(7) }));
   return (
     <SwipeableModal visible={visible} onClose={onClose} label={shown.title}>
       {({ ScrollView }) => (
         <AfterFrame>
-          <NutrientSheet
-            {...shown}
-            ScrollView={ScrollView}
-            search={search}
-            onSearch={setSearch}
-            range={range}
-            onRange={setRange}
-          />
+          <NutrientSheet {...shown} ScrollView={ScrollView} kept={kept} />
         </AfterFrame>
       )}
     </SwipeableModal>

@@ -1,4 +1,4 @@
-import { type ReactNode, startTransition, useDeferredValue, useEffect, useState } from 'react';
+import { memo, type ReactNode, startTransition, useDeferredValue, useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
 
@@ -21,53 +21,33 @@ import { Space } from '@/constants/theme';
 import { useTexts } from '@/hooks/useTexts';
 import { useColors } from '@/hooks/useTheme';
 import { type NutritionMetric, sortByAlert } from '@/lib/nutrition/scoring';
+import { restsOffScreen } from '@/lib/platform/off-screen';
 import { getRecentNutritionHistory } from '@/lib/records/ledger-history';
 import type { DailyInputHistoryRow } from '@/lib/tables/daily-row';
+import { type Store, useStore } from '@/lib/utils/store';
+
+/** What the sheet still knows at its next opening. Everything else begins anew. */
+export interface Kept {
+  search: Store<string>;
+  range: Store<TrendRange>;
+}
 
 interface Props extends Omit<NutrientDetailModalProps, 'visible'> {
   ScrollView: typeof BottomSheetScrollView;
-  search: string;
-  onSearch: (text: string) => void;
-  range: TrendRange;
-  onRange: (range: TrendRange) => void;
+  kept: Kept;
 }
 
 const FADE_MS = 200;
 
 /** The content of the sheet, mounted anew for each opening. */
-export function NutrientSheet({
-  title,
-  metrics,
-  userId,
-  todayData,
-  meals,
-  isToday,
-  onClose,
-  ScrollView,
-  search,
-  onSearch,
-  range,
-  onRange,
-}: Props) {
+export function NutrientSheet({ title, onClose, ScrollView, kept, ...day }: Props) {
   const t = useTexts(texts);
   const { border } = useColors();
+  const search = useStore(kept.search);
   const [reversed, setReversed] = useState(false);
-  const [expanded, setExpanded] = useState<NutrientKey | null>(null);
-  const { explain, explanation } = useExplanation();
-  const { history, onRetry } = useHistory(userId);
-  const day = { history, onRetry, range, onRange, todayData, meals, isToday };
 
-  // The field shows each letter at once, the list follows when there is time.
-  const wanted = useDeferredValue(search).trim().toLowerCase();
-  const found = sortByAlert(metrics, reversed).filter(
-    ({ key, label }) => key.includes(wanted) || label.toLowerCase().includes(wanted),
-  );
-  const ready = useGradually(found.length);
-
-  // Many rows change at once here, which takes a moment: the touch itself must not wait for it.
-  const toggle = (key: NutrientKey) =>
-    startTransition(() => setExpanded((open) => (open === key ? null : key)));
   const opacity = useSharedValue(1);
+  // Many rows change at once here, which takes a moment: the touch itself must not wait for it.
   const turn = () => {
     opacity.set(0);
     opacity.set(withTiming(1, { duration: FADE_MS }));
@@ -89,31 +69,72 @@ export function NutrientSheet({
         </FitText>
         <Button kind="plain" small label={t.done} onPress={onClose} />
       </View>
-      <SearchField value={search} onChangeText={onSearch} placeholder={t.search} style={styles.search} />
+      <SearchField
+        value={search}
+        onChangeText={kept.search.set}
+        placeholder={t.search}
+        style={styles.search}
+      />
       <ScrollView
         showsVerticalScrollIndicator={false}
         keyboardShouldPersistTaps="handled"
         contentContainerStyle={styles.list}
       >
-        {found.length === 0 && (
-          <AppText tone="muted" size="body" style={styles.none}>
-            {t.noMatch}
-          </AppText>
-        )}
         <Animated.View style={fade}>
-          {found.slice(0, ready).map((metric, place) => (
+          {/* The field shows each letter at once, the list follows when there is time. */}
+          <Rows search={useDeferredValue(search)} reversed={reversed} range={kept.range} {...day} />
+        </Animated.View>
+      </ScrollView>
+    </>
+  );
+}
+
+interface RowsProps extends Pick<Props, 'metrics' | 'userId' | 'todayData' | 'meals' | 'isToday'> {
+  search: string;
+  reversed: boolean;
+  range: Store<TrendRange>;
+}
+
+function Rows({ search, reversed, metrics, userId, range, ...given }: RowsProps) {
+  const t = useTexts(texts);
+  const [expanded, setExpanded] = useState<NutrientKey | null>(null);
+  const { explain, explanation } = useExplanation();
+  const { history, onRetry } = useHistory(userId);
+  const day = { ...given, history, onRetry, range: useStore(range), onRange: range.set };
+
+  const wanted = search.trim().toLowerCase();
+  const sorted = sortByAlert(metrics, reversed);
+  const found = sorted.filter(
+    ({ key, label }) => key.includes(wanted) || label.toLowerCase().includes(wanted),
+  );
+  // The others are hidden, not unmounted: to bring them all back at once would take too long.
+  const others = sorted.filter((metric) => !found.includes(metric));
+  const mounted = [...found, ...others].slice(0, useGradually(sorted.length));
+
+  const toggle = (key: NutrientKey) =>
+    startTransition(() => setExpanded((open) => (open === key ? null : key)));
+  return (
+    <>
+      {found.length === 0 && (
+        <AppText tone="muted" size="body" style={styles.none}>
+          {t.noMatch}
+        </AppText>
+      )}
+      {sorted.map(
+        (metric, place) =>
+          mounted.includes(metric) && (
             <Row
               key={metric.key}
               metric={metric}
-              index={place + 1}
+              hidden={others.includes(metric)}
+              index={(others.includes(metric) ? place : found.indexOf(metric)) + 1}
               explain={explain}
               open={expanded === metric.key}
               toggle={toggle}
               day={day}
             />
-          ))}
-        </Animated.View>
-      </ScrollView>
+          ),
+      )}
       {explanation}
     </>
   );
@@ -121,6 +142,7 @@ export function NutrientSheet({
 
 interface RowProps {
   metric: NutritionMetric;
+  hidden: boolean;
   index: number;
   explain: (metric: NutritionMetric) => void;
   open: boolean;
@@ -128,12 +150,12 @@ interface RowProps {
   day: NutrientDay;
 }
 
-/** Takes the same functions in each row, so that a longer list does not render the earlier rows again. */
-function Row({ metric, index, explain, open, toggle, day }: RowProps) {
+/** `memo`, since the list is rendered again with each letter and with each row that joins it. */
+const Row = memo(function Row({ metric, hidden, index, explain, open, toggle, day }: RowProps) {
   const [opened, setOpened] = useState(open);
   if (open && !opened) setOpened(true);
   return (
-    <View>
+    <View style={hidden ? styles.hidden : styles.row}>
       <NutritionMetricItem
         metric={metric}
         index={index}
@@ -148,7 +170,7 @@ function Row({ metric, index, explain, open, toggle, day }: RowProps) {
       )}
     </View>
   );
-}
+});
 
 /** Mounted closed, so that it opens by a movement. */
 function Unfolding({ open, children }: { open: boolean; children: ReactNode }) {
@@ -190,5 +212,7 @@ const styles = StyleSheet.create({
   title: { flex: 1, textAlign: 'center' },
   search: { marginHorizontal: Space.l, marginVertical: Space.m },
   list: { paddingBottom: Space.xl },
+  row: restsOffScreen(97),
+  hidden: { display: 'none' },
   none: { textAlign: 'center', paddingVertical: 40 },
 });

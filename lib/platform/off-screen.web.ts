@@ -1,0 +1,5 @@
+import type { ViewStyle } from 'react-native';
+
+/** Without it the browser lays out and paints the whole list. Screen readers and the keyboard find all rows. */
+export const restsOffScreen = (height: number) =>
+  ({ contentVisibility: 'auto', containIntrinsicBlockSize: `auto ${height}px` }) as ViewStyle;
