@@ -1,5 +1,5 @@
 import { BottomTabBarHeightContext } from 'expo-router/js-tabs';
-import { useContext, useEffect, useRef, type ReactNode, type RefObject } from 'react';
+import { useContext, useDeferredValue, useEffect, useRef, type ReactNode, type RefObject } from 'react';
 import {
   KeyboardAvoidingView,
   ScrollView,
@@ -67,6 +67,8 @@ export function Screen({
   const goBack = useGoBack();
   const { top, bottom } = useSafeAreaInsets();
   const inTab = useContext(BottomTabBarHeightContext) !== undefined;
+  // A page above the tabs opens with its header. The rest follows in small steps, so that the touch is answered at once.
+  const whole = useDeferredValue(true, inTab);
   return (
     // Android does not make room for the keyboard by itself.
     <KeyboardAvoidingView
@@ -83,8 +85,12 @@ export function Screen({
           style={{ marginTop: top }}
         />
       )}
-      {scrolls ? <ScreenBody {...body} /> : body.children}
-      {footer}
+      {whole && (
+        <>
+          {scrolls ? <ScreenBody {...body} /> : body.children}
+          {footer}
+        </>
+      )}
     </KeyboardAvoidingView>
   );
 }
