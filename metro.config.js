@@ -16,4 +16,21 @@ config.transformer.getTransformOptions = async () => ({
 // A beat of half an hour takes a third of the room that it would take as MP3.
 config.resolver.assetExts.push('ogg');
 
+// Chromium then compiles all of a script on another thread, rather than each function on the first call.
+const COMPILE_AHEAD = '//# allFunctionsCalledOnLoad\n';
+const serialize = config.serializer.customSerializer;
+config.serializer.customSerializer = async (...bundle) => {
+  const result = await serialize(...bundle);
+  // The development server's answer has no files.
+  for (const file of result.artifacts ?? []) {
+    if (!file.filename.startsWith('_expo/static/js/web/')) continue;
+    if (file.type === 'js') file.source = COMPILE_AHEAD + file.source;
+    if (file.type === 'map') {
+      const map = JSON.parse(file.source);
+      file.source = JSON.stringify({ ...map, mappings: `;${map.mappings}` });
+    }
+  }
+  return result;
+};
+
 module.exports = config;
