@@ -8,7 +8,7 @@ import type { AIMemory } from '@/lib/records/memories';
 import type { DailyInputRow } from '@/lib/tables/daily-row';
 import type { WaterUnit } from '@/lib/settings/units';
 import type { ProfileRow } from '@/lib/tables/profile-row';
-import { signed } from '@/lib/utils/number-text';
+import { groupedNumber, signed } from '@/lib/utils/number-text';
 import { round } from '@/lib/utils/round';
 
 export interface WeeklyAverages {
@@ -129,7 +129,7 @@ function outputTags(row: DailyOutputRow, say: (zh: string, en: string) => string
     burned && burned > 0 && `${say('消耗', 'Burned')} ${round(burned)} kcal`,
     tdee && `TDEE ${round(tdee)} kcal`,
     row.calorie_deficit !== null && `${say('缺口', 'Deficit')} ${signed(row.calorie_deficit)} kcal`,
-    steps && steps > 0 && `${say('步数', 'Steps')} ${steps.toLocaleString()}`,
+    steps && steps > 0 && `${say('步数', 'Steps')} ${groupedNumber(steps)}`,
     minutes > 0 && `${say('运动', 'Exercise')} ${round(minutes)}min`,
     row.heart_rate_latest && `${say('心率', 'HR')} ${row.heart_rate_latest}`,
     row.resting_heart_rate && `${say('静息心率', 'RHR')} ${row.resting_heart_rate}`,
