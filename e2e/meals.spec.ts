@@ -64,6 +64,9 @@ test('a deleted meal leaves the manager, the tiles and the day, and the suppleme
   await expect(page.getByText('Recorded 2 meals, 800 kcal')).toBeVisible();
   await expect(button(card(page, 'Soup'), 'DELETE')).toBeVisible();
 
+  // The start reads some of the same tables, at last the memories, and on a slow machine it takes until here.
+  const memories = () => backend.sql('select id from ai_memories where user_id = $1', [id]);
+  await expect.poll(memories).toHaveLength(1);
   await page.waitForTimeout(1000);
   const requests = listRequests(page);
   await deleteMeal(page, 'Rice bowl');
