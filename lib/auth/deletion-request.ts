@@ -38,8 +38,10 @@ async function send(token: string, locale: AppLocale): Promise<DeletionResult> {
     { method: 'POST', headers },
     { silent: true },
   );
-  if (!reply.success) throw new Error(reply.error);
-  return reply.data?.mode === 'in_app' ? 'deleted' : 'mailed';
+  if (reply.success) return reply.data?.mode === 'in_app' ? 'deleted' : 'mailed';
+  // The server has accepted the request, although its answer cannot be read.
+  if (reply.errorType === 'parse' && reply.status === undefined) return 'mailed';
+  throw new Error(reply.error);
 }
 
 export async function requestDeletion(locale: AppLocale): Promise<DeletionResult> {
