@@ -253,7 +253,7 @@ test('signs in with Google', async ({ page }) => {
 test('binds a phone, and then takes the e-mail address off', async ({ page }) => {
   const number = ownNumber();
   const email = ownEmail('mover');
-  const { user } = await openApp(page, { path: '/dev/views', as: { email } });
+  await openApp(page, { path: '/dev/views', as: { email } });
   const result = page.getByTestId('identity-result');
   await button(page, 'Unbind email').click();
   await button(page, 'Send code').click();
@@ -270,13 +270,21 @@ test('binds a phone, and then takes the e-mail address off', async ({ page }) =>
   await codeBoxes(page).fill('000000');
   await button(page, 'Verify & bind').click();
   await expect(page.getByRole('alert')).toHaveText('Save failed');
-  await codeBoxes(page).fill(await codeTo(`+1${number}`));
-  await backend.addFault({ user: user.id, path: 'auth/v1/verify', delayMs: 2000 });
+  await expect(codeBoxes(page)).toHaveValue('');
+  // A good code stays when the server fails, and can be sent again.
+  const code = await codeTo(`+1${number}`);
+  await codeBoxes(page).fill(code);
+  await page.route('**/auth/v1/verify*', (route) => route.fulfill({ status: 500 }), { times: 1 });
+  await button(page, 'Verify & bind').click();
+  await expect(page.getByRole('alert')).toHaveText('Save failed');
+  await expect(codeBoxes(page)).toHaveValue(code);
+  const held = new Promise<Route>((hold) => page.route('**/auth/v1/verify*', hold, { times: 1 }));
   await button(page, 'Verify & bind').click();
 
   // The answer arrives after this sheet was closed and another opened. It counts, but closes no sheet.
   await pressEscape(page);
   await button(page, 'Unbind email').click();
+  await (await held).continue();
   await expect(result).toHaveText('Phone bound successfully');
   await button(page, 'Send code').click();
   await codeBoxes(page).fill('000000');
@@ -296,6 +304,10 @@ test('asks for the deletion of an account by a link in a mail', async ({ page })
   await submit.click();
   await expect(page.getByRole('alert')).toContainText('Email does not match');
   await page.getByRole('textbox').fill(` ${email.toUpperCase()} `);
+  // An answer that is no JSON still says that the request was accepted.
+  await page.route('**/functions/v1/request-deletion', async (route) =>
+    route.fulfill({ response: await route.fetch(), body: 'OK' }),
+  );
   await submit.click();
   await expect(page.getByRole('heading', { name: 'Confirmation Email Sent' })).toBeVisible();
   expect(await backend.outbox(email, 'deletion')).toHaveLength(1);

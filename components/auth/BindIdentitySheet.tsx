@@ -12,6 +12,8 @@ import { TextLink } from '@/components/ui/TextLink';
 import { fmt } from '@/constants/i18n';
 import { useAuthContext } from '@/hooks/useAuth';
 import { useLanguage, useTexts } from '@/hooks/useTexts';
+import { isCodeRefused } from '@/lib/auth/errors';
+import { authStore } from '@/lib/auth/state';
 import { dismissKeyboard } from '@/lib/platform/keyboard';
 
 /** Adds an e-mail address or phone number to the account after checking a code that was sent there. */
@@ -67,11 +69,13 @@ function Steps({ type, onClose, onSuccess }: Omit<IdentitySheetProps, 'visible'>
     return <Step busy={busy} error={error} onSubmit={(address) => void sendCode(address)} />;
   }
 
-  const verify = (code: string) =>
-    run(async () => {
+  const verify = async (code: string) => {
+    await run(async () => {
       const result = await (byPhone ? auth.verifyAddPhone(target, code) : auth.verifyAddEmail(target, code));
       return result === 'done' ? finish(target) : errors[result];
     });
+    return isCodeRefused(authStore.get().error);
+  };
 
   const sendAgain = () =>
     run(async () => {

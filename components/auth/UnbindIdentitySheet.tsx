@@ -60,14 +60,18 @@ function Steps({ type, target, onClose, onSuccess }: Omit<Props, 'visible'>) {
     last_identity: lastIdentity,
     error: t.unbindFailed,
   };
-  const confirm = (code: string) =>
-    run(async () => {
+  const confirm = async (code: string) => {
+    let wrong = false;
+    await run(async () => {
       const result = await confirmUnbind(type, code);
+      wrong = result === 'invalid_code';
       if (result !== 'done') return confirmErrors[result];
       onSuccess(byPhone ? t.unbindPhoneSuccess : t.unbindEmailSuccess);
       close();
       return null;
     });
+    return wrong;
+  };
 
   if (sent)
     return (

@@ -69,7 +69,7 @@ export function useCloseIfOpen(onClose: () => void): () => void {
 export function useRequest() {
   const [busy, setBusy] = useState(false);
   const [error, setError] = useState<string | null>(null);
-  /** `request` resolves to null, or to a text that tells the user why it failed. Returns whether it succeeded. */
+  /** `request` resolves to null, or to a text that tells the user why it failed. */
   const run = async (request: () => Promise<string | null>) => {
     if (busy) return;
     setError(null);
@@ -77,7 +77,6 @@ export function useRequest() {
     const failure = await request();
     setBusy(false);
     setError(failure);
-    return failure === null;
   };
   return { busy, error, run };
 }
@@ -89,8 +88,8 @@ interface CodeStepProps {
   danger?: boolean;
   busy: boolean;
   error: string | null;
-  /** Resolves to false if the code did not do it. */
-  onSubmit: (code: string) => Promise<boolean | undefined>;
+  /** Resolves to true if the code was wrong. After any other failure it can be sent again. */
+  onSubmit: (code: string) => Promise<boolean>;
   /** The number that can be called instead; null if the code was sent by e-mail. */
   phone: string | null;
 }
@@ -105,7 +104,7 @@ export function CodeStep({ hint, action, danger, busy, error, onSubmit, phone }:
   const submit = async () => {
     if (busy || !complete) return;
     dismissKeyboard();
-    if ((await onSubmit(code)) === false) setCode('');
+    if (await onSubmit(code)) setCode('');
   };
   return (
     <>
