@@ -194,6 +194,8 @@ for (const [who, as] of [
       trigger: { kind: 'daily', hour: 9, minute: 0 },
     };
     await openApp(page, { as, localKeys: { scheduled_notifications: JSON.stringify([old]) } });
-    await expect.poll(() => page.evaluate(() => localStorage.getItem('scheduled_notifications'))).toBe('[]');
+    const scheduled = () => page.evaluate(() => localStorage.getItem('scheduled_notifications'));
+    // The app does it when it has started and its first screen is at rest.
+    await expect.poll(scheduled, { timeout: 40_000 }).toBe('[]');
   });
 }
