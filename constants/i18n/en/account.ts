@@ -6,7 +6,7 @@ export const account: I18nParts['account'] = {
   loginWelcomeBack: 'Welcome back',
   loginCreateAccount: 'Start your nutrition journey',
   loginSecureNote: 'Protecting your privacy · Encrypted storage & transfer',
-  loginCopyright: '© zuruvuz.app',
+  loginCopyright: '© 2026 zuruvuz.app',
   loginPrivacyTerms: 'Privacy · Terms',
   loginLangToggle: '中',
   loginBack: 'Back',

@@ -4,7 +4,7 @@ export const account = {
   loginWelcomeBack: '欢迎回来',
   loginCreateAccount: '快速开启营养之旅',
   loginSecureNote: '保护您的隐私 · 数据加密存储与传输',
-  loginCopyright: '© zuruvuz.app',
+  loginCopyright: '© 2026 zuruvuz.app',
   loginPrivacyTerms: '隐私政策 · 服务条款',
   loginLangToggle: 'EN',
   loginBack: '返回',
