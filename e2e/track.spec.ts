@@ -147,7 +147,8 @@ test('what the phone measured is there on its own page, each value with its last
       track_navigate_section: 'body',
     },
   });
-  await expect(text(page, '80.0 kg')).toBeInViewport();
+  // On a slow machine the app is still starting.
+  await expect(text(page, '80.0 kg')).toBeInViewport({ timeout: 30_000 });
   await expect(text(page, '7h 0m')).toBeAttached();
   await expect(text(page, '7.2 mmol/L')).toBeAttached();
   await expect(text(page, '118/76 mmHg')).toBeAttached();

@@ -20,7 +20,10 @@ export function Pager({ page, onPage, children }: Props) {
   const rest = useRef(page);
 
   const settled = useScrollSettled(({ x }) => {
-    rest.current = Math.round(x / width);
+    const place = Math.round(x / width);
+    // A slow browser pauses on the way to the next page.
+    if (Math.abs(x - place * width) > 1) return;
+    rest.current = place;
     if (rest.current !== page) onPage(rest.current);
   });
 

@@ -1,16 +1,20 @@
 import { createRef, useEffect, useEffectEvent, useState } from 'react';
 import type { ScrollView, View } from 'react-native';
 
+import { useReduceMotion } from '@/hooks/useReduceMotion';
 import type { VitalSection } from '@/lib/health/metric-cards';
 import { kv } from '@/lib/kv';
 
 export const PAGES = ['nutrition', 'health'] as const;
 export type TrackPage = (typeof PAGES)[number];
+type SectionName = VitalSection | 'tdee';
 /** Names the section that another part of the app wants to be shown. */
 const REQUEST_KEY = 'track_navigate_section';
-const OPEN_MS = 100;
-/** What lies around the section may still be loading the first time. */
-const SCROLL_MS = [400, 1200];
+const LOOK_MS = 100;
+/** After so many looks at the same place the section stays there. */
+const STEADY_LOOKS = 10;
+/** Without a value there is no such section. */
+const MOST_LOOKS = 200;
 
 const ALL_OPEN: Record<VitalSection, boolean> = {
   glucose: true,
@@ -19,6 +23,8 @@ const ALL_OPEN: Record<VitalSection, boolean> = {
   body: true,
 };
 const isVital = (name: string): name is VitalSection => name in ALL_OPEN;
+
+const pageOf = (section: string): TrackPage => (section === 'tdee' ? 'nutrition' : 'health');
 
 const createLists = () => ({ nutrition: createRef<ScrollView>(), health: createRef<ScrollView>() });
 /** Where the content of each page begins */
@@ -42,24 +48,17 @@ export function useSections(ready: boolean) {
   const [starts] = useState(createStarts);
   const [anchors] = useState(createAnchors);
 
-  const scrollTo = (target: TrackPage, section: VitalSection | 'tdee') => {
-    const show = () =>
-      starts[target].current?.measureInWindow((_left, top) =>
-        anchors[section].current?.measureInWindow((_x, y) =>
-          lists[target].current?.scrollTo({ y: y - top, animated: true }),
-        ),
-      );
-    for (const ms of SCROLL_MS) setTimeout(show, ms);
-  };
+  /** The section that is being scrolled to */
+  const [wanted, setWanted] = useState<SectionName | null>(null);
+  const still = useReduceMotion();
 
   const answerRequest = useEffectEvent(() => {
     const name = kv.get(REQUEST_KEY);
     if (!name) return;
     kv.remove(REQUEST_KEY);
-    const target = name === 'tdee' ? 'nutrition' : 'health';
-    setPage(target);
-    if (isVital(name)) setTimeout(() => setOpen((sections) => ({ ...sections, [name]: true })), OPEN_MS);
-    if (isVital(name) || name === 'tdee') scrollTo(target, name);
+    setPage(pageOf(name));
+    if (isVital(name)) setOpen((sections) => ({ ...sections, [name]: true }));
+    if (isVital(name) || name === 'tdee') setWanted(name);
   });
   useEffect(() => {
     if (!ready) return;
@@ -67,11 +66,36 @@ export function useSections(ready: boolean) {
     return () => clearTimeout(timer);
   }, [ready]);
 
+  // What lies around the section may still be loading: whenever it has moved or grown it is scrolled to again.
+  useEffect(() => {
+    if (!wanted || !ready) return;
+    const target = pageOf(wanted);
+    let place = '';
+    let steady = 0;
+    let looks = 0;
+    const timer = setInterval(() => {
+      looks += 1;
+      if (steady === STEADY_LOOKS || looks === MOST_LOOKS) return setWanted(null);
+      const start = starts[target].current;
+      if (!start) return;
+      anchors[wanted].current?.measureLayout(start, (_x, y, _width, height) => {
+        const now = `${y} ${height}`;
+        steady = now === place ? steady + 1 : 0;
+        if (now !== place) lists[target].current?.scrollTo({ y, animated: !still });
+        place = now;
+      });
+    }, LOOK_MS);
+    return () => clearInterval(timer);
+  }, [wanted, ready, still, lists, starts, anchors]);
+
   return {
     lists,
     starts,
     page,
-    setPage,
+    setPage: (next: TrackPage) => {
+      setWanted(null);
+      setPage(next);
+    },
     open,
     toggle: (section: VitalSection) =>
       setOpen((sections) => ({ ...sections, [section]: !sections[section] })),
