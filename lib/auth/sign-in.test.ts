@@ -29,6 +29,20 @@ it('signs up by e-mail with the code that was sent', async () => {
   expect(await phone.signUp('new@example.com', 'secret1', 'Nia')).toBe('email_exists');
 });
 
+it('names the time to wait to somebody who signs up again too soon', async () => {
+  const phone = await world.phone();
+  await phone.settled();
+  world.set({ resendSeconds: 60 });
+  expect(await phone.signUp('hasty@example.com', 'secret1', '')).toBe('pending');
+  phone.cancelVerification();
+  expect(await phone.signUp('hasty@example.com', 'secret1', '')).toBe('error');
+  expect(phone.state()).toMatchObject({
+    pendingVerification: null,
+    error: expect.stringMatching(/after (59|60) seconds/),
+  });
+  world.set({ resendSeconds: 0 });
+});
+
 it('signs a new user in whose code was taken, though the answer got lost', async () => {
   const phone = await world.phone();
   await phone.settled();

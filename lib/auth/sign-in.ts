@@ -1,6 +1,6 @@
 import type { AuthError } from '@supabase/supabase-js';
 
-import { confirmAccount, requestAccount } from '@/lib/auth/email-sign-up';
+import { confirmAccount, isCodeInMail, requestAccount } from '@/lib/auth/email-sign-up';
 import { authErrorText, messageOf, sanitizeAuthError } from '@/lib/auth/errors';
 import { isRateLimit, secondsToWait } from '@/lib/auth/rate-limit';
 import { endWaits, patchAuth, whileLoading } from '@/lib/auth/state';
@@ -101,8 +101,7 @@ export async function signUp(email: string, password: string, fullName: string):
   const { data, error } = await whileLoading(() => ask(() => requestAccount(email, password, fullName)));
   if (error !== null) {
     if (/already (been )?registered/i.test(error)) return 'email_exists';
-    // Only the answer to the first request got lost: its code is in the mail.
-    if (secondsToWait(error) !== null) {
+    if (isCodeInMail(email, error)) {
       show({ pendingVerification: email });
       return 'pending';
     }

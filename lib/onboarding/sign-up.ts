@@ -1,6 +1,5 @@
-import { confirmAccount, requestAccount } from '@/lib/auth/email-sign-up';
+import { confirmAccount, isCodeInMail, requestAccount } from '@/lib/auth/email-sign-up';
 import { sanitizeAuthError } from '@/lib/auth/errors';
-import { secondsToWait } from '@/lib/auth/rate-limit';
 import { ask } from '@/lib/auth/sign-in';
 import { hasFinished } from '@/lib/onboarding/finished';
 import { supabase } from '@/lib/supabase';
@@ -17,8 +16,7 @@ export type SignUpOutcome = 'signedIn' | 'codeSent' | 'taken' | { error: string 
 export async function signUpByEmail(email: string, password: string): Promise<SignUpOutcome> {
   const { data, error } = await ask(() => requestAccount(email, password, ''));
   if (error !== null) {
-    // Only the answer to the first request got lost: its code is in the mail.
-    if (secondsToWait(error) !== null) return 'codeSent';
+    if (isCodeInMail(email, error)) return 'codeSent';
     return /already (been )?registered/i.test(error) ? 'taken' : { error: sanitizeAuthError(error) };
   }
   // To keep addresses secret the service answers for a registered one with a user that has no identity.
