@@ -1,4 +1,4 @@
-import { useEffect } from 'react';
+import { useEffect, useEffectEvent } from 'react';
 
 import { fmt, getI18n, type AppLocale } from '@/constants/i18n';
 import { useCountdown } from '@/hooks/useCountdown';
@@ -16,10 +16,8 @@ export function useRateLimitCountdown(
   const wait = error === null ? null : secondsToWait(error);
 
   // Each new `error` restarts the count, also the same refusal after it was cleared.
-  useEffect(() => {
-    start(wait ?? 0);
-    // eslint-disable-next-line react-hooks/exhaustive-deps
-  }, [error]);
+  const restart = useEffectEvent(() => start(wait ?? 0));
+  useEffect(() => restart(), [error]);
 
   const t = getI18n(locale);
   if (error === null) return { displayError: null, active: false };
