@@ -90,11 +90,11 @@ export const notifications = {
 
   /** Creates or renames a channel: high importance, sound, vibration, content hidden on a locked screen. */
   async setChannel({ id, name, description }: NotificationChannel): Promise<void> {
+    // The system's sound comes by itself. The package would take "default" for a file of ours and log an error.
     await Notifications.setNotificationChannelAsync(id, {
       name,
       description,
       importance: Notifications.AndroidImportance.HIGH,
-      sound: 'default',
       enableVibrate: true,
       vibrationPattern: [0, 250, 250, 250],
       lockscreenVisibility: Notifications.AndroidNotificationVisibility.PRIVATE,
