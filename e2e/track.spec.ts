@@ -134,6 +134,11 @@ test('what the phone measured is there on its own page, each value with its last
   );
   const granted = [...new Set(recordsOf(TODAY).map(({ recordType }) => recordType))];
   await page.setViewportSize({ width: 360, height: 640 });
+  // The code of the health page comes late, as over a slow network.
+  await page.route('**/later-*.js', async (route) => {
+    await new Promise((resolve) => setTimeout(resolve, 2000));
+    await route.continue();
+  });
   await page.clock.install({ time: new Date(new Date().setHours(20, 0, 0, 0)) });
   await openApp(page, {
     path: '/track',

@@ -45,7 +45,7 @@ function Track({ userId }: { userId: string | null }) {
   const consumed = nutrition?.intake_calories_current ?? 0;
   const health = useDayHealth({ userId, profile, date, isToday, consumed, focused });
 
-  const sections = useSections(focused && !day.loading);
+  const sections = useSections({ focused, loading: day.loading });
   const { page, setPage } = sections;
 
   // The pages follow in small steps, so that a touch is answered at once.

@@ -1,0 +1,45 @@
+import type { RefObject } from 'react';
+import type { ScrollView, View } from 'react-native';
+
+import { onTouchOutside } from '@/lib/platform/outside-touch';
+
+interface Place {
+  list: RefObject<ScrollView | null>;
+  /** Where the list's content begins */
+  start: RefObject<View | null>;
+  section: RefObject<View | null>;
+}
+
+const LOOK_MS = 100;
+/** After so many looks at the same place the section stays there. */
+const STEADY_LOOKS = 10;
+/** Without a value there is no such section. */
+const MOST_LOOKS = 200;
+
+/**
+ * Scrolls to a section, and again whenever it has moved or grown, since what lies around it may still be loading.
+ * The first touch ends it, and so does the returned function.
+ */
+export function followSection({ list, start, section }: Place, animated: boolean): () => void {
+  let place = '';
+  let steady = 0;
+  let looks = 0;
+  const look = () => {
+    looks += 1;
+    if (steady === STEADY_LOOKS || looks === MOST_LOOKS) return stop();
+    if (!start.current) return;
+    section.current?.measureLayout(start.current, (_x, y, _width, height) => {
+      const now = `${y} ${height}`;
+      steady = now === place ? steady + 1 : 0;
+      if (now !== place) list.current?.scrollTo({ y, animated });
+      place = now;
+    });
+  };
+  const timer = setInterval(look, LOOK_MS);
+  const unlisten = onTouchOutside({ current: null }, () => stop());
+  const stop = () => {
+    clearInterval(timer);
+    unlisten();
+  };
+  return stop;
+}
