@@ -199,3 +199,14 @@ for (const [who, as] of [
     await expect.poll(scheduled, { timeout: 40_000 }).toBe('[]');
   });
 }
+
+for (const [link, seen] of [
+  ['water', 'Hydration Log'],
+  ['meal', 'Agree & Continue'],
+  ['targets', "Today's Key Targets"],
+]) {
+  test(`a link to la/${link} starts the app there`, async ({ page }) => {
+    await openApp(page, { path: `/la/${link}` });
+    await expect(page.getByText(seen, { exact: true })).toBeInViewport();
+  });
+}

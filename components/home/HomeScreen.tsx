@@ -49,10 +49,6 @@ function Home({ userId }: { userId: string | null }) {
   const router = useRouter();
   const day = useHomeDay({ userId, profile, focused, inFront });
   const setUp = useSetUp();
-  useEffect(() => {
-    setHomeReady(true);
-    return () => setHomeReady(false);
-  }, []);
 
   const { anchors } = list;
   const heroInView = useInView(anchors.hero);
@@ -132,7 +128,13 @@ function Home({ userId }: { userId: string | null }) {
 
 /** Rendered second, bit by bit, so that the day's numbers need not wait for it. */
 function BelowFirstScreen({ children }: { children: ReactNode }) {
-  return useDeferredValue(true, false) && children;
+  const rendered = useDeferredValue(true, false);
+  // What waits for home may want to show any of its cards.
+  useEffect(() => {
+    setHomeReady(rendered);
+    return () => setHomeReady(false);
+  }, [rendered]);
+  return rendered && children;
 }
 
 /** A component of its own, since it is rendered whenever a sheet opens or closes: the cards are not. */

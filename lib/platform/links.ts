@@ -18,3 +18,6 @@ export async function openAppSettings(): Promise<boolean> {
     return false;
   }
 }
+
+/** On the phone the router asks `+native-intent` where a link leads. */
+export const getLaunchLink = (): string | null => null;

@@ -9,3 +9,6 @@ export async function openUrl(url: string): Promise<boolean> {
 export async function openAppSettings(): Promise<boolean> {
   return false;
 }
+
+/** The address with which the app was opened. */
+export const getLaunchLink = (): string | null => window.location.pathname;

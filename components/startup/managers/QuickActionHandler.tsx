@@ -3,11 +3,13 @@ import { useEffect } from 'react';
 
 import { useTexts } from '@/hooks/useTexts';
 import {
+  redirectSystemPath,
   setPendingAnalyzeImage,
   subscribeAppIntents,
   subscribeLiveActivityActions,
   type LiveActivityAction,
 } from '@/lib/app-intents';
+import { getLaunchLink } from '@/lib/platform/links';
 import { getLaunchQuickAction, onQuickAction, setQuickActions } from '@/lib/platform/quick-actions';
 import { whenHomeReady } from '@/lib/startup/home-ready';
 import { resetTo } from '@/lib/startup/reset-to';
@@ -58,7 +60,7 @@ const QUICK_ACTIONS: Record<string, LiveActivityAction | undefined> = {
   open_ravo: 'ravo',
 };
 
-/** The system goes on reporting the launching action, also when this component is mounted again. */
+/** The system goes on reporting what launched the app, also when this component is mounted again. */
 let launchHandled = false;
 
 /** Handles what comes from outside the app: quick actions of its icon, links, and pictures to analyse. */
@@ -79,8 +81,13 @@ export function QuickActionHandler() {
       const action = QUICK_ACTIONS[id];
       if (action) act(router, action);
     };
-    const launchedBy = getLaunchQuickAction();
-    if (launchedBy && !launchHandled) quickAction(launchedBy);
+    if (!launchHandled) {
+      const launchedBy = getLaunchQuickAction();
+      if (launchedBy) quickAction(launchedBy);
+      // Its action waits for the subscription below.
+      const link = getLaunchLink();
+      if (link) redirectSystemPath({ path: link, initial: true });
+    }
     launchHandled = true;
 
     const subscriptions = [
