@@ -34,10 +34,14 @@ const MICROGRAMS_IN_IU: Partial<Record<NutrientKey, number>> = {
 /** What one unit of the text is in the nutrient's own unit. 0 when nobody can tell. */
 function factor(key: NutrientKey, word: string): number {
   const own = NUTRITION_METRICS.find((metric) => metric.key === key)?.unit ?? '';
-  // NFKC makes the Greek letter of the micro sign.
-  const name = word.normalize('NFKC').toLowerCase().replaceAll('.', '');
+  // NFKC makes the Greek letter of the micro sign. "左右" after the unit means "about".
+  const name = word
+    .normalize('NFKC')
+    .toLowerCase()
+    .replace(/\.|左右/g, '');
   const unit = Object.keys(UNITS).find((known) => UNITS[known].includes(name));
-  if (!name || unit === own) return 1;
+  // The glycaemic index has no unit, only a verdict behind it. A gram of water is a millilitre.
+  if (!name || !own || unit === own || (own === 'ml' && unit === 'g')) return 1;
   const weight = unit === 'IU' ? MICROGRAMS_IN_IU[key] : MICROGRAMS[unit ?? ''];
   return weight && own in MICROGRAMS ? weight / MICROGRAMS[own] : 0;
 }
