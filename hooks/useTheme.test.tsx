@@ -1,5 +1,6 @@
 // @vitest-environment jsdom
 import { act, renderHook } from '@testing-library/react';
+import { useEffect } from 'react';
 import { beforeEach, expect, it } from 'vitest';
 
 import { AppThemeProvider, getStoredThemeMode, useColorScheme, useThemeMode } from '@/hooks/useTheme';
@@ -11,6 +12,17 @@ beforeEach(() => kv.remove('theme_mode'));
 it('reads an unknown choice as the device’s', () => {
   kv.set('theme_mode', 'blue');
   expect(getStoredThemeMode()).toBe('system');
+});
+
+it('sees a choice that comes from the server while the app is drawn for the first time', () => {
+  const { result } = renderHook(
+    () => {
+      useEffect(() => void kv.set('theme_mode', 'dark'), []);
+      return useThemeMode().mode;
+    },
+    { wrapper: AppThemeProvider },
+  );
+  expect(result.current).toBe('dark');
 });
 
 it('starts from the stored choice, changes at once and keeps it', () => {

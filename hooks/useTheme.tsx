@@ -1,9 +1,9 @@
-import { createContext, useContext, useEffect, useState, type ReactNode } from 'react';
+import { createContext, type ReactNode, useContext, useSyncExternalStore } from 'react';
 import { useColorScheme as useDeviceColorScheme } from 'react-native';
 
 import { Colors, type Palette } from '@/constants/theme';
 import { kv } from '@/lib/kv';
-import { onPrefsRestored, syncPrefToServer } from '@/lib/user-prefs';
+import { onPreference, savePreference } from '@/lib/profile/preferences';
 
 export type ThemeMode = 'light' | 'dark' | 'system';
 
@@ -15,35 +15,21 @@ export function getStoredThemeMode(): ThemeMode {
   return stored === 'light' || stored === 'dark' ? stored : 'system';
 }
 
+const setMode = (mode: ThemeMode): void => void savePreference(KEY, mode);
+
 interface ThemeChoice {
   mode: ThemeMode;
   setMode: (mode: ThemeMode) => void;
 }
 
-const ThemeContext = createContext<ThemeChoice>({ mode: 'system', setMode: () => {} });
+const ThemeContext = createContext<ThemeChoice>({ mode: 'system', setMode });
 
 /** Asked for once: each text of the app takes its colour from here. */
 const DeviceScheme = createContext<'light' | 'dark' | undefined>(undefined);
 
 export function AppThemeProvider({ children }: { children: ReactNode }) {
   const device = useDeviceColorScheme();
-  const [mode, setState] = useState(getStoredThemeMode);
-
-  // The same function for the provider's whole life, whatever the compiler decides to cache.
-  const [setMode] = useState(() => (next: ThemeMode) => {
-    setState(next);
-    kv.set(KEY, next);
-    syncPrefToServer(KEY, next);
-  });
-
-  useEffect(
-    () =>
-      onPrefsRestored((keys) => {
-        if (keys.includes(KEY)) setState(getStoredThemeMode());
-      }),
-    [],
-  );
-
+  const mode = useSyncExternalStore(onPreference, getStoredThemeMode, getStoredThemeMode);
   return (
     <DeviceScheme value={device === 'dark' || device === 'light' ? device : undefined}>
       <ThemeContext value={{ mode, setMode }}>{children}</ThemeContext>
