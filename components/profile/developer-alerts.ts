@@ -66,7 +66,7 @@ export function showSttDiagnostics(t: DeveloperTexts): void {
     {
       count: whisper.transcribeCount,
       ms: whisper.lastTranscribeMs,
-      result: `W: ${whisper.lastResult || t.empty}`,
+      result: fmt(t.whisperResult, { text: whisper.lastResult || t.empty }),
     },
     t,
   );

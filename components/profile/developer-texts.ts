@@ -59,6 +59,7 @@ export const texts = {
   notLoaded: { zh: '⚪️ 未加载', en: '⚪️ Not loaded' },
   total: { zh: '累计：{count} 次 · {ms}ms', en: 'Total: {count} · {ms}ms' },
   result: { zh: '结果：{text}', en: 'Result: {text}' },
+  whisperResult: { zh: 'W：{text}', en: 'W: {text}' },
   empty: { zh: '（空）', en: '(empty)' },
   neverUsed: { zh: '本次还没识别过', en: 'No recognition yet' },
 };
