@@ -34,6 +34,9 @@ test('all articles are reached, found by a word and by a topic, and read in the 
   await cards.first().click();
   await expect(page.getByRole('heading', { level: 1 }).last()).toContainText(/metabolic health/i);
   await expect(page.getByRole('heading', { level: 2 }).first()).toBeVisible();
+
+  await page.goto('/article/none');
+  await expect(page.getByText('Article not found')).toBeVisible();
 });
 
 test('a comment waits for its approval, and is not lost when it is refused', async ({ page }) => {

@@ -127,7 +127,8 @@ function Head({ article }: { article: UniversityArticle }) {
             {article.author ?? 'Zuruvuz'}
           </AppText>
           <AppText size="caption" tone="muted">
-            {[published, readTime].filter(Boolean).join(' · ')}
+            {published}
+            {readTime && ` · ${readTime}`}
           </AppText>
         </View>
         {category !== '' && (

@@ -39,15 +39,10 @@ function Block(block: MarkdownBlock) {
         </View>
       );
     default: {
-      const color = { h2: colors.accentText, h3: colors.accentText, h4: colors.text }[block.type];
+      const color = { h2: colors.accentText, h3: colors.gradientEnd, h4: colors.text }[block.type];
       return (
         <View style={block.type === 'h2' && [styles.rule, { borderColor: colors.border }]}>
-          <AppText
-            role="heading"
-            aria-level={LEVEL[block.type]}
-            weight="semiBold"
-            style={[styles[block.type], { color }]}
-          >
+          <AppText role="heading" aria-level={LEVEL[block.type]} style={[styles[block.type], { color }]}>
             {block.nodes.map(({ text }) => text).join('')}
           </AppText>
         </View>

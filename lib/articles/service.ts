@@ -86,6 +86,8 @@ export async function getArticles(limit: number, offset: number): Promise<Answer
 
 /** Null when there is no such article. */
 export async function getArticle(id: number): Promise<Answer<UniversityArticle | null>> {
+  // The id comes from the address, which anybody can write.
+  if (!Number.isInteger(id)) return { success: true, data: null };
   const result = await callTable<UniversityArticle[]>('GET', 'university_articles', {
     query: { select: `${LISTED},content,content_en,translated_from`, id: `eq.${id}` },
     label: 'getArticle',
