@@ -16,7 +16,7 @@ export function registerFonts(texts: Faces, icons: Faces): null {
   // As a style sheet, for `captureView` to find.
   const sheet = document.createElement('style');
   const names = Object.keys(texts);
-  sheet.textContent = [...faces, ...chineseBold(names), ...microgram(names)].join('\n');
+  sheet.textContent = [...faces, ...chineseBold(names), ...microgram(names), ...emoji(names)].join('\n');
   document.head.append(sheet);
   return null;
 }
@@ -48,3 +48,17 @@ const microgram = (names: string[]) =>
   names.map((name) => face(name, SANS.map((sans) => `local("${sans}")`).join(', '), 'unicode-range: U+03BC'));
 
 const SANS = ['Helvetica Neue', 'Segoe UI', 'Roboto', 'Arial', 'Noto Sans', 'DejaVu Sans'];
+
+const EMOJI = ['Noto Color Emoji', 'Apple Color Emoji', 'Segoe UI Emoji'];
+
+/**
+ * A computer without a typeface for emoji would show empty boxes, so the app brings those of its own texts, cut out
+ * of the first of these with `pyftsubset`. The file is loaded only there, and when one of them shows.
+ */
+function emoji(names: string[]): string[] {
+  const own = Asset.fromModule(require('@/assets/fonts/emoji.ttf')).uri;
+  const source = [...EMOJI.map((name) => `local("${name}")`), `url("${own}")`].join(', ');
+  return names.map((name) =>
+    face(name, source, 'unicode-range: U+23F0-23F3, U+2705, U+2728, U+274C, U+2B50, U+1F1E6-1FAFF'),
+  );
+}
