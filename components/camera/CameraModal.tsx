@@ -17,13 +17,13 @@ import { AlwaysDark } from '@/hooks/useTheme';
 import type { CameraProps } from '@/lib/food-recognition/types';
 
 /** The food camera, from the viewfinder to the recorded meal. What it shows is up to the recognition. */
-export function CameraModal(props: CameraProps) {
+export function CameraModal({ onBack, ...props }: CameraProps & { onBack: () => void }) {
   const t = useTexts();
-  const { visible, stage, onCancelLabelScan, onClose } = props;
+  const { visible, stage, onCancelLabelScan } = props;
   return (
     <Overlay
       visible={visible}
-      onClose={stage === 'label_camera' ? onCancelLabelScan : onClose}
+      onClose={stage === 'label_camera' ? onCancelLabelScan : onBack}
       label={t.quickRecognition}
     >
       <Animated.View entering={SlideInDown.duration(250)} style={styles.screen}>

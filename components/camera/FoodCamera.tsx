@@ -24,6 +24,8 @@ interface FoodCameraProps {
   opening: CameraOpening;
   visible: boolean;
   onClose: () => void;
+  /** Favourite meals can be logged, too. */
+  favorites?: boolean;
   /** Called when a meal stands in the day. */
   onRecorded?: (food: FoodData) => void;
 }
@@ -32,7 +34,7 @@ interface FoodCameraProps {
  * The food camera with its recognition. Keep it mounted while it is closed: the next analysis then knows what
  * was recorded before.
  */
-export function FoodCamera({ opening, visible, onClose, onRecorded }: FoodCameraProps) {
+export function FoodCamera({ opening, visible, onClose, favorites = false, onRecorded }: FoodCameraProps) {
   const { user, profile } = useAuthContext();
   const locale = useLanguage();
   const t = useTexts();
@@ -69,13 +71,15 @@ export function FoodCamera({ opening, visible, onClose, onRecorded }: FoodCamera
     visible,
     locale,
     userId: user?.id,
-    onClose: () => {
+    onClose,
+    // One step back, so that nobody loses a card by the back key.
+    onBack: () => {
       if (!recognition.backToCard()) onClose();
     },
     onCapture: recognition.processImage,
     onTextInput: recognition.processText,
     onCorrectFood: recognition.correctFood,
-    onApplyFavorite: recognition.applyFavorite,
+    onApplyFavorite: favorites ? recognition.applyFavorite : undefined,
     onAdjust: recognition.adjust,
     onStartLabelScan: recognition.startLabelScan,
     onCancelLabelScan: recognition.cancelLabelScan,

@@ -6,5 +6,5 @@ const FoodCamera = lazyView(async () => (await import('@/components/camera/FoodC
 /** The food camera over the tabs. Its code is loaded when it first opens. */
 export function CameraHost() {
   const { camera, close } = useCamera();
-  return camera && <FoodCamera {...camera} onClose={close} />;
+  return camera && <FoodCamera {...camera} favorites onClose={close} />;
 }
