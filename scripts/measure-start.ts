@@ -49,7 +49,9 @@ export default () => <Text role="heading">${tab}</Text>;`,
 
 const ourSettings = {
   'metro.config.js': `${emptyApp['metro.config.js']}
-config.transformer.getTransformOptions = require('../metro.config').transformer.getTransformOptions;`,
+const { transformer, serializer } = require('../metro.config');
+config.transformer.getTransformOptions = transformer.getTransformOptions;
+config.serializer.customSerializer = serializer.customSerializer;`,
   'babel.config.js': `module.exports = require('../babel.config');`,
 };
 
