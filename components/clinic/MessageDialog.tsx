@@ -88,6 +88,7 @@ export function ViewedMessage({ message, conversation }: Props) {
       message={message}
       actions={actions}
       field={isOpen && draft.field}
+      cross
       onClose={() => !draft.busy && conversation.close()}
     >
       {hasReply(message) && (
@@ -169,26 +170,19 @@ interface CardProps {
   message: ClinicMessage;
   actions: DialogAction[];
   field: ReactNode;
+  cross?: boolean;
   onClose: () => void;
   children: ReactNode;
 }
 
-function MessageCard({ message, actions, field, onClose, children }: CardProps) {
+function MessageCard({ message, children, ...dialog }: CardProps) {
   const t = useTexts();
   const colors = useColors();
   const locale = useLanguage();
   const title = (isNotice(message) && message.title) || t.clinicMsgHeader;
   const from = { sender: senderOf(message, locale), time: shortTime(message.created_at, locale) };
   return (
-    <DialogCard
-      visible
-      asks
-      onClose={onClose}
-      icon={<DietitianAvatar />}
-      title={title}
-      actions={actions}
-      field={field}
-    >
+    <DialogCard {...dialog} visible asks icon={<DietitianAvatar />} title={title}>
       <AppText size="caption" tone="muted" balanced style={styles.centred}>
         {fmt(t.clinicMsgFrom, from)}
       </AppText>

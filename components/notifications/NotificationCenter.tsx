@@ -152,6 +152,7 @@ function Inbox({
             <View style={styles.fill} />
             {selected.length > 0 && (
               <TextLink
+                tone="error"
                 label={fmt(t.deleteCount, { n: selected.length })}
                 onPress={() => void removeSelected(selected)}
               />
@@ -167,7 +168,7 @@ function Inbox({
             {notifications.length > 0 && (
               <>
                 <TextLink tone="muted" label={t.select} onPress={() => setSelected([])} />
-                <TextLink tone="muted" label={t.clearAll} onPress={() => void clear()} />
+                <TextLink tone="error" label={t.clearAll} onPress={() => void clear()} />
               </>
             )}
             <IconButton icon="times-circle-o" label={t.close} onPress={onClose} style={styles.close} />

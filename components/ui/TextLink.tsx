@@ -9,7 +9,8 @@ interface Props {
   label: string;
   onPress: () => void;
   icon?: IconName;
-  tone?: 'accent' | 'muted';
+  /** `error` for what takes something away */
+  tone?: 'accent' | 'muted' | 'error';
   underlined?: boolean;
   disabled?: boolean;
   style?: StyleProp<ViewStyle>;
@@ -26,7 +27,8 @@ export function TextLink({
   style,
 }: Props) {
   const colors = useColors();
-  const color = disabled ? colors.placeholder : tone === 'muted' ? colors.icon : colors.accentText;
+  const tones = { accent: colors.accentText, muted: colors.icon, error: colors.errorText };
+  const color = disabled ? colors.placeholder : tones[tone];
   return (
     <Pressable
       role="button"
