@@ -4,7 +4,8 @@ import { StyleSheet } from 'react-native';
 import { AppText } from '@/components/ui/AppText';
 import { DialogCard, type DialogAction } from '@/components/ui/DialogCard';
 import { TextField } from '@/components/ui/TextField';
-import { dialogs, type DialogRequest } from '@/lib/platform/dialog';
+import { useTexts } from '@/hooks/useTexts';
+import { type DialogButton, dialogs, type DialogRequest } from '@/lib/platform/dialog';
 import { useStore } from '@/lib/utils/store';
 
 /** Shows the questions that `lib/platform/dialog` asks. Mounted once, by the root layout. */
@@ -14,7 +15,10 @@ export function DialogHost() {
   return request && <Dialog key={request.id} request={request} />;
 }
 
-function Dialog({ request: { title, message, buttons, input, answer } }: { request: DialogRequest }) {
+function Dialog({ request }: { request: DialogRequest }) {
+  const t = useTexts();
+  const { title, message, input, answer } = request;
+  const buttons: DialogButton[] = request.buttons.length > 0 ? request.buttons : [{ text: t.confirm }];
   const [text, setText] = useState(input?.initial ?? '');
   const main = buttons.findLastIndex((button) => button.style !== 'cancel');
   // With several choices none is the suggested one.

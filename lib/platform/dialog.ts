@@ -13,6 +13,7 @@ export interface DialogRequest {
   id: number;
   title: string;
   message?: string;
+  /** None for a message that is only to be read. */
   buttons: DialogButton[];
   /** Present when the dialog asks for a text. */
   input?: { initial?: string; placeholder?: string; secure?: boolean; maxLength?: number };
@@ -40,7 +41,7 @@ function open<T>(
 }
 
 /** Shows a message or a question. Resolves to the position of the pressed button, or null when dismissed. */
-export function alert(title: string, message?: string, buttons: DialogButton[] = [{ text: 'OK' }]) {
+export function alert(title: string, message?: string, buttons: DialogButton[] = []) {
   return open({ title, message, buttons }, (button) => button);
 }
 
