@@ -5,7 +5,7 @@ import { analysisOf, firstLook } from './analysis';
 import { begin, piecesOf, refused, sendEvents } from './answer';
 import { converse, type Turn } from './conversation';
 import { readFoodLabel, readSupplementLabel } from './labels';
-import { localeOf, type Locale } from './locale';
+import { localeOf, pick, type Locale, type Two } from './locale';
 import { describedMeal, photographedMeal } from './meal';
 import { reviewMeal } from './meal-review';
 import { extractMemories } from './memories';
@@ -92,6 +92,9 @@ function answerFirstStep(call: Call, photo: Uint8Array, script: Script, locale: 
   }
 }
 
+/** Shown beneath an analysis as its author. */
+const VENDOR: Two = ['本地演示服务', 'Local stand-in'];
+
 /** All requests to the AI nutritionist. The flags in the body tell them apart. */
 export const chat: Layer = (backend) => async (call) => {
   const body = await call.json();
@@ -125,6 +128,6 @@ export const chat: Layer = (backend) => async (call) => {
   sendJson(call.res, 200, {
     success: true,
     message,
-    ...(mode === 'photo_analysis' ? { inference: { vendor: 'Local stand-in', model: '', kb: false } } : {}),
+    ...(mode === 'photo_analysis' && { inference: { vendor: pick(VENDOR, locale), model: '', kb: false } }),
   });
 };

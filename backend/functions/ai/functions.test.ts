@@ -68,7 +68,11 @@ describe.each(['zh', 'en'] as const)('chat in %s', (locale) => {
     );
     const sent = await json(chat({ image, messages: [], locale, skip_meal_review: true }));
     expect(stored).toEqual(sent);
-    expect(stored.inference).toEqual({ vendor: 'Local stand-in', model: '', kb: false });
+    expect(stored.inference).toEqual({
+      vendor: words('本地演示服务', 'Local stand-in'),
+      model: '',
+      kb: false,
+    });
     expect(extractFoodData(stored.message, locale)?.name).toBe(look.foodNames);
   });
 
