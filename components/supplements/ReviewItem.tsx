@@ -8,7 +8,7 @@ import { fade, Radius, Space, Status } from '@/constants/theme';
 import { useLanguage, useTexts } from '@/hooks/useTexts';
 import { useColors } from '@/hooks/useTheme';
 import { frequencyLabel, slotLabel } from '@/lib/supplements/labels';
-import type { SupplementReviewItem } from '@/lib/supplements/review-text';
+import { inCapitals, type SupplementReviewItem } from '@/lib/supplements/review-text';
 
 interface ActionStyle {
   color: string;
@@ -58,7 +58,7 @@ export function ReviewItem({ item, number }: { item: SupplementReviewItem; numbe
       )}
       {plan && (
         <AppText size="caption" weight="semiBold" tone="muted">
-          {plan.toUpperCase()}
+          {inCapitals(plan)}
         </AppText>
       )}
       {reason && <AppText size="small">{reason}</AppText>}

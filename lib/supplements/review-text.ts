@@ -53,6 +53,9 @@ export function readReview(stored: unknown): SupplementReview | null {
   };
 }
 
+/** All but "μg", which would look like "MG", a thousand times the dose. U+039C is the capital of μ. */
+export const inCapitals = (text: string): string => text.toUpperCase().replaceAll('\u039cG', 'μg');
+
 const HEADINGS = {
   zh: { intro: '用户想讨论补充剂方案。', list: '当前补充剂:', none: '无', advice: 'AI建议:' },
   en: {

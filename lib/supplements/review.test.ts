@@ -11,7 +11,7 @@ import { describePlan } from '@/lib/supplements/plan-text';
 import { syncPrefToServer } from '@/lib/user-prefs';
 
 import { reviewOf } from './review';
-import { discussionText, parseAIResponse, readReview } from './review-text';
+import { discussionText, inCapitals, parseAIResponse, readReview } from './review-text';
 
 vi.mock('@/lib/ai-service/chat');
 vi.mock('@/lib/user-prefs', { spy: true });
@@ -98,6 +98,10 @@ it('a review that comes after the sign-out belongs to nobody; a failed one chang
   vi.spyOn(console, 'warn').mockImplementation(() => {});
   await next.refresh(request);
   expect(next.store.get()).toEqual({ review: null, askedAt: null });
+});
+
+it('writes micrograms so that nobody reads milligrams', () => {
+  expect(inCapitals('25 μg, 400 µg or 2 mg daily')).toBe('25 μg, 400 μg OR 2 MG DAILY');
 });
 
 it('takes the plan to Ravo', () => {
