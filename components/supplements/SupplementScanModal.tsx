@@ -249,7 +249,9 @@ const styles = StyleSheet.create({
   },
   below: {
     position: 'absolute',
-    alignSelf: 'center',
+    // Browsers take `alignSelf` for the height here.
+    left: '50%',
+    marginLeft: -CAMERA_WIDTH / 2,
     width: CAMERA_WIDTH,
     paddingHorizontal: 20,
     justifyContent: 'space-between',
