@@ -1,5 +1,5 @@
-import { useRef, useState } from 'react';
-import { ActivityIndicator, ScrollView, StyleSheet, View } from 'react-native';
+import { useState } from 'react';
+import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { getCurrentSlot } from '@/components/supplements/slots';
@@ -7,6 +7,7 @@ import { reminderSlots, texts } from '@/components/supplements/reminder-texts';
 import { AppText } from '@/components/ui/AppText';
 import { Card } from '@/components/ui/Card';
 import { Chip } from '@/components/ui/Chip';
+import { ChoiceStrip } from '@/components/ui/ChoiceStrip';
 import { FitText } from '@/components/ui/FitText';
 import { Icon } from '@/components/ui/Icon';
 import { HeaderButton } from '@/components/ui/IconButton';
@@ -16,7 +17,7 @@ import { Screen, ScreenBody } from '@/components/ui/Screen';
 import { Segments } from '@/components/ui/Segments';
 import { TextLink } from '@/components/ui/TextLink';
 import { fmt } from '@/constants/i18n';
-import { ALL_TIME_SLOTS, type SupplementTimeSlot } from '@/constants/supplement-slots';
+import { ALL_TIME_SLOTS } from '@/constants/supplement-slots';
 import { fade, Radius, Space, Status } from '@/constants/theme';
 import { useAuthContext } from '@/hooks/useAuth';
 import { useGoBack } from '@/hooks/useGoBack';
@@ -51,7 +52,11 @@ export function SupplementReminderPage() {
       <Header mode={mode} onMode={choose} />
       <ScreenBody>
         <SlotBox label={auto ? t.currentSlot : t.chooseSlot} slot={auto ? slots[slot] : null} />
-        {!auto && <SlotChoice selected={slot} onSelect={setSlot} />}
+        {!auto && (
+          <ChoiceStrip keys={ALL_TIME_SLOTS} selected={slot} label={t.chooseSlot} margin={Space.l}>
+            {(key) => <Chip label={slots[key]} selected={key === slot} onPress={() => setSlot(key)} />}
+          </ChoiceStrip>
+        )}
         {rows.length > 0 && rows.every(done) && <AllDone text={auto ? t.slotAllDone : t.dayAllDone} />}
         {rows.length === 0 && (
           <LoadState
@@ -128,33 +133,6 @@ function SlotBox({ label, slot }: { label: string; slot: string | null }) {
         </AppText>
       )}
     </View>
-  );
-}
-
-interface SlotChoiceProps {
-  selected: SupplementTimeSlot;
-  onSelect: (slot: SupplementTimeSlot) => void;
-}
-
-function SlotChoice({ selected, onSelect }: SlotChoiceProps) {
-  const slots = useTexts(reminderSlots);
-  const scroller = useRef<ScrollView>(null);
-  return (
-    <ScrollView ref={scroller} horizontal showsHorizontalScrollIndicator={false} style={styles.slots}>
-      <View role="radiogroup" style={styles.slotRow}>
-        {ALL_TIME_SLOTS.map((slot) => (
-          <View
-            key={slot}
-            // The slot of this hour may lie further right than the screen reaches.
-            onLayout={({ nativeEvent: { layout } }) => {
-              if (slot === selected) scroller.current?.scrollTo({ x: layout.x - 120, animated: false });
-            }}
-          >
-            <Chip label={slots[slot]} selected={slot === selected} onPress={() => onSelect(slot)} />
-          </View>
-        ))}
-      </View>
-    </ScrollView>
   );
 }
 
@@ -259,8 +237,6 @@ const styles = StyleSheet.create({
     padding: Space.m,
     borderRadius: Radius.row,
   },
-  slots: { flexGrow: 0, marginHorizontal: -Space.l },
-  slotRow: { flexDirection: 'row', gap: Space.s, paddingHorizontal: Space.l, paddingVertical: Space.xs },
   hint: { textAlign: 'center' },
   row: { borderTopWidth: StyleSheet.hairlineWidth },
   rowContent: {

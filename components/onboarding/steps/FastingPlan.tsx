@@ -1,4 +1,4 @@
-import { ScrollView, StyleSheet } from 'react-native';
+import { StyleSheet } from 'react-native';
 
 import { ProtocolIcon } from '@/components/onboarding/icons';
 import { ACCENT } from '@/components/onboarding/kit';
@@ -9,6 +9,7 @@ import { OptionCards } from '@/components/onboarding/steps/OptionCards';
 import { ScrollPage } from '@/components/onboarding/steps/page';
 import { fastingTexts } from '@/components/onboarding/steps/texts';
 import { AppText } from '@/components/ui/AppText';
+import { ChoiceStrip } from '@/components/ui/ChoiceStrip';
 import { fmt } from '@/constants/i18n';
 import { IF_PROTOCOLS, TRF_PROTOCOLS } from '@/constants/onboarding/fasting';
 import { useLanguage, useTexts } from '@/hooks/useTexts';
@@ -100,17 +101,9 @@ function EatingWindow(props: FastingProps) {
   return (
     <>
       <GroupTitle>{t.start}</GroupTitle>
-      <ScrollView
-        role="radiogroup"
-        aria-label={t.start}
-        horizontal
-        showsHorizontalScrollIndicator={false}
-        style={styles.toEdges}
-        contentContainerStyle={styles.starts}
-      >
-        {STARTS.map((start) => (
+      <ChoiceStrip keys={STARTS} selected={eatingStart} label={t.start} margin={24}>
+        {(start) => (
           <ChoiceChip
-            key={start}
             role="radio"
             look="green"
             quiet
@@ -118,8 +111,8 @@ function EatingWindow(props: FastingProps) {
             chosen={start === eatingStart}
             onPress={() => setEatingStart(start)}
           />
-        ))}
-      </ScrollView>
+        )}
+      </ChoiceStrip>
       {canChooseProtocol(fastingSubMode, fastingProtocol) && (
         <AppText tone="accent" weight="bold" style={styles.window}>
           {fmt(t.eating, window)}
@@ -130,7 +123,5 @@ function EatingWindow(props: FastingProps) {
 }
 
 const styles = StyleSheet.create({
-  toEdges: { marginHorizontal: -24, marginVertical: -8 },
-  starts: { gap: 8, paddingHorizontal: 24, paddingVertical: 8 },
   window: { marginTop: 12, fontSize: 14 },
 });
