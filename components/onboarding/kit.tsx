@@ -77,7 +77,11 @@ export function PageTitle({ title, subtitle, color }: TitleProps) {
       <AppText role="heading" balanced style={[styles.title, { color: color ?? t.text }]}>
         {title}
       </AppText>
-      {subtitle && <AppText style={[styles.subtitle, { color: t.sub }]}>{subtitle}</AppText>}
+      {subtitle && (
+        <AppText balanced style={[styles.subtitle, { color: t.sub }]}>
+          {subtitle}
+        </AppText>
+      )}
     </View>
   );
 }
