@@ -103,6 +103,20 @@ test('of two quick taps on "Record Meal" the second chooses no meal type', async
   expect(await mealsOf(account)).toMatchObject([{ meal_type: 'lunch' }]);
 });
 
+test('from the choice of the meal the back key leads to the card, and the cross out of the camera', async ({
+  page,
+}) => {
+  await openCamera(page);
+  await shoot(page);
+  await button(page, 'Record Meal').click();
+  await expect(button(page, 'Lunch')).toBeVisible();
+  await pressEscape(page);
+  await button(page, 'Record Meal').click();
+  await expect(button(page, 'Lunch')).toBeVisible();
+  await button(page, 'Close').click();
+  await expect(camera(page)).toBeHidden();
+});
+
 test('a camera closed halfway forgets the photo, but not the meal that is being recorded', async ({
   page,
 }) => {
