@@ -18,7 +18,7 @@ import { Segments } from '@/components/ui/Segments';
 import { TextLink } from '@/components/ui/TextLink';
 import { fmt } from '@/constants/i18n';
 import { ALL_TIME_SLOTS } from '@/constants/supplement-slots';
-import { fade, Radius, Space, Status } from '@/constants/theme';
+import { fade, Notices, Radius, Space, Status } from '@/constants/theme';
 import { useAuthContext } from '@/hooks/useAuth';
 import { useGoBack } from '@/hooks/useGoBack';
 import { useOneAtATime } from '@/hooks/useOneAtATime';
@@ -206,7 +206,7 @@ function Row({ supplement: { name, dosage }, checked, planned, onToggle }: RowPr
           style={[
             styles.state,
             { borderColor: colors.border },
-            checked && { backgroundColor: FILLED, borderColor: FILLED },
+            checked && { backgroundColor: Notices.good.text, borderColor: Notices.good.text },
           ]}
         >
           {state}
@@ -215,9 +215,6 @@ function Row({ supplement: { name, dosage }, checked, planned, onToggle }: RowPr
     </View>
   );
 }
-
-/** Green, and dark enough for white words. */
-const FILLED = '#15803d';
 
 const styles = StyleSheet.create({
   header: {

@@ -10,7 +10,6 @@ import { LineDrawing } from '@/components/ui/LineDrawing';
 import { GOAL_MODE_CARDS, type GoalModeCard } from '@/constants/onboarding/goal-modes';
 import { AppFonts, fade, Status } from '@/constants/theme';
 import { useLanguage, useTexts } from '@/hooks/useTexts';
-import { useColorScheme } from '@/hooks/useTheme';
 import { canChooseGoal, isWithChild } from '@/lib/onboarding/choices';
 import { haptic } from '@/lib/platform/haptics';
 import type { GoalMode, ReproductiveMode } from '@/lib/tables/profile-row';
@@ -58,7 +57,6 @@ interface CardProps {
 function GoalCard({ card, available, selected, cautioned, onPress }: CardProps) {
   const t = useTexts(goalTexts);
   const c = useTokens();
-  const dark = useColorScheme() === 'dark';
   const { title, subtitle, points } = {
     zh: { title: card.zhTitle, subtitle: card.zhSub, points: card.zhPoints },
     en: { title: card.enTitle, subtitle: card.enSub, points: card.enPoints },
@@ -99,7 +97,7 @@ function GoalCard({ card, available, selected, cautioned, onPress }: CardProps) 
         <AppText style={[styles.note, { color: c.sub, backgroundColor: c.soft }]}>{t.whyUnavailable}</AppText>
       )}
       {cautioned && (
-        <AppText style={[styles.note, styles.caution, { color: dark ? Status.over : '#c2410c' }]}>
+        <AppText tone="warning" style={[styles.note, styles.caution]}>
           {t.caution}
         </AppText>
       )}
