@@ -189,6 +189,15 @@ describe.each(['zh', 'en'] as const)('replies in %s', (locale) => {
     expect(sleep).toMatch(/500.+2,?000/);
   });
 
+  it('takes water that somebody drank as water, and a question about it as a question', () => {
+    const replyTo = (zh: string, en: string) =>
+      converse([{ role: 'user', content: words(zh, en) }], '', locale);
+    const drank = extractFoodData(replyTo('喝了一杯水', 'I drank 250 ml of water'), locale);
+    expect(drank).toMatchObject({ water: 250, isWaterOnly: true });
+    const question = replyTo('我今天喝了足够的水吗', 'Have I had enough water today');
+    expect(question).not.toContain('```');
+  });
+
   it('reviews supplements by their history and suggests what is missing', () => {
     const block = (name: string, days: number) =>
       `${name} · dose=1 softgel · daily · morning · with meal\n  per-dose: [D3 25μg]\n  history (${days}/7 days, ${days} check-ins): [D3 7d=50.0μg (avg 7.1μg/day)]`;

@@ -1,4 +1,4 @@
-import { adviceOn } from './analysis';
+import { adviceOn, analysisOf } from './analysis';
 import { figure, pick, sentences, type Locale, type Two } from './locale';
 import { fencedJson, namedMeal, type Meal } from './meal';
 import { dayOf, reviewMeal } from './meal-review';
@@ -133,6 +133,9 @@ function dayLine(context: string, locale: Locale): string {
     : `You are at ${had} of ${target} kcal today.`;
 }
 
+/** Somebody who says how much water they drank. Most who speak of water ask about it. */
+const DRANK_WATER = /\b(?:drank|had) .*(?:\d|\ban?\b|one|two|three|half).*water|喝[了过完].*水(?!.*[吗？?])/i;
+
 /**
  * The nutritionist's reply. If the last message names a food, the reply describes it and contains its data;
  * else it answers by topic.
@@ -140,6 +143,7 @@ function dayLine(context: string, locale: Locale): string {
 export function converse(turns: Turn[], context: string, locale: Locale): string {
   const last = turns.findLast(({ role }) => role === 'user')?.content ?? '';
   const meal = namedMeal(last, locale);
+  if (meal?.waterOnly && DRANK_WATER.test(last)) return analysisOf(meal, locale);
   if (meal && !meal.waterOnly) {
     if (alreadyRecorded(meal, turns, locale))
       return reviewMeal(JSON.stringify(meal.nutrition), context, locale);
