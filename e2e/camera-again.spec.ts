@@ -1,7 +1,5 @@
 import { expect, test, type Page } from '@playwright/test';
 
-import { foodWith } from '@/lib/nutrition/food-record';
-
 import { type Account, backend, openApp } from './fixtures';
 
 // A meal that is logged again, and a photo that was taken before.
@@ -11,7 +9,8 @@ const button = (page: Page, name: string | RegExp) => page.getByRole('button', {
 async function openCamera(page: Page, favorite?: string): Promise<Account> {
   const account = await backend.createAccount({ onboarded: true, profile: { language: 'en' } });
   if (favorite) {
-    const food = foodWith({ name: favorite, portion: '1 bowl', calories: 420, protein: 21, iron: 4 });
+    // With a few nutrients only, as another app version may have stored it.
+    const food = { name: favorite, portion: '1 bowl', calories: 420, protein: 21, iron: 4 };
     await backend.sql(
       'insert into user_favorite_meals (user_id, food_name, food_data, image_path) values ($1, $2, $3, $4)',
       [account.user.id, favorite, food, `${account.user.id}/porridge.jpg`],
@@ -33,6 +32,8 @@ test('a favourite is logged without a photo', async ({ page }) => {
   await button(page, 'Retry').click();
   await button(page, 'Porridge with nuts, 420 kcal').click();
 
+  await expect(button(page, 'Record Meal')).toBeVisible();
+  await expect(page.getByText('undefined')).toHaveCount(0);
   // Scaled like any other card.
   await button(page, '+30%').click();
   await expect(page.getByText('546 kcal').first()).toBeVisible();
