@@ -64,7 +64,7 @@ function Home({ userId }: { userId: string | null }) {
             goalRef={anchors.goal}
           />
         }
-        refresh={day.reload}
+        refresh={day.refresh}
         scrollRef={list.scroller}
         onScroll={list.onScroll}
         style={[styles.cards, { backgroundColor: page }]}

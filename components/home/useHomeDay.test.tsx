@@ -3,6 +3,9 @@ import { act, cleanup, renderHook } from '@testing-library/react';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 
 import { useHomeDay } from '@/components/home/useHomeDay';
+import { NO_HEALTH_DATA } from '@/lib/health/health-data';
+import { patchHealth } from '@/lib/health/state';
+import { fetchHealthData } from '@/lib/health/today';
 import { carryWeight } from '@/lib/home/weight-carry';
 import { type ActiveGoal, readGoalForHome } from '@/lib/records/goal';
 import { getTodayNutrition } from '@/lib/records/ledger';
@@ -13,6 +16,7 @@ import type { ProfileRow } from '@/lib/tables/profile-row';
 vi.mock('@/lib/records/ledger', () => ({ getTodayNutrition: vi.fn(), NO_DAY: '' }));
 vi.mock('@/lib/records/goal', () => ({ readGoalForHome: vi.fn() }));
 vi.mock('@/lib/home/weight-carry', () => ({ carryWeight: vi.fn() }));
+vi.mock('@/lib/health/today', () => ({ fetchHealthData: vi.fn() }));
 
 const profile = { gender: 'male', height: 180, weight: 80, birthday: '1990-05-01' } as ProfileRow;
 const row = { date: '2026-03-08', intake_calories_current: 2100, intake_calories_target: 2000 };
@@ -73,6 +77,20 @@ it('reads the day once for a return to the tab and once for a logged meal; the s
   expect(getTodayNutrition).toHaveBeenCalledTimes(3);
   expect(readGoalForHome).toHaveBeenCalledTimes(1);
   expect(rendered()).toBe(before);
+});
+
+it('asks the phone for its data at a return to the tab and at a pull, which tells whether all of it came', async () => {
+  patchHealth({ status: 'authorized' });
+  vi.mocked(fetchHealthData).mockResolvedValue(NO_HEALTH_DATA);
+  const { day } = await openHome();
+  await settle();
+  expect(fetchHealthData).toHaveBeenCalledTimes(1);
+  expect(await act(() => day().refresh())).toBe(true);
+  vi.mocked(fetchHealthData).mockResolvedValue(null);
+  expect(await act(() => day().refresh())).toBe(false);
+  patchHealth({ status: 'unavailable' });
+  expect(await act(() => day().refresh())).toBe(true);
+  expect(fetchHealthData).toHaveBeenCalledTimes(3);
 });
 
 it('asks again until it has something to show, while somebody looks', async () => {

@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 
 import { useMinute } from '@/hooks/useLive';
-import { useTodayActivity } from '@/hooks/useTodayActivity';
+import { readActivity, useTodayActivity } from '@/hooks/useTodayActivity';
 import { getLocalDateString } from '@/lib/dates/local-date';
 import { energyOfToday } from '@/lib/home/energy';
 import { carryWeight } from '@/lib/home/weight-carry';
@@ -41,6 +41,11 @@ function createDay(userId: string | null) {
       failed.set(false);
       void day.load();
     },
+    /** The user asks for all that is new. */
+    async refresh() {
+      const read = await Promise.all([day.load(), readActivity()]);
+      return read.every(Boolean);
+    },
   };
   return day;
 }
@@ -73,6 +78,7 @@ export function useHomeDay({ userId, profile, focused, inFront }: Props) {
       if (!left && !day.store.get()) retry = setTimeout(load, RETRY_MS, true);
     };
     void load();
+    void readActivity();
     return () => {
       left = true;
       clearTimeout(retry);
@@ -119,6 +125,7 @@ export function useHomeDay({ userId, profile, focused, inFront }: Props) {
     ...{ row, consumed, energy, goal },
     reads: day.reads,
     reload: day.load,
+    refresh: day.refresh,
     /** Given while there is nothing to show because the day could not be read. */
     retry: failed && !held ? day.retry : undefined,
   };
