@@ -65,7 +65,10 @@ export function KeyTargets({ userId, profile, activeGoal, nutrition, onRetry }: 
         <CardHeader
           title={t.todayTargetsTitle}
           info={{ title: t.todayTargetsInfoTitle, body: sources + t.todayTargetsInfoBody }}
-          right={ready && <AllNutrients {...{ userId, profile, nutrition, now }} plan={activeGoal} />}
+          right={
+            ready &&
+            rows.length > 0 && <AllNutrients {...{ userId, profile, nutrition, now }} plan={activeGoal} />
+          }
         />
         {targets.isFallback && (
           <AppText size="caption" tone="muted" style={styles.hint}>
