@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import type { DeficitChartProps } from '@/components/home/deficit/DeficitChart';
@@ -6,10 +6,10 @@ import type { Tone } from '@/components/ui/balance-tones';
 import { Folding } from '@/components/ui/Folding';
 import { texts } from '@/components/home/deficit/texts';
 import { useDeficitHistory } from '@/components/home/deficit/useDeficitHistory';
-import { COLLAPSE_EXPAND_MS } from '@/components/ui/AnimatedCollapse';
 import { lazyView } from '@/components/ui/lazyView';
 import { LoadState } from '@/components/ui/LoadState';
 import { Segments } from '@/components/ui/Segments';
+import { useOpened } from '@/components/ui/useOpened';
 import { fmt } from '@/constants/i18n';
 import { Space } from '@/constants/theme';
 import { useTexts } from '@/hooks/useTexts';
@@ -39,12 +39,7 @@ export function HistoryPanel({ open, userId, profile, goalGap, tone, onOpened }:
   const [range, setRange] = useState<(typeof RANGES)[number]>('14');
   const { points, failed, retry } = useDeficitHistory(userId, profile, open);
 
-  const opened = useEffectEvent(onOpened);
-  useEffect(() => {
-    if (!open) return;
-    const timer = setTimeout(() => opened(), COLLAPSE_EXPAND_MS);
-    return () => clearTimeout(timer);
-  }, [open]);
+  useOpened(open, onOpened);
 
   const state = failed ? 'failed' : points ? 'empty' : 'loading';
   return (
