@@ -246,7 +246,7 @@ export const health: I18nParts['health'] = {
   projectedInfoBody:
     'Estimated calorie gap from now to end of day, assuming no further food intake.\n\n• Green (+): Burned > consumed — calorie deficit\n• Red (−): Consumed > burned — calorie surplus\n\nZuruvuz recommends staying within ±100 kcal per day to maintain a stable weight.',
   projectedInfoSub: 'Reflects calorie balance only — protein, fat and other nutrients are not included.',
-  projectedInfoCta: 'Got it',
+  projectedInfoCta: 'Got It',
   projectedEncourage1: 'Keep going, efficient fat burning',
   projectedEncourage2: 'Great job, stay the course',
   projectedHint: 'If no more food today, projected gap',
@@ -262,7 +262,7 @@ export const health: I18nParts['health'] = {
     "This bar shows your weight-loss progress right now: how much of your daily calorie-gap goal you've reached so far.\n\nHow it works: Current calorie gap ÷ Daily goal gap × 100%\n\n• Green (≥100%): Today's gap goal reached\n• Yellow-green / Yellow: Gap is positive — closing in on your goal\n• Red (negative): Intake already exceeds expenditure — no gap yet today\n\nWhen it shows: Only when you've set a weight-loss goal (with a daily gap target). Maintain or other goals have no gap target, so this bar is hidden. Before you log any food today, it shows an empty bar prompting you to log your first meal.",
   gapProgressInfoSub:
     'Difference from "Projected Gap of Today" above: that one is a forecast — your gap projected to end of day using full-day TDEE. This bar is real-time achievement — counting only up to now, and it changes as you log food and as the day goes on.',
-  gapProgressInfoCta: 'Got it',
+  gapProgressInfoCta: 'Got It',
   noHistoryDataShort: 'No history data',
   adviceOverBudget:
     "Today's intake is projected to exceed TDEE by {over} kcal. A {min}-min brisk walk burns ~{burn} kcal to help offset — adjust tomorrow's meals gradually, no need to stress.",

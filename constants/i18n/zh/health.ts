@@ -239,7 +239,7 @@ export const health = {
   projectedInfoBody:
     '当前时刻至今天结束，假设不再进食时的预计纯热量缺口。\n\n• 绿色（+）：消耗 > 摄入，处于热量缺口\n• 红色（-）：摄入 > 消耗，处于热量盈余\n\nZuruvuz 建议将每日缺口维持在 ±100 kcal 以内，以保持稳定体重。',
   projectedInfoSub: '此数据仅反映热量收支，不包含蛋白质、脂肪等其他营养元素。',
-  projectedInfoCta: '了解了',
+  projectedInfoCta: '知道了',
   projectedEncourage1: '继续保持，身体正在高效燃脂',
   projectedEncourage2: '做得很好，坚持到底',
   projectedHint: '维持当前不再进食，今日预计热量缺口',
@@ -255,7 +255,7 @@ export const health = {
     '这条进度条显示你到此刻为止的「实时」减重进度：当前实际热量缺口，占你设定的「每日目标缺口」的百分比。\n\n计算方式：当前热量缺口 ÷ 每日目标缺口 × 100%\n\n• 绿色（≥100%）：已达成今日缺口目标\n• 黄绿 / 黄色：缺口为正，正在向目标靠近\n• 红色（负值）：摄入已超过消耗，今日尚无缺口\n\n显示时机：仅当你设定了「减重目标」（带每日缺口指标）时才出现；「维持」或其他目标没有缺口指标，不显示这条。今天还没记录食物时，显示空条并提示先记录第一餐。',
   gapProgressInfoSub:
     '与上方「今日预计热量缺口」的区别：上方是「预测」——按全天 TDEE 推算到今天结束时的缺口；这条进度条是「实时达成度」——只统计到此刻为止，会随你记录食物、时间推移而变化。',
-  gapProgressInfoCta: '了解了',
+  gapProgressInfoCta: '知道了',
   noHistoryDataShort: '暂无历史数据',
   adviceOverBudget:
     '今日摄入预计超出总消耗 {over} kcal。快步走 {min} 分钟可消耗约 {burn} kcal，有助于改善；明天适度控制饮食可持续补偿，不必焦虑。',
