@@ -31,6 +31,8 @@ it.each([
   ['afternoontea', 'afternoon_tea'],
   ['下午茶', 'afternoon_tea'],
   ['早午餐', 'brunch'],
+  ['当午饭吧', 'lunch'],
+  ['加餐', 'snack'],
   ['晚上吃了夜宵', 'dinner'],
   ['other', null],
 ])('%j names %s', (text, type) => {

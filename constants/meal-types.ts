@@ -35,7 +35,7 @@ export const MEAL_TYPES: readonly MealTypeInfo[] = [
     labels: { zh: '早餐', en: 'Breakfast' },
     group: 'meal',
     timeRange: [5, 10],
-    matchPattern: /早餐|breakfast|早上/i,
+    matchPattern: /早餐|早饭|breakfast|早上/i,
     order: 1,
   },
   {
@@ -53,7 +53,7 @@ export const MEAL_TYPES: readonly MealTypeInfo[] = [
     labels: { zh: '午餐', en: 'Lunch' },
     group: 'meal',
     timeRange: [11, 14],
-    matchPattern: /午餐|lunch|中午|中饭/i,
+    matchPattern: /午餐|午饭|lunch|中午|中饭/i,
     order: 3,
   },
   {
@@ -88,7 +88,7 @@ export const MEAL_TYPES: readonly MealTypeInfo[] = [
     emoji: '🍪',
     labels: { zh: '零食', en: 'Snack' },
     group: 'snack_drink',
-    matchPattern: /零食|snack|点心/i,
+    matchPattern: /零食|加餐|snack|点心/i,
     order: 7,
   },
   {
