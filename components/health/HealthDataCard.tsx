@@ -192,6 +192,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     gap: Space.s,
     minHeight: 44,
+    paddingVertical: Space.s,
     paddingHorizontal: Space.m,
     borderWidth: StyleSheet.hairlineWidth,
     borderRadius: Radius.row,

@@ -36,7 +36,7 @@ export function readDraft(userId: string | null): Draft {
 export const writeDraft = (
   userId: string | null,
   { step, answers, planId }: { step: Step; answers: Answers; planId: string },
-): void => void kv.setJson(keyOf(userId), { step, ...(userId && { planId }), ...answers });
+): void => void kv.setJson(keyOf(userId), { step, ...answers, ...(userId && { planId }) });
 
 /** Whoever starts anew may be somebody else, for whom the code is not. */
 export function removeDraft(userId: string | null): void {

@@ -100,7 +100,7 @@ export function StepNotificationPrefs({ waterLimited, onComplete }: Props) {
                 <PermSvgIcon type={kind} color={ACCENT} />
               </View>
               <View style={styles.fill}>
-                <AppText size="body" weight="bold" style={{ color: look.text }}>
+                <AppText balanced size="body" weight="bold" style={{ color: look.text }}>
                   {t[kind]}
                 </AppText>
                 <AppText size="small" style={{ color: look.sub }}>

@@ -72,9 +72,9 @@ export const reminderTexts = {
   },
   water: { zh: '饮水提醒', en: 'Hydration Reminders' },
   recommended: { zh: '最推荐开启', en: 'Highly Recommended' },
-  focus: { zh: '轻微脱水时专注力会下降', en: 'Less focus when mildly dehydrated' },
-  hunger: { zh: '每天多吃的 kcal — 口渴常被当成饥饿', en: 'extra kcal/day — thirst feels like hunger' },
-  reach: { zh: '开提醒后更可能喝够水', en: 'more likely to reach your daily water goal' },
+  focus: { zh: '轻微脱水时\n专注力会下降', en: 'Less focus when\nmildly dehydrated' },
+  hunger: { zh: '每天多吃的 kcal —\n口渴常被当成饥饿', en: 'extra kcal/day —\nthirst feels like hunger' },
+  reach: { zh: '开提醒后\n更可能喝够水', en: 'more likely to reach\nyour daily water goal' },
   waterWhy: {
     zh: '很多时候的"饥饿感"其实是身体在请求补水。研究显示，仅 1–2% 的体液流失就足以让大脑运转减速、代谢效率下降。',
     en: 'Most hunger pangs are actually your body asking for water. Losing just 1–2% of body fluids is enough to slow cognitive performance and reduce metabolic efficiency.',
