@@ -37,8 +37,8 @@ interface Props {
 }
 
 /**
- * What was eaten and spent on one page, what was measured on the other. While another day loads they stay as they
- * are, since it takes long to build them anew: whoever renders them hides them.
+ * What was eaten and spent on one page, what was measured on the other. Building them takes long, so while another day
+ * loads they keep the former one, and the parent hides them.
  */
 export const DayPages = memo(Pages, (_shown, { day }) => day.loading);
 

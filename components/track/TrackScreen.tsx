@@ -52,6 +52,7 @@ function Track({ userId }: { userId: string | null }) {
   const shown = useDeferredValue({ day, health });
   /** Nothing of another day may be seen. */
   const waiting = day.loading || shown.day.loading || shown.day.selectedDate !== date;
+  /** The first day has been read: from now on the pages stay mounted. */
   const [begun, setBegun] = useState(false);
   if (!shown.day.loading && !begun) setBegun(true);
 

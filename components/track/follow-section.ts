@@ -36,6 +36,7 @@ export function followSection({ list, start, section }: Place, animated: boolean
     });
   };
   const timer = setInterval(look, LOOK_MS);
+  // Without a view every touch counts.
   const unlisten = onTouchOutside({ current: null }, () => stop());
   const stop = () => {
     clearInterval(timer);
