@@ -17,6 +17,7 @@ import { useLanguage, useTexts } from '@/hooks/useTexts';
 import { useColors } from '@/hooks/useTheme';
 import { addDays, getLocalDateString } from '@/lib/dates/local-date';
 import { addMonths, monthOf } from '@/lib/dates/month';
+import { restsOffScreen } from '@/lib/platform/off-screen';
 
 const texts = {
   advice: {
@@ -161,5 +162,6 @@ const styles = StyleSheet.create({
     justifyContent: 'space-around',
     padding: 16,
     borderRadius: Radius.card,
+    ...restsOffScreen(40),
   },
 });

@@ -9,6 +9,7 @@ import { RavoTimer } from '@/components/ravo/RavoTimer';
 import { Chip } from '@/components/ui/Chip';
 import { Radius, Space } from '@/constants/theme';
 import { AlwaysDark } from '@/hooks/useTheme';
+import { restsOffScreen } from '@/lib/platform/off-screen';
 import type { RavoState } from '@/lib/ravo/types';
 
 const STATES: readonly RavoState[] = ['idle', 'preparing', 'listening', 'thinking', 'speaking'];
@@ -66,6 +67,8 @@ const styles = StyleSheet.create({
     padding: Space.m,
     borderRadius: Radius.card,
     backgroundColor: RavoColors.page[0],
+    // Else each movement of the orb lays out the whole page.
+    ...restsOffScreen(364),
   },
   header: { flexDirection: 'row' },
   row: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center', gap: Space.s },
