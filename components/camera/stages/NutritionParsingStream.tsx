@@ -73,16 +73,26 @@ function useNamesShown(done: boolean): number {
 }
 
 /**
- * The last names, the newest at the bottom. The next one already waits below the window, and the one that has
- * left it stays for a moment: so each step moves whole rows.
+ * The last names, the newest at the bottom. They stand on one list that moves up behind a window. The next one
+ * already waits below it, and the one that has left it stays for a moment.
  */
 function Rows({ shown, rows }: { shown: number; rows: number }) {
+  const still = useReducedMotion();
   const first = Math.max(0, shown - rows - 1);
   return (
     <View aria-hidden style={[styles.window, { height: rows * ROW_HEIGHT }]}>
-      {NUTRITION_PARSE_ITEMS.slice(first, shown + 1).map((_, index) => (
-        <Row key={first + index} index={first + index} above={shown - 1 - first - index} rows={rows} />
-      ))}
+      <Animated.View
+        style={{
+          transform: [{ translateY: (rows - shown) * ROW_HEIGHT }],
+          transitionProperty: 'transform',
+          transitionDuration: still ? 0 : 170,
+          transitionTimingFunction: easeOut,
+        }}
+      >
+        {NUTRITION_PARSE_ITEMS.slice(first, shown + 1).map((_, index) => (
+          <Row key={first + index} index={first + index} above={shown - 1 - first - index} />
+        ))}
+      </Animated.View>
     </View>
   );
 }
@@ -90,24 +100,12 @@ function Rows({ shown, rows }: { shown: number; rows: number }) {
 const easeOut = cubicBezier(0.25, 0.46, 0.45, 0.94);
 
 /** `above`: how many places over the newest row; -1 for the one that comes next. */
-function Row({ index, above, rows }: { index: number; above: number; rows: number }) {
+function Row({ index, above }: { index: number; above: number }) {
   const t = useTexts(texts);
   const language = useLanguage();
-  const still = useReducedMotion();
   const working = above <= 0 && index < ALL - 1;
   return (
-    <Animated.View
-      style={[
-        styles.row,
-        {
-          opacity: rowOpacity(above),
-          transform: [{ translateY: (rows - 1 - above) * ROW_HEIGHT }],
-          transitionProperty: ['transform', 'opacity'],
-          transitionDuration: still ? 0 : 170,
-          transitionTimingFunction: easeOut,
-        },
-      ]}
-    >
+    <View style={[styles.row, { top: index * ROW_HEIGHT, opacity: rowOpacity(above) }]}>
       <AppText weight="bold" style={styles.marker}>
         {working ? '▸' : '✓'}
       </AppText>
@@ -115,7 +113,7 @@ function Row({ index, above, rows }: { index: number; above: number; rows: numbe
         {NUTRITION_PARSE_ITEMS[index][language]}
       </AppText>
       <AppText style={styles.status}>{working ? t.parsing : t.parsed}</AppText>
-    </Animated.View>
+    </View>
   );
 }
 
