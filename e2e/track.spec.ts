@@ -161,9 +161,16 @@ test('what the phone measured is there on its own page, each value with its last
 
   const all = page.getByRole('button', { name: 'Show all', exact: true });
   await scrollTo(all.nth(1));
+  // The last weeks cannot be read at first, which is not the same as none.
+  const measured = '**/rest/v1/daily_output*';
+  await page.route(measured, (route) => route.fulfill({ status: 500 }));
   await all.nth(1).click();
   const sheet = page.getByRole('dialog');
   await sheet.getByRole('button', { name: /^Resting HR/ }).click();
+  const retry = button(page, 'Retry');
+  await expect(retry).toBeVisible();
+  await page.unroute(measured);
+  await retry.click();
   await expect(sheet.getByRole('slider', { name: 'Resting HR' })).toHaveAttribute(
     'aria-valuetext',
     /^2 values/,

@@ -3,24 +3,24 @@ import { StyleSheet, View } from 'react-native';
 
 import { NutrientTrendChart } from '@/components/charts/NutrientTrendChart';
 import { TrendRangePills, type TrendRange } from '@/components/charts/TrendRangePills';
+import type { BodyWeights } from '@/components/track/useBodyWeightSeries';
 import { AppText } from '@/components/ui/AppText';
+import { LoadFailedLine } from '@/components/ui/LoadState';
 import { Space } from '@/constants/theme';
 import { useTexts } from '@/hooks/useTexts';
 import { useToday } from '@/hooks/useToday';
 import { getWeightUnit, weightUnitLabel } from '@/lib/settings/units';
-import { bmiPointColor, type BodyWeightPoint, weightTrend } from '@/lib/track/health-trends';
+import { bmiPointColor, weightTrend } from '@/lib/track/health-trends';
 
-export interface BodyTrendChartProps {
+export interface BodyTrendChartProps extends BodyWeights {
   kind: 'weight' | 'bmi';
-  /** Null while it loads. */
-  series: readonly BodyWeightPoint[] | null;
   /** For the BMI */
   heightCm?: number | null;
   color: string;
 }
 
 /** How the weight went, or the BMI that follows from it. */
-export function BodyTrendChart({ kind, series, heightCm, color }: BodyTrendChartProps) {
+export function BodyTrendChart({ kind, series, onRetry, heightCm, color }: BodyTrendChartProps) {
   const t = useTexts();
   const today = useToday();
   const [range, setRange] = useState<TrendRange>(7);
@@ -44,6 +44,7 @@ export function BodyTrendChart({ kind, series, heightCm, color }: BodyTrendChart
         />
       ) : (
         <View style={styles.none}>
+          {onRetry && <LoadFailedLine onRetry={onRetry} />}
           {series && (
             <AppText size="caption" tone="muted">
               {t.noHistoryData}

@@ -65,7 +65,7 @@ function Sheet({
   const { border, icon } = useColors();
   const [expanded, setExpanded] = useState<VitalKey | null>(null);
   const weighs = metrics.some(({ key }) => key === 'body_weight' || key === 'bmi');
-  const past = useHealthHistory(userId, weighs);
+  const history = useHealthHistory(userId, weighs);
   return (
     <>
       <View style={[styles.header, { borderColor: border }]}>
@@ -103,7 +103,7 @@ function Sheet({
               <Folding open={open} height={220}>
                 <HealthTrend
                   metric={metric}
-                  past={past}
+                  {...history}
                   todayRow={todayRow}
                   heightCm={heightCm}
                   range={range}

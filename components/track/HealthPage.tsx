@@ -211,12 +211,12 @@ interface BodyProps {
 }
 
 function Body({ userId, open, refreshKey, weight, bmi, height }: BodyProps) {
-  const series = useBodyWeightSeries(userId, open, refreshKey);
+  const weights = useBodyWeightSeries(userId, open, refreshKey);
   return (
     <>
-      {weight && <BodyTrendChart kind="weight" series={series} color={weight.color} />}
+      {weight && <BodyTrendChart kind="weight" {...weights} color={weight.color} />}
       <Headline metric={weight} />
-      {bmi && <BodyTrendChart kind="bmi" series={series} heightCm={height} color={bmi.color} />}
+      {bmi && <BodyTrendChart kind="bmi" {...weights} heightCm={height} color={bmi.color} />}
       <Headline metric={bmi} />
     </>
   );

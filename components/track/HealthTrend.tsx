@@ -4,6 +4,7 @@ import { NutrientTrendChart } from '@/components/charts/NutrientTrendChart';
 import { TrendRangePills, type TrendRange } from '@/components/charts/TrendRangePills';
 import type { HealthHistory } from '@/components/track/useHealthHistory';
 import { AppText } from '@/components/ui/AppText';
+import { LoadFailedLine } from '@/components/ui/LoadState';
 import { Space } from '@/constants/theme';
 import { useLive } from '@/hooks/useLive';
 import { useTexts } from '@/hooks/useTexts';
@@ -16,8 +17,10 @@ import { healthTrend, trendStatus } from '@/lib/track/health-trends';
 
 interface Props {
   metric: VitalCard;
-  /** Null while it loads. */
+  /** Null until it was read. */
   past: HealthHistory | null;
+  /** Given when it could not be read. */
+  onRetry?: () => void;
   todayRow: DailyOutputRow | null;
   heightCm?: number | null;
   range: TrendRange;
@@ -25,7 +28,7 @@ interface Props {
 }
 
 /** How a measured value went. Each point is judged. */
-export function HealthTrend({ metric: { key, label, unit }, past, range, onRange, ...day }: Props) {
+export function HealthTrend({ metric: { key, label, unit }, past, onRetry, range, onRange, ...day }: Props) {
   const t = useTexts();
   const { tint } = useColors();
   const today = useToday();
@@ -35,7 +38,9 @@ export function HealthTrend({ metric: { key, label, unit }, past, range, onRange
   return (
     <View style={styles.panel}>
       <TrendRangePills value={range} onChange={onRange} />
-      {!data ? (
+      {onRetry ? (
+        <LoadFailedLine onRetry={onRetry} />
+      ) : !data ? (
         <ActivityIndicator color={tint} style={styles.loading} />
       ) : data.length > 1 ? (
         <NutrientTrendChart

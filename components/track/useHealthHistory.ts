@@ -12,21 +12,24 @@ export interface HealthHistory {
   weights: readonly BodyWeightPoint[];
 }
 
-/** The last weeks; null while they load. One reading serves all values and ranges. */
-export function useHealthHistory(userId: string | null, withWeights: boolean): HealthHistory | null {
+/** The last weeks; null until they were read. One reading serves all values and ranges. */
+export function useHealthHistory(userId: string | null, withWeights: boolean) {
   const [past, setPast] = useState<HealthHistory | null>(userId ? null : { history: [], weights: [] });
+  const [failed, setFailed] = useState(false);
   useEffect(() => {
-    if (!userId) return;
+    if (!userId || failed) return;
     let left = false;
     void Promise.all([
       getRecentOutputHistory(userId, DAYS),
       withWeights ? getBodyWeightSeries(userId, DAYS) : null,
     ]).then(([days, weights]) => {
-      if (!left) setPast({ history: days.data, weights: weights?.data ?? [] });
+      if (left) return;
+      if (days.success) setPast({ history: days.data, weights: weights?.data ?? [] });
+      else setFailed(true);
     });
     return () => {
       left = true;
     };
-  }, [userId, withWeights]);
-  return past;
+  }, [userId, withWeights, failed]);
+  return { past, onRetry: failed ? () => setFailed(false) : undefined };
 }
