@@ -2,6 +2,7 @@
 export const texts = {
   goal: { zh: '目标', en: 'Goal' },
   reminders: { zh: '提醒推送设置', en: 'Notifications' },
+  notRead: { zh: '今天的记录暂时无法加载', en: 'Today’s log could not be loaded yet' },
 
   resetTitle: { zh: '重新设置目标', en: 'Reset Goals' },
   resetBody: {

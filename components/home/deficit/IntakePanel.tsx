@@ -1,5 +1,5 @@
 import { PanelRow } from '@/components/home/deficit/PanelRow';
-import { texts } from '@/components/home/deficit/texts';
+import { texts } from '@/components/home/texts';
 import { useMealDay } from '@/components/meals/useMealDay';
 import { AppText } from '@/components/ui/AppText';
 import type { I18nTable } from '@/constants/i18n';

@@ -4,8 +4,8 @@ import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
 
 import { CollapsiblePanel } from '@/components/home/diet/CollapsiblePanel';
 import { LoadingTiles, TILE_HEIGHT } from '@/components/home/diet/LoadingTiles';
-import { texts } from '@/components/home/diet/texts';
 import { Tile } from '@/components/home/diet/Tile';
+import { texts } from '@/components/home/texts';
 import { useMealDay } from '@/components/meals/useMealDay';
 import { AppText } from '@/components/ui/AppText';
 import { Icon } from '@/components/ui/Icon';
