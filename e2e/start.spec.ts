@@ -121,6 +121,21 @@ test('the centre button: a short press talks, a long one opens the camera while 
   await expect(camera).toBeVisible();
 });
 
+test('a long press of the centre button is one, also when the app was too busy to count', async ({
+  page,
+}) => {
+  await openApp(page);
+  await ravoButton(page).hover();
+  await page.mouse.down();
+  const busy = page.evaluate(() => {
+    const end = performance.now() + 1_500;
+    while (performance.now() < end);
+  });
+  await page.waitForTimeout(700);
+  await Promise.all([busy, page.mouse.up()]);
+  await expect(page.getByRole('dialog', { name: 'About Food Photo AI' })).toBeVisible();
+});
+
 test('a reminder that launched the app waits for the tabs, opens its page, and does so once', async ({
   page,
 }) => {

@@ -25,6 +25,10 @@ const Face = lazyView(
   },
 );
 
+/** When the finger came or left, however late a busy app hears of it. */
+const timeOf = ({ nativeEvent, timeStamp }: GestureResponderEvent): number =>
+  nativeEvent.timestamp ?? timeStamp;
+
 interface Props {
   mode?: CenterTabMode;
   onPress: (event: GestureResponderEvent) => void;
@@ -39,36 +43,50 @@ export function CenterTabButton({ mode = 'ravo', onPress, onLongPress }: Props) 
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
   const held = useRef(false);
   const start = useRef({ pageX: 0, pageY: 0 });
+  const touchedAt = useRef(NaN);
   useEffect(() => () => clearTimeout(timer.current), []);
 
+  const longPress = () => {
+    held.current = true;
+    haptic('heavy');
+    onLongPress();
+  };
   const pressIn = ({ nativeEvent }: GestureResponderEvent) => {
     start.current = { pageX: nativeEvent.pageX, pageY: nativeEvent.pageY };
     held.current = false;
     setPressed(true);
     clearTimeout(timer.current);
-    timer.current = setTimeout(() => {
-      held.current = true;
-      haptic('heavy');
-      onLongPress();
-    }, LONG_PRESS_MS);
+    timer.current = setTimeout(longPress, LONG_PRESS_MS);
   };
   // On the phone a finger that leaves the button ends the press; in the browser it does not.
   const pressMove = ({ nativeEvent: { pageX, pageY } }: GestureResponderEvent) => {
     const moved = Math.hypot(pageX - start.current.pageX, pageY - start.current.pageY);
-    if (moved > DIAMETER) clearTimeout(timer.current);
+    if (moved <= DIAMETER) return;
+    clearTimeout(timer.current);
+    touchedAt.current = NaN;
   };
   const pressOut = () => {
     clearTimeout(timer.current);
     setPressed(false);
   };
   const press = (event: GestureResponderEvent) => {
+    const heldMs = timeOf(event) - touchedAt.current;
+    touchedAt.current = NaN;
     if (held.current) return;
+    // The app may have been too busy for the timer.
+    if (heldMs >= LONG_PRESS_MS) return longPress();
     haptic('light');
     onPress(event);
   };
 
   return (
-    <View style={styles.slot}>
+    <View
+      onStartShouldSetResponderCapture={(event) => {
+        touchedAt.current = timeOf(event);
+        return false;
+      }}
+      style={styles.slot}
+    >
       <Pressable
         ref={(view) => registerTourTarget('centerTab', view)}
         role="tab"
