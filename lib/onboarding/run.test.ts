@@ -125,7 +125,7 @@ describe('the completion', () => {
   });
 
   it('leaves an account alone that was set up elsewhere meanwhile', async () => {
-    const { person, answer, complete, run, rows } = await enter();
+    const { phone, person, answer, complete, run, rows } = await enter();
     answer(LOSS);
     await world.sql('update public.profiles set onboarding_completed_at = $2, weight = 99 where id = $1', [
       person.id,
@@ -133,6 +133,7 @@ describe('the completion', () => {
     ]);
     expect(await complete()).toBe(false);
     expect(run.exists.get()).toBe(true);
+    expect(phone.state().profile?.weight).toBe(99);
     expect(await rows('user_goals')).toEqual([]);
   });
 });

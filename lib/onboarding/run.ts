@@ -1,4 +1,5 @@
 import type { AppLocale } from '@/constants/i18n/types';
+import { refreshProfile } from '@/lib/auth/profile-update';
 import { trackOnboardingComplete, trackOnboardingStep } from '@/lib/onboarding-funnel';
 import { type AnswerStore, createAnswerStore } from '@/lib/onboarding/answer-store';
 import { completeSetup } from '@/lib/onboarding/completion';
@@ -96,8 +97,14 @@ export async function beginRun(person: Person | null, returning: boolean): Promi
     const outcome = await completeSetup({ userId: by.id, ...given });
     switch (outcome) {
       case 'exists':
-        giveUp();
-        return null;
+        // With the old profile the gate would lead back here.
+        return refreshProfile().then(
+          () => {
+            giveUp();
+            return null;
+          },
+          () => 'unverified',
+        );
       case 'done':
         end();
         trackOnboardingComplete(by.id, locale);
