@@ -43,9 +43,9 @@ export async function storedDay(userId: string) {
   return { kcal, ml, foods };
 }
 
-/** Unfolds a card of home. The middle of its header belongs to its explanation. */
+/** Unfolds a card of home. */
 export async function openCard(header: Locator) {
-  await header.click({ position: { x: 24, y: 22 } });
+  await header.click();
   await expect(header).toHaveAttribute('aria-expanded', 'true');
 }
 

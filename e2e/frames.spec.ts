@@ -90,14 +90,17 @@ test('a notice goes by itself, and the next one has its full time', async ({ pag
 
 test('a row is one button, and its other buttons stand beside it', async ({ page }) => {
   const pressed = page.getByTestId('pressed');
-  // At its start, since the touch area of the button beside the text reaches to the middle.
-  await button(page, 'How long a silence ends your turn, 1.5 seconds').click({ position: { x: 30, y: 20 } });
+  await button(page, 'How long a silence ends your turn, 1.5 seconds').click();
   await expect(pressed).toHaveText('silence');
+  await page.getByText('Nickname', { exact: true }).click();
+  await expect(pressed).toHaveText('nickname');
   await button(page, 'About How long a silence ends your turn').click();
-  await expect(page.getByRole('dialog', { name: 'How long a silence ends your turn' })).toBeVisible();
+  const explanation = page.getByRole('dialog', { name: 'How long a silence ends your turn' });
+  // Not a press on the row, though the row has opened it.
+  await explanation.getByRole('heading').click();
   await button(page, 'Got it').click();
   await expect(page.getByRole('dialog')).toHaveCount(0);
-  await expect(pressed).toHaveText('silence');
+  await expect(pressed).toHaveText('nickname');
   await expect(button(page, 'Settings').last()).toBeDisabled();
 
   const header = button(page, 'Quick Log');
@@ -105,8 +108,8 @@ test('a row is one button, and its other buttons stand beside it', async ({ page
   await expect(pressed).toHaveText('settings');
   await expect(header).toHaveAttribute('aria-expanded', 'false');
   // On the chevron, right beside the settings.
-  const box = await header.boundingBox();
-  await header.click({ position: { x: (box?.width ?? 0) - 22, y: (box?.height ?? 0) / 2 } });
+  const cog = (await button(page, 'Settings').first().boundingBox())!;
+  await page.mouse.click(cog.x + cog.width + 22, cog.y + cog.height / 2);
   await expect(header).toHaveAttribute('aria-expanded', 'true');
   await expect(pressed).toHaveText('settings');
 });

@@ -9,8 +9,7 @@ const row = (page: Page, name: string) => page.getByRole('button', { name, exact
 
 async function press(page: Page, name: string) {
   await scrollTo(row(page, name));
-  // Beside the button that explains some rows.
-  await row(page, name).click({ position: { x: 20, y: 20 } });
+  await row(page, name).click();
 }
 
 async function choose(page: Page, name: string, option: string | RegExp) {

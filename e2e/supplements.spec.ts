@@ -49,7 +49,7 @@ const scriptLabel = ({ user }: Account, more = {}) =>
   backend.scriptAi({ user: user.id, mode: 'supplement_scan', reply: JSON.stringify(label), ...more });
 
 /** The middle of a card's header belongs to its explanation. */
-const openCard = (page: Page, title: string) => button(page, title).click({ position: { x: 24, y: 22 } });
+const openCard = (page: Page, title: string) => button(page, title).click();
 
 const WORDS = {
   en: {

@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { AppText } from '@/components/ui/AppText';
 import { Card } from '@/components/ui/Card';
-import { OverButton, RowButton } from '@/components/ui/RowButton';
+import { RowButton } from '@/components/ui/RowButton';
 import { fmt, formatReadTime } from '@/constants/i18n';
 import { fade, Radius, Space } from '@/constants/theme';
 import { useLanguage, useTexts } from '@/hooks/useTexts';
@@ -23,36 +23,41 @@ export function ArticleCard({ article, texts: { title, summary, category }, onPr
   const readTime = formatReadTime(article.read_time, language, videoOf(article) !== null);
   const views = article.views_count > 0 ? fmt(t.viewsCount, { n: formatNumber(article.views_count) }) : '';
   return (
-    <Card style={styles.card}>
-      <RowButton label={[title, category, readTime].filter(Boolean).join(', ')} onPress={onPress} />
-      <OverButton style={[styles.icon, { backgroundColor: colors.track }]}>
-        <AppText size="headline">{article.icon || '📄'}</AppText>
-      </OverButton>
-      <OverButton style={styles.words}>
-        <View style={styles.tags}>
-          {category !== '' && (
-            <Tag text={category} color={article.university_categories?.color ?? '#667eea'} />
+    <Card flush>
+      <RowButton
+        label={[title, category, readTime].filter(Boolean).join(', ')}
+        onPress={onPress}
+        style={styles.card}
+      >
+        <View style={[styles.icon, { backgroundColor: colors.track }]}>
+          <AppText size="headline">{article.icon || '📄'}</AppText>
+        </View>
+        <View style={styles.words}>
+          <View style={styles.tags}>
+            {category !== '' && (
+              <Tag text={category} color={article.university_categories?.color ?? '#667eea'} />
+            )}
+            {article.is_new && <Tag text="NEW" color="#16a34a" />}
+            {article.is_hot && <Tag text="HOT" color="#dc2626" />}
+          </View>
+          <AppText size="label" numberOfLines={2}>
+            {title}
+          </AppText>
+          {summary !== '' && (
+            <AppText size="small" tone="muted" numberOfLines={2}>
+              {summary}
+            </AppText>
           )}
-          {article.is_new && <Tag text="NEW" color="#16a34a" />}
-          {article.is_hot && <Tag text="HOT" color="#dc2626" />}
+          <View style={styles.footer}>
+            <AppText size="caption" tone="muted">
+              {readTime}
+            </AppText>
+            <AppText size="caption" tone="muted">
+              {views}
+            </AppText>
+          </View>
         </View>
-        <AppText size="label" numberOfLines={2}>
-          {title}
-        </AppText>
-        {summary !== '' && (
-          <AppText size="small" tone="muted" numberOfLines={2}>
-            {summary}
-          </AppText>
-        )}
-        <View style={styles.footer}>
-          <AppText size="caption" tone="muted">
-            {readTime}
-          </AppText>
-          <AppText size="caption" tone="muted">
-            {views}
-          </AppText>
-        </View>
-      </OverButton>
+      </RowButton>
     </Card>
   );
 }
@@ -70,7 +75,7 @@ export function Tag({ text, color }: { text: string; color: string }) {
 }
 
 const styles = StyleSheet.create({
-  card: { flexDirection: 'row', gap: Space.m, overflow: 'hidden' },
+  card: { flexDirection: 'row', gap: Space.m, padding: Space.l },
   icon: { width: 52, height: 52, borderRadius: Radius.row, alignItems: 'center', justifyContent: 'center' },
   words: { flex: 1, gap: 4 },
   tags: { flexDirection: 'row', flexWrap: 'wrap', gap: 6 },

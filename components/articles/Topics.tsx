@@ -4,7 +4,7 @@ import { texts } from '@/components/articles/texts';
 import type { Topic } from '@/components/articles/useUniversity';
 import { AppText } from '@/components/ui/AppText';
 import { Chip } from '@/components/ui/Chip';
-import { OverButton, RowButton } from '@/components/ui/RowButton';
+import { RowButton } from '@/components/ui/RowButton';
 import { Radius, Space } from '@/constants/theme';
 import { useTexts } from '@/hooks/useTexts';
 import { useColors } from '@/hooks/useTheme';
@@ -24,8 +24,7 @@ export function FeaturedTopics({ topics, onPick }: { topics: Topic[]; onPick: (n
           key={id}
           style={[styles.topic, { backgroundColor: colors.card, borderLeftColor: color ?? '#667eea' }]}
         >
-          <RowButton label={name} onPress={() => onPick(name)} />
-          <OverButton style={styles.line}>
+          <RowButton label={name} onPress={() => onPick(name)} style={styles.line}>
             <AppText size="title">{icon || '📚'}</AppText>
             <View style={styles.words}>
               <AppText size="small" weight="semiBold" numberOfLines={1}>
@@ -35,7 +34,7 @@ export function FeaturedTopics({ topics, onPick }: { topics: Topic[]; onPick: (n
                 {about[slug ?? ''] ?? name}
               </AppText>
             </View>
-          </OverButton>
+          </RowButton>
         </View>
       ))}
     </View>

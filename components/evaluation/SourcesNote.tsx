@@ -7,7 +7,7 @@ import { texts } from '@/components/evaluation/texts';
 import { AppText } from '@/components/ui/AppText';
 import { Icon } from '@/components/ui/Icon';
 import { Reach } from '@/components/ui/Reach';
-import { OverButton, RowButton } from '@/components/ui/RowButton';
+import { RowButton } from '@/components/ui/RowButton';
 import { Radius, Space } from '@/constants/theme';
 import { useFocused } from '@/hooks/useFocused';
 import { useReduceMotion } from '@/hooks/useReduceMotion';
@@ -47,14 +47,13 @@ function SourcesCard({ onPress }: { onPress: () => void }) {
   const t = useTexts(texts);
   return (
     <View style={[styles.card, { backgroundColor: colors.inputBackground, borderColor: colors.border }]}>
-      <RowButton label={t.sources} onPress={onPress} />
-      <OverButton style={styles.cardContent}>
+      <RowButton label={t.sources} onPress={onPress} style={styles.cardContent}>
         <Icon name="book" size={16} color={colors.tint} />
         <AppText weight="medium" style={styles.cardLabel}>
           {t.sources}
         </AppText>
         <Icon name="chevron-right" size={12} color={colors.icon} />
-      </OverButton>
+      </RowButton>
     </View>
   );
 }

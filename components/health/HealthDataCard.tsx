@@ -9,7 +9,7 @@ import { Button } from '@/components/ui/Button';
 import { Card, CardHeader } from '@/components/ui/Card';
 import { Icon } from '@/components/ui/Icon';
 import { InfoModal } from '@/components/ui/InfoModal';
-import { OverButton, RowButton } from '@/components/ui/RowButton';
+import { RowButton } from '@/components/ui/RowButton';
 import { fmt } from '@/constants/i18n';
 import { fade, Radius, Space, Status } from '@/constants/theme';
 import { useHealthAvailability } from '@/hooks/useHealthAvailability';
@@ -147,21 +147,20 @@ function NoSource() {
   const own = deviceOwnHealthApp(zh);
   const ownHint = own ? fmt(t.healthNoSourceOwnApp, { own }) : '';
   return (
-    <View style={[styles.hint, { borderColor: colors.border }]}>
-      <RowButton label={`${t.healthNoSourceShort} ${t.detailsLink}`} onPress={() => setOpen(true)} />
-      <OverButton>
+    <>
+      <RowButton
+        label={`${t.healthNoSourceShort} ${t.detailsLink}`}
+        onPress={() => setOpen(true)}
+        style={[styles.hint, { borderColor: colors.border }]}
+      >
         <Icon name="info-circle" size={13} color={colors.icon} />
-      </OverButton>
-      <OverButton style={styles.words}>
-        <AppText size="small" tone="muted">
+        <AppText size="small" tone="muted" style={styles.words}>
           {t.healthNoSourceShort}
         </AppText>
-      </OverButton>
-      <OverButton>
         <AppText size="small" tone="accent" weight="semiBold">
           {t.detailsLink}
         </AppText>
-      </OverButton>
+      </RowButton>
       {open && (
         <InfoModal
           visible
@@ -176,7 +175,7 @@ function NoSource() {
           }}
         />
       )}
-    </View>
+    </>
   );
 }
 

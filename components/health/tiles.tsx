@@ -8,7 +8,7 @@ import { texts } from '@/components/health/texts';
 import { AppText } from '@/components/ui/AppText';
 import { IconButton } from '@/components/ui/IconButton';
 import { InfoModal } from '@/components/ui/InfoModal';
-import { OverButton, RowButton } from '@/components/ui/RowButton';
+import { RowButton, RowName } from '@/components/ui/RowButton';
 import { Radius, Status } from '@/constants/theme';
 import { useTexts } from '@/hooks/useTexts';
 import { useColors } from '@/hooks/useTheme';
@@ -23,35 +23,41 @@ interface FrameProps {
   spoken: string;
   /** Over the icon's corner */
   badge?: ReactNode;
+  /** Among the children is a button. */
+  divided?: boolean;
   /** The line with the value */
   children: ReactNode;
 }
 
 /** One value of the card. A touch explains it. */
-function Tile({ slot, color, spoken, badge, children }: FrameProps) {
+function Tile({ slot, color, spoken, badge, divided, children }: FrameProps) {
   const t = useTexts();
   const [open, setOpen] = useState(false);
   const PathIcon = slot.icon in ACTIVITY_ICONS ? ActivityIcon : HealthIcon;
   return (
-    <View style={styles.tile}>
-      <RowButton label={`${slot.label}: ${spoken}`} onPress={() => setOpen(true)} />
-      <OverButton>
-        <PathIcon name={slot.icon} color={color} />
-        {badge}
-      </OverButton>
-      <OverButton>
-        <AppText size="caption" tone="muted" numberOfLines={1}>
-          {slot.label}
-        </AppText>
-      </OverButton>
-      {children}
-      {slot.unit !== '' && (
-        <OverButton>
-          <AppText size="caption" tone="muted">
+    <>
+      <RowButton
+        label={`${slot.label}: ${spoken}`}
+        onPress={() => setOpen(true)}
+        divided={divided}
+        style={styles.tile}
+      >
+        <View>
+          <PathIcon name={slot.icon} color={color} />
+          {badge}
+        </View>
+        <RowName>
+          <AppText size="caption" tone="muted" numberOfLines={1}>
+            {slot.label}
+          </AppText>
+        </RowName>
+        {children}
+        {slot.unit !== '' && (
+          <AppText aria-hidden size="caption" tone="muted">
             {slot.unit}
           </AppText>
-        </OverButton>
-      )}
+        )}
+      </RowButton>
       {open && (
         <InfoModal
           visible
@@ -61,7 +67,7 @@ function Tile({ slot, color, spoken, badge, children }: FrameProps) {
           onClose={() => setOpen(false)}
         />
       )}
-    </View>
+    </>
   );
 }
 const ACTIVITY_ICONS = { steps: true, flame: true, clock: true };
@@ -77,10 +83,10 @@ export function DataItem({ slot }: { slot: Slot }) {
   const spoken = [`${value} ${unit}`.trim(), judgement].filter(Boolean).join(', ');
   return (
     <Tile slot={slot} color={ACCENT} spoken={spoken}>
-      <OverButton style={styles.line}>
+      <View style={styles.line}>
         <AppText size="title">{value}</AppText>
         {status && <View style={[styles.dot, { backgroundColor: status }]} />}
-      </OverButton>
+      </View>
     </Tile>
   );
 }
@@ -90,11 +96,9 @@ export function NoDataItem({ slot }: { slot: Slot }) {
   const { placeholder } = useColors();
   return (
     <Tile slot={slot} color={placeholder} spoken={t.noData} badge={<NoDataBadge color={placeholder} />}>
-      <OverButton>
-        <AppText size="title" tone="faint" style={styles.none}>
-          —
-        </AppText>
-      </OverButton>
+      <AppText size="title" tone="faint" style={styles.none}>
+        —
+      </AppText>
     </Tile>
   );
 }
@@ -125,13 +129,16 @@ export function WeightItem({ slot }: { slot: Slot }) {
   const { icon } = useColors();
   const [revealed, setRevealed] = useState(false);
   return (
-    <Tile slot={slot} color={ACCENT} spoken={revealed ? `${slot.value} ${slot.unit}` : t.hidden}>
-      <View style={[styles.secret, styles.through]}>
-        <OverButton>
-          <AppText size="title" tone={revealed ? 'text' : 'muted'} style={!revealed && styles.masked}>
-            {revealed ? slot.value : '••••'}
-          </AppText>
-        </OverButton>
+    <Tile divided slot={slot} color={ACCENT} spoken={revealed ? `${slot.value} ${slot.unit}` : t.hidden}>
+      <View style={styles.secret}>
+        <AppText
+          aria-hidden
+          size="title"
+          tone={revealed ? 'text' : 'muted'}
+          style={!revealed && styles.masked}
+        >
+          {revealed ? slot.value : '••••'}
+        </AppText>
         <IconButton
           icon={revealed ? 'eye-slash' : 'eye'}
           size={13}
@@ -158,7 +165,6 @@ const styles = StyleSheet.create({
   secret: { alignSelf: 'stretch', alignItems: 'center', justifyContent: 'center' },
   // At the edge: its touch area must leave the tile's middle to the explanation.
   eye: { position: 'absolute', right: 0, width: 28, height: 28 },
-  through: { pointerEvents: 'box-none' },
   dot: { width: 6, height: 6, borderRadius: 3 },
   badge: { position: 'absolute', right: -4, bottom: -3, borderRadius: 5 },
   none: { opacity: 0.7 },

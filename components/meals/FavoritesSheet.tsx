@@ -7,7 +7,7 @@ import { BottomSheet, BottomSheetFlatList } from '@/components/ui/BottomSheet';
 import { Button } from '@/components/ui/Button';
 import { Icon } from '@/components/ui/Icon';
 import { LoadState } from '@/components/ui/LoadState';
-import { OverButton, RowButton } from '@/components/ui/RowButton';
+import { RowButton } from '@/components/ui/RowButton';
 import { ScreenHeader } from '@/components/ui/ScreenHeader';
 import { Radius, Space } from '@/constants/theme';
 import { useTexts } from '@/hooks/useTexts';
@@ -97,11 +97,12 @@ function Favorite({ meal, onPick, onDelete }: FavoriteProps) {
   const t = useTexts();
   const colors = useColors();
   return (
-    <View style={[styles.card, { backgroundColor: colors.card }]}>
-      {onPick && (
-        <RowButton label={`${meal.food_name}, ${kcalText(meal.food_data.calories)}`} onPress={onPick} />
-      )}
-      <OverButton button={onPick !== undefined} style={styles.meal}>
+    <RowButton
+      label={`${meal.food_name}, ${kcalText(meal.food_data.calories)}`}
+      onPress={onPick}
+      style={[styles.card, { backgroundColor: colors.card }]}
+    >
+      <View style={styles.meal}>
         {meal.image_path ? (
           <AuthImage path={meal.image_path} style={styles.photo} />
         ) : (
@@ -118,9 +119,9 @@ function Favorite({ meal, onPick, onDelete }: FavoriteProps) {
           </AppText>
         </View>
         {onPick && <Icon name="angle-right" size={18} color={colors.icon} />}
-      </OverButton>
+      </View>
       {!onPick && <Button small kind="danger" label={t.delete.toUpperCase()} onPress={onDelete} />}
-    </View>
+    </RowButton>
   );
 }
 

@@ -13,7 +13,7 @@ import { Button } from '@/components/ui/Button';
 import { Card } from '@/components/ui/Card';
 import { Icon } from '@/components/ui/Icon';
 import { IconButton } from '@/components/ui/IconButton';
-import { OverButton, RowButton } from '@/components/ui/RowButton';
+import { RowButton, RowName } from '@/components/ui/RowButton';
 import { fmt } from '@/constants/i18n';
 import { Radius, Space, Status } from '@/constants/theme';
 import { useWaterUnit } from '@/hooks/useLive';
@@ -54,54 +54,61 @@ function FoodCard({ meal, userId, photo, expanded, favorite, ...on }: Props) {
   });
   const spoken = [name, energy, mealTime(meal, locale), meal.food_portion, macros].filter(Boolean).join(', ');
   return (
-    <Card style={styles.card}>
-      <RowButton label={spoken} expanded={expanded} onPress={() => on.onToggle(meal.id)} />
-      <OverButton>
-        <MealHeading meal={meal} figure={energy}>
-          <Icon name={expanded ? 'chevron-up' : 'chevron-down'} size={11} color={colors.icon} />
-        </MealHeading>
-        <AppText size="label" numberOfLines={expanded ? undefined : 1} style={styles.name}>
-          {name}
-        </AppText>
-        {meal.food_portion && (
-          <AppText size="caption" tone="muted" numberOfLines={expanded ? undefined : 1}>
-            {meal.food_portion}
+    <Card flush>
+      <RowButton
+        divided
+        label={spoken}
+        expanded={expanded}
+        onPress={() => on.onToggle(meal.id)}
+        style={styles.card}
+      >
+        <RowName>
+          <MealHeading meal={meal} figure={energy}>
+            <Icon name={expanded ? 'chevron-up' : 'chevron-down'} size={11} color={colors.icon} />
+          </MealHeading>
+          <AppText size="label" numberOfLines={expanded ? undefined : 1} style={styles.name}>
+            {name}
           </AppText>
-        )}
-      </OverButton>
-      <View style={styles.actions}>
-        <OverButton style={[styles.left, styles.macros]}>
-          {macros.split('  ').map((nutrient) => (
-            <AppText key={nutrient} size="caption" tone="muted">
-              {nutrient}
+          {meal.food_portion && (
+            <AppText size="caption" tone="muted" numberOfLines={expanded ? undefined : 1}>
+              {meal.food_portion}
             </AppText>
-          ))}
-        </OverButton>
-        <IconButton
-          icon={favorite ? 'star' : 'star-o'}
-          label={favorite ? t.removeFavorite : t.addFavorite}
-          color={favorite ? Status.attention : colors.icon}
-          onPress={() => on.onStar(meal, photo)}
-          style={styles.icon}
-        />
-        <IconButton
-          icon="share-alt"
-          label={t.shareAction}
-          size={16}
-          onPress={() => on.onShare(meal)}
-          style={styles.icon}
-        />
-        <DeleteButton onPress={() => on.onDelete(meal)} />
-      </View>
-      <Details {...{ meal, userId, photo, expanded }} onToggle={on.onToggle} onPhoto={on.onPhoto} />
+          )}
+        </RowName>
+        <View style={styles.actions}>
+          <View aria-hidden style={[styles.left, styles.macros]}>
+            {macros.split('  ').map((nutrient) => (
+              <AppText key={nutrient} size="caption" tone="muted">
+                {nutrient}
+              </AppText>
+            ))}
+          </View>
+          <IconButton
+            icon={favorite ? 'star' : 'star-o'}
+            label={favorite ? t.removeFavorite : t.addFavorite}
+            color={favorite ? Status.attention : colors.icon}
+            onPress={() => on.onStar(meal, photo)}
+            style={styles.icon}
+          />
+          <IconButton
+            icon="share-alt"
+            label={t.shareAction}
+            size={16}
+            onPress={() => on.onShare(meal)}
+            style={styles.icon}
+          />
+          <DeleteButton onPress={() => on.onDelete(meal)} />
+        </View>
+        <Details {...{ meal, userId, photo, expanded }} onPhoto={on.onPhoto} />
+      </RowButton>
     </Card>
   );
 }
 
-type DetailsProps = Pick<Props, 'meal' | 'userId' | 'photo' | 'expanded' | 'onToggle' | 'onPhoto'>;
+type DetailsProps = Pick<Props, 'meal' | 'userId' | 'photo' | 'expanded' | 'onPhoto'>;
 
 /** Up to 49 nutrients: they are built when the card first opens, and stay. */
-function Details({ meal, userId, photo, expanded, onToggle, onPhoto }: DetailsProps) {
+function Details({ meal, userId, photo, expanded, onPhoto }: DetailsProps) {
   const t = useTexts(texts);
   const { border, track } = useColors();
   const [built, setBuilt] = useState(expanded);
@@ -109,7 +116,7 @@ function Details({ meal, userId, photo, expanded, onToggle, onPhoto }: DetailsPr
   if (!built) return null;
   return (
     <AnimatedCollapse expanded={expanded} estimatedHeight={560}>
-      <View {...onTouch(() => onToggle(meal.id))} style={[styles.details, { borderColor: border }]}>
+      <View style={[styles.details, { borderColor: border }]}>
         {photo && (
           <Pressable role="button" aria-label={t.openPhoto} onPress={() => onPhoto(photo)}>
             <AuthImage path={photo} style={[styles.photo, { backgroundColor: track }]} />
@@ -168,7 +175,7 @@ function DeleteButton({ onPress }: { onPress: () => Promise<void> }) {
 const styles = StyleSheet.create({
   card: { padding: Space.m, gap: 6 },
   name: { marginTop: Space.xs },
-  actions: { flexDirection: 'row', alignItems: 'center', pointerEvents: 'box-none' },
+  actions: { flexDirection: 'row', alignItems: 'center' },
   left: { flex: 1, paddingRight: Space.s },
   macros: { flexDirection: 'row', flexWrap: 'wrap', columnGap: Space.s },
   through: { pointerEvents: 'none' },

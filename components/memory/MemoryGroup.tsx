@@ -7,7 +7,7 @@ import { AppText } from '@/components/ui/AppText';
 import { CountBadge } from '@/components/ui/CountBadge';
 import { Icon, type IconName } from '@/components/ui/Icon';
 import { IconButton } from '@/components/ui/IconButton';
-import { OverButton, RowButton } from '@/components/ui/RowButton';
+import { RowButton } from '@/components/ui/RowButton';
 import { fmt } from '@/constants/i18n';
 import { Space } from '@/constants/theme';
 import { useTexts } from '@/hooks/useTexts';
@@ -28,25 +28,23 @@ export function MemoryGroup({ icon, label, memories, onDelete }: Props) {
   const count = memories.length;
   return (
     <View style={[styles.group, { borderColor: colors.border }]}>
-      <View>
-        <RowButton
-          label={count > 0 ? `${label}, ${count}` : label}
-          expanded={expanded}
-          onPress={() => setExpanded(!expanded)}
+      <RowButton
+        label={count > 0 ? `${label}, ${count}` : label}
+        expanded={expanded}
+        onPress={() => setExpanded(!expanded)}
+        style={styles.header}
+      >
+        <Icon
+          name={expanded ? 'angle-down' : 'angle-right'}
+          color={colors.placeholder}
+          style={styles.chevron}
         />
-        <OverButton style={styles.header}>
-          <Icon
-            name={expanded ? 'angle-down' : 'angle-right'}
-            color={colors.placeholder}
-            style={styles.chevron}
-          />
-          <Icon name={icon} size={16} color={colors.tint} style={styles.icon} />
-          <AppText size="body" weight="medium" style={styles.fill}>
-            {label}
-          </AppText>
-          <CountBadge count={count} style={{ backgroundColor: colors.accentFill }} />
-        </OverButton>
-      </View>
+        <Icon name={icon} size={16} color={colors.tint} style={styles.icon} />
+        <AppText size="body" weight="medium" style={styles.fill}>
+          {label}
+        </AppText>
+        <CountBadge count={count} style={{ backgroundColor: colors.accentFill }} />
+      </RowButton>
       <AnimatedCollapse expanded={expanded}>
         <View style={styles.content}>
           {count === 0 && (

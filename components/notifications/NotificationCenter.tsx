@@ -11,7 +11,7 @@ import { BottomSheet, BottomSheetFlatList } from '@/components/ui/BottomSheet';
 import { CountBadge } from '@/components/ui/CountBadge';
 import { Icon } from '@/components/ui/Icon';
 import { IconButton } from '@/components/ui/IconButton';
-import { OverButton, RowButton } from '@/components/ui/RowButton';
+import { RowButton } from '@/components/ui/RowButton';
 import { SheetBody } from '@/components/ui/SheetBody';
 import { TextLink } from '@/components/ui/TextLink';
 import { fmt } from '@/constants/i18n';
@@ -228,8 +228,8 @@ function Group({
         label={[label, entries.length, unread > 0 && fmt(t.unread, { n: unread })].filter(Boolean).join(', ')}
         expanded={expanded}
         onPress={onToggle}
-      />
-      <OverButton style={styles.groupContent}>
+        style={styles.groupContent}
+      >
         <View style={[styles.groupIcon, { backgroundColor: fade(color, 0.1) }]}>
           <Icon name={icon} size={13} color={color} />
         </View>
@@ -239,7 +239,7 @@ function Group({
         </AppText>
         <CountBadge count={unread} />
         <Icon name={expanded ? 'angle-up' : 'angle-down'} color={colors.icon} />
-      </OverButton>
+      </RowButton>
     </View>
   );
 }

@@ -5,7 +5,7 @@ import { NutritionIcon } from '@/components/nutrients/NutritionIcon';
 import { STATUS_INK } from '@/components/nutrients/tones';
 import { AppText } from '@/components/ui/AppText';
 import { IconButton } from '@/components/ui/IconButton';
-import { OverButton, RowButton } from '@/components/ui/RowButton';
+import { RowButton, RowName } from '@/components/ui/RowButton';
 import { texts } from '@/components/ui/texts';
 import { fmt } from '@/constants/i18n';
 import { Radius, Space } from '@/constants/theme';
@@ -34,16 +34,15 @@ export function NutritionMetricItem({ metric, index, onInfoPress, onPress, expan
   const [current, target] = [metric.current, metric.target].map(formatNutrientValue);
   const button = onPress !== undefined;
   return (
-    <View style={[styles.card, { backgroundColor: colors.card, borderColor: colors.border }]}>
-      {onPress && (
-        <RowButton
-          label={`${label}, ${current} / ${target} ${unit}, ${remaining}`}
-          onPress={onPress}
-          expanded={expanded}
-        />
-      )}
+    <RowButton
+      label={`${label}, ${current} / ${target} ${unit}, ${remaining}`}
+      onPress={onPress}
+      expanded={expanded}
+      divided={onInfoPress !== undefined}
+      style={[styles.card, { backgroundColor: colors.card, borderColor: colors.border }]}
+    >
       <View style={styles.line}>
-        <OverButton button={button} style={styles.name}>
+        <RowName style={styles.name}>
           {index !== undefined && (
             <AppText size="caption" tone="muted" style={styles.index}>
               {String(index).padStart(2, '0')}
@@ -53,7 +52,7 @@ export function NutritionMetricItem({ metric, index, onInfoPress, onPress, expan
           <AppText size="body" numberOfLines={1} style={styles.label}>
             {label}
           </AppText>
-        </OverButton>
+        </RowName>
         {onInfoPress && (
           <IconButton
             icon="info-circle"
@@ -63,19 +62,19 @@ export function NutritionMetricItem({ metric, index, onInfoPress, onPress, expan
             onPress={onInfoPress}
           />
         )}
-        <OverButton button={button} style={styles.amounts}>
+        <View aria-hidden={button} style={styles.amounts}>
           <AppText size="small" tone="muted" style={styles.digits}>
             <AppText weight="semiBold" tone="text">
               {current}
             </AppText>
             {` / ${target} ${unit}`}
           </AppText>
-        </OverButton>
+        </View>
       </View>
-      <OverButton button={button} style={[styles.track, { backgroundColor: colors.track }]}>
+      <View style={[styles.track, { backgroundColor: colors.track }]}>
         <Fill percent={percent} color={color} urgent={status === 'red'} />
-      </OverButton>
-      <OverButton button={button} style={styles.line}>
+      </View>
+      <View aria-hidden={button} style={styles.line}>
         <AppText size="caption" tone={status === 'red' ? 'error' : 'muted'} style={styles.label}>
           {remaining}
         </AppText>
@@ -86,8 +85,8 @@ export function NutritionMetricItem({ metric, index, onInfoPress, onPress, expan
         >
           {`${percent}%`}
         </AppText>
-      </OverButton>
-    </View>
+      </View>
+    </RowButton>
   );
 }
 
@@ -116,7 +115,7 @@ const styles = StyleSheet.create({
     borderWidth: StyleSheet.hairlineWidth,
     overflow: 'hidden',
   },
-  line: { flexDirection: 'row', alignItems: 'center', gap: Space.s, pointerEvents: 'box-none' },
+  line: { flexDirection: 'row', alignItems: 'center', gap: Space.s },
   name: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: Space.s },
   index: { minWidth: 20, fontVariant: ['tabular-nums'] },
   label: { flex: 1 },

@@ -1,4 +1,4 @@
-import { Pressable, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
 
 import { texts } from '@/components/profile/texts';
 import { AppText } from '@/components/ui/AppText';
@@ -6,7 +6,7 @@ import { BottomSheet, BottomSheetScrollView } from '@/components/ui/BottomSheet'
 import { Button } from '@/components/ui/Button';
 import { Icon } from '@/components/ui/Icon';
 import { IconButton } from '@/components/ui/IconButton';
-import { OverButton } from '@/components/ui/RowButton';
+import { RowButton, RowName } from '@/components/ui/RowButton';
 import { SheetBody } from '@/components/ui/SheetBody';
 import { fmt } from '@/constants/i18n';
 import { Space } from '@/constants/theme';
@@ -76,27 +76,23 @@ function Voice({ voice: { name, gender, badge }, selected, onPress, onPreview }:
   const colors = useColors();
   const female = gender === 'female';
   return (
-    <View style={[styles.voice, { borderColor: colors.border }]}>
-      <Pressable
-        role="radio"
-        aria-label={name}
-        aria-checked={selected}
-        onPress={onPress}
-        style={StyleSheet.absoluteFill}
-      />
-      {gender && (
-        <OverButton>
-          <Icon name={female ? 'venus' : 'mars'} color={female ? FEMALE : MALE} />
-        </OverButton>
-      )}
-      <OverButton style={styles.name}>
+    <RowButton
+      divided
+      role="radio"
+      label={name}
+      checked={selected}
+      onPress={onPress}
+      style={[styles.voice, { borderColor: colors.border }]}
+    >
+      {gender && <Icon name={female ? 'venus' : 'mars'} color={female ? FEMALE : MALE} />}
+      <RowName style={styles.name}>
         <AppText tone={selected ? 'accent' : 'text'} weight={selected ? 'bold' : 'regular'}>
           {badge ? `${name} ${badge}` : name}
         </AppText>
-      </OverButton>
+      </RowName>
       <IconButton icon="volume-up" label={fmt(t.listenTo, { what: name })} onPress={onPreview} />
-      <OverButton style={styles.check}>{selected && <Icon name="check" color={colors.tint} />}</OverButton>
-    </View>
+      <View style={styles.check}>{selected && <Icon name="check" color={colors.tint} />}</View>
+    </RowButton>
   );
 }
 

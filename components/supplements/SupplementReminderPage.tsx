@@ -12,7 +12,7 @@ import { FitText } from '@/components/ui/FitText';
 import { Icon } from '@/components/ui/Icon';
 import { HeaderButton } from '@/components/ui/IconButton';
 import { LoadState } from '@/components/ui/LoadState';
-import { OverButton, RowButton } from '@/components/ui/RowButton';
+import { RowButton } from '@/components/ui/RowButton';
 import { Screen, ScreenBody } from '@/components/ui/Screen';
 import { Segments } from '@/components/ui/Segments';
 import { TextLink } from '@/components/ui/TextLink';
@@ -166,8 +166,8 @@ function Row({ supplement: { name, dosage }, checked, planned, onToggle }: RowPr
         label={[name, dosage, state].filter(Boolean).join(', ')}
         disabled={busy}
         onPress={() => void run(async () => void (await onToggle()))}
-      />
-      <OverButton style={styles.rowContent}>
+        style={styles.rowContent}
+      >
         <View style={styles.mark}>
           {busy ? (
             <ActivityIndicator size="small" color={colors.tint} />
@@ -211,7 +211,7 @@ function Row({ supplement: { name, dosage }, checked, planned, onToggle }: RowPr
         >
           {state}
         </AppText>
-      </OverButton>
+      </RowButton>
     </View>
   );
 }

@@ -7,7 +7,7 @@ import { AppText } from '@/components/ui/AppText';
 import { Folding } from '@/components/ui/Folding';
 import { Icon } from '@/components/ui/Icon';
 import { IconButton } from '@/components/ui/IconButton';
-import { OverButton, RowButton } from '@/components/ui/RowButton';
+import { RowButton, RowName } from '@/components/ui/RowButton';
 import { TextLink } from '@/components/ui/TextLink';
 import { fmt } from '@/constants/i18n';
 import type { SupplementTimeSlot } from '@/constants/supplement-slots';
@@ -62,12 +62,11 @@ export function SupplementRow(props: Props) {
 
   return (
     <View style={[styles.row, { borderColor: colors.border }]}>
-      <RowButton label={name} expanded={expanded} onPress={onToggle} />
-      <View style={styles.content}>
+      <RowButton divided label={name} expanded={expanded} onPress={onToggle} style={styles.content}>
         <View style={styles.plan}>
-          <OverButton>
+          <RowName>
             <AppText size="label">{name}</AppText>
-          </OverButton>
+          </RowName>
           <View style={styles.chips}>
             {timeSlots.map((slot) => {
               const label = slotLabel(slot, language);
@@ -91,9 +90,9 @@ export function SupplementRow(props: Props) {
               onPress={chooseFrequency}
               style={styles.detail}
             />
-            <OverButton>
-              <AppText tone="muted">·</AppText>
-            </OverButton>
+            <AppText aria-hidden tone="muted">
+              ·
+            </AppText>
             <TextLink
               tone="muted"
               underlined
@@ -104,7 +103,7 @@ export function SupplementRow(props: Props) {
             />
           </View>
         </View>
-        <View style={styles.buttons}>
+        <View>
           {rescanned === id ? (
             <ActivityIndicator aria-hidden size="small" color={Status.good} style={styles.button} />
           ) : (
@@ -126,36 +125,32 @@ export function SupplementRow(props: Props) {
             onPress={remove}
             style={styles.button}
           />
-          <OverButton style={styles.button}>
+          <View style={styles.button}>
             <Icon name={expanded ? 'chevron-up' : 'chevron-down'} size={13} color={colors.icon} />
-          </OverButton>
+          </View>
         </View>
-      </View>
+      </RowButton>
       <Folding open={expanded} height={240}>
-        <DoseNutrients supplement={supplement} />
+        <View style={styles.nutrients}>
+          <DoseNutrients supplement={supplement} />
+        </View>
       </Folding>
     </View>
   );
 }
 
 const styles = StyleSheet.create({
-  row: {
-    borderTopWidth: StyleSheet.hairlineWidth,
-    paddingHorizontal: Space.l,
-    paddingVertical: Space.m,
-    pointerEvents: 'box-none',
-  },
-  content: { flexDirection: 'row', gap: Space.s, pointerEvents: 'box-none' },
-  plan: { flex: 1, gap: Space.s, pointerEvents: 'box-none' },
-  chips: { flexDirection: 'row', flexWrap: 'wrap', gap: Space.s, pointerEvents: 'box-none' },
+  row: { borderTopWidth: StyleSheet.hairlineWidth },
+  content: { flexDirection: 'row', gap: Space.s, paddingHorizontal: Space.l, paddingVertical: Space.m },
+  plan: { flex: 1, gap: Space.s },
+  chips: { flexDirection: 'row', flexWrap: 'wrap', gap: Space.s },
   details: {
     flexDirection: 'row',
     flexWrap: 'wrap',
     alignItems: 'center',
     columnGap: Space.s,
-    pointerEvents: 'box-none',
   },
   detail: { alignSelf: 'auto', paddingHorizontal: 0 },
-  buttons: { pointerEvents: 'box-none' },
   button: { width: 36, height: 40, alignItems: 'center', justifyContent: 'center' },
+  nutrients: { paddingHorizontal: Space.l, paddingBottom: Space.m },
 });

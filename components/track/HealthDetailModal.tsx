@@ -9,7 +9,7 @@ import type { BottomSheetScrollView } from '@/components/ui/BottomSheet';
 import { Button } from '@/components/ui/Button';
 import { Folding } from '@/components/ui/Folding';
 import { Icon } from '@/components/ui/Icon';
-import { OverButton, RowButton } from '@/components/ui/RowButton';
+import { RowButton } from '@/components/ui/RowButton';
 import { SwipeableModal } from '@/components/ui/SwipeableModal';
 import { Space } from '@/constants/theme';
 import { useTexts } from '@/hooks/useTexts';
@@ -82,24 +82,18 @@ function Sheet({
           const open = expanded === metric.key;
           return (
             <View key={metric.key} style={[styles.entry, { borderColor: border }]}>
-              <View>
-                {trendable && (
-                  <RowButton
-                    label={spokenMetric(metric)}
-                    expanded={open}
-                    onPress={() => setExpanded(open ? null : metric.key)}
-                  />
-                )}
-                <OverButton button={trendable} style={styles.metric}>
-                  <HealthMetricItem metric={metric}>
-                    <View style={styles.chevron}>
-                      {trendable && (
-                        <Icon name={open ? 'chevron-up' : 'chevron-down'} size={11} color={icon} />
-                      )}
-                    </View>
-                  </HealthMetricItem>
-                </OverButton>
-              </View>
+              <RowButton
+                label={spokenMetric(metric)}
+                expanded={open}
+                onPress={trendable ? () => setExpanded(open ? null : metric.key) : undefined}
+                style={styles.metric}
+              >
+                <HealthMetricItem metric={metric}>
+                  <View style={styles.chevron}>
+                    {trendable && <Icon name={open ? 'chevron-up' : 'chevron-down'} size={11} color={icon} />}
+                  </View>
+                </HealthMetricItem>
+              </RowButton>
               <Folding open={open} height={220}>
                 <HealthTrend
                   metric={metric}

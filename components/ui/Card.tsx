@@ -5,7 +5,7 @@ import { AnimatedCollapse } from '@/components/ui/AnimatedCollapse';
 import { AppText } from '@/components/ui/AppText';
 import { Explanation, type Info } from '@/components/ui/Explanation';
 import { Icon, type IconName } from '@/components/ui/Icon';
-import { OverButton, RowButton } from '@/components/ui/RowButton';
+import { RowButton, RowName } from '@/components/ui/RowButton';
 import { CARD_SHADOW, Radius, Space } from '@/constants/theme';
 import { useColors } from '@/hooks/useTheme';
 
@@ -49,32 +49,24 @@ interface HeaderProps {
 /** The first line of a card, or of a section without one. */
 export function CardHeader({ title, icon, info, right, expanded, onToggle, style }: HeaderProps) {
   const colors = useColors();
-  const button = onToggle !== undefined;
   return (
-    <View style={[styles.header, onToggle && styles.pressable, style]}>
-      {onToggle && (
-        <View role="heading" aria-level={2} style={StyleSheet.absoluteFill}>
-          <RowButton label={title} onPress={onToggle} expanded={expanded} />
-        </View>
-      )}
-      {icon && (
-        <OverButton button={button}>
-          {typeof icon === 'string' ? <Icon name={icon} color={colors.tint} /> : icon}
-        </OverButton>
-      )}
-      <OverButton button={button} style={styles.title}>
-        <AppText role="heading" aria-level={2} size="label">
-          {title}
-        </AppText>
-      </OverButton>
+    <RowButton
+      divided
+      label={title}
+      onPress={onToggle}
+      expanded={expanded}
+      style={[styles.header, onToggle && styles.pressable, style]}
+    >
+      {typeof icon === 'string' ? <Icon name={icon} color={colors.tint} /> : icon}
+      <View role="heading" aria-level={2} style={styles.title}>
+        <RowName style={styles.name}>
+          <AppText size="label">{title}</AppText>
+        </RowName>
+      </View>
       {info && <Explanation about={title} info={info} />}
       <View style={[styles.right, onToggle && styles.besideChevron]}>{right}</View>
-      {onToggle && (
-        <OverButton button={button}>
-          <Icon name={expanded ? 'chevron-up' : 'chevron-down'} size={13} color={colors.icon} />
-        </OverButton>
-      )}
-    </View>
+      {onToggle && <Icon name={expanded ? 'chevron-up' : 'chevron-down'} size={13} color={colors.icon} />}
+    </RowButton>
   );
 }
 
@@ -103,17 +95,16 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     gap: Space.s,
     minHeight: 24,
-    pointerEvents: 'box-none',
   },
   pressable: { minHeight: 44 },
-  title: { flexShrink: 1 },
+  title: { flexShrink: 1, alignSelf: 'stretch' },
+  name: { flexGrow: 1, justifyContent: 'center' },
   right: {
     flexGrow: 1,
     flexDirection: 'row',
     alignItems: 'center',
     justifyContent: 'flex-end',
     gap: Space.m,
-    pointerEvents: 'box-none',
   },
   // A touch on the chevron belongs to the header.
   besideChevron: { marginRight: Space.s },

@@ -4,7 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { AppText, type TextTone } from '@/components/ui/AppText';
 import { Explanation, type Info } from '@/components/ui/Explanation';
 import { Icon, type IconName } from '@/components/ui/Icon';
-import { OverButton, RowButton } from '@/components/ui/RowButton';
+import { RowButton, RowName } from '@/components/ui/RowButton';
 import { Space } from '@/constants/theme';
 import { useColors } from '@/hooks/useTheme';
 import { unitLength } from '@/lib/utils/text-width';
@@ -46,32 +46,31 @@ export function ListRow({
   control,
   onPress,
   info,
-  chevron: wantsChevron,
+  chevron = onPress !== undefined,
   expanded,
   disabled = false,
   destructive = false,
 }: Props) {
   const colors = useColors();
   const color = destructive ? colors.errorText : colors.text;
+  /** The button says it all. */
   const button = onPress !== undefined;
-  const chevron = wantsChevron ?? button;
   return (
-    <View style={[styles.row, { borderColor: colors.border }]}>
-      {onPress && (
-        <RowButton
-          label={[label, detail, value].filter(Boolean).join(', ')}
-          onPress={onPress}
-          disabled={disabled}
-          expanded={expanded}
-        />
-      )}
+    <RowButton
+      label={[label, detail, value].filter(Boolean).join(', ')}
+      onPress={onPress}
+      disabled={disabled}
+      expanded={expanded}
+      divided={Boolean(info || control)}
+      style={[styles.row, { borderColor: colors.border }]}
+    >
       <View style={[styles.content, disabled && styles.disabled]}>
         {icon && (
-          <OverButton button={button} style={styles.icon}>
+          <View aria-hidden style={styles.icon}>
             {typeof icon === 'string' ? <Icon name={icon} color={destructive ? color : colors.icon} /> : icon}
-          </OverButton>
+          </View>
         )}
-        <OverButton button={button} style={isLong(label, detail) && styles.long}>
+        <RowName style={[styles.name, isLong(label, detail) && styles.long]}>
           <AppText size="body" style={{ color }}>
             {label}
           </AppText>
@@ -80,22 +79,18 @@ export function ListRow({
               {detail}
             </AppText>
           )}
-        </OverButton>
+        </RowName>
         {info && <Explanation about={label} info={info} />}
-        <OverButton button={button} style={styles.value}>
+        <View aria-hidden={button} style={styles.value}>
           <AppText size="body" tone={valueTone} numberOfLines={valueLines} style={styles.valueText}>
             {value}
           </AppText>
           {mark}
-        </OverButton>
+        </View>
         {control && <View style={chevron && styles.besideChevron}>{control}</View>}
-        {chevron && (
-          <OverButton button={button}>
-            <Icon name={CHEVRONS[`${expanded}`]} color={colors.placeholder} />
-          </OverButton>
-        )}
+        {chevron && <Icon name={CHEVRONS[`${expanded}`]} color={colors.placeholder} />}
       </View>
-    </View>
+    </RowButton>
   );
 }
 
@@ -112,10 +107,10 @@ const styles = StyleSheet.create({
     gap: Space.s,
     paddingHorizontal: Space.l,
     paddingVertical: Space.s,
-    pointerEvents: 'box-none',
   },
   disabled: { opacity: 0.45 },
   icon: { width: 22, alignItems: 'center', marginRight: Space.xs },
+  name: { alignSelf: 'stretch', justifyContent: 'center' },
   // It wraps down to a third of the row before the value is cut off.
   long: { flexShrink: 10_000, minWidth: '34%' },
   value: {

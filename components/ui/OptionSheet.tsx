@@ -1,10 +1,10 @@
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { AppText } from '@/components/ui/AppText';
 import { BottomSheet, BottomSheetScrollView } from '@/components/ui/BottomSheet';
 import { Icon, type IconName } from '@/components/ui/Icon';
 import { IconButton, InfoButton } from '@/components/ui/IconButton';
-import { OverButton } from '@/components/ui/RowButton';
+import { RowButton, RowName } from '@/components/ui/RowButton';
 import { SheetBody } from '@/components/ui/SheetBody';
 import { fade, Radius, Space } from '@/constants/theme';
 import { useLastShown } from '@/hooks/useLastShown';
@@ -84,27 +84,23 @@ function OptionCard({
     ? { borderWidth: 2, borderColor: colors.tint, backgroundColor: fade(colors.tint, dark ? 0.12 : 0.06) }
     : { borderWidth: 1, borderColor: colors.border, backgroundColor: colors.card };
   return (
-    <View style={[styles.card, look]}>
-      <Pressable
-        role="radio"
-        aria-label={label}
-        aria-checked={selected}
-        onPress={onPress}
-        style={StyleSheet.absoluteFill}
-      />
-      <OverButton button style={styles.label}>
+    <RowButton
+      role="radio"
+      label={label}
+      checked={selected}
+      onPress={onPress}
+      divided={Boolean(onInfo || onTrailing)}
+      style={[styles.card, look]}
+    >
+      <RowName style={styles.label}>
         <AppText weight={selected ? 'bold' : 'regular'} style={styles.text}>
           {label}
         </AppText>
-      </OverButton>
+      </RowName>
       {onInfo && <InfoButton about={label} onPress={onInfo} />}
       {trailingIcon && onTrailing && <IconButton icon={trailingIcon} label={label} onPress={onTrailing} />}
-      {selected && (
-        <OverButton button>
-          <Icon name="check" size={18} color={colors.tint} />
-        </OverButton>
-      )}
-    </View>
+      {selected && <Icon name="check" size={18} color={colors.tint} />}
+    </RowButton>
   );
 }
 
@@ -112,24 +108,24 @@ function FooterToggle({ label, value, onToggle, onInfo, onText, offText }: Sheet
   const colors = useColors();
   const t = useTexts();
   return (
-    <View style={[styles.footer, { borderTopColor: colors.border }]}>
-      <Pressable
-        role="switch"
-        aria-label={label}
-        aria-checked={value}
-        onPress={onToggle}
-        style={StyleSheet.absoluteFill}
-      />
-      <OverButton button style={styles.footerLabel}>
+    <RowButton
+      role="switch"
+      label={label}
+      checked={value}
+      onPress={onToggle}
+      divided={onInfo !== undefined}
+      style={[styles.footer, { borderTopColor: colors.border }]}
+    >
+      <RowName style={styles.footerLabel}>
         <AppText style={styles.text}>{label}</AppText>
-      </OverButton>
+      </RowName>
       {onInfo && <InfoButton about={label} onPress={onInfo} />}
-      <OverButton button style={[styles.pill, { backgroundColor: value ? colors.accentFill : colors.track }]}>
+      <View aria-hidden style={[styles.pill, { backgroundColor: value ? colors.accentFill : colors.track }]}>
         <AppText weight="bold" tone={value ? 'onAccent' : 'muted'}>
           {value ? (onText ?? t.toggleOn) : (offText ?? t.toggleOff)}
         </AppText>
-      </OverButton>
-    </View>
+      </View>
+    </RowButton>
   );
 }
 

@@ -1,46 +1,92 @@
-import { Pressable, StyleSheet, View, type ViewProps } from 'react-native';
+import { createContext, type ReactNode, use, useState } from 'react';
+import {
+  Pressable,
+  type PressableProps,
+  type StyleProp,
+  StyleSheet,
+  View,
+  type ViewStyle,
+} from 'react-native';
 
 import { fade } from '@/constants/theme';
 import { useColors } from '@/hooks/useTheme';
 
-interface Props {
+interface Box {
+  style?: StyleProp<ViewStyle>;
+  children: ReactNode;
+}
+
+interface Props extends Box {
   /** Everything the row says, for screen readers. */
   label: string;
-  onPress: () => void;
+  /** Without it the row only shows. */
+  onPress?: () => void;
   disabled?: boolean;
   /** For a row that opens and closes content in place. */
   expanded?: boolean;
+  role?: 'button' | 'radio' | 'switch';
+  /** For a radio or a switch. */
+  checked?: boolean;
+  /** It holds other buttons, so that its own is its `RowName`. */
+  divided?: boolean;
 }
 
+/** What makes the `RowName` the button; null where the row itself is one, or none. */
+const NameContext = createContext<PressableProps | null>(null);
+
 /**
- * Makes a whole row one button. Rendered first in the row, it lies beneath the rest, so that the row's other
- * buttons are its siblings: screen readers do not find a button inside a button.
+ * A row that is pressed like one button, wherever it is touched. Screen readers and the keyboard do not find a
+ * button inside a button: in a `divided` row they have its `RowName`, and its other texts are `aria-hidden`.
  */
-export function RowButton({ label, onPress, disabled, expanded }: Props) {
+export function RowButton(props: Props) {
+  const { label, onPress, disabled, expanded, role = 'button', checked, divided, style, children } = props;
   const { text } = useColors();
+  const [pressed, setPressed] = useState(false);
+  if (!onPress) {
+    return (
+      <View style={style}>
+        <NameContext value={null}>{children}</NameContext>
+      </View>
+    );
+  }
+
+  const press = {
+    disabled,
+    onPress,
+    onPressIn: () => setPressed(true),
+    onPressOut: () => setPressed(false),
+  };
+  const name = {
+    role,
+    'aria-label': label,
+    'aria-checked': checked,
+    'aria-expanded': expanded,
+    'aria-disabled': disabled,
+  };
   return (
     <Pressable
-      role="button"
-      aria-label={label}
-      aria-disabled={disabled}
-      aria-expanded={expanded}
-      disabled={disabled}
-      onPress={onPress}
-      style={({ pressed }) => [styles.whole, pressed && { backgroundColor: fade(text, 0.06) }]}
-    />
+      {...press}
+      {...(divided ? { accessible: false, tabIndex: -1 } : name)}
+      style={[styles.row, style, pressed && { backgroundColor: fade(text, 0.06) }]}
+    >
+      <NameContext value={divided ? { ...press, ...name } : null}>{children}</NameContext>
+    </Pressable>
   );
 }
 
-/**
- * For the row's texts and icons. Above a `RowButton` they pass touches on to it, and screen readers skip them.
- * A row that is only sometimes a button says so in `button`.
- */
-export function OverButton({ button = true, style, ...props }: ViewProps & { button?: boolean }) {
-  return <View {...props} aria-hidden={button} style={[button && styles.through, style]} />;
+/** What a row says first. */
+export function RowName({ style, children }: Box) {
+  const button = use(NameContext);
+  if (!button) return <View style={style}>{children}</View>;
+  return (
+    <Pressable {...button} style={[styles.name, style]}>
+      {children}
+    </Pressable>
+  );
 }
 
 const styles = StyleSheet.create({
   // Cards clip their content, so the focus ring is drawn inside the row.
-  whole: { ...StyleSheet.absoluteFill, outlineOffset: -3 },
-  through: { pointerEvents: 'none' },
+  row: { outlineOffset: -3 },
+  name: { outlineOffset: 3 },
 });

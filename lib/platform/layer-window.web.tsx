@@ -1,4 +1,12 @@
-import { useEffect, useEffectEvent, useLayoutEffect, useRef, useState, type CSSProperties } from 'react';
+import {
+  type CSSProperties,
+  type SyntheticEvent,
+  useEffect,
+  useEffectEvent,
+  useLayoutEffect,
+  useRef,
+  useState,
+} from 'react';
 import { createPortal } from 'react-dom';
 
 import type { LayerWindowProps } from './layer-window';
@@ -82,12 +90,15 @@ export function LayerWindow({ onBack, label, fade, children }: LayerWindowProps)
   }, [opener]);
 
   return createPortal(
-    <div ref={ref} aria-modal aria-label={label} tabIndex={-1} style={style}>
+    <div ref={ref} aria-modal aria-label={label} tabIndex={-1} style={style} onClick={keep} onKeyDown={keep}>
       {children}
     </div>,
     document.body,
   );
 }
+
+/** React would hand the event on to the button that opened the window. */
+const keep = (event: SyntheticEvent) => event.stopPropagation();
 
 const style: CSSProperties = {
   position: 'fixed',

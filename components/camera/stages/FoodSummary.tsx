@@ -9,7 +9,7 @@ import { texts } from '@/components/camera/stages/texts';
 import { AppText } from '@/components/ui/AppText';
 import { FitText } from '@/components/ui/FitText';
 import { Icon } from '@/components/ui/Icon';
-import { OverButton, RowButton } from '@/components/ui/RowButton';
+import { RowButton, RowName } from '@/components/ui/RowButton';
 import { fmt } from '@/constants/i18n';
 import { fade, Radius } from '@/constants/theme';
 import { useTexts } from '@/hooks/useTexts';
@@ -31,13 +31,14 @@ export function FoodSummary({ food, open, nameGlow, itemsGlow, onToggle }: Props
   const weight = totalWeightG ? fmt(t.weight, { grams: totalWeightG }) : '';
   const portion = portionBesideWeight(food);
   return (
-    <View style={styles.summary}>
-      <RowButton
-        label={[name, weight, `${calories} kcal`, t.editFoodName].filter(Boolean).join(', ')}
-        expanded={open}
-        onPress={onToggle}
-      />
-      <OverButton style={styles.head}>
+    <RowButton
+      divided
+      label={[name, weight, `${calories} kcal`, t.editFoodName].filter(Boolean).join(', ')}
+      expanded={open}
+      onPress={onToggle}
+      style={styles.summary}
+    >
+      <RowName style={styles.head}>
         <View style={styles.nameBox}>
           <AppText weight="bold" numberOfLines={3} style={[styles.name, cardNameSize(name)]}>
             {name}
@@ -56,7 +57,7 @@ export function FoodSummary({ food, open, nameGlow, itemsGlow, onToggle }: Props
           </FitText>
           <TapHint open={open} />
         </View>
-      </OverButton>
+      </RowName>
       {items && items.length > 0 ? (
         <Items items={items} glow={itemsGlow} />
       ) : (
@@ -67,7 +68,7 @@ export function FoodSummary({ food, open, nameGlow, itemsGlow, onToggle }: Props
         )
       )}
       <Shimmer />
-    </View>
+    </RowButton>
   );
 }
 

@@ -7,7 +7,7 @@ import { BURNED, EATEN, type Tone } from '@/components/ui/balance-tones';
 import { FitText } from '@/components/ui/FitText';
 import { Icon } from '@/components/ui/Icon';
 import { lazyView } from '@/components/ui/lazyView';
-import { OverButton, RowButton } from '@/components/ui/RowButton';
+import { RowButton } from '@/components/ui/RowButton';
 import { Radius, Space } from '@/constants/theme';
 import { useTexts } from '@/hooks/useTexts';
 import { useColors } from '@/hooks/useTheme';
@@ -55,8 +55,12 @@ function Column({ label, expanded, onPress, ...figure }: ColumnProps) {
   const text = figure.result ? signed(figure.value) : String(round(figure.value));
   return (
     <View style={styles.column}>
-      <RowButton label={`${label}, ${text} kcal`} expanded={expanded} onPress={onPress} />
-      <OverButton style={styles.content}>
+      <RowButton
+        label={`${label}, ${text} kcal`}
+        expanded={expanded}
+        onPress={onPress}
+        style={styles.content}
+      >
         <LivingFigure {...figure} text={text} />
         <AppText size="caption" tone="muted">
           kcal
@@ -67,7 +71,7 @@ function Column({ label, expanded, onPress, ...figure }: ColumnProps) {
           </FitText>
           <Icon name={expanded ? 'angle-up' : 'angle-down'} size={12} color={icon} />
         </View>
-      </OverButton>
+      </RowButton>
     </View>
   );
 }

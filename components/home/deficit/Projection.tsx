@@ -8,7 +8,7 @@ import { balanceTone } from '@/components/ui/balance-tones';
 import { Explanation } from '@/components/ui/Explanation';
 import { FitText } from '@/components/ui/FitText';
 import { lazyView } from '@/components/ui/lazyView';
-import { OverButton, RowButton } from '@/components/ui/RowButton';
+import { RowButton, RowName } from '@/components/ui/RowButton';
 import { fade, Radius, Space } from '@/constants/theme';
 import { useTexts } from '@/hooks/useTexts';
 import { useColors } from '@/hooks/useTheme';
@@ -44,15 +44,18 @@ export function Projection({ projectedDeficit, remainingBMR, inFront, expanded, 
   const text = signed(projectedDeficit);
   const even = projectedDeficit === 0;
   return (
-    <View style={styles.block}>
-      <RowButton label={`${t.projectedDeficit}, ${text} kcal`} expanded={expanded} onPress={onPress} />
-      <OverButton>
-        <Chevrons color={tone.shape} inFront={inFront} />
-      </OverButton>
+    <RowButton
+      divided
+      label={`${t.projectedDeficit}, ${text} kcal`}
+      expanded={expanded}
+      onPress={onPress}
+      style={styles.block}
+    >
+      <Chevrons color={tone.shape} inFront={inFront} />
       <View style={styles.line}>
-        <OverButton style={styles.label}>
+        <RowName style={styles.label}>
           <ProjectedLabel remainingBMR={remainingBMR} inFront={inFront} />
-        </OverButton>
+        </RowName>
         <Explanation
           about={t.projectedDeficit}
           info={{
@@ -63,7 +66,7 @@ export function Projection({ projectedDeficit, remainingBMR, inFront, expanded, 
           }}
         />
       </View>
-      <OverButton>
+      <View aria-hidden>
         <Pulse running={inFront && projectedDeficit > 0}>
           <View style={[styles.pill, !even && { backgroundColor: tone.light }]}>
             <AppText size="figure" weight="xBold" tone={even ? 'text' : 'onAccent'} style={styles.value}>
@@ -74,8 +77,8 @@ export function Projection({ projectedDeficit, remainingBMR, inFront, expanded, 
             </AppText>
           </View>
         </Pulse>
-      </OverButton>
-    </View>
+      </View>
+    </RowButton>
   );
 }
 
@@ -103,7 +106,6 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     gap: Space.s,
     maxWidth: '100%',
-    pointerEvents: 'box-none',
   },
   label: { flexShrink: 1 },
   pill: { borderRadius: Radius.dialog, paddingHorizontal: 20, paddingVertical: 6 },

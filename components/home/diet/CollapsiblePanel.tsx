@@ -10,7 +10,7 @@ import { AppText } from '@/components/ui/AppText';
 import { FitText } from '@/components/ui/FitText';
 import { Icon } from '@/components/ui/Icon';
 import { IconButton } from '@/components/ui/IconButton';
-import { OverButton, RowButton } from '@/components/ui/RowButton';
+import { RowButton, RowName } from '@/components/ui/RowButton';
 import { Radius, Space } from '@/constants/theme';
 import { useTexts } from '@/hooks/useTexts';
 import { useColors } from '@/hooks/useTheme';
@@ -77,10 +77,14 @@ function MealDetails({ meal, userId, onShare, onOpened }: Props & { meal: MealRe
   ];
   const spoken = [name, portion, ...figures.map((figure) => figure.join(' '))].filter(Boolean).join(', ');
   return (
-    <View style={[styles.panel, { backgroundColor: colors.inputBackground, borderColor: colors.border }]}>
-      <RowButton label={spoken} onPress={() => router.push(`/meal-manager?highlight=${meal.id}`)} />
+    <RowButton
+      divided
+      label={spoken}
+      onPress={() => router.push(`/meal-manager?highlight=${meal.id}`)}
+      style={[styles.panel, { backgroundColor: colors.inputBackground, borderColor: colors.border }]}
+    >
       <View style={styles.line}>
-        <OverButton style={styles.title}>
+        <RowName style={styles.title}>
           <AppText size="label" numberOfLines={1} style={styles.name}>
             {name}
           </AppText>
@@ -89,13 +93,11 @@ function MealDetails({ meal, userId, onShare, onOpened }: Props & { meal: MealRe
               {portion}
             </AppText>
           )}
-        </OverButton>
+        </RowName>
         <IconButton icon="share-alt" size={14} label={t.shareAction} onPress={() => onShare(meal)} />
-        <OverButton>
-          <Icon name="chevron-right" size={12} color={colors.icon} />
-        </OverButton>
+        <Icon name="chevron-right" size={12} color={colors.icon} />
       </View>
-      <OverButton style={styles.line}>
+      <View aria-hidden style={styles.line}>
         {figures.map(([label, value]) => (
           <View key={label} style={styles.figure}>
             <FitText size="body" weight="bold">
@@ -106,9 +108,9 @@ function MealDetails({ meal, userId, onShare, onOpened }: Props & { meal: MealRe
             </FitText>
           </View>
         ))}
-      </OverButton>
+      </View>
       <MealReviewExpander meal={meal} userId={userId} onOpened={onOpened} />
-    </View>
+    </RowButton>
   );
 }
 
@@ -122,7 +124,7 @@ const styles = StyleSheet.create({
     borderWidth: 1,
     overflow: 'hidden',
   },
-  line: { flexDirection: 'row', alignItems: 'center', gap: Space.m, pointerEvents: 'box-none' },
+  line: { flexDirection: 'row', alignItems: 'center', gap: Space.m },
   title: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: Space.s },
   name: { flexShrink: 1 },
   // A long name leaves room for it.

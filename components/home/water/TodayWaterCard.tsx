@@ -12,7 +12,7 @@ import { Explanation } from '@/components/ui/Explanation';
 import { FitText } from '@/components/ui/FitText';
 import { Icon } from '@/components/ui/Icon';
 import { LoadState } from '@/components/ui/LoadState';
-import { OverButton, RowButton } from '@/components/ui/RowButton';
+import { RowButton, RowName } from '@/components/ui/RowButton';
 import { fmt } from '@/constants/i18n';
 import { fade, Space, Status } from '@/constants/theme';
 import { useLive, useWaterUnit } from '@/hooks/useLive';
@@ -107,57 +107,63 @@ export function TodayWaterCard({
   return (
     <View ref={anchorRef} collapsable={false}>
       <View style={[styles.pointer, { left: `${linkAnchorRatio * 100}%`, backgroundColor: colors.card }]} />
-      <Card>
-        <View role="heading" aria-level={2} style={StyleSheet.absoluteFill}>
-          <RowButton label={spoken.filter(Boolean).join(', ')} onPress={() => router.push('/water')} />
-        </View>
-        <View style={styles.header}>
-          <OverButton style={styles.title}>
-            <FitText size="label">{t.todayWaterTitle}</FitText>
-          </OverButton>
-          <Explanation
-            about={t.todayWaterTitle}
-            info={{ title: t.todayWaterInfoTitle, body: t.todayWaterInfoBody }}
-          />
-          <Pressable
-            role="link"
-            hitSlop={{ top: 14, bottom: 14 }}
-            onPress={() => router.push('/reminder-settings?highlight=water')}
-            style={({ pressed }) => [styles.link, pressed && styles.pressed]}
-          >
-            <Reach y={14} />
-            <AppText tone="accent" size="caption" weight="medium">
-              {t.waterReminderLink}
-            </AppText>
-            <Icon name="angle-right" size={14} color={colors.tint} />
-          </Pressable>
-        </View>
-        {onRetry ? (
-          <LoadState state="failed" onRetry={onRetry} style={styles.failed} />
-        ) : (
-          <OverButton style={styles.body}>
-            <TodayWaterCup status={nutrition && status} inFront={inFront} />
-            {nutrition ? (
-              <View style={styles.info}>
-                <WaterBar
-                  {...{ status, unit, color, accent, statusText, next, inFront }}
-                  composition={filled}
-                />
-                {/* It misses plain water in a day without any. */}
-                {filled && (filled.active > 0 || !isLimit) && (
-                  <WaterLegend composition={filled} unit={unit} />
-                )}
-              </View>
-            ) : (
-              <View testID="loading" style={styles.info}>
-                <View style={[styles.block, { backgroundColor: fade(colors.placeholder, 0.25) }]} />
-                <View
-                  style={[styles.block, styles.second, { backgroundColor: fade(colors.placeholder, 0.25) }]}
-                />
-              </View>
-            )}
-          </OverButton>
-        )}
+      <Card flush>
+        <RowButton
+          divided
+          label={spoken.filter(Boolean).join(', ')}
+          onPress={() => router.push('/water')}
+          style={styles.card}
+        >
+          <View style={styles.header}>
+            <View role="heading" aria-level={2} style={styles.title}>
+              <RowName>
+                <FitText size="label">{t.todayWaterTitle}</FitText>
+              </RowName>
+            </View>
+            <Explanation
+              about={t.todayWaterTitle}
+              info={{ title: t.todayWaterInfoTitle, body: t.todayWaterInfoBody }}
+            />
+            <Pressable
+              role="link"
+              hitSlop={{ top: 14, bottom: 14 }}
+              onPress={() => router.push('/reminder-settings?highlight=water')}
+              style={({ pressed }) => [styles.link, pressed && styles.pressed]}
+            >
+              <Reach y={14} />
+              <AppText tone="accent" size="caption" weight="medium">
+                {t.waterReminderLink}
+              </AppText>
+              <Icon name="angle-right" size={14} color={colors.tint} />
+            </Pressable>
+          </View>
+          {onRetry ? (
+            <LoadState state="failed" onRetry={onRetry} style={styles.failed} />
+          ) : (
+            <View aria-hidden style={styles.body}>
+              <TodayWaterCup status={nutrition && status} inFront={inFront} />
+              {nutrition ? (
+                <View style={styles.info}>
+                  <WaterBar
+                    {...{ status, unit, color, accent, statusText, next, inFront }}
+                    composition={filled}
+                  />
+                  {/* It misses plain water in a day without any. */}
+                  {filled && (filled.active > 0 || !isLimit) && (
+                    <WaterLegend composition={filled} unit={unit} />
+                  )}
+                </View>
+              ) : (
+                <View testID="loading" style={styles.info}>
+                  <View style={[styles.block, { backgroundColor: fade(colors.placeholder, 0.25) }]} />
+                  <View
+                    style={[styles.block, styles.second, { backgroundColor: fade(colors.placeholder, 0.25) }]}
+                  />
+                </View>
+              )}
+            </View>
+          )}
+        </RowButton>
       </Card>
     </View>
   );
@@ -176,7 +182,8 @@ const styles = StyleSheet.create({
     transform: [{ rotate: '45deg' }],
     pointerEvents: 'none',
   },
-  header: { flexDirection: 'row', alignItems: 'center', gap: Space.s, pointerEvents: 'box-none' },
+  card: { padding: Space.l, gap: Space.m },
+  header: { flexDirection: 'row', alignItems: 'center', gap: Space.s },
   title: { flexShrink: 1 },
   link: {
     flexDirection: 'row',
@@ -186,8 +193,7 @@ const styles = StyleSheet.create({
     marginLeft: 'auto',
   },
   pressed: { opacity: 0.6 },
-  // Its button lies above that of the card.
-  failed: { padding: 0, pointerEvents: 'box-none' },
+  failed: { padding: 0 },
   body: { flexDirection: 'row', alignItems: 'center', gap: 14 },
   info: { flex: 1, gap: 10 },
   block: { width: 96, height: 22, borderRadius: 11 },

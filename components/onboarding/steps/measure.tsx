@@ -5,7 +5,7 @@ import { ACCENT, useTokens } from '@/components/onboarding/kit';
 import { quickEditTexts } from '@/components/onboarding/steps/texts';
 import { AppText } from '@/components/ui/AppText';
 import { Icon, type IconName } from '@/components/ui/Icon';
-import { OverButton, RowButton } from '@/components/ui/RowButton';
+import { RowButton, RowName } from '@/components/ui/RowButton';
 import { Segments } from '@/components/ui/Segments';
 import { AppFonts } from '@/constants/theme';
 import { useTexts } from '@/hooks/useTexts';
@@ -63,19 +63,19 @@ export function MeasureCard({ label, editing, setEditing, onPress, children }: C
     setEditing(true);
   };
   return (
-    <View style={[styles.card, c.cardShadow, { backgroundColor: c.surface }]}>
-      {!editing && (
-        <RowButton label={onPress ? label : `${label}. ${t.quickEdit}`} onPress={onPress ?? edit} />
-      )}
-      <OverButton button={!editing} style={styles.figures}>
-        {children}
-      </OverButton>
+    <RowButton
+      label={onPress ? label : `${label}. ${t.quickEdit}`}
+      onPress={editing ? undefined : (onPress ?? edit)}
+      divided={onPress !== undefined}
+      style={[styles.card, c.cardShadow, { backgroundColor: c.surface }]}
+    >
+      <RowName style={styles.figures}>{children}</RowName>
       {editing ? (
         <DoneButton onDone={() => setEditing(false)} />
       ) : (
         <QuickEditLink onPress={onPress && edit} />
       )}
-    </View>
+    </RowButton>
   );
 }
 
@@ -145,7 +145,7 @@ export function CardLink({ icon, label, onPress }: LinkProps) {
       {words}
     </Pressable>
   ) : (
-    <OverButton style={styles.link}>{words}</OverButton>
+    <View style={styles.link}>{words}</View>
   );
 }
 
