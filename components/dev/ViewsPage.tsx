@@ -111,7 +111,7 @@ function Page() {
         <Section title="TextField, SearchField, TextLink">
           <FieldSamples />
         </Section>
-        <Section title="Switch, Segments, Chip">
+        <Section title="Switch, Segments, Chip, ChoiceStrip">
           <ChoiceSamples />
         </Section>
         <Section title="AmountSlider, ProgressBar">

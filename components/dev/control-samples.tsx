@@ -7,6 +7,7 @@ import { BirthdayPicker } from '@/components/ui/BirthdayPicker';
 import { Button } from '@/components/ui/Button';
 import { Card } from '@/components/ui/Card';
 import { Chip } from '@/components/ui/Chip';
+import { ChoiceStrip } from '@/components/ui/ChoiceStrip';
 import { DateWheels } from '@/components/ui/DateWheels';
 import { ProgressBar } from '@/components/ui/ProgressBar';
 import { RulerSlider } from '@/components/ui/RulerSlider';
@@ -43,6 +44,7 @@ const texts = {
   tea: { zh: '绿茶', en: 'Green tea' },
   latte: { zh: '拿铁', en: 'Latte' },
   juice: { zh: '橙汁', en: 'Orange juice' },
+  start: { zh: '开始时间', en: 'Start' },
   noNuts: { zh: '不吃坚果', en: 'No nuts' },
   noMilk: { zh: '不喝牛奶', en: 'No milk' },
   none: { zh: '都可以', en: 'Anything goes' },
@@ -78,12 +80,15 @@ export function FieldSamples() {
   );
 }
 
+const HOURS = ['08:00', '09:00', '10:00', '11:00', '12:00', '13:00', '14:00', '15:00', '16:00'];
+
 export function ChoiceSamples() {
   const t = useTexts(texts);
   const [on, setOn] = useState(true);
   const [range, setRange] = useState('week');
   const [unit, setUnit] = useState('kg');
   const [drink, setDrink] = useState('tea');
+  const [start, setStart] = useState('14:00');
   const [diet, setDiet] = useState(['noNuts', 'noMilk']);
   return (
     <>
@@ -119,6 +124,9 @@ export function ChoiceSamples() {
           />
         ))}
       </View>
+      <ChoiceStrip keys={HOURS} selected={start} label={t.start} margin={20}>
+        {(hour) => <Chip label={hour} selected={hour === start} onPress={() => setStart(hour)} />}
+      </ChoiceStrip>
       <View style={styles.row}>
         {(['noNuts', 'noMilk'] as const).map((key) => (
           <Chip
