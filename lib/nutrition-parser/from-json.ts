@@ -1,11 +1,7 @@
-import {
-  isWholeNumber,
-  NUTRITION_METRICS,
-  type NutrientField,
-  type NutrientKey,
-} from '@/constants/nutrition-metrics';
+import { isWholeNumber, NUTRITION_METRICS, type NutrientField } from '@/constants/nutrition-metrics';
+import { amountIn } from '@/lib/nutrition-parser/amount';
 import { flattenScene, isSceneReply } from '@/lib/nutrition-parser/scene';
-import { GI_KEYS, NUTRIENT_WORDS } from '@/lib/nutrition-parser/vocabulary';
+import { NUTRIENT_WORDS } from '@/lib/nutrition-parser/vocabulary';
 import { type FoodData, type FoodItem, isPossible } from '@/lib/nutrition/food-record';
 import { readAmount } from '@/lib/nutrition/printed-amount';
 import { isRecord, parseJson, type JsonRecord } from '@/lib/utils/json';
@@ -40,12 +36,6 @@ function locateJson(reply: string): string {
 function toNumber(value: unknown): number {
   if (typeof value === 'number') return value;
   return typeof value === 'string' && value.trim() ? Number(value) : NaN;
-}
-
-/** In the nutrient's own unit. What can be no amount counts as 0. */
-function amountOf(value: unknown, key: NutrientKey, unit: string): number {
-  const amount = readAmount(key, value);
-  return isPossible(amount, unit) ? amount : 0;
 }
 
 const firstPresent = (record: JsonRecord, keys: readonly string[]): unknown =>
@@ -84,14 +74,14 @@ function toFood(record: JsonRecord): FoodData | null {
   if (typeof calories !== 'number' || !isPossible(calories, 'kcal')) return null;
 
   const nutrients = Object.fromEntries(
-    NUTRITION_METRICS.map(({ key, field, unit }) => {
-      const keys = field === 'gi' ? GI_KEYS : NUTRIENT_WORDS[field].json;
-      const amount = amountOf(firstPresent(record, keys), key, unit);
-      return [field, round(amount, isWholeNumber(key) ? 0 : 2)];
+    NUTRITION_METRICS.map((metric) => {
+      const amount = amountIn(record, metric);
+      const counts = isPossible(amount, metric.unit);
+      return [metric.field, counts ? round(amount, isWholeNumber(metric.key) ? 0 : 2) : 0];
     }),
   ) as Record<NutrientField, number>;
 
-  const isWaterOnly = calories <= 0 && amountOf(record.water, 'water', 'ml') > 0;
+  const isWaterOnly = calories <= 0 && readAmount('water', record.water) > 0;
   const food: FoodData = {
     name: firstText(record.food_name, record.name) || (isWaterOnly ? '饮水' : 'AI识别的食物'),
     portion: firstText(record.portion, record.serving_size),

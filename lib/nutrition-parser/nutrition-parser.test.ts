@@ -187,6 +187,12 @@ describe('a scene reply', () => {
     });
   });
 
+  it('adds up what its items call by different names, or write as text', () => {
+    const items = [{ protein: '6.3 g', sodium: '1.2 g' }, { protein_g: 8, sodium_mg: 300 }, {}];
+    const reply = { items: items.map((item) => ({ nutrition_49: { calories: '50 kcal', ...item } })) };
+    expect(read(reply)).toMatchObject({ calories: 150, protein: 14.3, sodium: 1500 });
+  });
+
   it('has the mean glycaemic index of its items, weighted by carbohydrates', () => {
     const giOf = (...foods: object[]) => {
       const items = foods.map((food) => ({ nutrition_49: { calories: 100, ...food } }));

@@ -1,8 +1,12 @@
-import { GI_KEYS, NUTRIENT_WORDS } from '@/lib/nutrition-parser/vocabulary';
+import { NUTRITION_METRICS } from '@/constants/nutrition-metrics';
+import { amountIn, hasAmount, jsonKeys } from '@/lib/nutrition-parser/amount';
 import { isRecord, type JsonRecord } from '@/lib/utils/json';
 import { round } from '@/lib/utils/round';
 
 const isAmount = (value: unknown): value is number => typeof value === 'number' && Number.isFinite(value);
+
+const GI = { key: 'gi', field: 'gi' } as const;
+const CARBS = { key: 'carbs', field: 'carbs' } as const;
 
 const textOf = (value: unknown): string => (typeof value === 'string' ? value : '');
 
@@ -19,35 +23,31 @@ function nameOf(value: unknown, locale: string): string {
   return (locale === 'en' ? en || zh : zh || en) || textOf(value.name);
 }
 
-/** The sums of the amounts under each name, or null when there is no amount at all. */
-function sumAmounts(records: JsonRecord[]): Record<string, number> | null {
-  const sums = new Map<string, number>();
-  for (const record of records) {
-    for (const [key, value] of Object.entries(record)) {
-      if (isAmount(value)) sums.set(key, (sums.get(key) ?? 0) + value);
-    }
-  }
-  return sums.size > 0 ? Object.fromEntries(sums) : null;
+const sum = (amounts: number[]): number => amounts.reduce((total, amount) => total + amount, 0);
+
+/** The glycaemic index of the whole plate: the mean, weighted by what each item has of carbohydrates. */
+function meanIndex(items: JsonRecord[]): number {
+  const rated = items
+    .map((item) => ({ gi: amountIn(item, GI), carbs: amountIn(item, CARBS) }))
+    .filter(({ gi }) => gi > 0);
+  const carbs = sum(rated.map((item) => item.carbs));
+  return sum(rated.map((item) => item.gi * (carbs ? item.carbs / carbs : 1 / rated.length)));
 }
 
-/** The items as one dish. Its glycaemic index is their mean, weighted by what each has of carbohydrates. */
-function sumNutrients(items: JsonRecord[]): Record<string, number> | null {
-  const amountIn = (item: JsonRecord, keys: readonly string[]) =>
-    keys.map((key) => item[key]).find(isAmount) ?? 0;
-  const rated = items
-    .map((item) => ({ gi: amountIn(item, GI_KEYS), carbs: amountIn(item, NUTRIENT_WORDS.carbs.json) }))
-    .filter(({ gi }) => gi > 0);
-  const carbs = rated.reduce((sum, item) => sum + item.carbs, 0);
-  const gi = rated.reduce((sum, item) => sum + item.gi * (carbs ? item.carbs / carbs : 1 / rated.length), 0);
-  const sums = sumAmounts(items);
-  return sums && { ...sums, gi };
+/** The items as one dish. */
+function sumNutrients(items: JsonRecord[]): JsonRecord {
+  const sums = NUTRITION_METRICS.filter((metric) => items.some((item) => hasAmount(item, metric))).map(
+    (metric) => [jsonKeys(metric)[0], sum(items.map((item) => amountIn(item, metric)))],
+  );
+  return { ...Object.fromEntries(sums), gi: meanIndex(items) };
 }
 
 function weightOf(reply: JsonRecord, items: JsonRecord[]): number | undefined {
   const scene = isRecord(reply.scene) ? reply.scene : {};
+  const weights = items.map((item) => item.weight_g).filter(isAmount);
   return (
     [scene.total_weight_g, reply.total_weight_g].find(isAmount) ??
-    sumAmounts(items.map(({ weight_g }) => ({ weight_g })))?.weight_g
+    (weights.length > 0 ? sum(weights) : undefined)
   );
 }
 

@@ -9,8 +9,6 @@ interface NutrientWords {
   text?: readonly string[];
 }
 
-export const GI_KEYS: readonly string[] = ['gi', 'glycemic_index'];
-
 /**
  * How replies name each nutrient. Numbers are taken as they stand, also under a key that names
  * another unit (`copper_mg`): models mix up the names of units more often than the numbers.
