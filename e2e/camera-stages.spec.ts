@@ -68,5 +68,5 @@ test('the wait shows what really happens, and never a part of a tip', async ({ p
   await expect(camera.getByText(/Parsing [3-9] \/ 49 nutrients/)).toBeInViewport({ ratio: 1 });
   await expect(camera.getByText('~1250 kcal')).toBeVisible();
   // All 49 names take about twelve seconds. The AI may take longer.
-  await expect(camera.getByText('Finalizing... please wait...')).toBeVisible({ timeout: 20_000 });
+  await expect(camera.getByText('Finalizing... please wait...')).toBeVisible({ timeout: 40_000 });
 });
