@@ -1,5 +1,7 @@
 import { expect, test, type Page } from '@playwright/test';
 
+import { getLocalDateString } from '@/lib/dates/local-date';
+
 import { backend, openApp, scrollTo, type Account } from './fixtures';
 
 const eat = ({ user }: Account, amounts: Record<string, number>) =>
@@ -133,12 +135,22 @@ test('whoever comes from the lock screen sees which card it is', async ({ page }
 });
 
 test('each meal shows what it brought, in the names of the sheet', async ({ page }) => {
-  await page.goto('/dev/views');
-  await expect(page.getByTestId('splash')).toHaveCount(0);
-  await page.getByRole('button', { name: 'All nutrients' }).click();
-  const dialog = page.getByRole('dialog', { name: 'All nutrients' });
-  await dialog.getByRole('button', { name: /^Protein, / }).click();
-  await expect(dialog.getByText('Porridge with blueberries')).toBeVisible();
-  await expect(dialog.getByText('12.5 g')).toBeVisible();
-  await expect(dialog.getByText('Not enough history data')).toBeVisible();
+  const account = await backend.createAccount({ onboarded: true, profile: { language: 'en' } });
+  await backend.sql(
+    `insert into meal_records (user_id, date, source, meal_type, food_name, protein) values
+      ($1, $2, 'quick_coffee', null, 'Latte', 6),
+      ($1, $2, 'ai_chat', 'supper', 'Porridge with blueberries', 12.46),
+      ($1, $2, 'quick_water', null, 'A glass', 0)`,
+    [account.user.id, getLocalDateString()],
+  );
+  await openApp(page, { as: account, path: '/track' });
+  const allOfDay = page.getByRole('button', { name: 'Show all (49)' });
+  await scrollTo(allOfDay);
+  await allOfDay.click();
+  await nutrient(page, 'Protein').click();
+  const meals = sheet(page).getByText(/^(Latte|Porridge with blueberries|A glass)$/);
+  await expect(meals).toHaveText(['Porridge with blueberries', 'Latte']);
+  for (const text of ['Supper', '12.5 g', 'Coffee', '6 g', 'Not enough history data']) {
+    await expect(sheet(page).getByText(text, { exact: true })).toBeVisible();
+  }
 });
