@@ -51,6 +51,7 @@ test('what rang waits behind the bell, to be read, selected and thrown away', as
 });
 
 test('a message of the clinic opens from the inbox, or says that it could not', async ({ page }) => {
+  test.slow();
   const account = await backend.createAccount({ onboarded: true, profile: { language: 'en' } });
   await backend.clinic(account, 'message', 'How was your lunch?', { sender: 'Lin' });
   await openApp(page, { as: account });

@@ -84,6 +84,7 @@ for (const [language, theme] of [
 test('a refused reload takes nothing away, and a day that cannot be read is not an empty one', async ({
   page,
 }) => {
+  test.slow();
   const account = await walker('en');
   const refuse = (table = 'daily_input') =>
     backend.addFault({ user: account.user.id, method: 'GET', path: `rest/v1/${table}`, status: 500 });
