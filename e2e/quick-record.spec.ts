@@ -216,11 +216,19 @@ test('a reminder opens the card where it can be followed', async ({ page }) => {
   await openApp(page);
   const header = page.getByRole('button', { name: title.en, exact: true });
   await expect(header).toHaveAttribute('aria-expanded', 'false');
-  await page.evaluate(() => {
-    const detail = { identifier: 'cup', data: { reminderType: 'coffee' } };
-    dispatchEvent(new CustomEvent('zuruvuz:notification-tap', { detail }));
-  });
+  const remind = () =>
+    page.evaluate(() => {
+      const detail = { identifier: 'cup', data: { reminderType: 'coffee' } };
+      dispatchEvent(new CustomEvent('zuruvuz:notification-tap', { detail }));
+    });
+  await remind();
   await expect(header).toHaveAttribute('aria-expanded', 'true');
   await expect(segment(page, 'Coffee')).toHaveAttribute('aria-selected', 'true');
   await expect(chip(page, 'Latte')).toBeVisible();
+
+  // Also when the strip stands at its other end.
+  await segment(page, 'Juice').click();
+  await expect(segment(page, 'Coffee')).not.toBeInViewport({ ratio: 0.1 });
+  await remind();
+  await expect(segment(page, 'Coffee')).toBeInViewport({ ratio: 1 });
 });

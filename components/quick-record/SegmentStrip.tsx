@@ -1,3 +1,4 @@
+import { useEffect, useRef } from 'react';
 import { Pressable, ScrollView, StyleSheet } from 'react-native';
 
 import { QuickIcon } from '@/components/quick-record/QuickIcon';
@@ -9,6 +10,9 @@ import { useTexts } from '@/hooks/useTexts';
 import { useColors } from '@/hooks/useTheme';
 import { haptic } from '@/lib/platform/haptics';
 
+/** Of the strip before the selected segment, so much stays in view. */
+const BEFORE = 100;
+
 interface Props {
   selected: Segment;
   onSelect: (segment: Segment) => void;
@@ -18,8 +22,16 @@ interface Props {
 export function SegmentStrip({ selected, onSelect }: Props) {
   const t = useTexts();
   const colors = useColors();
+  const scroller = useRef<ScrollView>(null);
+  const places = useRef<Partial<Record<Segment, number>>>({});
+  // A reminder may select one that is out of view.
+  useEffect(() => {
+    const x = places.current[selected];
+    if (x !== undefined) scroller.current?.scrollTo({ x: x - BEFORE, animated: true });
+  }, [selected]);
   return (
     <ScrollView
+      ref={scroller}
       horizontal
       role="tablist"
       aria-label={t.quickRecordTitle}
@@ -34,6 +46,9 @@ export function SegmentStrip({ selected, onSelect }: Props) {
             role="tab"
             aria-selected={chosen}
             hitSlop={{ top: 4, bottom: 4 }}
+            onLayout={({ nativeEvent }) => {
+              places.current[key] = nativeEvent.layout.x;
+            }}
             onPress={() => {
               haptic('selection');
               onSelect(key);
