@@ -118,7 +118,7 @@ export const food: I18nParts['food'] = {
   aiEvaluationInfoTitle: "About Today's Diet Review",
   aiEvaluationInfoBody:
     'Today\'s Diet Review focuses on today\'s food log, combined with TDEE energy expenditure and exercise data, to generate personalized feedback; recent days are used only for comparison and never replace the review of today.\n\n• Status: One-line summary of your dietary performance\n• Recommendation: 3-5 specific adjustment suggestions\n• Timestamp (top-right): When this review was generated\n\nReviews auto-update every 2 hours or when meals change. Tap "Re-evaluate" for a manual refresh (30-min cooldown).\n\nAI reviews are for reference only and do not constitute medical advice. Consult a healthcare professional for specific health conditions.',
-  aiEvaluationInfoCta: 'Got it',
+  aiEvaluationInfoCta: 'Got It',
   tapForEvaluation: 'Tap the button below for AI review',
   evalFailedRetry: "Couldn't generate the review. Tap the button below to retry.",
   getEvaluation: 'Get Review',

@@ -107,7 +107,7 @@ export const health: I18nParts['health'] = {
   todayHealthInfoTitle: "About Today's Health Metrics",
   todayHealthInfoBodyAndroid:
     "All health data comes from Google Health Connect — Zuruvuz only reads from there and never connects to third-party apps or devices directly.\n\n[Activity]\n• Steps: combined and de-duplicated from your phone and wearables once they write to Health Connect\n• Active Calories: calories actively burned today\n• Exercise Duration: total time across all workout types\n\n[Health Metrics]\n• Blood Glucose: CGM or meters write to Health Connect via their companion app\n• Heart Rate: bands and watches write their readings to Health Connect\n• Sleep: sleep tracking from your band or watch\n\n[Body]\n• Respiratory Rate: measured by a watch during sleep\n• Temperature / Weight: thermometers and smart scales via their companion app\n\nGrayed-out icons (⊘) simply mean no data for that metric today — a day without carrying your phone, or a source app that hasn't shared yet, both look like this. It does not mean the connection is broken.\n\nTap any metric for a detailed explanation.",
-  todayHealthInfoCta: 'Got it',
+  todayHealthInfoCta: 'Got It',
 
   // Health metrics and their explanations
   heartRate: 'Heart Rate',

@@ -113,7 +113,7 @@ export const food = {
   aiEvaluationInfoTitle: '今日饮食评价说明',
   aiEvaluationInfoBody:
     '今日饮食评价以您当天的饮食记录为主，结合 TDEE 能量消耗和运动数据，由 AI 生成个性化评价与建议；近几天的记录只作对比参考，不会替代对今天的评价。\n\n• 状态栏：一句话总结当日饮食表现\n• 建议区：3-5 句具体调整建议\n• 右上角时间：该评价生成的时间\n\n评价每 2 小时或饮食变化后自动更新，也可手动点击"重新评估"刷新（30 分钟冷却）。\n\nAI 评价仅供参考，不构成医学建议。如有特殊健康状况，请咨询专业医师。',
-  aiEvaluationInfoCta: '了解了',
+  aiEvaluationInfoCta: '知道了',
   tapForEvaluation: '点击下方按钮获取 AI 评价',
   evalFailedRetry: '评价生成失败，请点下方按钮重试',
   getEvaluation: '获取评价',

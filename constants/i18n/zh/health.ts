@@ -100,7 +100,7 @@ export const health = {
   todayHealthInfoTitle: '今日健康指标说明',
   todayHealthInfoBodyAndroid:
     '所有健康数据都来自 Google「健康连接」——Zuruvuz 只从那里读，不直接连接任何第三方 App 或设备。\n\n【活动数据】\n• 步数：手机与手环写入「健康连接」后自动去重合计\n• 活动热量：当日主动消耗的卡路里\n• 运动时长：各类运动的累计时间\n\n【健康指标】\n• 血糖：CGM 或血糖仪通过其配套 App 写入「健康连接」\n• 心率：手环/手表实时监测后写入「健康连接」\n• 睡眠：手环/手表的睡眠追踪写入「健康连接」\n\n【身体指标】\n• 呼吸频率：手表在睡眠期间自动测量\n• 体温 / 体重：体温计、智能体重秤经配套 App 写入\n\n灰色图标（⊘）表示当日暂无该项数据——没带手机走动、或数据源 App 还没共享都会这样，不代表连接出问题。\n\n点击任意指标可查看详细说明。',
-  todayHealthInfoCta: '了解了',
+  todayHealthInfoCta: '知道了',
 
   // Health metrics and their explanations
   heartRate: '心率',
