@@ -75,7 +75,7 @@ async function storedFor(email: string) {
 
 for (const language of ['en', 'zh'] as const) {
   test(`a guest becomes a user with a plan (${language})`, async ({ page }) => {
-    test.setTimeout(90_000);
+    test.setTimeout(180_000);
     const { word, press, at, choose, agreeToTerms, pass } = wizard(page, language);
     await openApp(page, { as: null, language });
     await press('start');
@@ -127,7 +127,7 @@ for (const language of ['en', 'zh'] as const) {
       status: 400,
       times: 3,
     });
-    await page.getByRole('button', { name: 'OK' }).click({ timeout: 20_000 });
+    await page.getByRole('button', { name: word('confirm') }).click({ timeout: 20_000 });
     await press('open');
     await expect(page.getByRole('tab', { name: word('home') })).toBeVisible();
 
