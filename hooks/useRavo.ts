@@ -21,3 +21,5 @@ export function useRavo(options: RavoOptions) {
     canSendTranscript: messages.some(({ content }) => content.trim()),
   };
 }
+
+export type Ravo = ReturnType<typeof useRavo>;

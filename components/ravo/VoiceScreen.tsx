@@ -1,24 +1,21 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import { StatusBar } from 'expo-status-bar';
 import { useEffect, useState } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { ForkKnifeIcon } from '@/components/home/ForkKnifeIcon';
+import { Controls } from '@/components/ravo/Controls';
 import { FoodConfirmCard } from '@/components/ravo/FoodConfirmCard';
 import { Lines } from '@/components/ravo/Lines';
 import { RavoColors } from '@/components/ravo/look';
-import { NeuralBridge } from '@/components/ravo/orb/NeuralBridge';
-import { VoiceOrb } from '@/components/ravo/orb/VoiceOrb';
+import { OrbRow } from '@/components/ravo/OrbRow';
 import { RavoHeaderCenter } from '@/components/ravo/RavoHeaderCenter';
 import { RavoInfoModal } from '@/components/ravo/RavoInfoModal';
-import { RavoTimer } from '@/components/ravo/RavoTimer';
 import { RecordedCard } from '@/components/ravo/RecordedCard';
 import { SttDebugOverlay } from '@/components/ravo/SttDebugOverlay';
 import { TextEntry } from '@/components/ravo/TextEntry';
 import { texts } from '@/components/ravo/texts';
 import { Topics, useTopics } from '@/components/ravo/Topics';
-import { TranscriptMail } from '@/components/ravo/TranscriptMail';
 import { useAwake } from '@/components/ravo/useAwake';
 import { useConversation } from '@/components/ravo/useConversation';
 import { useHandOff } from '@/components/ravo/useHandOff';
@@ -26,16 +23,14 @@ import { useMealLog } from '@/components/ravo/useMealLog';
 import { useVitals } from '@/components/ravo/useVitals';
 import { VitalTags } from '@/components/ravo/VitalTags';
 import { AppText } from '@/components/ui/AppText';
-import { BrandGradient } from '@/components/ui/BrandGradient';
 import { IconButton } from '@/components/ui/IconButton';
 import { lazyView } from '@/components/ui/lazyView';
-import { BRAND, Space } from '@/constants/theme';
+import { Space } from '@/constants/theme';
 import { useGoBack } from '@/hooks/useGoBack';
 import { useRavoSessionOperations } from '@/hooks/useRavoSession';
 import { useTexts } from '@/hooks/useTexts';
 import { AlwaysDark } from '@/hooks/useTheme';
 import { pauseHeavySync } from '@/lib/health/heavy-sync';
-import type { RavoState } from '@/lib/ravo/types';
 import { preloadSounds } from '@/lib/speech/sounds';
 
 const FoodCamera = lazyView(async () => (await import('@/components/camera/FoodCamera')).FoodCamera);
@@ -44,13 +39,6 @@ const FoodCamera = lazyView(async () => (await import('@/components/camera/FoodC
 const PAGE_GONE_MS = 320;
 /** Shorter conversations reveal nothing lasting. */
 const LEAST_LINES = 3;
-
-/** What the orb says, and what a press does, if anything. */
-interface OrbPress {
-  says: string;
-  press?: () => void;
-  does?: string;
-}
 
 export function VoiceScreen() {
   return (
@@ -67,7 +55,7 @@ function Conversation() {
   const goBack = useGoBack();
   const sessions = useRavoSessionOperations();
   const { ravo, locale, user, memory, known } = useConversation();
-  const { state, messages, transcript, error, sessionActive, sessionTimeLeft, pendingFoodData } = ravo;
+  const { state, messages, transcript, sessionActive, sessionTimeLeft, pendingFoodData } = ravo;
   const vitals = useVitals(user?.id);
   const topics = useTopics();
   const [informs, setInforms] = useState(false);
@@ -93,15 +81,6 @@ function Conversation() {
     goBack();
     if (goesOn) setTimeout(sessions.showClosePrompt, PAGE_GONE_MS);
   };
-
-  const orbs: Record<RavoState, OrbPress> = {
-    idle: { says: t.ravoTapToSpeak, press: ravo.startListening, does: t.ravoTapToSpeak },
-    preparing: { says: t.preparing, press: ravo.cancelListening, does: t.ravoListenCancel },
-    listening: { says: t.ravoListening },
-    thinking: { says: t.ravoThinking },
-    speaking: { says: t.ravoSpeaking, press: ravo.interrupt, does: t.breakIn },
-  };
-  const orb = orbs[state];
 
   const replies = messages.filter(({ role }) => role === 'assistant');
   const own = messages.filter(({ role }) => role === 'user');
@@ -143,24 +122,7 @@ function Conversation() {
         ) : null}
       </View>
 
-      <View style={styles.orbRow}>
-        <NeuralBridge direction="left" state={state} />
-        <VoiceOrb
-          state={state}
-          statusText={error ?? orb.says}
-          isError={error !== null}
-          pressLabel={orb.does}
-          onPress={() => orb.press?.()}
-          autoEndCountdown={state === 'listening' ? ravo.autoEndCountdown : 0}
-          onCancel={ravo.cancelListening}
-          onStop={ravo.stopAndProcess}
-          cancelLabel={t.ravoListenCancel}
-          stopLabel={t.ravoListenDone}
-          isMuted={ravo.isMuted}
-          onToggleMute={ravo.toggleMute}
-        />
-        <NeuralBridge direction="right" state={state} />
-      </View>
+      <OrbRow ravo={ravo} />
 
       <View style={[styles.area, { marginBottom: bottom + 48 }]}>
         <AppText weight="bold" style={styles.label}>
@@ -179,41 +141,17 @@ function Conversation() {
       </View>
 
       {!covered && (
-        <View style={[styles.controls, { bottom }]}>
-          <IconButton
-            icon="keyboard-o"
-            label={t.type}
-            color={RavoColors.text}
-            style={styles.round}
-            onPress={() => {
-              ravo.cancelListening();
-              ravo.prepare();
-              setTypes(true);
-            }}
-          />
-          <TranscriptMail
-            email={user?.email}
-            canSend={ravo.canSendTranscript}
-            cooldown={ravo.transcriptCooldownLeft}
-            onSend={ravo.sendTranscriptEmail}
-          />
-          <View style={styles.timer}>
-            <RavoTimer
-              timeLeft={sessionTimeLeft}
-              isActive={sessionActive}
-              isExpiringSoon={ravo.sessionExpiringSoon}
-              onPress={ravo.renewSession}
-              onTerminate={ravo.terminateSession}
-            />
-          </View>
-          <Pressable role="button" onPress={mealLog.open} style={styles.meal}>
-            <BrandGradient diagonal colors={BRAND} style={styles.mealBack} />
-            <ForkKnifeIcon />
-            <AppText size="small" weight="semiBold">
-              {t.logMeal}
-            </AppText>
-          </Pressable>
-        </View>
+        <Controls
+          ravo={ravo}
+          email={user?.email}
+          bottom={bottom}
+          onType={() => {
+            ravo.cancelListening();
+            ravo.prepare();
+            setTypes(true);
+          }}
+          onLogMeal={mealLog.open}
+        />
       )}
 
       <RavoInfoModal visible={informs} onClose={() => setInforms(false)} />
@@ -242,38 +180,4 @@ const styles = StyleSheet.create({
     marginBottom: 4,
     color: RavoColors.accent,
   },
-  orbRow: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    justifyContent: 'center',
-    gap: 10,
-    // Its glow needs no room of its own.
-    marginVertical: -8,
-  },
-  controls: {
-    position: 'absolute',
-    left: Space.m,
-    right: Space.m,
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: 6,
-  },
-  round: {
-    width: 44,
-    height: 44,
-    borderRadius: 22,
-    borderWidth: 1,
-    borderColor: RavoColors.glassBorder,
-    backgroundColor: RavoColors.glass,
-  },
-  timer: { flex: 1, alignItems: 'center' },
-  meal: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: 5,
-    height: 44,
-    paddingHorizontal: Space.m,
-    borderRadius: 22,
-  },
-  mealBack: { ...StyleSheet.absoluteFill, borderRadius: 22, zIndex: -1 },
 });

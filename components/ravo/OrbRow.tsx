@@ -1,0 +1,61 @@
+import { StyleSheet, View } from 'react-native';
+
+import { NeuralBridge } from '@/components/ravo/orb/NeuralBridge';
+import { VoiceOrb } from '@/components/ravo/orb/VoiceOrb';
+import { texts } from '@/components/ravo/texts';
+import type { Ravo } from '@/hooks/useRavo';
+import { useTexts } from '@/hooks/useTexts';
+import type { RavoState } from '@/lib/ravo/types';
+
+/** What the orb says, and what a press does, if anything. */
+interface OrbPress {
+  says: string;
+  press?: () => void;
+  does?: string;
+}
+
+/** The orb with which people speak, between the lines along which the words run. */
+export function OrbRow({ ravo }: { ravo: Ravo }) {
+  const t = useTexts(texts);
+  const { state, error } = ravo;
+  const orbs: Record<RavoState, OrbPress> = {
+    idle: { says: t.ravoTapToSpeak, press: ravo.startListening, does: t.ravoTapToSpeak },
+    preparing: { says: t.preparing, press: ravo.cancelListening, does: t.ravoListenCancel },
+    listening: { says: t.ravoListening },
+    thinking: { says: t.ravoThinking },
+    speaking: { says: t.ravoSpeaking, press: ravo.interrupt, does: t.breakIn },
+  };
+  const orb = orbs[state];
+
+  return (
+    <View style={styles.row}>
+      <NeuralBridge direction="left" state={state} />
+      <VoiceOrb
+        state={state}
+        statusText={error ?? orb.says}
+        isError={error !== null}
+        pressLabel={orb.does}
+        onPress={() => orb.press?.()}
+        autoEndCountdown={state === 'listening' ? ravo.autoEndCountdown : 0}
+        onCancel={ravo.cancelListening}
+        onStop={ravo.stopAndProcess}
+        cancelLabel={t.ravoListenCancel}
+        stopLabel={t.ravoListenDone}
+        isMuted={ravo.isMuted}
+        onToggleMute={ravo.toggleMute}
+      />
+      <NeuralBridge direction="right" state={state} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 10,
+    // Its glow needs no room of its own.
+    marginVertical: -8,
+  },
+});
