@@ -106,7 +106,7 @@ export function createRavo(sessions: StoredSession) {
     if (event.how === 'failed') {
       console.log('[VoiceAI] STT error:', event.message);
       // A bare code tells nobody anything.
-      talk.showError(/\s/.test(event.message) ? event.message : RECOGNITION_FAILED);
+      talk.showError(/\s/.test(event.message) ? event.message : RECOGNITION_FAILED[talk.language()]);
       NetToast.warning(talk.language() === 'en' ? 'Voice recognition failed' : '语音识别失败，请重试');
     }
   }
@@ -143,7 +143,7 @@ export function createRavo(sessions: StoredSession) {
     // A second tap, or something that was typed meanwhile, counts more.
     if (!wish.isCurrent()) return;
     if (!granted) {
-      talk.showError(MICROPHONE_REFUSED);
+      talk.showError(MICROPHONE_REFUSED[talk.language()]);
       return tellProblem('denied');
     }
     extendSession();

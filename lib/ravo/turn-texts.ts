@@ -57,5 +57,5 @@ export const turnTexts: Record<AppLocale, TurnTexts> = {
 
 /** In both languages */
 export const ANSWER_FAILED = 'AI response failed';
-export const MICROPHONE_REFUSED = 'Microphone permission denied';
-export const RECOGNITION_FAILED = 'Recognition error';
+export const MICROPHONE_REFUSED = { zh: '没有麦克风权限', en: 'Microphone permission denied' };
+export const RECOGNITION_FAILED = { zh: '语音识别出错', en: 'Recognition error' };
