@@ -33,9 +33,9 @@ export function createRavo(sessions: StoredSession) {
 
   /** Whether the microphone opens again for the answer to a question. Not for somebody who types. */
   let speaks = false;
-  let ear: Listening | null = null;
-  /** Waits for the permission to listen. The newest wish counts. */
-  const wishes = createLatest();
+  let microphone: Listening | null = null;
+  /** Requests to listen, which may wait for the user's permission. Only the newest counts. */
+  const requests = createLatest();
 
   /** Stores a conversation that was left. */
   let keep = () => {};
@@ -66,19 +66,19 @@ export function createRavo(sessions: StoredSession) {
     show({ sessionActive: false, sessionTimeLeft: NEW_SESSION_SECONDS });
   }
 
-  function closeEar() {
-    wishes.cancel();
-    ear?.cancel();
-    ear = null;
+  function closeMicrophone() {
+    requests.cancel();
+    microphone?.cancel();
+    microphone = null;
     show({ autoEndCountdown: 0 });
   }
 
-  function openEar() {
-    closeEar();
+  function openMicrophone() {
+    closeMicrophone();
     show({ state: 'preparing', transcript: '', error: null });
     turns.prepare();
     const { silenceTimeout = USUAL_SILENCE_MS, autoEndTimeout = 0 } = talk.options;
-    ear = listen(
+    microphone = listen(
       { locale: talk.language(), silenceMs: silenceTimeout, autoEndMs: autoEndTimeout },
       onHearing,
     );
@@ -94,7 +94,7 @@ export function createRavo(sessions: StoredSession) {
     if (event.kind === 'debug') show({ whisperDebugLine: event.line });
     if (event.kind !== 'end') return;
 
-    ear = null;
+    microphone = null;
     show({ autoEndCountdown: 0 });
     if (event.how === 'words') {
       void forcePlaybackMode();
@@ -112,10 +112,10 @@ export function createRavo(sessions: StoredSession) {
   }
 
   async function hearAnswer() {
-    const wish = wishes.begin();
+    const request = requests.begin();
     if (speaks && (await speechRecognizer.isAvailable())) {
-      if (wish.isCurrent()) openEar();
-    } else if (wish.isCurrent()) rest();
+      if (request.isCurrent()) openMicrophone();
+    } else if (request.isCurrent()) rest();
   }
 
   const turns = createTurns(talk, {
@@ -135,25 +135,25 @@ export function createRavo(sessions: StoredSession) {
   });
 
   async function startListening(): Promise<void> {
-    const wish = wishes.begin();
+    const request = requests.begin();
     const tellProblem = (reason: SpeechEnd) => NetToast.warning(listeningProblem(reason, talk.language()));
     if (!(await speechRecognizer.isAvailable())) return tellProblem('unavailable');
     stop();
     const granted = (await permissions.request('microphone')) === 'granted';
     // A second tap, or something that was typed meanwhile, counts more.
-    if (!wish.isCurrent()) return;
+    if (!request.isCurrent()) return;
     if (!granted) {
       talk.showError(MICROPHONE_REFUSED[talk.language()]);
       return tellProblem('denied');
     }
     extendSession();
     speaks = true;
-    openEar();
+    openMicrophone();
   }
 
   /** Everything falls silent, and nothing of the turn comes later. */
   function endTurn() {
-    closeEar();
+    closeMicrophone();
     turns.drop();
   }
 
@@ -228,12 +228,12 @@ export function createRavo(sessions: StoredSession) {
       prepare: turns.prepare,
 
       /** The user has finished speaking. */
-      stopAndProcess: () => ear?.finish(),
+      stopAndProcess: () => microphone?.finish(),
 
       /** Drops what was heard. A reply that still arrives is shown, but not read aloud. */
       cancelListening(): void {
-        const listening = ear !== null;
-        closeEar();
+        const listening = microphone !== null;
+        closeMicrophone();
         speaks = false;
         turns.hush();
         if (!listening) return;
@@ -275,13 +275,13 @@ export function createRavo(sessions: StoredSession) {
       },
 
       confirmFood(mealType?: MealType): void {
-        closeEar();
+        closeMicrophone();
         speaks = false;
         turns.confirmFood(mealType);
       },
 
       skipFood(): void {
-        closeEar();
+        closeMicrophone();
         speaks = false;
         turns.skipFood();
       },
@@ -301,7 +301,7 @@ export function createRavo(sessions: StoredSession) {
       sendTextMessage(text: string, { byApp = false } = {}): void {
         const words = text.trim();
         if (!words) return;
-        closeEar();
+        closeMicrophone();
         extendSession();
         speaks = false;
         show({ transcript: words });

@@ -66,7 +66,7 @@ export function createTurns(talk: Talk, { goOn, hearAnswer, part, topUpSession, 
   let offer: Offer | null = null;
   let feedbackTimer: ReturnType<typeof setTimeout> | undefined;
 
-  /** The rest of this turn is shown only. */
+  /** The rest of this turn is shown, but not read aloud. */
   let hushed = false;
 
   const texts = () => turnTexts[talk.language()];
@@ -110,7 +110,7 @@ export function createTurns(talk: Talk, { goOn, hearAnswer, part, topUpSession, 
     return read(text, run, next);
   }
 
-  /** Whoever has gone on still finds it among the lines, and so does the AI: it must not offer the food again. */
+  /** Also shown when another turn has begun: the AI must know of the record, or it offers the food again. */
   async function confirm(words: string, run: Run) {
     tell('assistant', words);
     keepLines();
@@ -118,7 +118,7 @@ export function createTurns(talk: Talk, { goOn, hearAnswer, part, topUpSession, 
   }
 
   const notRecorded = () => getI18n(talk.language()).quickRecordFailed;
-  /** Whoever has gone on must still learn that something is missing. */
+  /** For a failure that comes when another turn has begun. */
   const tellLater = (name: string) => NetToast.error(`${name}: ${notRecorded()}`);
 
   async function record(chosen: MealType, run: Run) {
