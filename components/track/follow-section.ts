@@ -2,6 +2,7 @@ import type { RefObject } from 'react';
 import type { ScrollView, View } from 'react-native';
 
 import { onTouchOutside } from '@/lib/platform/outside-touch';
+import { round } from '@/lib/utils/round';
 
 interface Place {
   list: RefObject<ScrollView | null>;
@@ -27,8 +28,11 @@ export function followSection({ list, start, section }: Place, animated: boolean
   const look = () => {
     looks += 1;
     if (steady === STEADY_LOOKS || looks === MOST_LOOKS) return stop();
-    if (!start.current) return;
-    section.current?.measureLayout(start.current, (_x, y, _width, height) => {
+    // Both in one step, since the list may be moving.
+    let top = 0;
+    start.current?.measureInWindow((_x, y) => (top = y));
+    section.current?.measureInWindow((_x, windowY, _width, height) => {
+      const y = round(windowY - top);
       const now = `${y} ${height}`;
       steady = now === place ? steady + 1 : 0;
       if (now !== place) list.current?.scrollTo({ y, animated });
