@@ -21,7 +21,8 @@ async function newPhone(browser: Browser, account: Account) {
       await openCard(home.button(home.t.quickRecordTitle));
     },
     async isOut() {
-      await expect(page.getByRole('alert')).toHaveText(SIGNED_IN_ELSEWHERE.en, { timeout: 30_000 });
+      const notice = page.getByRole('alert').filter({ hasText: SIGNED_IN_ELSEWHERE.en });
+      await expect(notice).toBeVisible({ timeout: 30_000 });
       await expect(page).toHaveURL(/\/login$/);
     },
   };

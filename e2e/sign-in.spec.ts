@@ -52,7 +52,7 @@ for (const [language, theme] of [
     await tab(page, t.signup).click();
     await button(page, t.signup).click();
     await expect(page.getByRole('dialog')).toContainText(t.enterEmailPassword);
-    await button(page, 'OK').click();
+    await button(page, t.confirm).click();
 
     // From here on by keyboard only.
     await field(page, t.emailPlaceholder).focus();
