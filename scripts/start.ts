@@ -47,7 +47,10 @@ async function main() {
   });
   running.push(() => stop(app, !android));
   app.on('close', (code) => void end(code ?? 1));
-  if (android) return;
+  if (android) {
+    await local?.demo;
+    return;
+  }
 
   // Metro's long greeting is kept back, since this script prints its own. Later output is printed.
   let greeting: string | null = '';
@@ -59,7 +62,7 @@ async function main() {
 
   const address = `http://localhost:${port}`;
   console.log('Building the app; the first time takes a moment …');
-  const built = await firstPage(address);
+  const [built, demo] = await Promise.all([firstPage(address), local?.demo]);
   if (ending) return;
   if (!built) console.log(greeting);
   greeting = null;
@@ -68,7 +71,7 @@ async function main() {
       '',
       `  Zuruvuz       ${address}`,
       `  backend       ${hosted || local?.settings.EXPO_PUBLIC_SUPABASE_URL}`,
-      ...(local ? [`  sign in as    ${local.demo.email}  ${local.demo.password}`] : []),
+      ...(demo ? [`  sign in as    ${demo.email}  ${demo.password}`] : []),
       '  Ctrl-C stops everything.',
       '',
     ].join('\n'),
@@ -82,7 +85,8 @@ async function startLocal(adb: string | null) {
   running.push(server.close);
   return {
     settings: { EXPO_PUBLIC_SUPABASE_URL: server.url, EXPO_PUBLIC_SUPABASE_ANON_KEY: server.anonKey },
-    demo: await prepareDemo(server.backend),
+    // Gets ready while the app is built.
+    demo: prepareDemo(server.backend),
   };
 }
 
