@@ -122,7 +122,10 @@ export function useHomeDay({ userId, profile, focused, inFront }: Props) {
   }, [userId, weight, shown, today]);
 
   return {
-    ...{ row, consumed, energy, goal },
+    row,
+    consumed,
+    energy,
+    goal,
     reads: day.reads,
     reload: day.load,
     refresh: day.refresh,

@@ -5,6 +5,7 @@ import type { HealthRange, HealthRecord } from '@/lib/platform/health-store';
 import { errorMessage } from '@/lib/utils/error-message';
 import { joinCalls } from '@/lib/utils/join-calls';
 import { round } from '@/lib/utils/round';
+import { sum } from '@/lib/utils/sum';
 
 export interface DayReading {
   /** The local day */
@@ -46,7 +47,6 @@ const REM = [6];
 type Value = number | null | undefined;
 
 const known = (values: Value[]): number[] => values.filter((value) => Number.isFinite(value)) as number[];
-const sum = (values: number[]) => values.reduce((all, value) => all + value, 0);
 const mean = (values: number[]) => (values.length > 0 ? sum(values) / values.length : null);
 const lowest = (values: number[]) => (values.length > 0 ? values.reduce((a, b) => Math.min(a, b)) : null);
 const highest = (values: number[]) => (values.length > 0 ? values.reduce((a, b) => Math.max(a, b)) : null);

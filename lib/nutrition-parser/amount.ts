@@ -9,13 +9,10 @@ type Metric = Pick<MetricEntry, 'key' | 'field'>;
 export const jsonKeys = ({ field }: Metric): readonly string[] =>
   field === 'gi' ? ['gi', 'glycemic_index'] : NUTRIENT_WORDS[field].json;
 
-const valueIn = (record: JsonRecord, metric: Metric): unknown =>
+export const valueIn = (record: JsonRecord, metric: Metric): unknown =>
   jsonKeys(metric)
     .map((key) => record[key])
     .find((value) => value !== undefined && value !== null);
-
-export const hasAmount = (record: JsonRecord, metric: Metric): boolean =>
-  valueIn(record, metric) !== undefined;
 
 /** In the nutrient's own unit. What can be no amount counts as 0. */
 export const amountIn = (record: JsonRecord, metric: Metric): number =>

@@ -1,7 +1,6 @@
 import { isWholeNumber, NUTRITION_METRICS, type NutrientField } from '@/constants/nutrition-metrics';
-import { amountIn } from '@/lib/nutrition-parser/amount';
+import { amountIn, valueIn } from '@/lib/nutrition-parser/amount';
 import { flattenScene, isSceneReply } from '@/lib/nutrition-parser/scene';
-import { NUTRIENT_WORDS } from '@/lib/nutrition-parser/vocabulary';
 import { type FoodData, type FoodItem, isPossible } from '@/lib/nutrition/food-record';
 import { readAmount } from '@/lib/nutrition/printed-amount';
 import { isRecord, parseJson, type JsonRecord } from '@/lib/utils/json';
@@ -38,9 +37,6 @@ function toNumber(value: unknown): number {
   return typeof value === 'string' && value.trim() ? Number(value) : NaN;
 }
 
-const firstPresent = (record: JsonRecord, keys: readonly string[]): unknown =>
-  keys.map((key) => record[key]).find((value) => value !== undefined && value !== null);
-
 function firstText(...values: unknown[]): string {
   for (const value of values) {
     if (typeof value === 'string' && value) return value;
@@ -70,7 +66,7 @@ function toItems(value: unknown): FoodItem[] | undefined {
 }
 
 function toFood(record: JsonRecord): FoodData | null {
-  const calories = firstPresent(record, NUTRIENT_WORDS.calories.json);
+  const calories = valueIn(record, { key: 'calories', field: 'calories' });
   if (typeof calories !== 'number' || !isPossible(calories, 'kcal')) return null;
 
   const nutrients = Object.fromEntries(

@@ -1,7 +1,8 @@
 import { NUTRITION_METRICS } from '@/constants/nutrition-metrics';
-import { amountIn, hasAmount, jsonKeys } from '@/lib/nutrition-parser/amount';
+import { amountIn, jsonKeys, valueIn } from '@/lib/nutrition-parser/amount';
 import { isRecord, type JsonRecord } from '@/lib/utils/json';
 import { round } from '@/lib/utils/round';
+import { sum } from '@/lib/utils/sum';
 
 const isAmount = (value: unknown): value is number => typeof value === 'number' && Number.isFinite(value);
 
@@ -23,8 +24,6 @@ function nameOf(value: unknown, locale: string): string {
   return (locale === 'en' ? en || zh : zh || en) || textOf(value.name);
 }
 
-const sum = (amounts: number[]): number => amounts.reduce((total, amount) => total + amount, 0);
-
 /** The glycaemic index of the whole plate: the mean, weighted by what each item has of carbohydrates. */
 function meanIndex(items: JsonRecord[]): number {
   const rated = items
@@ -36,9 +35,9 @@ function meanIndex(items: JsonRecord[]): number {
 
 /** The items as one dish. */
 function sumNutrients(items: JsonRecord[]): JsonRecord {
-  const sums = NUTRITION_METRICS.filter((metric) => items.some((item) => hasAmount(item, metric))).map(
-    (metric) => [jsonKeys(metric)[0], sum(items.map((item) => amountIn(item, metric)))],
-  );
+  const sums = NUTRITION_METRICS.filter((metric) =>
+    items.some((item) => valueIn(item, metric) !== undefined),
+  ).map((metric) => [jsonKeys(metric)[0], sum(items.map((item) => amountIn(item, metric)))]);
   return { ...Object.fromEntries(sums), gi: meanIndex(items) };
 }
 

@@ -1,4 +1,5 @@
 import { parseJson } from '@/lib/utils/json';
+import { sum } from '@/lib/utils/sum';
 
 import type {
   HealthGroup,
@@ -105,7 +106,6 @@ function shareIn(record: object, range: HealthRange): number {
 
 type Adder<T extends HealthTotalType> = (records: Stored<T>[], range: HealthRange) => HealthTotals[T];
 
-const sum = (values: number[]) => values.reduce((all, value) => all + value, 0);
 const mean = (values: number[]) => (values.length > 0 ? sum(values) / values.length : 0);
 const within = <R extends object>(records: R[], range: HealthRange) =>
   records.filter((record) => shareIn(record, range) > 0);
