@@ -29,6 +29,7 @@ describe('redirectFor', () => {
     ['a profile that is still loading', { ...signedOut, session }, 'login', true, null],
     ['a set-up to finish', unfinished, '(tabs)', false, '/onboarding'],
     ['in the set-up', unfinished, 'onboarding', false, null],
+    ['reading the privacy policy in the set-up', unfinished, 'privacy-policy', false, null],
     ['just signed in', ready, 'login', true, '/(tabs)'],
     ['no route yet', ready, undefined, true, '/(tabs)'],
     ['signed in, by a link that leads nowhere', ready, '+not-found', true, '/(tabs)'],

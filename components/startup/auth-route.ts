@@ -1,8 +1,8 @@
 import type { AuthContextValue } from '@/hooks/useAuth';
 
-/** Screens for people who are signed out or not set up yet. They stay visible while the app loads. */
+/** Screens that need no account and no finished set-up. They stay visible while the app loads. */
 export const isAuthScreen = (screen: string | undefined): boolean =>
-  screen === 'login' || screen === 'onboarding';
+  screen === 'login' || screen === 'onboarding' || screen === 'privacy-policy';
 
 /** Routes from which a signed-in user goes on to the tabs. Without a segment the router has no route yet. */
 const leadsToTabs = (screen: string | undefined): boolean =>
@@ -33,8 +33,8 @@ export function redirectFor(
   screen: string | undefined,
   knownDevice: boolean,
 ): '/login' | '/onboarding' | '/(tabs)' | null {
-  // The developers' pages are open to everybody. A production build has none.
-  if (isWaiting(facts) || screen === 'dev') return null;
+  // Everybody may read the privacy policy, and the developers' pages, of which a production build has none.
+  if (isWaiting(facts) || screen === 'privacy-policy' || screen === 'dev') return null;
   const { session, profile } = facts;
   const isResetting = Boolean(facts.pendingPasswordReset ?? facts.pendingPhonePasswordReset);
   if (!session) {
