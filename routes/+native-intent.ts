@@ -1,1 +1,1 @@
-export { redirectSystemPath } from '@/lib/app-intents';
+export { routeOfSystemLink as redirectSystemPath } from '@/lib/startup/errand';

@@ -30,7 +30,7 @@ describe('redirectFor', () => {
     ['a set-up to finish', unfinished, '(tabs)', false, '/onboarding'],
     ['in the set-up', unfinished, 'onboarding', false, null],
     ['just signed in', ready, 'login', true, '/(tabs)'],
-    ['no route yet', ready, undefined, true, '/(tabs)'],
+    ['no route yet', ready, undefined, true, null],
     ['signed in, by a link that leads nowhere', ready, '+not-found', true, '/(tabs)'],
     ['inside the app', ready, 'water', true, null],
     ['in the set-up for a second time', ready, 'onboarding', true, null],
