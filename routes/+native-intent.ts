@@ -1,1 +1,1 @@
-export { routeOfSystemLink as redirectSystemPath } from '@/lib/startup/errand';
+export { routeOfLink as redirectSystemPath } from '@/lib/startup/pending-target';

@@ -1,6 +1,6 @@
 import { describe, expect, it } from 'vitest';
 
-import { redirectFor, type AuthFacts } from './auth-route';
+import { isInApp, redirectFor, type AuthFacts } from './auth-route';
 
 const signedOut: AuthFacts = {
   session: null,
@@ -65,5 +65,21 @@ describe('redirectFor', () => {
     ],
   ])('%s', (_, facts, screen, knownDevice, target) => {
     expect(redirectFor(facts, screen, knownDevice)).toBe(target);
+  });
+});
+
+describe('isInApp', () => {
+  it.each<[AuthFacts, string | undefined, boolean]>([
+    [ready, '(tabs)', true],
+    [ready, 'water', true],
+    [ready, undefined, false],
+    [ready, 'login', false],
+    [ready, 'onboarding', false],
+    [ready, '+not-found', false],
+    [unfinished, '(tabs)', false],
+    [{ ...ready, pendingPasswordReset: 'a@b.c' }, '(tabs)', false],
+    [signedOut, '(tabs)', false],
+  ])('case %#', (facts, screen, expected) => {
+    expect(isInApp(facts, screen)).toBe(expected);
   });
 });

@@ -49,3 +49,10 @@ export function redirectFor(
   if (profile && !profile.onboarding_completed_at) return screen === 'onboarding' ? null : '/onboarding';
   return leadsToTabs(screen) ? '/(tabs)' : null;
 }
+
+/** True while a user with a finished set-up is on a screen from which `redirectFor` does not send them away. */
+export const isInApp = (facts: AuthFacts, screen: string | undefined): boolean =>
+  Boolean(facts.session && facts.profile?.onboarding_completed_at) &&
+  screen !== undefined &&
+  !isAuthScreen(screen) &&
+  redirectFor(facts, screen, true) === null;

@@ -1,7 +1,6 @@
 import { useRouter, useSegments } from 'expo-router';
 import { useEffect, useEffectEvent, useRef } from 'react';
 
-import { useArrived } from '@/components/startup/useArrived';
 import { useAuthContext } from '@/hooks/useAuth';
 import { kv } from '@/lib/kv';
 import { copyToInbox, extractReminderData, handleReminderNavigation } from '@/lib/notifications/routing';
@@ -17,10 +16,12 @@ const HANDLED_KEY = 'last_handled_notif_id';
 export function NotificationHandler() {
   const router = useRouter();
   const [screen] = useSegments() as string[];
-  const { isAuthenticated } = useAuthContext();
-  const arrived = useArrived();
+  const { isAuthenticated, profile } = useAuthContext();
   /** The tap that launched the app. It is handled when its user is on the tabs. */
   const launchTap = useRef<NotificationInfo | null>(null);
+
+  // Every start begins on the tabs, also when the user must still sign in or finish the set-up.
+  const arrived = screen === '(tabs)' && isAuthenticated && Boolean(profile?.onboarding_completed_at);
 
   const handle = useEffectEvent((tap: NotificationInfo) => {
     // Signed out: the notification was for the former user, and the next one must not get it.

@@ -1,7 +1,8 @@
-import { useRouter, type ImperativeRouter } from 'expo-router';
+import { useRouter, useSegments, type ImperativeRouter } from 'expo-router';
 import { useEffect, useEffectEvent } from 'react';
 
-import { useArrived } from '@/components/startup/useArrived';
+import { isInApp } from '@/components/startup/auth-route';
+import { useAuthContext } from '@/hooks/useAuth';
 import { useTexts } from '@/hooks/useTexts';
 import {
   redirectSystemPath,
@@ -12,8 +13,8 @@ import {
 } from '@/lib/app-intents';
 import { getLaunchLink } from '@/lib/platform/links';
 import { getLaunchQuickAction, onQuickAction, setQuickActions } from '@/lib/platform/quick-actions';
-import { setErrand, takeErrand } from '@/lib/startup/errand';
 import { whenHomeReady } from '@/lib/startup/home-ready';
+import { setPendingTarget, takePendingTarget } from '@/lib/startup/pending-target';
 import {
   APP_EVENT_ANALYZE_IMAGE,
   APP_EVENT_CLOSE_HOME_MODALS,
@@ -67,7 +68,8 @@ let launchHandled = false;
 /** Handles what comes from outside the app: quick actions of its icon, links, and pictures to analyse. */
 export function QuickActionHandler() {
   const router = useRouter();
-  const arrived = useArrived();
+  const [screen] = useSegments() as string[];
+  const inApp = isInApp(useAuthContext(), screen);
   const { quickRecognition } = useTexts();
 
   useEffect(() => {
@@ -77,19 +79,19 @@ export function QuickActionHandler() {
     ]);
   }, [quickRecognition]);
 
-  const runErrand = useEffectEvent(() => {
-    const errand = arrived ? takeErrand() : null;
-    if (!errand) return;
-    if ('page' in errand) return router.navigate(errand.page);
-    console.log('[QuickAction] handling:', errand.quickAction);
-    const action = QUICK_ACTIONS[errand.quickAction];
+  const openTarget = useEffectEvent(() => {
+    const target = inApp ? takePendingTarget() : null;
+    if (!target) return;
+    if ('page' in target) return router.navigate(target.page);
+    console.log('[QuickAction] handling:', target.quickAction);
+    const action = QUICK_ACTIONS[target.quickAction];
     if (action) act(router, action);
   });
 
   useEffect(() => {
     if (!launchHandled) {
       const launchedBy = getLaunchQuickAction();
-      if (launchedBy) setErrand({ quickAction: launchedBy });
+      if (launchedBy) setPendingTarget({ quickAction: launchedBy });
       // Its action waits for the subscription below.
       const link = getLaunchLink();
       if (link) redirectSystemPath({ path: link, initial: true });
@@ -98,8 +100,8 @@ export function QuickActionHandler() {
 
     const subscriptions = [
       onQuickAction((id) => {
-        setErrand({ quickAction: id });
-        runErrand();
+        setPendingTarget({ quickAction: id });
+        openTarget();
       }),
       subscribeAppIntents(({ image }) => {
         if (!image) return;
@@ -111,13 +113,13 @@ export function QuickActionHandler() {
   }, []);
 
   useEffect(() => {
-    if (!arrived) return;
-    runErrand();
+    if (!inApp) return;
+    openTarget();
     return subscribeLiveActivityActions((action) => {
       console.log('[AppIntent] handling:', action);
       // The router opens the link's own page right after this, and would close what is above it.
       setTimeout(() => act(router, action));
     });
-  }, [arrived, router]);
+  }, [inApp, router]);
   return null;
 }
