@@ -49,10 +49,9 @@ export function cameraLayout({ width, height }: { width: number; height: number 
 // Read once: a turned phone or a split screen changes none of these.
 const layout = cameraLayout(Dimensions.get('window'));
 
-export const { compactFrame, viewfinder } = layout;
-/** The viewfinder as it is until somebody enlarges it, and what a photo is cropped to unless told otherwise. */
-export const VIEWFINDER_LAYOUT = viewfinder(layout.viewfinderSize);
-export const VIEWFINDER_EXPANDED_SIZE = layout.expandedSize;
+export const { compactFrame } = layout;
+/** The viewfinder where there is room for it, and what a photo is cropped to unless told otherwise. */
+export const VIEWFINDER_LAYOUT = layout.viewfinder(layout.viewfinderSize);
 /** As wide as the window, except in one that is wider than high. */
 export const CAMERA_WIDTH = layout.phoneWidth;
 export const SMALL_SCREEN = layout.smallScreen;
