@@ -1,5 +1,5 @@
 import { TOP_BAR } from '@/components/camera/look';
-import { cameraLayout, type Square } from '@/constants/camera-layout';
+import { cameraLayout } from '@/constants/camera-layout';
 import { clamp } from '@/lib/utils/clamp';
 
 /** Heights of what stands below the viewfinder, from the top down. */
@@ -28,7 +28,7 @@ export function photoRoom(
   window: { width: number; height: number },
   covered: { top: number; bottom: number },
 ) {
-  const { phoneWidth, viewfinder, viewfinderSize, expandedSize } = cameraLayout(window);
+  const { phoneWidth, viewfinderBetween, viewfinderSize, expandedSize } = cameraLayout(window);
   const top = covered.top + TOP_BAR.top + TOP_BAR.button + APART;
   const free = window.height - covered.bottom - top - APART - SHUTTER - WORDS - NOTE;
   const gapsBelow = GAPS.shutter + GAPS.words + GAPS.bottom;
@@ -44,10 +44,9 @@ export function photoRoom(
   const place = (wanted: number, least: number) => {
     const tip = withTip >= least;
     const height = tip ? withTip : withoutTip;
-    const square: Square = viewfinder(Math.floor(Math.min(wanted, height)));
-    const spare = height - square.size;
-    const y = Math.floor(clamp(square.y, top, top + spare - Math.min(APART, spare / 2)));
-    return { tip, frame: { ...square, y } };
+    const spare = Math.max(0, height - wanted);
+    const bottom = top + height - Math.min(APART, spare / 2);
+    return { tip, frame: viewfinderBetween(top, bottom, wanted) };
   };
   const normal = place(viewfinderSize, LEAST_SHARE * viewfinderSize);
   const large = place(expandedSize, expandedSize);
