@@ -1,6 +1,6 @@
 import { beforeEach, expect, it } from 'vitest';
 
-import { routeOfLink, takePendingTarget } from './pending-target';
+import { getLaunchScreen, routeOfLink, takePendingTarget } from './pending-target';
 
 beforeEach(() => void takePendingTarget());
 
@@ -18,6 +18,15 @@ it.each([
   expect(routeOfLink({ path, initial: true })).toBe(route);
   expect(takePendingTarget()).toEqual(page && { page });
   expect(takePendingTarget()).toBeNull();
+});
+
+it.each([
+  ['zuruvuz://privacy-policy', 'privacy-policy'],
+  ['zuruvuz://article/1', undefined],
+])('%s starts the app with the screen %s before the user is known', (path, screen) => {
+  routeOfLink({ path, initial: true });
+  routeOfLink({ path: 'zuruvuz://login', initial: false });
+  expect(getLaunchScreen()).toBe(screen);
 });
 
 it('leaves the links of the running app to the router', () => {

@@ -19,6 +19,14 @@ export function takePendingTarget(): Target | null {
 /** Pages that need no user. */
 const OPEN_TO_ALL = /^\/(login|onboarding|privacy-policy|dev)(?![\w-])/;
 
+let launchScreen: string | undefined;
+
+/**
+ * The screen open to all with which a link has started the app. On a phone the router does not name it before it is
+ * mounted.
+ */
+export const getLaunchScreen = (): string | undefined => launchScreen;
+
 /** "zuruvuz://article/1" and "article/1" name the page "/article/1". */
 const pageOf = (link: string): string => `/${link.replace(/^[a-z][\w+.-]*:\/\//i, '').replace(/^\/+/, '')}`;
 
@@ -28,8 +36,10 @@ const pageOf = (link: string): string => `/${link.replace(/^[a-z][\w+.-]*:\/\//i
  */
 export function routeOfLink(link: { path: string; initial: boolean }): string {
   const route = redirectSystemPath(link);
+  if (!link.initial) return route;
   const page = pageOf(route);
-  if (!link.initial || OPEN_TO_ALL.test(page)) return route;
+  launchScreen = OPEN_TO_ALL.exec(page)?.[1];
+  if (launchScreen) return route;
   if (page !== '/') setPendingTarget({ page });
   return '/';
 }

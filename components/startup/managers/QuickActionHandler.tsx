@@ -3,6 +3,7 @@ import { useEffect, useEffectEvent } from 'react';
 
 import { isInApp } from '@/components/startup/auth-route';
 import { useAuthContext } from '@/hooks/useAuth';
+import { useGoBack } from '@/hooks/useGoBack';
 import { useTexts } from '@/hooks/useTexts';
 import {
   redirectSystemPath,
@@ -70,6 +71,7 @@ export function QuickActionHandler() {
   const router = useRouter();
   const [screen] = useSegments() as string[];
   const inApp = isInApp(useAuthContext(), screen);
+  const goBack = useGoBack();
   const { quickRecognition } = useTexts();
 
   useEffect(() => {
@@ -88,6 +90,13 @@ export function QuickActionHandler() {
     if (action) act(router, action);
   });
 
+  const handleQuickAction = useEffectEvent((id: string) => {
+    setPendingTarget({ quickAction: id });
+    // The privacy policy may have started the app. Then there are no tabs yet, which the action needs.
+    if (screen === 'privacy-policy') goBack();
+    else openTarget();
+  });
+
   useEffect(() => {
     if (!launchHandled) {
       const launchedBy = getLaunchQuickAction();
@@ -99,10 +108,7 @@ export function QuickActionHandler() {
     launchHandled = true;
 
     const subscriptions = [
-      onQuickAction((id) => {
-        setPendingTarget({ quickAction: id });
-        openTarget();
-      }),
+      onQuickAction((id) => handleQuickAction(id)),
       subscribeAppIntents(({ image }) => {
         if (!image) return;
         setPendingAnalyzeImage(image);
