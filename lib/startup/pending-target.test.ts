@@ -1,8 +1,11 @@
 import { beforeEach, expect, it } from 'vitest';
 
-import { getLaunchScreen, routeOfLink, takePendingTarget } from './pending-target';
+import { getLaunchScreen, routeOfLink, setHasScreens, takePendingTarget } from './pending-target';
 
-beforeEach(() => void takePendingTarget());
+beforeEach(() => {
+  takePendingTarget();
+  setHasScreens(false);
+});
 
 it.each([
   ['zuruvuz:///', '/', null],
@@ -25,11 +28,13 @@ it.each([
   ['zuruvuz://article/1', undefined],
 ])('%s starts the app with the screen %s before the user is known', (path, screen) => {
   routeOfLink({ path, initial: true });
-  routeOfLink({ path: 'zuruvuz://login', initial: false });
   expect(getLaunchScreen()).toBe(screen);
 });
 
-it('leaves the links of the running app to the router', () => {
+it('leaves the links of the running app to the router, unless it has no screens yet', () => {
+  expect(routeOfLink({ path: 'zuruvuz://article/1', initial: false })).toBe('/');
+  expect(takePendingTarget()).toEqual({ page: '/article/1' });
+  setHasScreens(true);
   expect(routeOfLink({ path: 'zuruvuz://article/1', initial: false })).toBe('zuruvuz://article/1');
   expect(takePendingTarget()).toBeNull();
 });

@@ -15,7 +15,7 @@ import {
 import { getLaunchLink } from '@/lib/platform/links';
 import { getLaunchQuickAction, onQuickAction, setQuickActions } from '@/lib/platform/quick-actions';
 import { whenHomeReady } from '@/lib/startup/home-ready';
-import { setPendingTarget, takePendingTarget } from '@/lib/startup/pending-target';
+import { setHasScreens, setPendingTarget, takePendingTarget } from '@/lib/startup/pending-target';
 import {
   APP_EVENT_ANALYZE_IMAGE,
   APP_EVENT_CLOSE_HOME_MODALS,
@@ -96,6 +96,12 @@ export function QuickActionHandler() {
     if (screen === 'privacy-policy') goBack();
     else openTarget();
   });
+
+  // It is mounted together with the screens.
+  useEffect(() => {
+    setHasScreens(true);
+    return () => setHasScreens(false);
+  }, []);
 
   useEffect(() => {
     if (!launchHandled) {
