@@ -57,6 +57,13 @@ module.exports = defineConfig([
     files: ['**/*.{ts,tsx}'],
     rules: {
       '@typescript-eslint/no-explicit-any': 'error',
+      'no-restricted-syntax': [
+        'error',
+        {
+          selector: "Property[key.name='fontStyle']",
+          message: 'Use the `italic` of AppText: on Android our typeface knows no other style.',
+        },
+      ],
       'no-restricted-imports': ['error', { paths: throughPlatform }],
     },
   },

@@ -144,7 +144,7 @@ export function PhotoCamera(props: Props) {
               </>
             )}
           </View>
-          <AppText balanced style={styles.note}>
+          <AppText balanced italic style={styles.note}>
             {t.cameraDisclaimerFood}
           </AppText>
         </BottomBar>
@@ -169,7 +169,6 @@ const styles = StyleSheet.create({
     marginTop: 14,
     fontSize: 11,
     lineHeight: 15,
-    fontStyle: 'italic',
     textAlign: 'center',
     color: CameraColors.muted,
   },

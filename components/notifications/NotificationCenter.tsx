@@ -191,7 +191,7 @@ function Inbox({
           )}
         </View>
       ) : (
-        <AppText tone="muted" balanced style={styles.empty}>
+        <AppText tone="muted" balanced italic style={styles.empty}>
           {t.empty}
         </AppText>
       )}
@@ -261,7 +261,7 @@ const styles = StyleSheet.create({
   },
   start: { paddingLeft: 0 },
   close: { marginLeft: Space.s },
-  empty: { paddingVertical: Space.xl, paddingHorizontal: Space.xl, textAlign: 'center', fontStyle: 'italic' },
+  empty: { paddingVertical: Space.xl, paddingHorizontal: Space.xl, textAlign: 'center' },
   footer: {
     flexDirection: 'row',
     alignItems: 'center',

@@ -210,7 +210,7 @@ function Finder({ seeing, ready, onCapture, onGallery }: FinderProps) {
             )}
             <View style={styles.blank} />
           </View>
-          <AppText balanced style={styles.note}>
+          <AppText balanced italic style={styles.note}>
             {t.photoNote}
           </AppText>
         </View>
@@ -275,5 +275,5 @@ const styles = StyleSheet.create({
   disc: { width: 56, height: 56, borderRadius: 28, backgroundColor: CameraColors.text },
   pressed: { opacity: 0.75, transform: [{ scale: 0.95 }] },
   waiting: { opacity: 0.6 },
-  note: { ...OVER_PICTURE, fontSize: 11, lineHeight: 15, fontStyle: 'italic', textAlign: 'center' },
+  note: { ...OVER_PICTURE, fontSize: 11, lineHeight: 15, textAlign: 'center' },
 });

@@ -21,7 +21,9 @@ export type TextTone = keyof typeof TONES;
 export interface AppTextProps extends TextProps {
   tone?: TextTone;
   size?: keyof typeof TextSizes;
-  weight?: keyof typeof AppFonts;
+  weight?: Exclude<keyof typeof AppFonts, 'italic'>;
+  /** Has no bold face. Chinese stays upright. */
+  italic?: boolean;
   /** Gives a short centred text lines of about one length, with no word left alone. */
   balanced?: boolean;
 }
@@ -29,8 +31,20 @@ export interface AppTextProps extends TextProps {
 /** A text within another one takes over its look. */
 const Nested = createContext(false);
 
+/** An italic face would make Android slant them, which they are not drawn for. */
+const CHINESE = /[\u3400-\u9fff]/;
+
 /** All text of the app: its typeface and colour, and no scaling by the system's font size. */
-export function AppText({ tone, size, weight, balanced = false, style, children, ...props }: AppTextProps) {
+export function AppText({
+  tone,
+  size,
+  weight,
+  italic,
+  balanced = false,
+  style,
+  children,
+  ...props
+}: AppTextProps) {
   const colors = useColors();
   const nested = useContext(Nested);
   return (
@@ -43,6 +57,7 @@ export function AppText({ tone, size, weight, balanced = false, style, children,
         size && TextSizes[size],
         tone && { color: colors[TONES[tone]] },
         weight && { fontFamily: AppFonts[weight] },
+        italic && !CHINESE.test(String(children)) && { fontFamily: AppFonts.italic },
         wrap[balanced ? 'balanced' : 'paragraph'],
         style,
       ]}

@@ -160,7 +160,7 @@ function IntakeOnly({ eaten }: { eaten: number }) {
         {round(eaten)}
       </AppText>
       <AppText size="small">{t.kcalIntakeToday}</AppText>
-      <AppText size="small" tone="muted" balanced style={[styles.centred, styles.hint]}>
+      <AppText size="small" tone="muted" balanced italic style={styles.centred}>
         {t.completeProfileForAnalysis}
       </AppText>
     </View>
@@ -173,5 +173,4 @@ const styles = StyleSheet.create({
   centred: { textAlign: 'center' },
   intake: { alignItems: 'center', gap: Space.xs },
   large: { fontSize: 36, lineHeight: 44 },
-  hint: { fontStyle: 'italic' },
 });
