@@ -2,6 +2,7 @@ import { createContext, useContext } from 'react';
 import { Text, type TextProps, type TextStyle } from 'react-native';
 
 import { AppFonts, type Palette, TextSizes } from '@/constants/theme';
+import { useScaledText } from '@/hooks/useTextScale';
 import { useColors } from '@/hooks/useTheme';
 
 /** What a text's colour says. `muted` is for what is read second, `faint` for what hardly needs reading. */
@@ -34,7 +35,7 @@ const Nested = createContext(false);
 /** An italic face would make Android slant them, which they are not drawn for. */
 const CHINESE = /[\u3400-\u9fff]/;
 
-/** All text of the app: its typeface and colour, and no scaling by the system's font size. */
+/** All text of the app: its typeface, its colour, and as much of the system's font size as its place allows. */
 export function AppText({
   tone,
   size,
@@ -47,20 +48,21 @@ export function AppText({
 }: AppTextProps) {
   const colors = useColors();
   const nested = useContext(Nested);
+  const scaled = useScaledText([
+    !nested && { fontFamily: AppFonts.regular, fontSize: 14, color: colors.text },
+    size && TextSizes[size],
+    tone && { color: colors[TONES[tone]] },
+    weight && { fontFamily: AppFonts[weight] },
+    italic && !CHINESE.test(String(children)) && { fontFamily: AppFonts.italic },
+    wrap[balanced ? 'balanced' : 'paragraph'],
+    style,
+  ]);
   return (
     <Text
       allowFontScaling={false}
       textBreakStrategy={balanced ? 'balanced' : undefined}
       {...props}
-      style={[
-        !nested && { fontFamily: AppFonts.regular, color: colors.text },
-        size && TextSizes[size],
-        tone && { color: colors[TONES[tone]] },
-        weight && { fontFamily: AppFonts[weight] },
-        italic && !CHINESE.test(String(children)) && { fontFamily: AppFonts.italic },
-        wrap[balanced ? 'balanced' : 'paragraph'],
-        style,
-      ]}
+      style={scaled}
     >
       {typeof children === 'string' ? children : <Nested value>{children}</Nested>}
     </Text>

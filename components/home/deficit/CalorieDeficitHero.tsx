@@ -13,7 +13,7 @@ import { AppText } from '@/components/ui/AppText';
 import { balanceTone, EATEN, useInk } from '@/components/ui/balance-tones';
 import { Card } from '@/components/ui/Card';
 import { lazyView } from '@/components/ui/lazyView';
-import { Space, TextSizes } from '@/constants/theme';
+import { Space } from '@/constants/theme';
 import { useTexts } from '@/hooks/useTexts';
 import { useColors } from '@/hooks/useTheme';
 import { getStatusText } from '@/lib/home/deficit-insights';
@@ -27,7 +27,7 @@ const HistoryPanel = lazyView<HistoryPanelProps>(async () => (await later()).His
 const GoalGap = lazyView<GoalGapProps>(async () => (await later()).GoalGap, GoalPlace);
 const Insights = lazyView<InsightsProps>(
   async () => (await later()).Insights,
-  () => <View style={{ height: TextSizes.small.lineHeight }} />,
+  () => <AppText size="small"> </AppText>,
 );
 
 interface Props {
