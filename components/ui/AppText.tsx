@@ -2,7 +2,7 @@ import { createContext, useContext } from 'react';
 import { Text, type TextProps, type TextStyle } from 'react-native';
 
 import { AppFonts, type Palette, TextSizes } from '@/constants/theme';
-import { useScaledText } from '@/hooks/useTextScale';
+import { useScaledText, useTextScale } from '@/hooks/useTextScale';
 import { useColors } from '@/hooks/useTheme';
 
 /** What a text's colour says. `muted` is for what is read second, `faint` for what hardly needs reading. */
@@ -42,12 +42,14 @@ export function AppText({
   weight,
   italic,
   balanced = false,
+  numberOfLines,
   style,
   children,
   ...props
 }: AppTextProps) {
   const colors = useColors();
   const nested = useContext(Nested);
+  const scale = useTextScale();
   const scaled = useScaledText([
     !nested && { fontFamily: AppFonts.regular, fontSize: 14, color: colors.text },
     size && TextSizes[size],
@@ -61,6 +63,8 @@ export function AppText({
     <Text
       allowFontScaling={false}
       textBreakStrategy={balanced ? 'balanced' : undefined}
+      // Larger texts need more lines for the same words.
+      numberOfLines={numberOfLines && numberOfLines > 1 ? Math.ceil(numberOfLines * scale) : numberOfLines}
       {...props}
       style={scaled}
     >
