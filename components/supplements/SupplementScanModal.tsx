@@ -19,6 +19,7 @@ import { Overlay } from '@/components/ui/Overlay';
 import { CAMERA_WIDTH, SMALL_SCREEN, VIEWFINDER_LAYOUT } from '@/constants/camera-layout';
 import { BRAND, Space, Status } from '@/constants/theme';
 import { useLanguage, useTexts } from '@/hooks/useTexts';
+import { TextLimit } from '@/hooks/useTextScale';
 import { AlwaysDark } from '@/hooks/useTheme';
 import { recognizeSupplementLabel, type SupplementLabelScan } from '@/lib/ai-service/supplement-label';
 import { compressImage } from '@/lib/image-utils';
@@ -94,12 +95,14 @@ function Scanner({ userId, onScanned, onClose }: Props) {
         </View>
       )}
       {state.kind === 'idle' && (
-        <Finder
-          seeing={seeing}
-          ready={shutter.ready}
-          onCapture={handleCapture}
-          onGallery={handlePickGallery}
-        />
+        <TextLimit>
+          <Finder
+            seeing={seeing}
+            ready={shutter.ready}
+            onCapture={handleCapture}
+            onGallery={handlePickGallery}
+          />
+        </TextLimit>
       )}
       {state.kind !== 'idle' && (
         <Cover>
