@@ -64,7 +64,7 @@ export function AppText({
       allowFontScaling={false}
       textBreakStrategy={balanced ? 'balanced' : undefined}
       // Larger texts need more lines for the same words.
-      numberOfLines={numberOfLines && numberOfLines > 1 ? Math.ceil(numberOfLines * scale) : numberOfLines}
+      numberOfLines={numberOfLines && numberOfLines > 1 ? Math.round(numberOfLines * scale) : numberOfLines}
       {...props}
       style={scaled}
     >
