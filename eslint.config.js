@@ -50,6 +50,9 @@ const throughPlatform = [
   },
 ];
 
+/** Worklets run in an engine of their own, into which the build brings what their bodies name, and nothing else. */
+const worklet = '[body.body.0.directive="worklet"]';
+
 module.exports = defineConfig([
   { ignores: ['dist*/**', '.expo/**', 'android/**', '.data/**'] },
   expo,
@@ -62,6 +65,10 @@ module.exports = defineConfig([
         {
           selector: "Property[key.name='fontStyle']",
           message: 'Use the `italic` of AppText: on Android our typeface knows no other style.',
+        },
+        {
+          selector: `${worklet} > AssignmentPattern > Identifier.right`,
+          message: 'On a phone this name is unknown here and ends the app: name it in the body, after ??.',
         },
       ],
       'no-restricted-imports': ['error', { paths: throughPlatform }],
