@@ -13,6 +13,7 @@ import { usePhotoRoom } from '@/components/camera/usePhotoRoom';
 import { Overlay } from '@/components/ui/Overlay';
 import { PressShield } from '@/components/ui/PressShield';
 import { useTexts } from '@/hooks/useTexts';
+import { TextLimit } from '@/hooks/useTextScale';
 import { AlwaysDark } from '@/hooks/useTheme';
 import type { CameraProps } from '@/lib/food-recognition/types';
 
@@ -50,30 +51,33 @@ function Camera(props: CameraProps) {
 
   return (
     <>
-      {stage === 'idle' && (
-        <PhotoCamera
-          {...access}
-          expanded={expanded}
-          onExpand={() => setExpanded(!expanded)}
-          inputMode={input.mode}
-          onSpeak={() => input.speak('describe')}
-          onType={() => input.type('describe')}
-          userId={props.userId}
-          onCapture={(uri, width, height, frame) => {
-            setCaptureFrame(frame);
-            props.onCapture(uri, width, height, frame);
-          }}
-          onApplyFavorite={props.onApplyFavorite}
-          onClose={props.onClose}
-        />
-      )}
-      {stage === 'label_camera' && (
-        <LabelCamera
-          {...access}
-          onScanLabel={props.onScanLabel}
-          onCancelLabelScan={props.onCancelLabelScan}
-        />
-      )}
+      {/* Their texts stand in what little room the picture leaves. */}
+      <TextLimit>
+        {stage === 'idle' && (
+          <PhotoCamera
+            {...access}
+            expanded={expanded}
+            onExpand={() => setExpanded(!expanded)}
+            inputMode={input.mode}
+            onSpeak={() => input.speak('describe')}
+            onType={() => input.type('describe')}
+            userId={props.userId}
+            onCapture={(uri, width, height, frame) => {
+              setCaptureFrame(frame);
+              props.onCapture(uri, width, height, frame);
+            }}
+            onApplyFavorite={props.onApplyFavorite}
+            onClose={props.onClose}
+          />
+        )}
+        {stage === 'label_camera' && (
+          <LabelCamera
+            {...access}
+            onScanLabel={props.onScanLabel}
+            onCancelLabelScan={props.onCancelLabelScan}
+          />
+        )}
+      </TextLimit>
       <StageOverlay
         {...props}
         displayedStage={displayedStage}

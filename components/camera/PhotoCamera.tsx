@@ -147,7 +147,7 @@ export function PhotoCamera(props: Props) {
               </>
             )}
           </View>
-          <AppText balanced style={[styles.note, { marginTop: gaps.words }]}>
+          <AppText balanced italic style={[styles.note, { marginTop: gaps.words }]}>
             {t.cameraDisclaimerFood}
           </AppText>
         </BottomBar>
@@ -170,7 +170,6 @@ const styles = StyleSheet.create({
   note: {
     fontSize: 11,
     lineHeight: 15,
-    fontStyle: 'italic',
     textAlign: 'center',
     color: CameraColors.muted,
   },

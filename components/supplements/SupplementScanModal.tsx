@@ -19,6 +19,7 @@ import { Overlay } from '@/components/ui/Overlay';
 import { CAMERA_WIDTH, VIEWFINDER_LAYOUT, viewfinderBetween } from '@/constants/camera-layout';
 import { BRAND, Space, Status } from '@/constants/theme';
 import { useLanguage, useTexts } from '@/hooks/useTexts';
+import { TextLimit } from '@/hooks/useTextScale';
 import { AlwaysDark } from '@/hooks/useTheme';
 import { recognizeSupplementLabel, type SupplementLabelScan } from '@/lib/ai-service/supplement-label';
 import { compressImage } from '@/lib/image-utils';
@@ -94,12 +95,14 @@ function Scanner({ userId, onScanned, onClose }: Props) {
         </View>
       )}
       {state.kind === 'idle' && (
-        <Finder
-          seeing={seeing}
-          ready={shutter.ready}
-          onCapture={handleCapture}
-          onGallery={handlePickGallery}
-        />
+        <TextLimit>
+          <Finder
+            seeing={seeing}
+            ready={shutter.ready}
+            onCapture={handleCapture}
+            onGallery={handlePickGallery}
+          />
+        </TextLimit>
       )}
       {state.kind !== 'idle' && (
         <Cover>
@@ -214,7 +217,7 @@ function Finder({ seeing, ready, onCapture, onGallery }: FinderProps) {
             )}
             <View style={styles.blank} />
           </View>
-          <AppText balanced style={styles.note}>
+          <AppText balanced italic style={styles.note}>
             {t.photoNote}
           </AppText>
         </View>
@@ -283,5 +286,5 @@ const styles = StyleSheet.create({
   disc: { width: 56, height: 56, borderRadius: 28, backgroundColor: CameraColors.text },
   pressed: { opacity: 0.75, transform: [{ scale: 0.95 }] },
   waiting: { opacity: 0.6 },
-  note: { ...OVER_PICTURE, fontSize: 11, lineHeight: 15, fontStyle: 'italic', textAlign: 'center' },
+  note: { ...OVER_PICTURE, fontSize: 11, lineHeight: 15, textAlign: 'center' },
 });
