@@ -119,7 +119,9 @@ function Inbox({
   const renderItem = ({ item }: { item: InboxItem }) =>
     item.kind === 'group' ? (
       <Group
-        {...item}
+        type={item.type}
+        entries={item.entries}
+        expanded={item.expanded}
         onToggle={() =>
           setExpanded((types) =>
             item.expanded ? types.filter((type) => type !== item.type) : [...types, item.type],
@@ -217,7 +219,7 @@ function Group({
   entries,
   expanded,
   onToggle,
-}: Extract<InboxItem, { kind: 'group' }> & { onToggle: () => void }) {
+}: Omit<Extract<InboxItem, { kind: 'group' }>, 'kind' | 'key'> & { onToggle: () => void }) {
   const t = useTexts(texts);
   const colors = useColors();
   const { icon, color } = NOTIF_TYPE_META[type];
