@@ -35,6 +35,7 @@ async function bundle(folder: string, kind: 'development' | 'production'): Promi
     // The developer's own settings would change what is tested.
     env: { ...process.env, ...quietExpo, ...placeholders, EXPO_NO_DOTENV: '1', NODE_ENV: kind },
   });
+  stopped.signal.throwIfAborted();
   if (built.code !== 0) throw new Error(built.output);
   const scripts = path.join(target, '_expo/static/js/android');
   for (const file of readdirSync(scripts)) {
@@ -52,19 +53,23 @@ function daytimeZone(): string {
 /** Runs checks, several at a time, and prints what came of them. Returns those that failed. */
 async function runAll(checks: Check[], workers: number): Promise<Check[]> {
   const waiting = [...checks];
+  const told = new Set<string>();
   const failed: Check[] = [];
   const work = async () => {
-    for (let check; !stopped.signal.aborted && (check = waiting.shift());) {
+    for (let check; (check = waiting.shift());) {
       const start = Date.now();
       const { code, output } = await check.run();
+      if (stopped.signal.aborted) return;
       const seconds = Math.round((Date.now() - start) / 1000);
       console.log(`  ${code === 0 ? '✓' : '✗'} ${check.name} (${seconds} s)`);
       if (code === 0) continue;
       failed.push(check);
-      console.log(`\n${output.trim()}\n`.replace(/^(?=.)/gm, '    '));
+      console.log(`\n${told.has(output) ? 'The same again.' : output.trim()}\n`.replace(/^(?=.)/gm, '    '));
+      told.add(output);
     }
   };
   await Promise.all(Array.from({ length: workers }, work));
+  stopped.signal.throwIfAborted();
   if (failed.length)
     console.log([`  ${failed.length} failed`, ...failed.map(({ name }) => name)].join('\n    '));
   console.log(`  ${checks.length - failed.length} passed`);
@@ -130,8 +135,9 @@ async function main(): Promise<number> {
 }
 
 main().then(
-  (code) => process.exit(stopped.signal.aborted ? 130 : code),
+  (code) => process.exit(code),
   (error) => {
+    if (stopped.signal.aborted) process.exit(130);
     console.error(error instanceof Error ? error.message : error);
     process.exit(1);
   },

@@ -47,8 +47,9 @@ export function reactNative(app: App): Record<string, NativeModule> {
       }),
     },
     SourceCode: {
+      // A development build asks its server for places in the sources. There is none.
       getConstants: () => ({
-        scriptURL: phone.isDevelopment ? 'http://localhost:8081/index' : 'assets://index.android.bundle',
+        scriptURL: phone.isDevelopment ? 'http://localhost:1/index' : 'assets://index.android.bundle',
       }),
     },
     NativeReactNativeFeatureFlagsCxx: featureFlags(),
