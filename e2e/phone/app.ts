@@ -5,16 +5,16 @@ import vm from 'node:vm';
 
 import { Engine } from './engine';
 import { BUNDLE, describeError, type FaultKind } from './faults';
-import { Fields } from './fields';
-import { Layout } from './layout';
 import { installExpoModules } from './native/expo';
 import { installGlobals } from './native/globals';
+import { Permissions } from './native/permissions';
 import { installTurboModules } from './native/turbo-modules';
-import { Permissions } from './permissions';
 import type { Phone } from './phone';
-import { Tree, type Data } from './tree';
-import { makePropertyCheck } from './view-properties';
 import { Views } from './views';
+import { Fields } from './views/fields';
+import { Layout } from './views/layout';
+import { makePropertyCheck } from './views/properties';
+import { Tree, type Data } from './views/tree';
 import { Worklets } from './worklets';
 
 /** What the person started the app by; else it was the app's icon. */

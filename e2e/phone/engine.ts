@@ -58,7 +58,7 @@ export class Engine {
     return Object.assign(this.make.object(), properties);
   }
 
-  error(message: string, code?: string): Error {
-    return Object.assign(this.make.error(message), code && { code });
+  error(message: string): Error {
+    return this.make.error(message);
   }
 }

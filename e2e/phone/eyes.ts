@@ -1,7 +1,7 @@
 import type { App } from './app';
-import type { Box } from './layout';
-import { SCREEN } from './screen';
-import type { ShadowNode } from './tree';
+import type { Box } from './views/layout';
+import { SCREEN } from './views/screen';
+import type { ShadowNode } from './views/tree';
 
 /** A name or text, or a pattern of it. */
 export type Wanted = string | RegExp;

@@ -1,9 +1,9 @@
 import type { App } from './app';
-import { scroll } from './commands';
 import { find, isField, isWithin, topWindow, type Wanted } from './eyes';
-import type { Box } from './layout';
-import { isScrollView } from './styles';
-import { PRIORITY } from './tree';
+import { scroll } from './views/commands';
+import type { Box } from './views/layout';
+import { isScrollView } from './views/styles';
+import { PRIORITY } from './views/tree';
 
 const EDGE = 4;
 

@@ -7,8 +7,8 @@ import { find, read, topWindow, type Wanted } from './eyes';
 import { describeError, Faults } from './faults';
 import { reach, touch, wait } from './hand';
 import { readSpecs } from './specs';
-import type { Yoga } from './styles';
-import type { Data } from './tree';
+import type { Yoga } from './views/styles';
+import type { Data } from './views/tree';
 
 interface Reminder {
   identifier: string;
@@ -24,7 +24,7 @@ interface Memory {
   stores: Record<string, { key: string | undefined; data: Data }>;
 }
 
-const PATIENCE_MS = 60_000;
+const PATIENCE_MS = 30_000;
 const LOOK_MS = 50;
 const QUIET_MS = 250;
 /** Some pages change all the time, and some answers take long. */
@@ -44,12 +44,14 @@ export class Phone {
   isAppShown = false;
   #app?: App;
 
-  /** `build` is the folder with the app's script and its source map. */
+  readonly isDevelopment: boolean;
+
+  /** `build` is the folder with the app's script and its source map, called "development" or "production". */
   constructor(
     readonly build: string,
-    readonly isDevelopment: boolean,
     readonly yoga: Yoga,
   ) {
+    this.isDevelopment = path.basename(build) === 'development';
     this.faults = new Faults(path.join(build, 'app.js.map'));
     this.disk = mkdtempSync(path.join(build, 'phone-'));
     process.on('unhandledRejection', (error) =>

@@ -1,5 +1,5 @@
 import type { App } from '../app';
-import type { Data } from '../tree';
+import type { Data } from '../views/tree';
 
 type Job = (...given: unknown[]) => void;
 

@@ -2,6 +2,8 @@
 export type NativeFunction = (...given: never[]) => unknown;
 export type NativeModule = Record<string, NativeFunction | undefined>;
 
-/** Functions that a phone has and that do nothing worth telling here. */
-export const silent = (names: string): NativeModule =>
-  Object.fromEntries(names.split(' ').map((name) => [name, () => {}]));
+/** A module whose other functions do nothing worth telling here, like those that only show something. */
+export const quiet = (functions: NativeModule = {}): NativeModule =>
+  new Proxy(functions, {
+    get: (own, name) => (typeof name === 'string' && !(name in own) ? () => {} : Reflect.get(own, name)),
+  });

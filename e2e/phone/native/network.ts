@@ -1,7 +1,8 @@
 import WebSocket from 'ws';
 
 import type { App } from '../app';
-import { silent, type NativeModule } from './module';
+import { quiet, type NativeModule } from './module';
+import { request } from './request';
 
 /** React Native's requests and sockets. The app's own requests go through expo/fetch. */
 export function network(app: App): Record<string, NativeModule> {
@@ -9,7 +10,7 @@ export function network(app: App): Record<string, NativeModule> {
   const sockets = new Map<number, WebSocket>();
 
   async function send(id: number, url: string, options: RequestInit, responseType: string): Promise<void> {
-    const response = await fetch(url, options);
+    const response = await request(url, options);
     const headers = Object.fromEntries(response.headers);
     app.emit('didReceiveNetworkResponse', [id, response.status, headers, url]);
     const data = Buffer.from(await response.arrayBuffer());
@@ -17,7 +18,7 @@ export function network(app: App): Record<string, NativeModule> {
   }
 
   return {
-    Networking: {
+    Networking: quiet({
       sendRequest(
         method: string,
         url: string,
@@ -35,15 +36,11 @@ export function network(app: App): Record<string, NativeModule> {
         );
       },
       abortRequest: (id: number) => requests.get(id)?.abort(),
-      ...silent('addListener removeListeners'),
-    },
-    BlobModule: {
-      getConstants: () => ({ BLOB_URI_SCHEME: 'content', BLOB_URI_HOST: 'blobs' }),
-      ...silent('addNetworkingHandler addWebSocketHandler removeWebSocketHandler createFromParts release'),
-    },
+    }),
+    BlobModule: quiet({ getConstants: () => ({ BLOB_URI_SCHEME: 'content', BLOB_URI_HOST: 'blobs' }) }),
     FileReaderModule: {},
 
-    WebSocketModule: {
+    WebSocketModule: quiet({
       connect(url: string, protocols: string[] | null, options: { headers?: object } | null, id: number) {
         const socket = new WebSocket(url, protocols ?? [], { headers: { ...options?.headers } });
         const tell = (event: string, payload: object) => app.emit(event, { id, ...payload });
@@ -56,7 +53,6 @@ export function network(app: App): Record<string, NativeModule> {
       },
       send: (message: string, id: number) => sockets.get(id)?.send(message),
       close: (code: number, reason: string, id: number) => sockets.get(id)?.close(code, reason),
-      ...silent('addListener removeListeners'),
-    },
+    }),
   };
 }

@@ -1,7 +1,7 @@
 import type { App } from '../app';
-import { INSETS, SCREEN } from '../screen';
-import { ShadowNode } from '../tree';
-import { silent, type NativeModule } from './module';
+import { INSETS, SCREEN } from '../views/screen';
+import { ShadowNode } from '../views/tree';
+import { quiet, type NativeModule } from './module';
 
 const USUAL_DURATION_MS = 300;
 const FRAME_MS = 16;
@@ -37,14 +37,13 @@ export function reactNativeViews(app: App): Record<string, NativeModule> {
         isEdgeToEdge: true,
       }),
     },
-    StatusBarManager: {
+    StatusBarManager: quiet({
       getConstants: () => ({ HEIGHT: INSETS.top, DEFAULT_BACKGROUND_COLOR: 0 }),
-      ...silent('setColor setTranslucent setStyle setHidden'),
-    },
+    }),
     RNCSafeAreaContext: { getConstants: () => ({ initialWindowMetrics: { insets: INSETS, frame } }) },
     ImageLoader: {},
 
-    NativeAnimatedModule: {
+    NativeAnimatedModule: quiet({
       startAnimatingNode(
         id: number,
         _node: number,
@@ -63,15 +62,7 @@ export function reactNativeViews(app: App): Record<string, NativeModule> {
         void app.later('a value', 0, () => answer(0)),
       // Without it React Native uses the functions one by one.
       queueAndExecuteBatchedOperations: undefined,
-      ...silent(
-        'startOperationBatch finishOperationBatch createAnimatedNode updateAnimatedNodeConfig ' +
-          'startListeningToAnimatedNodeValue stopListeningToAnimatedNodeValue connectAnimatedNodes ' +
-          'disconnectAnimatedNodes setAnimatedNodeValue setAnimatedNodeOffset flattenAnimatedNodeOffset ' +
-          'extractAnimatedNodeOffset connectAnimatedNodeToView disconnectAnimatedNodeFromView ' +
-          'restoreDefaultValues dropAnimatedNode addAnimatedEventToView removeAnimatedEventFromView ' +
-          'connectAnimatedNodeToShadowNodeFamily addListener removeListeners',
-      ),
-    },
+    }),
 
     NativeDOMCxx: {
       ...app.tree.measuring,

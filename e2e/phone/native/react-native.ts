@@ -3,14 +3,12 @@ import path from 'node:path';
 
 import type { App } from '../app';
 import { packages } from '../specs/packages';
-import type { Data } from '../tree';
-import { silent, type NativeModule } from './module';
+import type { Data } from '../views/tree';
+import { quiet, type NativeModule } from './module';
 
 const FLAGS = 'react-native/src/private/featureflags/ReactNativeFeatureFlags.js';
 /** These differ on a phone from what JavaScript assumes. */
 const FLAGS_ON = /^(enableBridgelessArchitecture|enableFabricRenderer|useTurboModule.*|useFabricInterop)$/;
-
-const LISTENING = silent('addListener removeListeners');
 
 function featureFlags(): NativeModule {
   const source = readFileSync(path.join(packages, FLAGS), 'utf8');
@@ -73,16 +71,15 @@ export function reactNative(app: App): Record<string, NativeModule> {
         app.fault('exception', [message, ...calls, componentStack].join('\n'));
       },
     },
-    LogBox: silent('show hide'),
-    DevLoadingView: silent('showMessage hide'),
-    DevSettings: { ...LISTENING, ...silent('addMenuItem onFastRefresh setHotLoadingEnabled') },
+    LogBox: quiet(),
+    DevLoadingView: quiet(),
+    DevSettings: quiet(),
 
-    AppState: {
+    AppState: quiet({
       getConstants: () => ({ initialAppState: 'active' }),
       getCurrentAppState: (callback: () => void) => answer(callback, { app_state: 'active' }),
-      ...LISTENING,
-    },
-    Appearance: { getColorScheme: () => 'light', ...silent('setColorScheme'), ...LISTENING },
+    }),
+    Appearance: quiet({ getColorScheme: () => 'light' }),
     AccessibilityInfo: { isReduceMotionEnabled: (callback: () => void) => answer(callback, false) },
     I18nManager: {
       getConstants: () => ({ isRTL: false, doLeftAndRightSwapInRTL: true, localeIdentifier: 'en_US' }),
@@ -91,7 +88,7 @@ export function reactNative(app: App): Record<string, NativeModule> {
     IntentAndroid: { getInitialURL: async () => null },
     // No journey expects one of the system's dialogs.
     DialogManagerAndroid: { getConstants: () => ({}) },
-    KeyboardObserver: LISTENING,
-    SoundManager: silent('playTouchSound'),
+    KeyboardObserver: quiet(),
+    SoundManager: quiet(),
   };
 }

@@ -1,6 +1,6 @@
 import type { App } from '../app';
 import { versionOf } from '../specs/packages';
-import { silent, type NativeModule } from './module';
+import type { NativeModule } from './module';
 
 const LONGEST_KEY = { 'AES-128': 16, 'AES-256': 32 };
 
@@ -40,7 +40,6 @@ export function storage(app: App): Record<string, NativeModule> {
       remove: (name: string) => delete store.data[name],
       getAllKeys: () => app.main.copy(Object.keys(store.data)),
       clearAll: () => void (store.data = {}),
-      ...silent('trim checkContentChanged'),
     };
   }
 

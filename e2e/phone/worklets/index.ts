@@ -5,11 +5,9 @@ import type { App } from '../app';
 import { Engine } from '../engine';
 import { describeError } from '../faults';
 import { packages, versionOf } from '../specs/packages';
-import type { Data } from '../tree';
+import type { Data } from '../views/tree';
 import { Reanimated } from './reanimated';
-import { Values, type Packed } from './values';
-
-type Call = (...given: unknown[]) => unknown;
+import { Values, type Call, type Packed } from './values';
 
 /** Slower than a phone's: here every picture takes time from the app's own code. */
 const FRAME_MS = 40;
@@ -97,15 +95,10 @@ export class Worklets {
       __workletsModuleProxy: module,
       performance: ui.object({ now: app.now }),
       _toString: String,
-      _log() {},
       requestAnimationFrame: (callback: Call) => {
         this.#frames.push(callback);
         if (this.#frames.length === 1) app.later('a frame', FRAME_MS, () => this.#runFrame());
       },
-      _scheduleTimeoutCallback: (delay: number, id: number) =>
-        void app.later('a time-out', delay, () =>
-          this.run(() => (ui.global.__runTimeoutCallback as Call)(id)),
-        ),
       _scheduleRemoteFunctionOnJS(held: object, given?: object) {
         const { content } = values.read(ui, held);
         if (content.kind === 'function') callOnMain(content.call, given);
@@ -168,7 +161,6 @@ export class Worklets {
       createSerializableFunction: (call: Call) => hold(engine, { kind: 'function', call, home: engine }),
       createSerializableArray: holdItems('array'),
       createSerializableSet: holdItems('set'),
-      registerCustomSerializable() {},
 
       scheduleOnUI: schedule,
       runOnUISync: runNow,

@@ -2,13 +2,10 @@ import { readFileSync } from 'node:fs';
 import path from 'node:path';
 
 import type { App } from '../app';
-import { command } from '../commands';
 import { packages } from '../specs/packages';
-import type { Data } from '../tree';
+import type { Data } from '../views/tree';
 import type { Worklets } from './index';
-import type { Packed } from './values';
-
-type Call = (...given: unknown[]) => unknown;
+import type { Call, Packed } from './values';
 
 const FLAGS = path.join(packages, 'react-native-reanimated/src/featureFlags/staticFlags.json');
 
@@ -46,16 +43,6 @@ export class Reanimated {
           const node = tree.nodeOf(shadowNodeWrapper);
           if (node) app.views.animate(node, updates);
         }
-      },
-      _measure(view: object) {
-        const box = app.layout.boxes.get(tree.nodeOf(view)?.tag ?? -1);
-        if (!box) return null;
-        const { x, y, width, height, left: pageX, top: pageY } = box;
-        return ui.copy({ x, y, width, height, pageX, pageY });
-      },
-      _dispatchCommand(view: object, name: string, given?: unknown[]) {
-        const node = tree.nodeOf(view);
-        if (node) command(app, node, name, [...(given ?? [])]);
       },
       _getAnimationTimestamp: app.now,
       _notifyAboutProgress: nothing,

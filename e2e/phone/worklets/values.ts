@@ -1,7 +1,7 @@
 import type { Engine } from '../engine';
-import type { ShadowNode, Tree } from '../tree';
+import type { ShadowNode, Tree } from '../views/tree';
 
-type Call = (...given: unknown[]) => unknown;
+export type Call = (...given: unknown[]) => unknown;
 
 /** A value on its way from one engine to the other. */
 type Content =

@@ -4,9 +4,9 @@ import path from 'node:path';
 import { pathToFileURL } from 'node:url';
 
 import appJson from '@/app.json';
+import { INSETS } from '@/e2e/phone/views/screen';
 
-import { INSETS } from '../../screen';
-import { silent } from '../module';
+import { quiet } from '../module';
 import type { MakeModules } from './index';
 
 const CONFIG = appJson.expo;
@@ -88,15 +88,10 @@ export const device: MakeModules = ({ phone, launch }) => {
       },
     },
     ExpoSplashScreen: {
-      functions: {
-        ...silent('preventAutoHideAsync internalPreventAutoHideAsync setOptions'),
-        hide: showApp,
-        hideAsync: showApp,
-        internalMaybeHideAsync: showApp,
-      },
+      functions: quiet({ hide: showApp, hideAsync: showApp, internalMaybeHideAsync: showApp }),
     },
-    ExpoSystemUI: { functions: silent('setBackgroundColorAsync') },
-    ExpoHaptics: { functions: silent('notificationAsync selectionAsync impactAsync performHapticsAsync') },
-    ExpoKeepAwake: { functions: silent('activate deactivate') },
+    ExpoSystemUI: { functions: quiet() },
+    ExpoHaptics: { functions: quiet() },
+    ExpoKeepAwake: { functions: quiet() },
   };
 };

@@ -1,3 +1,4 @@
+import { request } from '../request';
 import type { MakeModules } from './index';
 
 interface RequestOptions {
@@ -66,7 +67,7 @@ export const fetching: MakeModules = (app, { SharedObject }) => {
           const { signal } = this.#controller;
           const sent = body && new Uint8Array(body);
           const options = { method, headers: [...(headers ?? [])], body: sent, redirect, signal };
-          NativeResponse.answer(this.response, await fetch(url, options));
+          NativeResponse.answer(this.response, await request(url, options));
         } finally {
           app.requests--;
         }

@@ -1,6 +1,7 @@
-import { existsSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
+import { readFileSync } from 'node:fs';
 import { fileURLToPath, pathToFileURL } from 'node:url';
 
+import { request } from '../request';
 import type { MakeModules } from './index';
 
 /** expo-file-system, in the phone's folder on this computer. */
@@ -12,16 +13,7 @@ export const files: MakeModules = (app, { SharedObject }) => {
     get path() {
       return fileURLToPath(this.uri);
     }
-    get exists() {
-      return existsSync(this.path);
-    }
     validatePath() {}
-    write(content: string | Uint8Array) {
-      writeFileSync(this.path, content);
-    }
-    delete() {
-      app.attempt(() => rmSync(this.path));
-    }
   }
 
   class FileSystemUploadTask extends SharedObject {
@@ -33,7 +25,7 @@ export const files: MakeModules = (app, { SharedObject }) => {
       return app.promise(async () => {
         const headers = { 'content-type': 'application/octet-stream', ...options.headers };
         const body = readFileSync(file.path);
-        const response = await fetch(url, { method: options.httpMethod, headers, body });
+        const response = await request(url, { method: options.httpMethod, headers, body });
         return app.main.copy({ status: response.status, body: await response.text(), headers: {} });
       });
     }

@@ -1,10 +1,11 @@
 import { randomUUID } from 'node:crypto';
 import { pathToFileURL } from 'node:url';
 
-import type { App } from '../../app';
-import type { ExpoDefinition } from '../../specs/kotlin';
-import { refusedByKotlin, shown } from '../../specs/refusals';
-import type { Data } from '../../tree';
+import type { App } from '@/e2e/phone/app';
+import type { ExpoDefinition } from '@/e2e/phone/specs/kotlin';
+import { refusedByKotlin, shown } from '@/e2e/phone/specs/refusals';
+import type { Data } from '@/e2e/phone/views/tree';
+
 import type { NativeFunction, NativeModule } from '../module';
 import { device } from './device';
 import { fetching } from './fetch';

@@ -1,5 +1,6 @@
-import type { Data } from '../../tree';
-import { silent } from '../module';
+import type { Data } from '@/e2e/phone/views/tree';
+
+import { quiet } from '../module';
 import type { MakeModules } from './index';
 
 const PERMISSION = 'android.permission.POST_NOTIFICATIONS';
@@ -67,10 +68,10 @@ export const notifications: MakeModules = ({ phone, permissions, launch }) => {
       },
     },
     ExpoNotificationPresenter: {
-      functions: { getPresentedNotificationsAsync: () => [], ...silent('dismissNotificationAsync') },
+      functions: quiet({ getPresentedNotificationsAsync: () => [] }),
     },
     ExpoNotificationsEmitter: {
-      functions: { getLastNotificationResponse: () => response, ...silent('clearLastNotificationResponse') },
+      functions: quiet({ getLastNotificationResponse: () => response }),
     },
     ExpoBadgeModule: { functions: { setBadgeCountAsync: () => true } },
     NotificationsServerRegistrationModule: { functions: { getRegistrationInfoAsync: () => null } },

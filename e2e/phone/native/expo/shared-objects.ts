@@ -1,4 +1,4 @@
-import type { App } from '../../app';
+import type { App } from '@/e2e/phone/app';
 
 type Listener = (...given: unknown[]) => void;
 

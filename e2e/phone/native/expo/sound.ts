@@ -1,4 +1,4 @@
-import { silent } from '../module';
+import { quiet } from '../module';
 import type { MakeModules } from './index';
 
 /** Sounds that nobody hears. */
@@ -12,6 +12,6 @@ export const sound: MakeModules = (app, { SharedObject }) => {
     }
   }
   return {
-    ExpoAudio: { classes: { AudioPlayer }, functions: silent('setAudioModeAsync setIsAudioActiveAsync') },
+    ExpoAudio: { classes: { AudioPlayer }, functions: quiet() },
   };
 };

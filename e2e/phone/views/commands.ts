@@ -1,4 +1,4 @@
-import type { App } from './app';
+import type { App } from '../app';
 import { isScrollView } from './styles';
 import { PRIORITY, type ShadowNode } from './tree';
 

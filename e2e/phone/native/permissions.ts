@@ -1,4 +1,4 @@
-import type { Phone } from './phone';
+import type { Phone } from '../phone';
 
 /** The person says yes to every question for a permission. */
 export class Permissions {

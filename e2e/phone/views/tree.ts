@@ -1,4 +1,4 @@
-import type { App } from './app';
+import type { App } from '../app';
 import { command } from './commands';
 
 /** Properties of a view, and all else that JavaScript and native code hand to each other as plain data. */

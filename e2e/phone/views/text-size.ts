@@ -1,6 +1,6 @@
 import type { MeasureFunction } from 'yoga-layout';
 
-import type { App } from './app';
+import type { App } from '../app';
 import type { ShadowNode } from './tree';
 
 const IDEOGRAPH = /[\u2e80-\u9fff\uac00-\ud7af\uf900-\ufaff\uff00-\uff60\u3000-\u303f]/;

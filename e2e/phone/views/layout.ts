@@ -1,6 +1,6 @@
 import type { Config, Node } from 'yoga-layout';
 
-import type { App } from './app';
+import type { App } from '../app';
 import { SCREEN } from './screen';
 import { setStyles } from './styles';
 import { isText, measureText } from './text-size';

@@ -1,10 +1,9 @@
-import type { App } from './app';
+import type { App } from '../app';
 import { INSETS, SCREEN } from './screen';
 import { movesViews } from './styles';
 import { PRIORITY, type Data, type ShadowNode } from './tree';
 
 const TRANSITION_MS = 250;
-const PICTURE = { width: 800, height: 600 };
 
 /** What views do by themselves: they appear, report their size and send events. */
 export class Views {
@@ -12,7 +11,6 @@ export class Views {
   lastChange = 0;
   readonly #mounted = new Set<number>();
   readonly #sizes = new Map<number, string>();
-  readonly #pictures = new Map<number, string>();
   #isWaiting = false;
 
   constructor(private readonly app: App) {}
@@ -64,7 +62,7 @@ export class Views {
     const { mounted } = tree;
     for (const tag of this.#mounted) {
       if (mounted.has(tag)) continue;
-      for (const known of [this.#mounted, this.#sizes, this.#pictures, layout.animated, layout.scrolled]) {
+      for (const known of [this.#mounted, this.#sizes, layout.animated, layout.scrolled]) {
         known.delete(tag);
       }
       fields.leave(tag);
@@ -83,7 +81,6 @@ export class Views {
         this.send(node.tag, 'topTextLayout', { lines: [line] });
       }
     }
-    for (const node of mounted.values()) this.#showPicture(node);
   }
 
   /** What a new view does first. */
@@ -103,24 +100,6 @@ export class Views {
         this.app.fault('misuse of a native module', 'the camera was opened without permission');
       }
       this.#sendLater(150, tag, 'topCameraReady');
-    }
-  }
-
-  /** Every picture can be loaded here. */
-  #showPicture({ tag, name, props }: ShadowNode): void {
-    const isExpo = name.startsWith('ViewManagerAdapter_ExpoImage');
-    if (!isExpo && name !== 'RCTImageView') return;
-    const [source] = [props.source ?? props.src].flat() as (Data | undefined)[];
-    if (!source?.uri || this.#pictures.get(tag) === source.uri) return;
-    this.#pictures.set(tag, String(source.uri));
-    if (isExpo) {
-      const details = { url: source.uri, ...PICTURE, mediaType: null, isAnimated: false };
-      this.#sendLater(10, tag, 'topLoad', { cacheType: 'none', source: details });
-      this.#sendLater(10, tag, 'topDisplay');
-    } else {
-      this.send(tag, 'topLoadStart');
-      this.#sendLater(10, tag, 'topLoad', { source: { uri: source.uri, ...PICTURE } });
-      this.#sendLater(10, tag, 'topLoadEnd');
     }
   }
 }

@@ -1,6 +1,6 @@
-import type { App } from './app';
-import { refusedByKotlin, refusedBySpec, shown } from './specs/refusals';
-import type { Specs } from './specs';
+import type { App } from '../app';
+import type { Specs } from '../specs';
+import { refusedByKotlin, refusedBySpec, shown } from '../specs/refusals';
 import type { Data } from './tree';
 
 // What React Native's own views take and no specification lists

@@ -1,4 +1,4 @@
-import type { App } from './app';
+import type { App } from '../app';
 import { INSETS, KEYBOARD_HEIGHT, SCREEN } from './screen';
 import { PRIORITY, type ShadowNode } from './tree';
 
