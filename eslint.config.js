@@ -50,6 +50,9 @@ const throughPlatform = [
   },
 ];
 
+/** Worklets run in an engine of their own, into which the build brings what their bodies name, and nothing else. */
+const worklet = '[body.body.0.directive="worklet"]';
+
 module.exports = defineConfig([
   { ignores: ['dist*/**', '.expo/**', 'android/**', '.data/**'] },
   expo,
@@ -58,6 +61,13 @@ module.exports = defineConfig([
     rules: {
       '@typescript-eslint/no-explicit-any': 'error',
       'no-restricted-imports': ['error', { paths: throughPlatform }],
+      'no-restricted-syntax': [
+        'error',
+        {
+          selector: `${worklet} > AssignmentPattern > Identifier.right`,
+          message: 'On a phone this name is unknown here and ends the app: name it in the body, after ??.',
+        },
+      ],
     },
   },
   {

@@ -1,4 +1,4 @@
-import { expect, test, type Page } from '@playwright/test';
+import { expect, test, type Locator, type Page } from '@playwright/test';
 
 // What pages are made of, on a small phone.
 
@@ -11,6 +11,18 @@ test.beforeEach(async ({ page }) => {
 });
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
+
+const keyboard = (page: Page, height: number) =>
+  page.evaluate((covered) => {
+    const visible = { value: window.innerHeight - covered, configurable: true };
+    Object.defineProperty(window.visualViewport, 'height', visible);
+    window.visualViewport?.dispatchEvent(new Event('resize'));
+  }, height);
+
+async function bottomOf(element: Locator): Promise<number> {
+  const box = await element.boundingBox();
+  return (box?.y ?? NaN) + (box?.height ?? NaN);
+}
 
 test('a dialog with eleven buttons keeps its title, its way out and every choice in reach', async ({
   page,
@@ -30,16 +42,23 @@ test('the field of a long question stays above the keyboard', async ({ page }) =
   await button(page, 'A long question').click();
   const field = page.getByRole('textbox', { name: 'What did you drink?' });
   await expect(field).toBeFocused();
-  await page.evaluate(() => {
-    Object.defineProperty(window.visualViewport, 'height', { value: 640 - 300 });
-    window.visualViewport?.dispatchEvent(new Event('resize'));
-  });
-  const bottom = async () => {
-    const box = await field.boundingBox();
-    return (box?.y ?? NaN) + (box?.height ?? NaN);
-  };
-  await expect.poll(bottom).toBeLessThan(640 - 300);
+  await keyboard(page, 300);
+  await expect.poll(() => bottomOf(field)).toBeLessThan(640 - 300);
   await expect(field).toBeInViewport({ ratio: 1 });
+});
+
+test('a page brings its field above the keyboard, and takes the whole height back', async ({ page }) => {
+  await page.goto('/login');
+  const field = page.getByRole('textbox', { name: 'Password' });
+  await field.focus();
+  expect(await bottomOf(field)).toBeGreaterThan(640 - 300);
+  await keyboard(page, 300);
+  await expect.poll(() => bottomOf(field)).toBeLessThanOrEqual(640 - 300);
+  await expect(field).toBeInViewport({ ratio: 1 });
+  await keyboard(page, 0);
+  const lastLine = page.getByText('zuruvuz.app');
+  await lastLine.evaluate((line) => line.scrollIntoView());
+  expect(await bottomOf(lastLine)).toBeGreaterThan(640 - 30);
 });
 
 test('the second of two quick taps neither answers a question that has just opened nor reaches the page beneath', async ({

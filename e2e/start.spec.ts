@@ -197,6 +197,17 @@ test('a quick action of the icon opens what it names', async ({ page }) => {
   ]);
 });
 
+test('a quick action outlasts the sign-in, and home lies beneath its page', async ({ page }) => {
+  await launchedBy(page, { quickAction: 'open_ravo' });
+  const account = await createMailAccount();
+  await openApp(page, { as: null, localKeys: { onboarding_seen: '1', ...toured(account) } });
+  await signIn(page, account);
+  await expect(page).toHaveURL(/\/ravo$/);
+  await page.getByRole('button', { name: 'Close' }).click();
+  await expect(tab(page, 'Home')).toHaveAttribute('aria-selected', 'true');
+  await expect(page.getByRole('tab', { name: 'Home', includeHidden: true })).toHaveCount(1);
+});
+
 for (const [who, as] of [
   ['the next user of a phone', {}],
   ['who has signed out', null],

@@ -1,1 +1,1 @@
-export { redirectSystemPath } from '@/lib/app-intents';
+export { routeOfLink as redirectSystemPath } from '@/lib/startup/pending-target';

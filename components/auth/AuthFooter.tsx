@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
@@ -7,18 +7,17 @@ import { TermsTextSheet } from '@/components/legal/TermsTextSheet';
 import { AppText } from '@/components/ui/AppText';
 import { TextLink } from '@/components/ui/TextLink';
 import { Space } from '@/constants/theme';
+import { useKeyboardCover } from '@/hooks/useKeyboardCover';
 import { useTexts } from '@/hooks/useTexts';
 import { useColors } from '@/hooks/useTheme';
-import { onKeyboardHeight } from '@/lib/platform/keyboard';
 
 /** The last lines of the pages for signing in and signing up. Hidden while the keyboard needs the room. */
 export function AuthFooter() {
   const t = useTexts();
   const { icon } = useColors();
   const { bottom } = useSafeAreaInsets();
-  const [keyboardOpen, setKeyboardOpen] = useState(false);
+  const keyboardOpen = useKeyboardCover() > 0;
   const [termsOpen, setTermsOpen] = useState(false);
-  useEffect(() => onKeyboardHeight((height) => setKeyboardOpen(height > 0)), []);
   if (keyboardOpen) return null;
 
   return (

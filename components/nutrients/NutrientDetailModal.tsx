@@ -29,11 +29,9 @@ export function NutrientDetailModal(props: NutrientDetailModalProps) {
   const [kept] = useState<Kept>(() => ({ search: createStore(''), range: createStore<TrendRange>(7) }));
   return (
     <SwipeableModal visible={visible} onClose={onClose} label={shown.title}>
-      {({ ScrollView }) => (
-        <AfterFrame>
-          <NutrientSheet {...shown} ScrollView={ScrollView} kept={kept} />
-        </AfterFrame>
-      )}
+      <AfterFrame>
+        <NutrientSheet {...shown} kept={kept} />
+      </AfterFrame>
     </SwipeableModal>
   );
 }

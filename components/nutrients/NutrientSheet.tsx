@@ -8,9 +8,8 @@ import { useExplanation } from '@/components/nutrients/useExplanation';
 import { NutritionMetricItem } from '@/components/nutrients/NutritionMetricItem';
 import type { TrendRange } from '@/components/charts/TrendRangePills';
 import { texts } from '@/components/nutrients/texts';
-import { useGradually } from '@/components/nutrients/useGradually';
 import { AppText } from '@/components/ui/AppText';
-import type { BottomSheetScrollView } from '@/components/ui/BottomSheet';
+import { BottomSheetFlatList } from '@/components/ui/BottomSheet';
 import { Button } from '@/components/ui/Button';
 import { FitText } from '@/components/ui/FitText';
 import { Folding } from '@/components/ui/Folding';
@@ -21,7 +20,7 @@ import { Space } from '@/constants/theme';
 import { useTexts } from '@/hooks/useTexts';
 import { useColors } from '@/hooks/useTheme';
 import { type NutritionMetric, sortByAlert } from '@/lib/nutrition/scoring';
-import { restsOffScreen } from '@/lib/platform/off-screen';
+import { restsOffScreen, rowsAround } from '@/lib/platform/off-screen';
 import { getRecentNutritionHistory } from '@/lib/records/ledger-history';
 import type { DailyInputHistoryRow } from '@/lib/tables/daily-row';
 import { type Store, useStore } from '@/lib/utils/store';
@@ -33,14 +32,13 @@ export interface Kept {
 }
 
 interface Props extends Omit<NutrientDetailModalProps, 'visible'> {
-  ScrollView: typeof BottomSheetScrollView;
   kept: Kept;
 }
 
 const FADE_MS = 200;
 
 /** The content of the sheet, mounted anew for each opening. */
-export function NutrientSheet({ title, onClose, ScrollView, kept, ...day }: Props) {
+export function NutrientSheet({ title, onClose, kept, ...day }: Props) {
   const t = useTexts(texts);
   const { border } = useColors();
   const search = useStore(kept.search);
@@ -75,16 +73,10 @@ export function NutrientSheet({ title, onClose, ScrollView, kept, ...day }: Prop
         placeholder={t.search}
         style={styles.search}
       />
-      <ScrollView
-        showsVerticalScrollIndicator={false}
-        keyboardShouldPersistTaps="handled"
-        contentContainerStyle={styles.list}
-      >
-        <Animated.View style={fade}>
-          {/* The field shows each letter at once, the list follows when there is time. */}
-          <Rows search={useDeferredValue(search)} reversed={reversed} range={kept.range} {...day} />
-        </Animated.View>
-      </ScrollView>
+      <Animated.View style={[styles.fill, fade]}>
+        {/* The field shows each letter at once, the list follows when there is time. */}
+        <Rows search={useDeferredValue(search)} reversed={reversed} range={kept.range} {...day} />
+      </Animated.View>
     </>
   );
 }
@@ -103,38 +95,37 @@ function Rows({ search, reversed, metrics, userId, range, ...given }: RowsProps)
   const day = { ...given, history, onRetry, range: useStore(range), onRange: range.set };
 
   const wanted = search.trim().toLowerCase();
-  const sorted = sortByAlert(metrics, reversed);
-  const found = sorted.filter(
+  const found = sortByAlert(metrics, reversed).filter(
     ({ key, label }) => key.includes(wanted) || label.toLowerCase().includes(wanted),
   );
-  // The others are hidden, not unmounted: to bring them all back at once would take too long.
-  const others = sorted.filter((metric) => !found.includes(metric));
-  const mounted = [...found, ...others].slice(0, useGradually(sorted.length));
 
   const toggle = (key: NutrientKey) =>
     startTransition(() => setExpanded((open) => (open === key ? null : key)));
   return (
     <>
-      {found.length === 0 && (
-        <AppText tone="muted" size="body" style={styles.none}>
-          {t.noMatch}
-        </AppText>
-      )}
-      {sorted.map(
-        (metric, place) =>
-          mounted.includes(metric) && (
-            <Row
-              key={metric.key}
-              metric={metric}
-              hidden={others.includes(metric)}
-              index={(others.includes(metric) ? place : found.indexOf(metric)) + 1}
-              explain={explain}
-              open={expanded === metric.key}
-              toggle={toggle}
-              day={day}
-            />
-          ),
-      )}
+      <BottomSheetFlatList
+        data={found}
+        keyExtractor={({ key }) => key}
+        renderItem={({ item, index }) => (
+          <Row
+            metric={item}
+            index={index + 1}
+            explain={explain}
+            open={expanded === item.key}
+            toggle={toggle}
+            day={day}
+          />
+        )}
+        ListEmptyComponent={
+          <AppText tone="muted" size="body" style={styles.none}>
+            {t.noMatch}
+          </AppText>
+        }
+        {...rowsAround}
+        showsVerticalScrollIndicator={false}
+        keyboardShouldPersistTaps="handled"
+        contentContainerStyle={styles.list}
+      />
       {explanation}
     </>
   );
@@ -142,7 +133,6 @@ function Rows({ search, reversed, metrics, userId, range, ...given }: RowsProps)
 
 interface RowProps {
   metric: NutritionMetric;
-  hidden: boolean;
   index: number;
   explain: (metric: NutritionMetric) => void;
   open: boolean;
@@ -151,11 +141,13 @@ interface RowProps {
 }
 
 /** `memo`, since the list is rendered again with each letter and with each row that joins it. */
-const Row = memo(function Row({ metric, hidden, index, explain, open, toggle, day }: RowProps) {
+const Row = memo(function Row({ metric, index, explain, open, toggle, day }: RowProps) {
+  // A row that comes back into view is open already.
+  const [returns] = useState(open);
   const [opened, setOpened] = useState(open);
   if (open && !opened) setOpened(true);
   return (
-    <View style={hidden ? styles.hidden : styles.row}>
+    <View style={styles.row}>
       <NutritionMetricItem
         metric={metric}
         index={index}
@@ -164,7 +156,7 @@ const Row = memo(function Row({ metric, hidden, index, explain, open, toggle, da
         expanded={open}
       />
       {opened && (
-        <Unfolding open={open}>
+        <Unfolding open={open} returns={returns}>
           <NutrientDetails metric={metric} {...day} />
         </Unfolding>
       )}
@@ -172,10 +164,10 @@ const Row = memo(function Row({ metric, hidden, index, explain, open, toggle, da
   );
 });
 
-/** Mounted closed, so that it opens by a movement. */
-function Unfolding({ open, children }: { open: boolean; children: ReactNode }) {
+/** Mounted closed, so that it opens by a movement; at its whole height when it only returns into view. */
+function Unfolding({ open, returns, children }: { open: boolean; returns: boolean; children: ReactNode }) {
   return (
-    <Folding open={useDeferredValue(open, false)} height={230}>
+    <Folding open={useDeferredValue(open, returns)} height={returns ? 2000 : 230}>
       {children}
     </Folding>
   );
@@ -210,9 +202,9 @@ const styles = StyleSheet.create({
   },
   sort: { width: 40, height: 40 },
   title: { flex: 1, textAlign: 'center' },
+  fill: { flex: 1 },
   search: { marginHorizontal: Space.l, marginVertical: Space.m },
   list: { paddingBottom: Space.xl },
   row: restsOffScreen(97),
-  hidden: { display: 'none' },
   none: { textAlign: 'center', paddingVertical: 40 },
 });

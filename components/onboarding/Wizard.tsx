@@ -1,6 +1,6 @@
 import { useRouter } from 'expo-router';
 import { useDeferredValue, useEffect, useEffectEvent } from 'react';
-import { KeyboardAvoidingView, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { ContinueBar } from '@/components/onboarding/ContinueBar';
@@ -9,6 +9,7 @@ import { WizardHeader } from '@/components/onboarding/WizardHeader';
 import { useTokens, WELCOME_GROUND } from '@/components/onboarding/kit';
 import { texts } from '@/components/onboarding/texts';
 import { useQuestionPath } from '@/components/onboarding/useAnswers';
+import { AboveKeyboard } from '@/components/ui/AboveKeyboard';
 import { InfoModal } from '@/components/ui/InfoModal';
 import { PressShield } from '@/components/ui/PressShield';
 import { useAuthContext } from '@/hooks/useAuth';
@@ -78,13 +79,9 @@ export function Wizard({ run, onEnd }: Props) {
   // The first page is a picture from edge to edge.
   const framed = step !== STEP.welcome;
   return (
-    <KeyboardAvoidingView
-      behavior="height"
-      style={[
-        styles.fill,
-        { backgroundColor: framed ? bg : WELCOME_GROUND },
-        framed && { paddingTop: top, paddingBottom: bottom },
-      ]}
+    <AboveKeyboard
+      bottom={framed ? bottom : 0}
+      style={{ backgroundColor: framed ? bg : WELCOME_GROUND, paddingTop: framed ? top : 0 }}
     >
       {hasHeader(step) && (
         <WizardHeader step={step} run={run} onBack={canGoBack(step) ? () => void goBack() : undefined} />
@@ -110,8 +107,8 @@ export function Wizard({ run, onEnd }: Props) {
         ctaLabel={t.ok}
         onClose={() => resetTo(router, '/(tabs)')}
       />
-    </KeyboardAvoidingView>
+    </AboveKeyboard>
   );
 }
 
-const styles = StyleSheet.create({ fill: { flex: 1 }, pages: { flex: 1, overflow: 'hidden' } });
+const styles = StyleSheet.create({ pages: { flex: 1, overflow: 'hidden' } });

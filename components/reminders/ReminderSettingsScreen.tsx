@@ -16,6 +16,7 @@ import { Icon } from '@/components/ui/Icon';
 import { ListRow } from '@/components/ui/ListRow';
 import { Screen } from '@/components/ui/Screen';
 import { StatusPill, useStatusPill } from '@/components/ui/StatusPill';
+import { TextLink } from '@/components/ui/TextLink';
 import { fmt } from '@/constants/i18n';
 import { fade, Notices, Radius, Space, Status } from '@/constants/theme';
 import { useAuthContext } from '@/hooks/useAuth';
@@ -25,6 +26,7 @@ import { handleReminderNavigation } from '@/lib/notifications/routing';
 import { limitsWater } from '@/lib/nutrition/conditions';
 import { alert, confirm } from '@/lib/platform/dialog';
 import { openAppSettings } from '@/lib/platform/links';
+import { mayDelayReminders, openAlarmSettings } from '@/lib/reminders/permission';
 import type { ReminderSettings } from '@/lib/reminders/settings';
 import { followReminderChange } from '@/lib/reminders/water-progress';
 import { type Bound, isLongEnough, type WindowKind, withWindow } from '@/lib/reminders/window';
@@ -130,7 +132,13 @@ export function ReminderSettingsScreen() {
           )
         }
       >
-        {permission.allowed === false && <PermissionBanner onPress={() => void askPermission()} />}
+        {permission.allowed === false ? (
+          <PermissionBanner onPress={() => void askPermission()} />
+        ) : (
+          mayDelayReminders() && (
+            <TextLink icon="clock-o" label={t.allowAlarms} onPress={() => void openAlarmSettings()} />
+          )
+        )}
         <View onLayout={({ nativeEvent }) => (tops.current.water = nativeEvent.layout.y)}>
           <CategoryCard
             kind="water"

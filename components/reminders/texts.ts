@@ -4,6 +4,7 @@ export const texts = {
   saved: { zh: '已保存', en: 'Saved' },
   notAllowed: { zh: '通知权限未开启', en: 'Notifications Disabled' },
   allow: { zh: '点击授权', en: 'Enable' },
+  allowAlarms: { zh: '提醒不准时？请允许设置闹钟', en: 'Reminders late? Allow alarms' },
   permission: { zh: '通知权限', en: 'Notification Permission' },
   permissionHow: {
     zh: '请在系统设置中允许 Zuruvuz 发送通知。',

@@ -12,6 +12,7 @@ const screens: [route: string, options?: Options][] = [
   ['ravo', { presentation: 'fullScreenModal' }],
   ['supplements', FROM_RIGHT],
   ['about'],
+  ['privacy-policy'],
   ['water', FROM_RIGHT],
   ['supplement-reminder', FROM_RIGHT],
   ['meal-manager', FROM_RIGHT],

@@ -1,6 +1,6 @@
 import { describe, expect, it } from 'vitest';
 
-import { redirectFor, type AuthFacts } from './auth-route';
+import { isInApp, redirectFor, type AuthFacts } from './auth-route';
 
 const signedOut: AuthFacts = {
   session: null,
@@ -29,8 +29,9 @@ describe('redirectFor', () => {
     ['a profile that is still loading', { ...signedOut, session }, 'login', true, null],
     ['a set-up to finish', unfinished, '(tabs)', false, '/onboarding'],
     ['in the set-up', unfinished, 'onboarding', false, null],
+    ['reading the privacy policy in the set-up', unfinished, 'privacy-policy', false, null],
     ['just signed in', ready, 'login', true, '/(tabs)'],
-    ['no route yet', ready, undefined, true, '/(tabs)'],
+    ['no route yet', ready, undefined, true, null],
     ['signed in, by a link that leads nowhere', ready, '+not-found', true, '/(tabs)'],
     ['inside the app', ready, 'water', true, null],
     ['in the set-up for a second time', ready, 'onboarding', true, null],
@@ -65,5 +66,21 @@ describe('redirectFor', () => {
     ],
   ])('%s', (_, facts, screen, knownDevice, target) => {
     expect(redirectFor(facts, screen, knownDevice)).toBe(target);
+  });
+});
+
+describe('isInApp', () => {
+  it.each<[AuthFacts, string | undefined, boolean]>([
+    [ready, '(tabs)', true],
+    [ready, 'water', true],
+    [ready, undefined, false],
+    [ready, 'login', false],
+    [ready, 'onboarding', false],
+    [ready, '+not-found', false],
+    [unfinished, '(tabs)', false],
+    [{ ...ready, pendingPasswordReset: 'a@b.c' }, '(tabs)', false],
+    [signedOut, '(tabs)', false],
+  ])('case %#', (facts, screen, expected) => {
+    expect(isInApp(facts, screen)).toBe(expected);
   });
 });

@@ -1,12 +1,11 @@
 import type { AuthContextValue } from '@/hooks/useAuth';
 
-/** Screens for people who are signed out or not set up yet. They stay visible while the app loads. */
+/** Screens that need no account and no finished set-up. They stay visible while the app loads. */
 export const isAuthScreen = (screen: string | undefined): boolean =>
-  screen === 'login' || screen === 'onboarding';
+  screen === 'login' || screen === 'onboarding' || screen === 'privacy-policy';
 
-/** Routes from which a signed-in user goes on to the tabs. Without a segment the router has no route yet. */
-const leadsToTabs = (screen: string | undefined): boolean =>
-  screen === undefined || screen === 'login' || screen === '+not-found';
+/** Routes from which a signed-in user goes on to the tabs. */
+const leadsToTabs = (screen: string): boolean => screen === 'login' || screen === '+not-found';
 
 export type AuthFacts = Pick<
   AuthContextValue,
@@ -33,12 +32,14 @@ export function redirectFor(
   screen: string | undefined,
   knownDevice: boolean,
 ): '/login' | '/onboarding' | '/(tabs)' | null {
-  // The developers' pages are open to everybody. A production build has none.
-  if (isWaiting(facts) || screen === 'dev') return null;
+  // On a phone the router has no route until the screens are mounted. The address that started the app comes then.
+  if (isWaiting(facts) || screen === undefined) return null;
+  // Everybody may read the privacy policy, and the developers' pages, of which a production build has none.
+  if (screen === 'privacy-policy' || screen === 'dev') return null;
   const { session, profile } = facts;
   const isResetting = Boolean(facts.pendingPasswordReset ?? facts.pendingPhonePasswordReset);
   if (!session) {
-    if (screen === undefined || isAuthScreen(screen)) return null;
+    if (isAuthScreen(screen)) return null;
     // The sign-in screen asks for a code that was sent before the app was closed.
     const awaitsCode = isResetting || facts.pendingVerification || facts.pendingPhoneVerification;
     return knownDevice || awaitsCode ? '/login' : '/onboarding';
@@ -48,3 +49,10 @@ export function redirectFor(
   if (profile && !profile.onboarding_completed_at) return screen === 'onboarding' ? null : '/onboarding';
   return leadsToTabs(screen) ? '/(tabs)' : null;
 }
+
+/** True while a user with a finished set-up is on a screen from which `redirectFor` does not send them away. */
+export const isInApp = (facts: AuthFacts, screen: string | undefined): boolean =>
+  Boolean(facts.session && facts.profile?.onboarding_completed_at) &&
+  screen !== undefined &&
+  !isAuthScreen(screen) &&
+  redirectFor(facts, screen, true) === null;

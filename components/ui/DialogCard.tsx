@@ -1,6 +1,6 @@
 import { BlurView } from 'expo-blur';
 import { LinearGradient } from 'expo-linear-gradient';
-import { useEffect, useState, type ReactElement, type ReactNode } from 'react';
+import { useState, type ReactElement, type ReactNode } from 'react';
 import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
 
 import { AppText } from '@/components/ui/AppText';
@@ -10,9 +10,9 @@ import { Icon, type IconName } from '@/components/ui/Icon';
 import { IconButton } from '@/components/ui/IconButton';
 import { Backdrop, Overlay } from '@/components/ui/Overlay';
 import { fade, Radius, Space } from '@/constants/theme';
+import { useKeyboardCover } from '@/hooks/useKeyboardCover';
 import { useTexts } from '@/hooks/useTexts';
 import { useColors, useColorScheme } from '@/hooks/useTheme';
-import { onKeyboardHeight } from '@/lib/platform/keyboard';
 import { unitLength } from '@/lib/utils/text-width';
 
 export interface DialogAction {
@@ -50,17 +50,15 @@ export function DialogCard({ visible, onClose, asks = false, cross = false, ...c
     <Overlay visible={visible} onClose={onClose} label={content.title} fade dialog>
       <BlurView intensity={30} tint={dark ? 'dark' : 'light'} style={StyleSheet.absoluteFill} />
       <Backdrop color="rgba(0,0,0,0.35)" onPress={asks ? undefined : onClose} />
-      <AboveKeyboard>
+      <Middle>
         <Content {...content} onCross={cross ? onClose : undefined} />
-      </AboveKeyboard>
+      </Middle>
     </Overlay>
   );
 }
 
-function AboveKeyboard({ children }: { children: ReactNode }) {
-  const [keyboard, setKeyboard] = useState(0);
-  useEffect(() => onKeyboardHeight(setKeyboard), []);
-  return <View style={[styles.center, { marginBottom: keyboard }]}>{children}</View>;
+function Middle({ children }: { children: ReactNode }) {
+  return <View style={[styles.center, { marginBottom: useKeyboardCover() }]}>{children}</View>;
 }
 
 interface ContentProps extends Omit<Props, 'visible' | 'onClose' | 'asks' | 'cross'> {

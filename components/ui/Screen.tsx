@@ -1,7 +1,6 @@
 import { BottomTabBarHeightContext } from 'expo-router/js-tabs';
 import { useContext, useDeferredValue, useEffect, useRef, type ReactNode, type RefObject } from 'react';
 import {
-  KeyboardAvoidingView,
   ScrollView,
   StyleSheet,
   View,
@@ -11,6 +10,7 @@ import {
 } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
+import { AboveKeyboard } from '@/components/ui/AboveKeyboard';
 import type { TextTone } from '@/components/ui/AppText';
 import { notePageMove } from '@/components/ui/page-moving';
 import { RefreshResultToast, RefreshSpinner, usePullRefresh } from '@/components/ui/PullRefresh';
@@ -66,16 +66,13 @@ export function Screen({
   const colors = useColors();
   const goBack = useGoBack();
   const { top, bottom } = useSafeAreaInsets();
-  const inTab = useContext(BottomTabBarHeightContext) !== undefined;
+  const tabBar = useContext(BottomTabBarHeightContext);
+  const inTab = tabBar !== undefined;
   // A page above the tabs opens with its header. The rest follows in small steps, so that the touch is answered at once.
   const whole = useDeferredValue(true, inTab);
   return (
-    // Android does not make room for the keyboard by itself.
-    <KeyboardAvoidingView
-      behavior="height"
-      // The tab bar already leaves room for the system's bar.
-      style={[styles.fill, { backgroundColor: colors.page, paddingBottom: inTab ? 0 : bottom }]}
-    >
+    // The tab bar already leaves room for the system's bar.
+    <AboveKeyboard bottom={inTab ? 0 : bottom} below={tabBar} style={{ backgroundColor: colors.page }}>
       {title !== undefined && (
         <ScreenHeader
           title={title}
@@ -91,7 +88,7 @@ export function Screen({
           {footer}
         </>
       )}
-    </KeyboardAvoidingView>
+    </AboveKeyboard>
   );
 }
 

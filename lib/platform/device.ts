@@ -7,6 +7,7 @@ export const device = {
   osName: Device.osName,
   /** As people know it ("15"), not the API level. */
   osVersion: Device.osVersion,
+  apiLevel: Device.platformApiLevel,
   /** The name as sold, else the maker's model number. */
   modelName: Device.modelName,
   /** Only some makers give one ("iPad8,9"). */

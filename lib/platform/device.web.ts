@@ -5,6 +5,7 @@ const page = typeof navigator === 'undefined' ? null : navigator;
 export const device = {
   osName: 'Web',
   osVersion: '',
+  apiLevel: null,
   modelName: page ? browserName(page.userAgent) : null,
   modelId: null,
   manufacturer: null,

@@ -1,4 +1,4 @@
-import { Keyboard, TextInput } from 'react-native';
+import { Keyboard, TextInput, type View } from 'react-native';
 
 import { wait } from '@/lib/utils/wait';
 
@@ -24,6 +24,9 @@ export async function leaveField(): Promise<void> {
   Keyboard.dismiss();
   await wait(BLUR_MS);
 }
+
+/** Scrolls to the field in use after its page has made room for the keyboard. Android's scroll views do so themselves. */
+export const showFieldInUse = (_page: View | null): void => {};
 
 /** Calls back with how far the on-screen keyboard reaches above the system's bar at the bottom edge, 0 when it hides. */
 export function onKeyboardHeight(listener: (height: number) => void): () => void {

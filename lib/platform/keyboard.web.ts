@@ -1,4 +1,4 @@
-import type { TextInputProps } from 'react-native';
+import type { TextInputProps, View } from 'react-native';
 
 export const staysOnSubmit = { blurOnSubmit: false };
 
@@ -26,6 +26,15 @@ export function dismissKeyboard(): void {
 /** Leaves the focus on a button, from where people go on by keyboard. */
 export async function leaveField(): Promise<void> {
   if (document.activeElement?.matches('input, textarea')) dismissKeyboard();
+}
+
+export function showFieldInUse(page: View | null): void {
+  const frame = page as unknown as HTMLElement | null;
+  const field = document.activeElement;
+  if (!field || !frame?.contains(field)) return;
+  // The browser may have moved the whole page up for the field before there was room.
+  frame.scrollIntoView();
+  field.scrollIntoView({ block: 'nearest' });
 }
 
 /** The browser tells nothing of its keyboard but a smaller visible part of the page. */

@@ -1,4 +1,6 @@
 import { kv } from '@/lib/kv';
+import { device } from '@/lib/platform/device';
+import { sendIntent } from '@/lib/platform/intents';
 import { notifications, type PermissionStatus } from '@/lib/platform/notifications';
 import { supabase } from '@/lib/supabase';
 
@@ -12,6 +14,16 @@ export async function requestNotificationPermission(): Promise<boolean> {
   if ((await notifications.getPermission()) === 'granted') return true;
   return (await notifications.requestPermission()) === 'granted';
 }
+
+/**
+ * Since Android 14 only people can allow an app to set exact alarms. Without them the system delays reminders.
+ * No installed package tells whether they are allowed.
+ */
+export const mayDelayReminders = (): boolean => (device.apiLevel ?? 0) >= 34;
+
+/** The reminders are scheduled anew when the person returns, then as exact alarms. */
+export const openAlarmSettings = (): Promise<boolean> =>
+  sendIntent('android.settings.REQUEST_SCHEDULE_EXACT_ALARM', { aboutThisApp: true });
 
 /** Lets the server send messages to this phone. Does nothing where notifications are not allowed. Never throws. */
 export async function registerPushToken(userId: string): Promise<void> {

@@ -1,5 +1,5 @@
 import { useLocalSearchParams, useRouter } from 'expo-router';
-import { KeyboardAvoidingView, StyleSheet } from 'react-native';
+import { StyleSheet } from 'react-native';
 
 import { Appear } from '@/components/auth/Appear';
 import { AuthFooter } from '@/components/auth/AuthFooter';
@@ -14,6 +14,7 @@ import { NewPasswordView } from '@/components/auth/login/NewPasswordView';
 import { PullCard } from '@/components/auth/login/PullCard';
 import type { LoginView } from '@/components/auth/login/login-state';
 import { useLogin, type Login } from '@/components/auth/login/useLogin';
+import { AboveKeyboard } from '@/components/ui/AboveKeyboard';
 import { getI18n, type I18nTable } from '@/constants/i18n';
 import { I18nProvider, useLocale } from '@/hooks/useLocale';
 import { useTexts } from '@/hooks/useTexts';
@@ -43,7 +44,7 @@ function Page() {
   const { view } = login;
   const isMain = view.name === 'main';
   return (
-    <KeyboardAvoidingView behavior="height" style={[styles.screen, { backgroundColor: background }]}>
+    <AboveKeyboard style={{ backgroundColor: background }}>
       <DismissKeyboardView>
         <Hero subtitle={subtitleOf(view, t)} features={isMain ? t.loginFeaturesList : undefined} />
         {!isMain && <BackButton onPress={login.back} />}
@@ -56,7 +57,7 @@ function Page() {
         </PullCard>
         <AuthFooter />
       </DismissKeyboardView>
-    </KeyboardAvoidingView>
+    </AboveKeyboard>
   );
 }
 
@@ -86,6 +87,5 @@ function subtitleOf(view: LoginView, t: I18nTable): string {
 }
 
 const styles = StyleSheet.create({
-  screen: { flex: 1 },
   content: { width: '100%', maxWidth: 440, alignSelf: 'center', gap: 12 },
 });

@@ -1,6 +1,8 @@
-import { useRouter, type ImperativeRouter } from 'expo-router';
-import { useEffect } from 'react';
+import { useRouter, useSegments, type ImperativeRouter } from 'expo-router';
+import { useEffect, useEffectEvent } from 'react';
 
+import { isInApp } from '@/components/startup/auth-route';
+import { useAuthContext } from '@/hooks/useAuth';
 import { useTexts } from '@/hooks/useTexts';
 import {
   redirectSystemPath,
@@ -12,7 +14,7 @@ import {
 import { getLaunchLink } from '@/lib/platform/links';
 import { getLaunchQuickAction, onQuickAction, setQuickActions } from '@/lib/platform/quick-actions';
 import { whenHomeReady } from '@/lib/startup/home-ready';
-import { resetTo } from '@/lib/startup/reset-to';
+import { setPendingTarget, takePendingTarget } from '@/lib/startup/pending-target';
 import {
   APP_EVENT_ANALYZE_IMAGE,
   APP_EVENT_CLOSE_HOME_MODALS,
@@ -26,13 +28,13 @@ import {
 /** Gives the tabs time to be mounted and to subscribe to the event. */
 const TABS_MS = 250;
 
-type Router = Pick<ImperativeRouter, 'navigate' | 'replace' | 'canDismiss' | 'dismissAll'>;
+type Router = Pick<ImperativeRouter, 'navigate'>;
 
 const openCamera = () => void setTimeout(() => emitAppEvent(APP_EVENT_OPEN_CAMERA), TABS_MS);
 
 function onHome(router: Router, show: () => void): void {
   emitAppEvent(APP_EVENT_CLOSE_HOME_MODALS);
-  resetTo(router, '/(tabs)');
+  router.navigate('/(tabs)');
   whenHomeReady(show);
 }
 
@@ -66,6 +68,8 @@ let launchHandled = false;
 /** Handles what comes from outside the app: quick actions of its icon, links, and pictures to analyse. */
 export function QuickActionHandler() {
   const router = useRouter();
+  const [screen] = useSegments() as string[];
+  const inApp = isInApp(useAuthContext(), screen);
   const { quickRecognition } = useTexts();
 
   useEffect(() => {
@@ -75,15 +79,19 @@ export function QuickActionHandler() {
     ]);
   }, [quickRecognition]);
 
+  const openTarget = useEffectEvent(() => {
+    const target = inApp ? takePendingTarget() : null;
+    if (!target) return;
+    if ('page' in target) return router.navigate(target.page);
+    console.log('[QuickAction] handling:', target.quickAction);
+    const action = QUICK_ACTIONS[target.quickAction];
+    if (action) act(router, action);
+  });
+
   useEffect(() => {
-    const quickAction = (id: string) => {
-      console.log('[QuickAction] handling:', id);
-      const action = QUICK_ACTIONS[id];
-      if (action) act(router, action);
-    };
     if (!launchHandled) {
       const launchedBy = getLaunchQuickAction();
-      if (launchedBy) quickAction(launchedBy);
+      if (launchedBy) setPendingTarget({ quickAction: launchedBy });
       // Its action waits for the subscription below.
       const link = getLaunchLink();
       if (link) redirectSystemPath({ path: link, initial: true });
@@ -91,12 +99,9 @@ export function QuickActionHandler() {
     launchHandled = true;
 
     const subscriptions = [
-      onQuickAction(quickAction),
-      subscribeLiveActivityActions((action) => {
-        console.log('[AppIntent] handling:', action);
-        // The router opens the link, too: from a page over the tabs it would put a second set of tabs on top.
-        resetTo(router, '/(tabs)');
-        act(router, action);
+      onQuickAction((id) => {
+        setPendingTarget({ quickAction: id });
+        openTarget();
       }),
       subscribeAppIntents(({ image }) => {
         if (!image) return;
@@ -105,6 +110,16 @@ export function QuickActionHandler() {
       }),
     ];
     return () => subscriptions.forEach((unsubscribe) => unsubscribe());
-  }, [router]);
+  }, []);
+
+  useEffect(() => {
+    if (!inApp) return;
+    openTarget();
+    return subscribeLiveActivityActions((action) => {
+      console.log('[AppIntent] handling:', action);
+      // The router opens the link's own page right after this, and would close what is above it.
+      setTimeout(() => act(router, action));
+    });
+  }, [inApp, router]);
   return null;
 }

@@ -1,0 +1,80 @@
+const { mkdir, writeFile } = require('node:fs/promises');
+const path = require('node:path');
+
+const { AndroidConfig, withAndroidManifest, withDangerousMod } = require('expo/config-plugins');
+
+const NAME = 'PrivacyPolicyActivity';
+
+/** The system asks without an address, and the router only hears of addresses. */
+const activity = ({ scheme, android }) => `package ${android.package}
+
+import android.app.Activity
+import android.content.Intent
+import android.net.Uri
+import android.os.Bundle
+
+class ${NAME} : Activity() {
+  override fun onCreate(savedInstanceState: Bundle?) {
+    super.onCreate(savedInstanceState)
+    val page = Uri.parse("${scheme}://privacy-policy")
+    startActivity(Intent(Intent.ACTION_VIEW, page, this, MainActivity::class.java))
+    finish()
+  }
+}
+`;
+
+const withActivity = (config) =>
+  withDangerousMod(config, [
+    'android',
+    async (config) => {
+      const folders = ['app', 'src', 'main', 'java', ...config.android.package.split('.')];
+      const folder = path.join(config.modRequest.platformProjectRoot, ...folders);
+      await mkdir(folder, { recursive: true });
+      await writeFile(path.join(folder, `${NAME}.kt`), activity(config));
+      return config;
+    },
+  ]);
+
+const named = (name) => ({ $: { 'android:name': name } });
+
+const withManifest = (config) =>
+  withAndroidManifest(config, (config) => {
+    const application = AndroidConfig.Manifest.getMainApplicationOrThrow(config.modResults);
+    const add = (kind, attributes, filter) => {
+      const others = (application[kind] ?? []).filter(
+        ({ $ }) => $['android:name'] !== attributes['android:name'],
+      );
+      application[kind] = [...others, { $: attributes, 'intent-filter': [filter] }];
+    };
+    // Android 13 and older
+    add(
+      'activity',
+      {
+        'android:name': `.${NAME}`,
+        'android:exported': 'true',
+        'android:theme': '@android:style/Theme.NoDisplay',
+      },
+      { action: [named('androidx.health.ACTION_SHOW_PERMISSIONS_RATIONALE')] },
+    );
+    // Android 14 and newer
+    add(
+      'activity-alias',
+      {
+        'android:name': 'ViewPermissionUsageActivity',
+        'android:exported': 'true',
+        'android:targetActivity': `.${NAME}`,
+        'android:permission': 'android.permission.START_VIEW_PERMISSION_USAGE',
+      },
+      {
+        action: [named('android.intent.action.VIEW_PERMISSION_USAGE')],
+        category: [named('android.intent.category.HEALTH_PERMISSIONS')],
+      },
+    );
+    return config;
+  });
+
+/**
+ * Opens the privacy policy for those who ask for it on Android's page of health permissions. It stands in for the
+ * plugin of `react-native-health-connect`, which leads them to the start page.
+ */
+module.exports = (config) => withManifest(withActivity(config));
