@@ -66,6 +66,13 @@ export class Phone {
 
   /** Starts the app. If it runs, the phone ends it first, without a word to it. */
   async start(launch: Launch = {}): Promise<void> {
+    const { notification } = launch;
+    if (notification) {
+      // It is scheduled a moment after the app shows so.
+      await this.#until(`No reminder is called ${notification}`, () =>
+        Object.values(this.memory.reminders).some(({ content }) => notification.test(content.title)),
+      );
+    }
     this.end();
     this.isAppShown = false;
     this.#app = new App(this, launch);
