@@ -37,6 +37,8 @@ export function scroll(app: App, node: ShadowNode, x: number, y: number): void {
     contentInset: { top: 0, left: 0, right: 0, bottom: 0 },
     zoomScale: 1,
     velocity: { x: 0, y: 0 },
+    // Else a scroll would take the touch from what lies in the list.
+    responderIgnoreScroll: true,
   };
   app.views.send(node.tag, 'topScroll', event, PRIORITY.continuous);
   app.views.send(node.tag, 'topMomentumScrollEnd', event);
