@@ -60,14 +60,18 @@ module.exports = defineConfig([
     files: ['**/*.{ts,tsx}'],
     rules: {
       '@typescript-eslint/no-explicit-any': 'error',
-      'no-restricted-imports': ['error', { paths: throughPlatform }],
       'no-restricted-syntax': [
         'error',
+        {
+          selector: "Property[key.name='fontStyle']",
+          message: 'Use the `italic` of AppText: on Android our typeface knows no other style.',
+        },
         {
           selector: `${worklet} > AssignmentPattern > Identifier.right`,
           message: 'On a phone this name is unknown here and ends the app: name it in the body, after ??.',
         },
       ],
+      'no-restricted-imports': ['error', { paths: throughPlatform }],
     },
   },
   {

@@ -1,5 +1,6 @@
 import { Dimensions } from 'react-native';
 
+import { clamp } from '@/lib/utils/clamp';
 import { round } from '@/lib/utils/round';
 
 /** A square in the window, in points. */
@@ -25,6 +26,12 @@ export function cameraLayout({ width, height }: { width: number; height: number 
     size,
   });
 
+  /** The same between two heights. Where it would reach beyond them it leaves its place, and then shrinks. */
+  const viewfinderBetween = (top: number, bottom: number, size: number): Square => {
+    const square = viewfinder(Math.floor(Math.min(size, bottom - top)));
+    return { ...square, y: Math.floor(clamp(square.y, top, bottom - square.size)) };
+  };
+
   const compactShare = height >= 900 ? 0.58 : height >= 850 ? 0.52 : height >= 750 ? 0.48 : 0.46;
   const compactSize = round(phoneWidth * compactShare);
   const compactTop = smallScreen ? 44 : 52;
@@ -32,6 +39,7 @@ export function cameraLayout({ width, height }: { width: number; height: number 
   return {
     phoneWidth: round(phoneWidth),
     viewfinder,
+    viewfinderBetween,
     viewfinderSize: round(0.84 * phoneWidth),
     expandedSize: round(0.96 * phoneWidth),
     smallScreen,
@@ -49,10 +57,9 @@ export function cameraLayout({ width, height }: { width: number; height: number 
 // Read once: a turned phone or a split screen changes none of these.
 const layout = cameraLayout(Dimensions.get('window'));
 
-export const { compactFrame, viewfinder } = layout;
-/** The viewfinder as it is until somebody enlarges it, and what a photo is cropped to unless told otherwise. */
-export const VIEWFINDER_LAYOUT = viewfinder(layout.viewfinderSize);
-export const VIEWFINDER_EXPANDED_SIZE = layout.expandedSize;
+export const { compactFrame, viewfinderBetween } = layout;
+/** The viewfinder where there is room for it, and what a photo is cropped to unless told otherwise. */
+export const VIEWFINDER_LAYOUT = layout.viewfinder(layout.viewfinderSize);
 /** As wide as the window, except in one that is wider than high. */
 export const CAMERA_WIDTH = layout.phoneWidth;
 export const SMALL_SCREEN = layout.smallScreen;

@@ -78,6 +78,7 @@ export const AppFonts = {
   semiBold: 'DMSans_600SemiBold',
   bold: 'DMSans_700Bold',
   xBold: 'DMSans_800ExtraBold',
+  italic: 'DMSans_400Regular_Italic',
 } as const;
 
 export const Fonts = { sans: 'normal', serif: 'serif', rounded: 'normal', mono: 'monospace' } as const;

@@ -30,7 +30,12 @@ test('a favourite is logged without a photo', async ({ page }) => {
   await button(page, 'My Favorites').click();
   await expect(page.getByText('No favorites yet')).toHaveCount(0);
   await button(page, 'Retry').click();
-  await button(page, 'Porridge with nuts, 420 kcal').click();
+  const favorite = button(page, 'Porridge with nuts, 420 kcal');
+  await expect(favorite).toBeVisible();
+  // A low sheet: the viewfinder can still be seen above it.
+  const title = page.getByRole('heading', { name: 'My Favorites' });
+  await expect.poll(async () => (await title.boundingBox())?.y).toBeGreaterThan(400);
+  await favorite.click();
 
   await expect(button(page, 'Record Meal')).toBeVisible();
   await expect(page.getByText('undefined')).toHaveCount(0);

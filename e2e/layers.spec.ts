@@ -60,9 +60,13 @@ for (const seed of [1, 2]) {
       const dialog = page.getByRole('dialog');
       await expect(dialog, told).toHaveAccessibleName(top.title);
       await expect(dialog.and(page.locator(':focus-within')), told).toHaveCount(1);
-      const toasts = await page
-        .getByTestId('toast')
-        .evaluateAll((all) => all.map((toast) => toast.closest('[role="dialog"]') !== null));
+      // In one step: a locator first finds the toasts and then asks them, and the next one may come between the two.
+      const toasts = await page.evaluate(() =>
+        Array.from(
+          document.querySelectorAll('[data-testid="toast"]'),
+          (toast) => toast.closest('[role="dialog"]') !== null,
+        ),
+      );
       expect([[], [true]], told).toContainEqual(toasts);
     }
     await expect(opener).toBeFocused();

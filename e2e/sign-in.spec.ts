@@ -101,10 +101,12 @@ test('recovers a password by e-mail; blanks around the new one lock nobody out',
   await field(page, 'Email').fill(email);
   await button(page, 'Send Code').click();
   await codeBoxes(page).fill(await codeTo(email));
+  const profile = page.waitForResponse((response) => response.url().includes('/rest/v1/profiles?'));
   await button(page, 'Verify').click();
 
   // The code has signed the user in, but the new password must be set first. Until then the language button
-  // works although the profile names a language.
+  // works although the profile, once it is there, names a language.
+  await (await profile).finished();
   await button(page, 'Switch to Chinese (中)').click();
   await expect(page.getByRole('heading', { name: '重置密码' })).toBeVisible();
   await button(page, '切换到英文 EN').click();

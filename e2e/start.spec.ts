@@ -10,7 +10,7 @@ const launchedBy = (page: Page, hooks: object) =>
   page.addInitScript((value) => Object.assign(window, { zuruvuzHooks: value }), hooks);
 
 /** Sends such an event while the app runs. */
-const fromOutside = (page: Page, event: string, detail: object) =>
+const fromOutside = (page: Page, event: string, detail: unknown) =>
   page.evaluate(([name, value]) => dispatchEvent(new CustomEvent(`zuruvuz:${name}`, { detail: value })), [
     event,
     detail,
@@ -195,6 +195,14 @@ test('a quick action of the icon opens what it names', async ({ page }) => {
     { id: 'quick_recognize', title: 'Quick Scan' },
     { id: 'open_ravo', title: 'Ravo' },
   ]);
+});
+
+test('a quick action leaves the privacy policy, with which the app was started', async ({ page }) => {
+  await openApp(page, { path: '/privacy-policy' });
+  await expect(page.getByRole('heading', { name: 'Terms & Privacy Policy' })).toBeVisible();
+  await fromOutside(page, 'quick-action', 'quick_recognize');
+  await expect(page.getByRole('dialog', { name: 'About Food Photo AI' })).toBeVisible();
+  await expect(page.getByRole('tab', { name: 'Home', includeHidden: true })).toHaveCount(1);
 });
 
 test('a quick action outlasts the sign-in, and home lies beneath its page', async ({ page }) => {

@@ -45,10 +45,15 @@ const isCovered = (level: Level, all: readonly Layer[]) => all.some((layer) => i
 /** The id of the layer that holds a view; null on the screens. */
 export const OwnLayer = createContext<string | null>(null);
 
+/** Tells at any time whether no layer lies over the view that calls this. */
+export function useIsUncovered(): () => boolean {
+  const own = use(OwnLayer);
+  return () => (layers.get().at(-1)?.id ?? null) === own;
+}
+
 /** True while no layer lies over the view that calls this. */
 export function useUncovered(): boolean {
-  const own = use(OwnLayer);
-  const uncovered = () => (layers.get().at(-1)?.id ?? null) === own;
+  const uncovered = useIsUncovered();
   return useSyncExternalStore(layers.subscribe, uncovered, uncovered);
 }
 

@@ -110,7 +110,7 @@ function Footer() {
       <View style={styles.wave}>
         <TwoWaveMark width={64} height={20} lowerOpacity={0} />
       </View>
-      <AppText tone="onAccent" style={styles.made}>
+      <AppText tone="onAccent" italic>
         {madeWith}
       </AppText>
       <AppText tone="onAccent" size="small">
@@ -325,7 +325,7 @@ function Science() {
     <Section icon="flask" color={SKY} title={sciTitle} art={<ScienceArt size={176} dark={dark} />}>
       <Checks items={sciItems} color={SKY} />
       <View style={[styles.note, { backgroundColor: panel }]}>
-        <AppText size="caption" tone="muted" style={styles.italic}>
+        <AppText size="caption" tone="muted" italic>
           {sciNote}
         </AppText>
       </View>
@@ -385,10 +385,8 @@ const styles = StyleSheet.create({
   check: { flexDirection: 'row', gap: 10 },
   checkText: { paddingTop: 2 },
   note: { padding: 12, borderRadius: 12 },
-  italic: { fontStyle: 'italic' },
   footer: { alignItems: 'center', gap: 6, paddingTop: Space.l },
   wave: { opacity: 0.55 },
-  made: { fontStyle: 'italic' },
   shade: { position: 'absolute', left: 0, right: 0, top: 0, pointerEvents: 'none' },
   bar: {
     position: 'absolute',

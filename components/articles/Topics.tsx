@@ -7,6 +7,7 @@ import { Chip } from '@/components/ui/Chip';
 import { RowButton } from '@/components/ui/RowButton';
 import { Radius, Space } from '@/constants/theme';
 import { useTexts } from '@/hooks/useTexts';
+import { TextLimit } from '@/hooks/useTextScale';
 import { useColors } from '@/hooks/useTheme';
 
 const FEATURED = 4;
@@ -27,12 +28,14 @@ export function FeaturedTopics({ topics, onPick }: { topics: Topic[]; onPick: (n
           <RowButton label={name} onPress={() => onPick(name)} style={styles.line}>
             <AppText size="title">{icon || '📚'}</AppText>
             <View style={styles.words}>
-              <AppText size="small" weight="semiBold" numberOfLines={1}>
-                {name}
-              </AppText>
-              <AppText size="caption" tone="muted" numberOfLines={1}>
-                {about[slug ?? ''] ?? name}
-              </AppText>
+              <TextLimit>
+                <AppText size="small" weight="semiBold" numberOfLines={1}>
+                  {name}
+                </AppText>
+                <AppText size="caption" tone="muted" numberOfLines={1}>
+                  {about[slug ?? ''] ?? name}
+                </AppText>
+              </TextLimit>
             </View>
           </RowButton>
         </View>

@@ -1,6 +1,5 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { LockGlyph } from '@/components/auth/glyphs';
 import { TermsTextSheet } from '@/components/legal/TermsTextSheet';
@@ -11,17 +10,21 @@ import { useKeyboardCover } from '@/hooks/useKeyboardCover';
 import { useTexts } from '@/hooks/useTexts';
 import { useColors } from '@/hooks/useTheme';
 
+interface Props {
+  /** The height of the system's bar, on a page that reaches beneath it. */
+  bottomInset?: number;
+}
+
 /** The last lines of the pages for signing in and signing up. Hidden while the keyboard needs the room. */
-export function AuthFooter() {
+export function AuthFooter({ bottomInset = 0 }: Props) {
   const t = useTexts();
   const { icon } = useColors();
-  const { bottom } = useSafeAreaInsets();
   const keyboardOpen = useKeyboardCover() > 0;
   const [termsOpen, setTermsOpen] = useState(false);
   if (keyboardOpen) return null;
 
   return (
-    <View style={[styles.footer, { paddingBottom: Math.max(bottom, Space.m) }]}>
+    <View style={[styles.footer, { paddingBottom: Math.max(bottomInset, Space.m) }]}>
       <View style={styles.row}>
         <LockGlyph color={icon} />
         <AppText size="caption" tone="muted" style={styles.text}>

@@ -7,6 +7,7 @@ import { Reach } from '@/components/ui/Reach';
 import { TextField } from '@/components/ui/TextField';
 import { Space } from '@/constants/theme';
 import { useLanguage, useTexts } from '@/hooks/useTexts';
+import { TextLimit } from '@/hooks/useTextScale';
 import { useColors } from '@/hooks/useTheme';
 import { countryOf, normalizePhoneLocal, preparePhoneCheck } from '@/lib/auth/phone';
 import { dismissKeyboard } from '@/lib/platform/keyboard';
@@ -36,28 +37,30 @@ export function PhoneField({ onChangeText, iso, onSelectRegion, picker, children
   const name = country && { zh: country.nameZh, en: country.nameEn }[language];
   return (
     <>
-      <TextField
-        keyboardType="phone-pad"
-        autoComplete="tel"
-        {...field}
-        onChangeText={(text) => onChangeText(normalizePhoneLocal(text, country?.dial ?? ''))}
-        before={
-          <Pressable
-            role="button"
-            aria-label={country ? `${t.loginRegionHint}: ${name} +${country.dial}` : picker.title}
-            onPress={() => {
-              dismissKeyboard();
-              setChoosing(true);
-            }}
-            hitSlop={8}
-            style={[styles.region, { borderColor: colors.border }]}
-          >
-            <Reach x={8} y={8} />
-            {children}
-            <Icon name="caret-down" size={12} color={colors.icon} />
-          </Pressable>
-        }
-      />
+      <TextLimit max={1.1}>
+        <TextField
+          keyboardType="phone-pad"
+          autoComplete="tel"
+          {...field}
+          onChangeText={(text) => onChangeText(normalizePhoneLocal(text, country?.dial ?? ''))}
+          before={
+            <Pressable
+              role="button"
+              aria-label={country ? `${t.loginRegionHint}: ${name} +${country.dial}` : picker.title}
+              onPress={() => {
+                dismissKeyboard();
+                setChoosing(true);
+              }}
+              hitSlop={8}
+              style={[styles.region, { borderColor: colors.border }]}
+            >
+              <Reach x={8} y={8} />
+              {children}
+              <Icon name="caret-down" size={12} color={colors.icon} />
+            </Pressable>
+          }
+        />
+      </TextLimit>
       <RegionPicker
         {...picker}
         visible={choosing}

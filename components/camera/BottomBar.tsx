@@ -4,9 +4,9 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { CAMERA_WIDTH } from '@/constants/camera-layout';
 
 /** The controls at the bottom edge, above the system's bar. */
-export function BottomBar(props: ViewProps) {
+export function BottomBar({ gap = 24, ...props }: ViewProps & { gap?: number }) {
   const { bottom } = useSafeAreaInsets();
-  return <View {...props} style={[styles.bar, { bottom: bottom + 24 }]} />;
+  return <View {...props} style={[styles.bar, { bottom: bottom + gap }]} />;
 }
 
 const styles = StyleSheet.create({

@@ -9,10 +9,11 @@ import { StageOverlay } from '@/components/camera/stages/StageOverlay';
 import { useCameraAccess } from '@/components/camera/useCameraAccess';
 import { useDisplayedStage } from '@/components/camera/useDisplayedStage';
 import { useMealInput } from '@/components/camera/useMealInput';
+import { usePhotoRoom } from '@/components/camera/usePhotoRoom';
 import { Overlay } from '@/components/ui/Overlay';
 import { PressShield } from '@/components/ui/PressShield';
-import { VIEWFINDER_EXPANDED_SIZE, VIEWFINDER_LAYOUT, viewfinder } from '@/constants/camera-layout';
 import { useTexts } from '@/hooks/useTexts';
+import { TextLimit } from '@/hooks/useTextScale';
 import { AlwaysDark } from '@/hooks/useTheme';
 import type { CameraProps } from '@/lib/food-recognition/types';
 
@@ -40,9 +41,9 @@ function Camera(props: CameraProps) {
   const { displayedStage, handoverDone } = useDisplayedStage(stage);
   const access = useCameraAccess();
   const [expanded, setExpanded] = useState(false);
-  const frame = expanded ? viewfinder(VIEWFINDER_EXPANDED_SIZE) : VIEWFINDER_LAYOUT;
+  const { normal } = usePhotoRoom();
   // Where the photo was taken or cut out, to stay there while it is looked at.
-  const [captureFrame, setCaptureFrame] = useState(frame);
+  const [captureFrame, setCaptureFrame] = useState(normal.frame);
 
   const input = useMealInput(stage, (text, purpose) =>
     purpose === 'correct' ? props.onCorrectFood(text) : props.onTextInput(text),
@@ -50,31 +51,33 @@ function Camera(props: CameraProps) {
 
   return (
     <>
-      {stage === 'idle' && (
-        <PhotoCamera
-          {...access}
-          frame={frame}
-          expanded={expanded}
-          onExpand={() => setExpanded(!expanded)}
-          inputMode={input.mode}
-          onSpeak={() => input.speak('describe')}
-          onType={() => input.type('describe')}
-          userId={props.userId}
-          onCapture={(uri, width, height, square = frame) => {
-            setCaptureFrame(square);
-            props.onCapture(uri, width, height, square);
-          }}
-          onApplyFavorite={props.onApplyFavorite}
-          onClose={props.onClose}
-        />
-      )}
-      {stage === 'label_camera' && (
-        <LabelCamera
-          {...access}
-          onScanLabel={props.onScanLabel}
-          onCancelLabelScan={props.onCancelLabelScan}
-        />
-      )}
+      {/* Their texts stand in what little room the picture leaves. */}
+      <TextLimit>
+        {stage === 'idle' && (
+          <PhotoCamera
+            {...access}
+            expanded={expanded}
+            onExpand={() => setExpanded(!expanded)}
+            inputMode={input.mode}
+            onSpeak={() => input.speak('describe')}
+            onType={() => input.type('describe')}
+            userId={props.userId}
+            onCapture={(uri, width, height, frame) => {
+              setCaptureFrame(frame);
+              props.onCapture(uri, width, height, frame);
+            }}
+            onApplyFavorite={props.onApplyFavorite}
+            onClose={props.onClose}
+          />
+        )}
+        {stage === 'label_camera' && (
+          <LabelCamera
+            {...access}
+            onScanLabel={props.onScanLabel}
+            onCancelLabelScan={props.onCancelLabelScan}
+          />
+        )}
+      </TextLimit>
       <StageOverlay
         {...props}
         displayedStage={displayedStage}

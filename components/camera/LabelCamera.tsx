@@ -8,11 +8,11 @@ import { LabelScanIcon } from '@/components/camera/LabelScanIcon';
 import { CameraColors, OVER_PICTURE } from '@/components/camera/look';
 import { texts } from '@/components/camera/texts';
 import { RoundButton, TopBar } from '@/components/camera/TopBar';
+import { usePhotoRoom } from '@/components/camera/usePhotoRoom';
 import { useShutter } from '@/components/camera/useShutter';
 import { AppText } from '@/components/ui/AppText';
 import { Icon } from '@/components/ui/Icon';
 import { IconButton } from '@/components/ui/IconButton';
-import { CAMERA_WIDTH } from '@/constants/camera-layout';
 import { fmt } from '@/constants/i18n';
 import { fade } from '@/constants/theme';
 import { useTexts } from '@/hooks/useTexts';
@@ -97,19 +97,18 @@ export function LabelCamera({
 
 function Guide() {
   const [hint, ...more] = useTexts().labelViewfinderHint.split('\n');
+  const { labelGuide } = usePhotoRoom();
   return (
-    <View style={styles.middle}>
-      <View style={styles.guide}>
-        <LabelScanIcon />
-        <AppText size="small" style={styles.hint}>
-          {hint}
+    <View style={[styles.guide, labelGuide]}>
+      <LabelScanIcon />
+      <AppText size="small" style={styles.hint}>
+        {hint}
+      </AppText>
+      {more.map((line) => (
+        <AppText key={line} size="caption" style={[styles.hint, styles.fainter]}>
+          {line}
         </AppText>
-        {more.map((line) => (
-          <AppText key={line} size="caption" style={[styles.hint, styles.fainter]}>
-            {line}
-          </AppText>
-        ))}
-      </View>
+      ))}
     </View>
   );
 }
@@ -137,15 +136,10 @@ function Photo({ uri, number, onRemove }: { uri: string; number: number; onRemov
 }
 
 const styles = StyleSheet.create({
-  middle: {
-    ...StyleSheet.absoluteFill,
-    alignItems: 'center',
-    justifyContent: 'center',
-    pointerEvents: 'none',
-  },
   guide: {
-    width: Math.round(0.85 * CAMERA_WIDTH),
-    height: Math.round(0.6 * CAMERA_WIDTH),
+    position: 'absolute',
+    alignSelf: 'center',
+    pointerEvents: 'none',
     alignItems: 'center',
     justifyContent: 'center',
     gap: 8,

@@ -10,12 +10,13 @@ import { CameraColors } from '@/components/camera/look';
 import { sidewaysCrop } from '@/components/camera/sideways';
 import { texts } from '@/components/camera/texts';
 import { RoundButton, TopBar } from '@/components/camera/TopBar';
+import { usePhotoRoom } from '@/components/camera/usePhotoRoom';
 import { useShutter } from '@/components/camera/useShutter';
 import { Viewfinder } from '@/components/camera/Viewfinder';
 import { WordsButton } from '@/components/camera/WordsButton';
 import { AppText } from '@/components/ui/AppText';
 import { lazyView } from '@/components/ui/lazyView';
-import { SMALL_SCREEN, type Square } from '@/constants/camera-layout';
+import type { Square } from '@/constants/camera-layout';
 import { useOnUnmount } from '@/hooks/useOnUnmount';
 import { useTexts } from '@/hooks/useTexts';
 import type { CameraProps } from '@/lib/food-recognition/types';
@@ -26,21 +27,23 @@ const ImageCropModal = lazyView(
   async () => (await import('@/components/camera/crop/ImageCropModal')).ImageCropModal,
 );
 
-interface Props extends CameraAccess, Pick<CameraProps, 'onCapture' | 'onApplyFavorite' | 'onClose'> {
+interface Props extends CameraAccess, Pick<CameraProps, 'onApplyFavorite' | 'onClose'> {
   userId?: string;
-  frame: Square;
   expanded: boolean;
   onExpand: () => void;
   inputMode: 'voice' | 'text' | null;
   onSpeak: () => void;
   onType: () => void;
+  /** With the square that was photographed or cut out. */
+  onCapture: (uri: string, width: number, height: number, frame: Square) => void;
 }
 
 /** Where every meal begins: a photo, one from the library, or words. */
 export function PhotoCamera(props: Props) {
-  const { frame, expanded, onExpand, inputMode, access, openSettings, userId, onCapture, onApplyFavorite } =
-    props;
+  const { expanded, onExpand, inputMode, access, openSettings, userId, onCapture, onApplyFavorite } = props;
   const t = useTexts(texts);
+  const { normal, large, tipWithoutCamera, gaps, buttonsInRow } = usePhotoRoom();
+  const { frame, tip } = expanded ? large : normal;
   const window = useWindowDimensions();
   const typing = inputMode === 'text';
   const shutter = useShutter(typing);
@@ -98,6 +101,7 @@ export function PhotoCamera(props: Props) {
       {seeing && !typing && <Viewfinder frame={frame} taking={taking} />}
       <TopBar
         title={t.cameraTitle}
+        inRow={buttonsInRow}
         left={<RoundButton icon="times" label={t.close} onPress={props.onClose} />}
         right={
           <>
@@ -117,10 +121,9 @@ export function PhotoCamera(props: Props) {
         }
       />
       {!inputMode && (
-        <BottomBar>
-          {/* On a small screen they would lie over the viewfinder. */}
-          {!SMALL_SCREEN && (
-            <View style={styles.tips}>
+        <BottomBar gap={gaps.bottom}>
+          {(seeing ? tip : tipWithoutCamera) && (
+            <View style={{ marginBottom: gaps.tip }}>
               <CameraTipRotator tips={t.cameraTips.split('\n')} />
             </View>
           )}
@@ -133,7 +136,7 @@ export function PhotoCamera(props: Props) {
               onPress={shoot}
             />
           )}
-          <View style={styles.words}>
+          <View style={[styles.words, { marginTop: seeing ? gaps.shutter : 0 }]}>
             <WordsButton icon="microphone" label={t.describeBySpeech} onPress={props.onSpeak} />
             <View style={styles.divider} />
             <WordsButton icon="keyboard-o" label={t.describeByKeyboard} onPress={props.onType} />
@@ -144,7 +147,7 @@ export function PhotoCamera(props: Props) {
               </>
             )}
           </View>
-          <AppText balanced style={styles.note}>
+          <AppText balanced italic style={[styles.note, { marginTop: gaps.words }]}>
             {t.cameraDisclaimerFood}
           </AppText>
         </BottomBar>
@@ -162,14 +165,11 @@ export function PhotoCamera(props: Props) {
 }
 
 const styles = StyleSheet.create({
-  tips: { marginBottom: 20 },
-  words: { flexDirection: 'row', alignItems: 'center', gap: 24, marginTop: 20 },
+  words: { flexDirection: 'row', alignItems: 'center', gap: 24 },
   divider: { width: 1, height: 32, backgroundColor: CameraColors.glassBorder },
   note: {
-    marginTop: 14,
     fontSize: 11,
     lineHeight: 15,
-    fontStyle: 'italic',
     textAlign: 'center',
     color: CameraColors.muted,
   },

@@ -11,11 +11,12 @@ interface Props {
   title: string;
   /** The way out. */
   left: ReactNode;
-  /** One below the other. */
+  /** One below the other, or side by side. */
   right: ReactNode;
+  inRow?: boolean;
 }
 
-export function TopBar({ title, left, right }: Props) {
+export function TopBar({ title, left, right, inRow = false }: Props) {
   const { top } = useSafeAreaInsets();
   return (
     <View style={[styles.bar, { top: top + TOP_BAR.top }]}>
@@ -23,7 +24,7 @@ export function TopBar({ title, left, right }: Props) {
       <FitText role="heading" size="label" style={styles.title}>
         {title}
       </FitText>
-      <View style={styles.column}>{right}</View>
+      <View style={[styles.buttons, inRow && styles.row]}>{right}</View>
     </View>
   );
 }
@@ -48,7 +49,8 @@ const styles = StyleSheet.create({
     textAlign: 'center',
     ...OVER_PICTURE,
   },
-  column: { gap: 8 },
+  buttons: { gap: 8 },
+  row: { flexDirection: 'row' },
   button: {
     width: TOP_BAR.button,
     height: TOP_BAR.button,

@@ -2,9 +2,9 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { StageOverlay } from '@/components/camera/stages/StageOverlay';
+import { usePhotoRoom } from '@/components/camera/usePhotoRoom';
 import { Chip } from '@/components/ui/Chip';
 import { Overlay } from '@/components/ui/Overlay';
-import { VIEWFINDER_LAYOUT } from '@/constants/camera-layout';
 import { NUTRITION_METRICS } from '@/constants/nutrition-metrics';
 import { useLanguage } from '@/hooks/useTexts';
 import { AlwaysDark } from '@/hooks/useTheme';
@@ -114,6 +114,7 @@ const STATES = {
 export function StageSamples() {
   const [state, setState] = useState<RecognitionState>(START);
   const language = useLanguage();
+  const { normal } = usePhotoRoom();
   const show = (next: Partial<RecognitionState>) => setState((current) => ({ ...current, ...next }));
   const close = () => setState(START);
   const nothingHappens = () => {};
@@ -165,7 +166,7 @@ export function StageSamples() {
             locale={language}
             displayedStage={state.stage}
             handoverDone={false}
-            captureFrame={VIEWFINDER_LAYOUT}
+            captureFrame={normal.frame}
           />
         </AlwaysDark>
       </Overlay>

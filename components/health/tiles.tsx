@@ -6,6 +6,7 @@ import { ActivityIcon, HealthIcon } from '@/components/health/icons';
 import type { Slot } from '@/components/health/slots';
 import { texts } from '@/components/health/texts';
 import { AppText } from '@/components/ui/AppText';
+import { FitText } from '@/components/ui/FitText';
 import { IconButton } from '@/components/ui/IconButton';
 import { InfoModal } from '@/components/ui/InfoModal';
 import { RowButton, RowName } from '@/components/ui/RowButton';
@@ -47,9 +48,9 @@ function Tile({ slot, color, spoken, badge, divided, children }: FrameProps) {
           {badge}
         </View>
         <RowName>
-          <AppText size="caption" tone="muted" numberOfLines={1}>
+          <FitText size="caption" tone="muted">
             {slot.label}
-          </AppText>
+          </FitText>
         </RowName>
         {children}
         {slot.unit !== '' && (

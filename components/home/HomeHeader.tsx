@@ -45,7 +45,7 @@ export function HomeHeader({ profile, email, onGoal, goalRef }: Props) {
         {profile && <GoalPill goal={profile.health_goal} onPress={onGoal} anchorRef={goalRef} />}
       </View>
       <View style={styles.line}>
-        <AppText tone="onAccent" size="small" numberOfLines={2} style={styles.slogan}>
+        <AppText tone="onAccent" size="small" numberOfLines={2} italic style={styles.slogan}>
           {profile?.slogan || t.defaultSlogan}
         </AppText>
         <TenantBadge tenantId={profile?.tenant_id} variant="headerLogo" accessory={<NotificationBell />} />
@@ -60,5 +60,5 @@ const styles = StyleSheet.create({
   line: { flexDirection: 'row', alignItems: 'center', gap: Space.m },
   picture: { width: 52, height: 52, borderRadius: 26 },
   greeting: { flex: 1 },
-  slogan: { flex: 1, fontStyle: 'italic', opacity: 0.9 },
+  slogan: { flex: 1, opacity: 0.9 },
 });

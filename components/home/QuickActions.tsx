@@ -8,6 +8,7 @@ import { texts } from '@/components/home/texts';
 import { AppText } from '@/components/ui/AppText';
 import { fade, Radius, Space } from '@/constants/theme';
 import { type Texts, useTexts } from '@/hooks/useTexts';
+import { TextLimit } from '@/hooks/useTextScale';
 import { HYDRATION_COLORS } from '@/lib/water/hydration';
 
 const COLOR = HYDRATION_COLORS.plain;
@@ -57,9 +58,12 @@ export function QuickActions({ anchorRef }: { anchorRef: Ref<View> }) {
           style={({ pressed }) => [styles.action, pressed && styles.pressed]}
         >
           <View style={styles.tile}>{icon}</View>
-          <AppText size="caption" balanced style={styles.label}>
-            {label(t)}
-          </AppText>
+          {/* The longest words just fit. */}
+          <TextLimit>
+            <AppText size="caption" balanced style={styles.label}>
+              {label(t)}
+            </AppText>
+          </TextLimit>
         </Pressable>
       ))}
     </View>

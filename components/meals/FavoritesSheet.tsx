@@ -25,11 +25,16 @@ interface Props {
   onClose: () => void;
 }
 
-/** The meals that the user marked with a star. */
+/** The meals that the user marked with a star. To pick one, a low sheet is enough. */
 export function FavoritesSheet({ visible, ...content }: Props) {
   const t = useTexts();
   return (
-    <BottomSheet visible={visible} onClose={content.onClose} label={t.favoritesTitle} fullHeight>
+    <BottomSheet
+      visible={visible}
+      onClose={content.onClose}
+      label={t.favoritesTitle}
+      fullHeight={!content.onPick}
+    >
       <Content {...content} />
     </BottomSheet>
   );
@@ -37,7 +42,7 @@ export function FavoritesSheet({ visible, ...content }: Props) {
 
 function Content({ favorites, onPick, onClose }: Omit<Props, 'visible'>) {
   const t = useTexts();
-  const { page } = useColors();
+  const { page, background } = useColors();
   const { list } = useStore(favorites.store);
   const [failed, setFailed] = useState(false);
 
@@ -54,7 +59,12 @@ function Content({ favorites, onPick, onClose }: Omit<Props, 'visible'>) {
   }, [favorites]);
 
   return (
-    <View style={[styles.sheet, { backgroundColor: page }]}>
+    <View
+      style={[
+        styles.sheet,
+        onPick ? [styles.low, { backgroundColor: background }] : [styles.whole, { backgroundColor: page }],
+      ]}
+    >
       <ScreenHeader title={t.favoritesTitle} onClose={onClose} />
       <BottomSheetFlatList
         data={list}
@@ -127,11 +137,12 @@ function Favorite({ meal, onPick, onDelete }: FavoriteProps) {
 
 const styles = StyleSheet.create({
   sheet: {
-    flex: 1,
     borderTopLeftRadius: Radius.sheet,
     borderTopRightRadius: Radius.sheet,
     overflow: 'hidden',
   },
+  whole: { flex: 1 },
+  low: { maxHeight: 430 },
   list: { flexGrow: 1, padding: Space.l, gap: 10 },
   card: {
     flexDirection: 'row',

@@ -8,6 +8,7 @@ import { Backdrop, Overlay } from '@/components/ui/Overlay';
 import { Space } from '@/constants/theme';
 import { useOneAtATime } from '@/hooks/useOneAtATime';
 import { useTexts } from '@/hooks/useTexts';
+import { TextLimit } from '@/hooks/useTextScale';
 import { shareImage } from '@/lib/platform/share';
 import { captureView } from '@/lib/platform/view-capture';
 import type { MealRecordRow } from '@/lib/records/meals';
@@ -37,7 +38,9 @@ export function MealShareModal({ meal, imagePath, onClose }: Props) {
       <View style={[styles.content, { paddingTop: Space.xl + top, paddingBottom: Space.xl + bottom }]}>
         {/* A card that is too high scrolls, so that the buttons stay in view. */}
         <ScrollView bounces={false} showsVerticalScrollIndicator={false} style={styles.scroller}>
-          <ShareCard ref={card} meal={meal} photo={imagePath} />
+          <TextLimit>
+            <ShareCard ref={card} meal={meal} photo={imagePath} />
+          </TextLimit>
         </ScrollView>
         <View style={styles.buttons}>
           <Button kind="outline" label={t.cancel} color="#ffffff" onPress={onClose} style={styles.cancel} />

@@ -32,7 +32,7 @@ export function GoalCard({ text }: { text: string }) {
       ) : (
         <AppText size="body">{text}</AppText>
       )}
-      <AppText size="caption" tone="muted" balanced style={styles.note}>
+      <AppText size="caption" tone="muted" balanced italic style={styles.note}>
         {t.keptBefore}
         <AppText weight="bold">{t.keptBy}</AppText>
         {t.keptAfter}
@@ -62,5 +62,5 @@ const styles = StyleSheet.create({
   fill: { flex: 1 },
   row: { flexDirection: 'row', gap: Space.m },
   label: { width: 96 },
-  note: { fontStyle: 'italic', textAlign: 'center' },
+  note: { textAlign: 'center' },
 });

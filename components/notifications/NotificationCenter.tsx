@@ -17,6 +17,7 @@ import { TextLink } from '@/components/ui/TextLink';
 import { fmt } from '@/constants/i18n';
 import { fade, Space } from '@/constants/theme';
 import { useTexts } from '@/hooks/useTexts';
+import { TextLimit } from '@/hooks/useTextScale';
 import { useColors } from '@/hooks/useTheme';
 import type { AppNotification } from '@/lib/notifications/inbox';
 import { confirm } from '@/lib/platform/dialog';
@@ -142,7 +143,7 @@ function Inbox({
     <SheetBody style={styles.body}>
       <View style={[styles.header, { borderColor: colors.border }]}>
         {selected ? (
-          <>
+          <TextLimit>
             <TextLink
               icon={all ? 'check-square-o' : 'square-o'}
               label={all ? t.deselectAll : t.selectAll}
@@ -158,9 +159,9 @@ function Inbox({
               />
             )}
             <TextLink tone="muted" label={t.cancel} onPress={() => setSelected(null)} />
-          </>
+          </TextLimit>
         ) : (
-          <>
+          <TextLimit>
             <AppText role="heading" size="title" numberOfLines={1} style={styles.fill}>
               {t.title}
             </AppText>
@@ -172,7 +173,7 @@ function Inbox({
               </>
             )}
             <IconButton icon="times-circle-o" label={t.close} onPress={onClose} style={styles.close} />
-          </>
+          </TextLimit>
         )}
       </View>
       {notifications.length > 0 ? (
@@ -191,7 +192,7 @@ function Inbox({
           )}
         </View>
       ) : (
-        <AppText tone="muted" balanced style={styles.empty}>
+        <AppText tone="muted" balanced italic style={styles.empty}>
           {t.empty}
         </AppText>
       )}
@@ -261,7 +262,7 @@ const styles = StyleSheet.create({
   },
   start: { paddingLeft: 0 },
   close: { marginLeft: Space.s },
-  empty: { paddingVertical: Space.xl, paddingHorizontal: Space.xl, textAlign: 'center', fontStyle: 'italic' },
+  empty: { paddingVertical: Space.xl, paddingHorizontal: Space.xl, textAlign: 'center' },
   footer: {
     flexDirection: 'row',
     alignItems: 'center',

@@ -20,6 +20,7 @@ import { useGlide } from '@/components/ui/useGlide';
 import { fade, Space } from '@/constants/theme';
 import { useLive } from '@/hooks/useLive';
 import { useLanguage, useTexts } from '@/hooks/useTexts';
+import { TextLimit } from '@/hooks/useTextScale';
 import { useColors } from '@/hooks/useTheme';
 import type { AppNotification } from '@/lib/notifications/inbox';
 import { swallowClick } from '@/lib/platform/drag';
@@ -67,19 +68,21 @@ export function NotificationRow({ item, onPress, selectMode, selected, onToggleS
           <Icon name={icon} size={15} color={color} />
         </View>
       )}
-      <View style={styles.texts}>
-        <View style={styles.line}>
-          <AppText numberOfLines={1} weight={item.read ? 'semiBold' : 'bold'} style={styles.title}>
-            {item.title}
-          </AppText>
-          <AppText tone="muted" style={styles.time}>
-            {time}
+      <TextLimit max={1.2}>
+        <View style={styles.texts}>
+          <View style={styles.line}>
+            <AppText numberOfLines={1} weight={item.read ? 'semiBold' : 'bold'} style={styles.title}>
+              {item.title}
+            </AppText>
+            <AppText tone="muted" style={styles.time}>
+              {time}
+            </AppText>
+          </View>
+          <AppText size="caption" tone="muted" numberOfLines={2}>
+            {item.body}
           </AppText>
         </View>
-        <AppText size="caption" tone="muted" numberOfLines={2}>
-          {item.body}
-        </AppText>
-      </View>
+      </TextLimit>
       {isNew && <View style={[styles.dot, { backgroundColor: color }]} />}
       <View style={[styles.separator, { backgroundColor: colors.border }]} />
     </Pressable>

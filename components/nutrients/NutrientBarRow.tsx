@@ -9,6 +9,7 @@ import { Reach } from '@/components/ui/Reach';
 import { texts } from '@/components/ui/texts';
 import { fmt } from '@/constants/i18n';
 import { useTexts } from '@/hooks/useTexts';
+import { TextLimit } from '@/hooks/useTextScale';
 import { useColors } from '@/hooks/useTheme';
 import { formatNutrientValue } from '@/lib/nutrition/nutrient-value';
 import { NUTRIENT_STATUS_COLORS, type NutritionMetric } from '@/lib/nutrition/scoring';
@@ -33,9 +34,11 @@ export function NutrientBarRow<Row extends NutritionMetric>({ row, onInfo }: Pro
       <View style={styles.icon}>
         <NutritionIcon name={row.key} size={18} color={color} />
       </View>
-      <AppText numberOfLines={2} style={styles.label}>
-        {row.label.replace('unsaturated', 'unsat.')}
-      </AppText>
+      <TextLimit>
+        <AppText numberOfLines={2} style={styles.label}>
+          {row.label.replace('unsaturated', 'unsat.')}
+        </AppText>
+      </TextLimit>
     </>
   );
   return (

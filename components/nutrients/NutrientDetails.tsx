@@ -62,7 +62,7 @@ function Contributions({ metric, meals }: { metric: NutritionMetric; meals: read
         {metric.key === 'gi' ? t.contributionsGi : t.contributions}
       </AppText>
       {contributions.length === 0 && (
-        <AppText size="small" tone="muted" style={styles.none}>
+        <AppText size="small" tone="muted" italic style={styles.none}>
           {t.noContributions}
         </AppText>
       )}
@@ -136,7 +136,7 @@ const styles = StyleSheet.create({
   },
   contributions: { gap: Space.xs, paddingBottom: Space.m, borderBottomWidth: StyleSheet.hairlineWidth },
   heading: { fontSize: 11, lineHeight: 16, letterSpacing: 0.8, textTransform: 'uppercase' },
-  none: { fontStyle: 'italic', textAlign: 'center', paddingVertical: Space.s },
+  none: { textAlign: 'center', paddingVertical: Space.s },
   meal: { flexDirection: 'row', alignItems: 'center', gap: Space.s },
   time: { width: 44, fontVariant: ['tabular-nums'] },
   tag: { minWidth: 32 },

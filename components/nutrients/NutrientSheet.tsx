@@ -7,6 +7,7 @@ import { type NutrientDay, NutrientDetails } from '@/components/nutrients/Nutrie
 import { useExplanation } from '@/components/nutrients/useExplanation';
 import { NutritionMetricItem } from '@/components/nutrients/NutritionMetricItem';
 import type { TrendRange } from '@/components/charts/TrendRangePills';
+import { createRowHeights } from '@/components/nutrients/row-heights';
 import { texts } from '@/components/nutrients/texts';
 import { AppText } from '@/components/ui/AppText';
 import { BottomSheetFlatList } from '@/components/ui/BottomSheet';
@@ -36,6 +37,7 @@ interface Props extends Omit<NutrientDetailModalProps, 'visible'> {
 }
 
 const FADE_MS = 200;
+const ROW_HEIGHT = 97;
 
 /** The content of the sheet, mounted anew for each opening. */
 export function NutrientSheet({ title, onClose, kept, ...day }: Props) {
@@ -90,6 +92,7 @@ interface RowsProps extends Pick<Props, 'metrics' | 'userId' | 'todayData' | 'me
 function Rows({ search, reversed, metrics, userId, range, ...given }: RowsProps) {
   const t = useTexts(texts);
   const [expanded, setExpanded] = useState<NutrientKey | null>(null);
+  const [heights] = useState(() => createRowHeights(ROW_HEIGHT));
   const { explain, explanation } = useExplanation();
   const { history, onRetry } = useHistory(userId);
   const day = { ...given, history, onRetry, range: useStore(range), onRange: range.set };
@@ -106,6 +109,7 @@ function Rows({ search, reversed, metrics, userId, range, ...given }: RowsProps)
       <BottomSheetFlatList
         data={found}
         keyExtractor={({ key }) => key}
+        getItemLayout={heights.placeOf}
         renderItem={({ item, index }) => (
           <Row
             metric={item}
@@ -113,6 +117,7 @@ function Rows({ search, reversed, metrics, userId, range, ...given }: RowsProps)
             explain={explain}
             open={expanded === item.key}
             toggle={toggle}
+            onHeight={heights.measured}
             day={day}
           />
         )}
@@ -137,17 +142,18 @@ interface RowProps {
   explain: (metric: NutritionMetric) => void;
   open: boolean;
   toggle: (key: NutrientKey) => void;
+  onHeight: (key: NutrientKey, height: number) => void;
   day: NutrientDay;
 }
 
 /** `memo`, since the list is rendered again with each letter and with each row that joins it. */
-const Row = memo(function Row({ metric, index, explain, open, toggle, day }: RowProps) {
+const Row = memo(function Row({ metric, index, explain, open, toggle, onHeight, day }: RowProps) {
   // A row that comes back into view is open already.
   const [returns] = useState(open);
   const [opened, setOpened] = useState(open);
   if (open && !opened) setOpened(true);
   return (
-    <View style={styles.row}>
+    <View style={styles.row} onLayout={({ nativeEvent }) => onHeight(metric.key, nativeEvent.layout.height)}>
       <NutritionMetricItem
         metric={metric}
         index={index}
@@ -205,6 +211,6 @@ const styles = StyleSheet.create({
   fill: { flex: 1 },
   search: { marginHorizontal: Space.l, marginVertical: Space.m },
   list: { paddingBottom: Space.xl },
-  row: restsOffScreen(97),
+  row: restsOffScreen(ROW_HEIGHT),
   none: { textAlign: 'center', paddingVertical: 40 },
 });

@@ -1,6 +1,7 @@
 import { describe, expect, it } from 'vitest';
 
 import { contributionsOf, trendOf } from '@/components/nutrients/day-details';
+import { createRowHeights } from '@/components/nutrients/row-heights';
 import { sourceNames } from '@/components/nutrients/target-sources';
 import { getI18n } from '@/constants/i18n';
 import type { NutrientKey } from '@/constants/nutrition-metrics';
@@ -80,4 +81,16 @@ it.each<[string, Partial<ProfileRow>, GoalPlan | null, string]>([
   expect(sourceNames(targets, { profile: person, locale: 'en', t: getI18n('en'), now }).join(', ')).toBe(
     expected,
   );
+});
+
+it('a row keeps the room it took when it was last on the screen', () => {
+  const rows = ['iron', 'zinc', 'water'].map((key) => ({ key }));
+  const heights = createRowHeights(100);
+  heights.measured('zinc', 330);
+  const places = rows.map((_, index) => heights.placeOf(rows, index));
+  expect(places.map(({ offset, length }) => [offset, length])).toEqual([
+    [0, 100],
+    [100, 330],
+    [430, 100],
+  ]);
 });

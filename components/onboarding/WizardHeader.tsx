@@ -5,6 +5,7 @@ import { texts } from '@/components/onboarding/texts';
 import { useQuestionPath } from '@/components/onboarding/useAnswers';
 import { useExit } from '@/components/onboarding/useExit';
 import { AppText } from '@/components/ui/AppText';
+import { FitText } from '@/components/ui/FitText';
 import { Icon } from '@/components/ui/Icon';
 import { IconButton } from '@/components/ui/IconButton';
 import { ProgressBar } from '@/components/ui/ProgressBar';
@@ -47,9 +48,9 @@ export function WizardHeader({ step, run, onBack }: Props) {
           )}
         </View>
         {title ? (
-          <AppText role="heading" weight="bold" style={[styles.title, { color: look.text }]}>
+          <FitText role="heading" weight="bold" style={[styles.title, { color: look.text }]}>
             {t[title]}
-          </AppText>
+          </FitText>
         ) : (
           <AppText weight="semiBold" style={[styles.counter, { color: look.sub }]}>
             {`${number} / ${total}`}

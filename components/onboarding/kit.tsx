@@ -5,6 +5,7 @@ import { DismissKeyboardView } from '@/components/auth/DismissKeyboardView';
 import { AppText } from '@/components/ui/AppText';
 import { Icon } from '@/components/ui/Icon';
 import { AppFonts, fade } from '@/constants/theme';
+import { TextLimit } from '@/hooks/useTextScale';
 import { useColorScheme } from '@/hooks/useTheme';
 
 /** Marks what is selected, and tints the icons. Words in it take `accentText` of the palette. */
@@ -74,9 +75,12 @@ export function PageTitle({ title, subtitle, color }: TitleProps) {
   const t = useTokens();
   return (
     <View>
-      <AppText role="heading" balanced style={[styles.title, { color: color ?? t.text }]}>
-        {title}
-      </AppText>
+      {/* Large enough as they are, and some words long. */}
+      <TextLimit max={1.1}>
+        <AppText role="heading" balanced style={[styles.title, { color: color ?? t.text }]}>
+          {title}
+        </AppText>
+      </TextLimit>
       {subtitle && (
         <AppText balanced style={[styles.subtitle, { color: t.sub }]}>
           {subtitle}

@@ -11,6 +11,7 @@ import { BrandGradient } from '@/components/ui/BrandGradient';
 import { BRAND, Colors, fade, Space } from '@/constants/theme';
 import { useAuthContext } from '@/hooks/useAuth';
 import { useTexts } from '@/hooks/useTexts';
+import { TextLimit } from '@/hooks/useTextScale';
 
 /** Whose profile it is, beside their goal. */
 export function ProfileHeader() {
@@ -26,7 +27,7 @@ export function ProfileHeader() {
     <BrandGradient diagonal colors={BRAND} style={[styles.header, { paddingTop: top + Space.l }]}>
       <HeaderArt />
       <View style={[styles.corner, { top: top + Space.m }]}>
-        {loaded && <GoalPill goal={goal} onPress={goal ? setUp.ask : setUp.open} />}
+        <TextLimit>{loaded && <GoalPill goal={goal} onPress={goal ? setUp.ask : setUp.open} />}</TextLimit>
         <NotificationBell />
       </View>
       {picture ? (

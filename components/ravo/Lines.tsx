@@ -47,7 +47,12 @@ export function Lines({ messages, own = false, heard = '', waits = false, covere
 /** A reply grows many times a second: the lines before it are left alone. */
 const Line = memo(function Line({ text, own, soft }: { text: string; own: boolean; soft?: boolean }) {
   return (
-    <AppText selectable size="body" style={[styles.line, own && styles.own, soft && styles.soft]}>
+    <AppText
+      selectable
+      size="body"
+      italic={own}
+      style={[styles.line, own && styles.own, soft && styles.soft]}
+    >
       {text}
     </AppText>
   );
@@ -59,6 +64,6 @@ const styles = StyleSheet.create({
   covered: { paddingTop: 104 },
   line: { color: 'rgba(255,255,255,0.94)' },
   // The button that stops the reading floats at the right.
-  own: { color: RavoColors.muted, fontStyle: 'italic', paddingRight: 56 },
+  own: { color: RavoColors.muted, paddingRight: 56 },
   soft: { opacity: 0.7 },
 });

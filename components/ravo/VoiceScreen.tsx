@@ -29,6 +29,7 @@ import { Space } from '@/constants/theme';
 import { useGoBack } from '@/hooks/useGoBack';
 import { useRavoSessionOperations } from '@/hooks/useRavoSession';
 import { useTexts } from '@/hooks/useTexts';
+import { TextLimit } from '@/hooks/useTextScale';
 import { AlwaysDark } from '@/hooks/useTheme';
 import { pauseHeavySync } from '@/lib/health/heavy-sync';
 import { preloadSounds } from '@/lib/speech/sounds';
@@ -141,17 +142,19 @@ function Conversation() {
       </View>
 
       {!covered && (
-        <Controls
-          ravo={ravo}
-          email={user?.email}
-          bottom={bottom}
-          onType={() => {
-            ravo.cancelListening();
-            ravo.prepare();
-            setTypes(true);
-          }}
-          onLogMeal={mealLog.open}
-        />
+        <TextLimit>
+          <Controls
+            ravo={ravo}
+            email={user?.email}
+            bottom={bottom}
+            onType={() => {
+              ravo.cancelListening();
+              ravo.prepare();
+              setTypes(true);
+            }}
+            onLogMeal={mealLog.open}
+          />
+        </TextLimit>
       )}
 
       <RavoInfoModal visible={informs} onClose={() => setInforms(false)} />

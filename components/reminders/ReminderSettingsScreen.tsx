@@ -254,6 +254,7 @@ const styles = StyleSheet.create({
     gap: Space.s,
     minHeight: 46,
     paddingHorizontal: Space.l,
+    paddingVertical: Space.s,
     borderRadius: Radius.row,
   },
   pressed: { opacity: 0.7 },

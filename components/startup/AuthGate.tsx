@@ -1,5 +1,5 @@
 import { useRouter, useSegments } from 'expo-router';
-import { useEffect, type ReactNode } from 'react';
+import { useEffect, useState, type ReactNode } from 'react';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 
 import { ServerUnreachable } from '@/components/startup/ServerUnreachable';
@@ -10,6 +10,7 @@ import { Colors } from '@/constants/theme';
 import { useAuthContext } from '@/hooks/useAuth';
 import { useTexts } from '@/hooks/useTexts';
 import { kv } from '@/lib/kv';
+import { getLaunchScreen } from '@/lib/startup/pending-target';
 import { resetTo } from '@/lib/startup/reset-to';
 
 /** "1" once a user with a finished set-up was signed in on this phone. It stays after the sign-out. */
@@ -23,7 +24,10 @@ export function AuthGate({ children }: { children: ReactNode }) {
   const router = useRouter();
   const t = useTexts(texts);
 
-  const onAuthScreen = isAuthScreen(screen);
+  const [launchScreen, setLaunchScreen] = useState(getLaunchScreen);
+  // Later on, the router names no screen while `ServerUnreachable` is in their place.
+  if (screen && launchScreen) setLaunchScreen(undefined);
+  const onAuthScreen = isAuthScreen(screen ?? launchScreen);
   const heldBack = isWaiting(auth) && !onAuthScreen;
   const finished = Boolean(session && profile?.onboarding_completed_at);
   const { timedOut, retrying, retry } = useServerWait(heldBack);

@@ -8,6 +8,7 @@ import { StillSplash } from '@/components/startup/StillSplash';
 import { useAppFonts } from '@/components/startup/fonts';
 import { gates, managers, providers } from '@/components/startup/mounted';
 import { lazyView } from '@/components/ui/lazyView';
+import { TextScaleProvider } from '@/hooks/useTextScale';
 import { AppThemeProvider, useColors, useColorScheme } from '@/hooks/useTheme';
 import { setSplashDone } from '@/lib/home-tour/flags';
 import { GestureRoot } from '@/lib/platform/gesture-root';
@@ -32,7 +33,9 @@ export function RootLayout() {
   if (!fontsReady) return null;
   return (
     <AppThemeProvider>
-      <App />
+      <TextScaleProvider>
+        <App />
+      </TextScaleProvider>
     </AppThemeProvider>
   );
 }

@@ -1,6 +1,8 @@
 import { DMSans_400Regular } from '@expo-google-fonts/dm-sans/400Regular';
+import { DMSans_400Regular_Italic } from '@expo-google-fonts/dm-sans/400Regular_Italic';
 import { DMSans_500Medium } from '@expo-google-fonts/dm-sans/500Medium';
 import { DMSans_600SemiBold } from '@expo-google-fonts/dm-sans/600SemiBold';
+import { DMSans_600SemiBold_Italic } from '@expo-google-fonts/dm-sans/600SemiBold_Italic';
 import { DMSans_700Bold } from '@expo-google-fonts/dm-sans/700Bold';
 import { DMSans_800ExtraBold } from '@expo-google-fonts/dm-sans/800ExtraBold';
 import { DMSans_900Black } from '@expo-google-fonts/dm-sans/900Black';
@@ -17,6 +19,7 @@ const STANDARD = {
   [AppFonts.semiBold]: DMSans_600SemiBold,
   [AppFonts.bold]: DMSans_700Bold,
   [AppFonts.xBold]: DMSans_800ExtraBold,
+  [AppFonts.italic]: DMSans_400Regular_Italic,
 };
 
 /** Two weights heavier, for users who want bold text. 900 is the heaviest there is. */
@@ -26,6 +29,7 @@ const HEAVIER = {
   [AppFonts.semiBold]: DMSans_800ExtraBold,
   [AppFonts.bold]: DMSans_900Black,
   [AppFonts.xBold]: DMSans_900Black,
+  [AppFonts.italic]: DMSans_600SemiBold_Italic,
 };
 
 const BOLD_TEXT_FILE = 'zuruvuz_font_weight.txt';

@@ -40,7 +40,7 @@ export function DoseNutrients({ supplement }: { supplement: UserSupplement }) {
           </View>
         </View>
       ))}
-      <AppText size="caption" tone="muted" style={styles.note}>
+      <AppText size="caption" tone="muted" italic style={styles.note}>
         {groups.length > 0 ? t.nutrientsFromLabel : t.noNutrients}
       </AppText>
     </View>
@@ -52,5 +52,5 @@ const styles = StyleSheet.create({
   group: { gap: Space.xs },
   grid: { flexDirection: 'row', flexWrap: 'wrap', rowGap: Space.s },
   item: { width: '33.3%', paddingRight: Space.s },
-  note: { fontStyle: 'italic', textAlign: 'center' },
+  note: { textAlign: 'center' },
 });

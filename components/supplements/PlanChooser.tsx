@@ -65,7 +65,7 @@ function Nutrients({ nutrition }: Pick<SupplementLabelScan, 'nutrition'>) {
   const found = Object.entries(nutrition).filter(([, amount]) => amount > 0);
   if (found.length === 0) {
     return (
-      <AppText size="small" tone="muted" style={[styles.centred, styles.italic]}>
+      <AppText size="small" tone="muted" italic style={styles.centred}>
         {t.noMapped}
       </AppText>
     );
@@ -137,7 +137,6 @@ function PlanCard({ plan, look: { color, fill }, title, hint, busy, onUse }: Pla
 const styles = StyleSheet.create({
   content: { gap: Space.m, paddingBottom: Space.s },
   centred: { textAlign: 'center' },
-  italic: { fontStyle: 'italic' },
   nutrients: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center', gap: 6 },
   nutrient: { paddingHorizontal: Space.s, paddingVertical: 3, borderRadius: 10 },
   card: { gap: Space.m, padding: Space.l, borderWidth: 1.5, borderRadius: Radius.card },

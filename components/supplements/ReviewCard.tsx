@@ -56,7 +56,7 @@ export function ReviewCard({ review, askedAt, onRefresh }: Props) {
               {review.recommendations.map((item, index) => (
                 <ReviewItem key={index} item={item} number={index + 1} />
               ))}
-              <AppText size="caption" tone="muted" balanced style={styles.note}>
+              <AppText size="caption" tone="muted" balanced italic style={styles.note}>
                 {t.notMedical}
               </AppText>
               <SourcesNote />
@@ -77,7 +77,7 @@ function RefreshButton({ loading, onPress }: { loading: boolean; onPress: () => 
   const { onAccent } = useColors();
   return (
     <>
-      <AppText aria-hidden size="caption" tone="muted" style={styles.italic}>
+      <AppText aria-hidden size="caption" tone="muted" italic>
         {t.refreshHint}
       </AppText>
       <Pressable
@@ -203,7 +203,6 @@ const RISES = {
 
 const styles = StyleSheet.create({
   content: { gap: Space.m },
-  italic: { fontStyle: 'italic' },
   refresh: { width: 34, height: 34, borderRadius: 17, alignItems: 'center', justifyContent: 'center' },
   dimmed: { opacity: 0.7 },
   waiting: {
@@ -228,5 +227,5 @@ const styles = StyleSheet.create({
   synthesis: { gap: Space.xs },
   line: { flexDirection: 'row', alignItems: 'center' },
   centred: { textAlign: 'center' },
-  note: { textAlign: 'center', fontStyle: 'italic' },
+  note: { textAlign: 'center' },
 });

@@ -52,7 +52,7 @@ export function ReviewItem({ item, number }: { item: SupplementReviewItem; numbe
         <Explanation about={name} info={disclaimer} />
       </View>
       {subtype && (
-        <AppText size="small" tone="muted" style={styles.italic}>
+        <AppText size="small" tone="muted" italic>
           {subtype}
         </AppText>
       )}
@@ -72,5 +72,4 @@ const styles = StyleSheet.create({
   number: { fontVariant: ['tabular-nums'] },
   name: { flex: 1 },
   action: { paddingHorizontal: Space.s, paddingVertical: 2, borderRadius: 10 },
-  italic: { fontStyle: 'italic' },
 });

@@ -85,7 +85,7 @@ const styles = StyleSheet.create({
     gap: Space.s,
     minHeight: 48,
     margin: Space.l,
-    paddingHorizontal: Space.m,
+    padding: Space.s,
     borderWidth: 1.5,
     borderStyle: 'dashed',
     borderRadius: Radius.control,

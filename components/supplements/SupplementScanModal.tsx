@@ -16,9 +16,10 @@ import { BrandGradient } from '@/components/ui/BrandGradient';
 import { Button } from '@/components/ui/Button';
 import { Icon } from '@/components/ui/Icon';
 import { Overlay } from '@/components/ui/Overlay';
-import { CAMERA_WIDTH, SMALL_SCREEN, VIEWFINDER_LAYOUT } from '@/constants/camera-layout';
+import { CAMERA_WIDTH, VIEWFINDER_LAYOUT, viewfinderBetween } from '@/constants/camera-layout';
 import { BRAND, Space, Status } from '@/constants/theme';
 import { useLanguage, useTexts } from '@/hooks/useTexts';
+import { TextLimit } from '@/hooks/useTextScale';
 import { AlwaysDark } from '@/hooks/useTheme';
 import { recognizeSupplementLabel, type SupplementLabelScan } from '@/lib/ai-service/supplement-label';
 import { compressImage } from '@/lib/image-utils';
@@ -94,12 +95,14 @@ function Scanner({ userId, onScanned, onClose }: Props) {
         </View>
       )}
       {state.kind === 'idle' && (
-        <Finder
-          seeing={seeing}
-          ready={shutter.ready}
-          onCapture={handleCapture}
-          onGallery={handlePickGallery}
-        />
+        <TextLimit>
+          <Finder
+            seeing={seeing}
+            ready={shutter.ready}
+            onCapture={handleCapture}
+            onGallery={handlePickGallery}
+          />
+        </TextLimit>
       )}
       {state.kind !== 'idle' && (
         <Cover>
@@ -154,9 +157,15 @@ interface FinderProps {
 function Finder({ seeing, ready, onCapture, onGallery }: FinderProps) {
   const t = useTexts(texts);
   const { top, bottom } = useSafeAreaInsets();
-  const { x, size } = VIEWFINDER_LAYOUT;
-  // On a small screen the words beneath it need more room.
-  const y = SMALL_SCREEN ? top + TOP_BAR.top + TOP_BAR.button + Space.m : VIEWFINDER_LAYOUT.y;
+  const highest = top + TOP_BAR.top + TOP_BAR.button + Space.m;
+  const lowest = HEIGHT - bottom - Space.l - BELOW - Space.m;
+  // The line above the words is the first to go.
+  const eyebrow = lowest - highest - EYEBROW >= VIEWFINDER_LAYOUT.size;
+  const { x, y, size } = viewfinderBetween(
+    highest,
+    eyebrow ? lowest - EYEBROW : lowest,
+    VIEWFINDER_LAYOUT.size,
+  );
   const side = size + 2 * DARK;
   return (
     <>
@@ -166,11 +175,9 @@ function Finder({ seeing, ready, onCapture, onGallery }: FinderProps) {
           <FactsOverlay color={CameraColors.amber} />
         </View>
       )}
-      <View
-        style={[styles.below, { top: y + size + (SMALL_SCREEN ? Space.m : 20), bottom: bottom + Space.l }]}
-      >
+      <View style={[styles.below, { top: y + size + (eyebrow ? 20 : Space.m), bottom: bottom + Space.l }]}>
         <View style={styles.guide}>
-          {!SMALL_SCREEN && (
+          {eyebrow && (
             <View style={styles.eyebrow}>
               <View style={styles.dot} />
               <AppText size="caption" weight="semiBold" style={styles.amber}>
@@ -210,7 +217,7 @@ function Finder({ seeing, ready, onCapture, onGallery }: FinderProps) {
             )}
             <View style={styles.blank} />
           </View>
-          <AppText balanced style={styles.note}>
+          <AppText balanced italic style={styles.note}>
             {t.photoNote}
           </AppText>
         </View>
@@ -222,6 +229,10 @@ function Finder({ seeing, ready, onCapture, onGallery }: FinderProps) {
 const { width, height } = Dimensions.get('screen');
 /** The dark around the viewfinder is its border, which reaches beyond every edge of the window. */
 const DARK = Math.max(width, height);
+const HEIGHT = Dimensions.get('window').height;
+/** The words and controls below the viewfinder, and the line above them. */
+const BELOW = 186;
+const EYEBROW = 30;
 const INK = '#0f1021';
 const GALLERY = 68;
 
@@ -275,5 +286,5 @@ const styles = StyleSheet.create({
   disc: { width: 56, height: 56, borderRadius: 28, backgroundColor: CameraColors.text },
   pressed: { opacity: 0.75, transform: [{ scale: 0.95 }] },
   waiting: { opacity: 0.6 },
-  note: { ...OVER_PICTURE, fontSize: 11, lineHeight: 15, fontStyle: 'italic', textAlign: 'center' },
+  note: { ...OVER_PICTURE, fontSize: 11, lineHeight: 15, textAlign: 'center' },
 });

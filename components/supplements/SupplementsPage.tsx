@@ -113,7 +113,7 @@ export function SupplementsPage() {
             })
           }
         />
-        <AppText size="caption" tone="muted" balanced style={styles.note}>
+        <AppText size="caption" tone="muted" balanced italic style={styles.note}>
           {t.ravoDisclaimer}
         </AppText>
         <Button icon="comment" label={t.ravoDeepAnalysis} onPress={discuss} />
@@ -133,4 +133,4 @@ export function SupplementsPage() {
   );
 }
 
-const styles = StyleSheet.create({ note: { textAlign: 'center', fontStyle: 'italic' } });
+const styles = StyleSheet.create({ note: { textAlign: 'center' } });

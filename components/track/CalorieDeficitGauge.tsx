@@ -10,6 +10,7 @@ import { fmt, type I18nTable } from '@/constants/i18n';
 import { fade, Space } from '@/constants/theme';
 import { useReduceMotion } from '@/hooks/useReduceMotion';
 import { useTexts } from '@/hooks/useTexts';
+import { TextLimit } from '@/hooks/useTextScale';
 import { useColors } from '@/hooks/useTheme';
 import { angleToXY, arcPath, deficitToAngle, DIAL, needlePath, partialArcPath } from '@/lib/track/gauge';
 import { groupedNumber, signed } from '@/lib/utils/number-text';
@@ -40,12 +41,14 @@ export function CalorieDeficitGauge({ deficit, tdeeTotal = 0, consumed = 0, inFr
         <Dial angle={angle} color={tone.shape} />
         <Marker angle={angle} color={tone.shape} inFront={inFront} />
         <View style={styles.words}>
-          <AppText size="figure" style={[styles.number, { color: ink }]}>
-            {signed(deficit)}
-          </AppText>
-          <AppText size="caption" tone="muted">
-            {standing(deficit, t)}
-          </AppText>
+          <TextLimit>
+            <AppText size="figure" style={[styles.number, { color: ink }]}>
+              {signed(deficit)}
+            </AppText>
+            <AppText size="caption" tone="muted">
+              {standing(deficit, t)}
+            </AppText>
+          </TextLimit>
         </View>
       </View>
       <View style={styles.ends}>

@@ -9,6 +9,7 @@ import { lazyView } from '@/components/ui/lazyView';
 import { Reach } from '@/components/ui/Reach';
 import { fade, Space } from '@/constants/theme';
 import { useTexts } from '@/hooks/useTexts';
+import { TextLimit } from '@/hooks/useTextScale';
 import { useColors } from '@/hooks/useTheme';
 import type { DayCalendarProps } from '@/components/track/DayCalendar';
 
@@ -58,9 +59,11 @@ export function DateNavigator({
             {displayDate}
           </AppText>
           {!isToday && (
-            <AppText size="caption" tone="accent">
-              {t.todayHint}
-            </AppText>
+            <TextLimit>
+              <AppText size="caption" tone="accent">
+                {t.todayHint}
+              </AppText>
+            </TextLimit>
           )}
         </Pressable>
       </View>

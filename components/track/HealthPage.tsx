@@ -61,7 +61,7 @@ export function HealthPage({ health, ...day }: HealthPageProps) {
       ) : (
         <Vitals health={health} {...day} />
       )}
-      <AppText size="caption" tone="muted" style={styles.disclaimer}>
+      <AppText size="caption" tone="muted" italic style={styles.disclaimer}>
         {t.healthDataDisclaimerAndroid}
       </AppText>
     </>
@@ -227,6 +227,6 @@ const styles = StyleSheet.create({
   nothing: { flexGrow: 1, alignItems: 'center', justifyContent: 'center', gap: Space.m, padding: Space.l },
   badge: { width: 72, height: 72, borderRadius: 36, alignItems: 'center', justifyContent: 'center' },
   centred: { textAlign: 'center' },
-  disclaimer: { fontStyle: 'italic', textAlign: 'center' },
+  disclaimer: { textAlign: 'center' },
   all: { alignSelf: 'center' },
 });

@@ -2,6 +2,7 @@ import { createContext, useContext } from 'react';
 import { Text, type TextProps, type TextStyle } from 'react-native';
 
 import { AppFonts, type Palette, TextSizes } from '@/constants/theme';
+import { useScaledText, useTextScale } from '@/hooks/useTextScale';
 import { useColors } from '@/hooks/useTheme';
 
 /** What a text's colour says. `muted` is for what is read second, `faint` for what hardly needs reading. */
@@ -21,7 +22,9 @@ export type TextTone = keyof typeof TONES;
 export interface AppTextProps extends TextProps {
   tone?: TextTone;
   size?: keyof typeof TextSizes;
-  weight?: keyof typeof AppFonts;
+  weight?: Exclude<keyof typeof AppFonts, 'italic'>;
+  /** Has no bold face. Chinese stays upright. */
+  italic?: boolean;
   /** Gives a short centred text lines of about one length, with no word left alone. */
   balanced?: boolean;
 }
@@ -29,23 +32,41 @@ export interface AppTextProps extends TextProps {
 /** A text within another one takes over its look. */
 const Nested = createContext(false);
 
-/** All text of the app: its typeface and colour, and no scaling by the system's font size. */
-export function AppText({ tone, size, weight, balanced = false, style, children, ...props }: AppTextProps) {
+/** An italic face would make Android slant them, which they are not drawn for. */
+const CHINESE = /[\u3400-\u9fff]/;
+
+/** All text of the app: its typeface, its colour, and as much of the system's font size as its place allows. */
+export function AppText({
+  tone,
+  size,
+  weight,
+  italic,
+  balanced = false,
+  numberOfLines,
+  style,
+  children,
+  ...props
+}: AppTextProps) {
   const colors = useColors();
   const nested = useContext(Nested);
+  const scale = useTextScale();
+  const scaled = useScaledText([
+    !nested && { fontFamily: AppFonts.regular, fontSize: 14, color: colors.text },
+    size && TextSizes[size],
+    tone && { color: colors[TONES[tone]] },
+    weight && { fontFamily: AppFonts[weight] },
+    italic && !CHINESE.test(String(children)) && { fontFamily: AppFonts.italic },
+    wrap[balanced ? 'balanced' : 'paragraph'],
+    style,
+  ]);
   return (
     <Text
       allowFontScaling={false}
       textBreakStrategy={balanced ? 'balanced' : undefined}
+      // Larger texts need more lines for the same words.
+      numberOfLines={numberOfLines && numberOfLines > 1 ? Math.round(numberOfLines * scale) : numberOfLines}
       {...props}
-      style={[
-        !nested && { fontFamily: AppFonts.regular, color: colors.text },
-        size && TextSizes[size],
-        tone && { color: colors[TONES[tone]] },
-        weight && { fontFamily: AppFonts[weight] },
-        wrap[balanced ? 'balanced' : 'paragraph'],
-        style,
-      ]}
+      style={scaled}
     >
       {typeof children === 'string' ? children : <Nested value>{children}</Nested>}
     </Text>

@@ -1,6 +1,7 @@
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 
 import { AppText } from '@/components/ui/AppText';
+import { TextLimit } from '@/hooks/useTextScale';
 import { useColors } from '@/hooks/useTheme';
 
 interface Props {
@@ -17,9 +18,11 @@ export function CountBadge({ count, max = 99, style }: Props) {
   if (count <= 0) return null;
   return (
     <View aria-hidden style={[styles.badge, { backgroundColor: dangerFill }, style]}>
-      <AppText tone="onAccent" weight="bold" style={styles.number}>
-        {count > max ? `${max}+` : count}
-      </AppText>
+      <TextLimit>
+        <AppText tone="onAccent" weight="bold" style={styles.number}>
+          {count > max ? `${max}+` : count}
+        </AppText>
+      </TextLimit>
     </View>
   );
 }

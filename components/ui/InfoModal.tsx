@@ -59,7 +59,7 @@ export function InfoModal({
         {body}
       </AppText>
       {sub && (
-        <AppText size="small" tone="muted" style={[styles.text, styles.sub]}>
+        <AppText size="small" tone="muted" italic style={styles.text}>
           {sub}
         </AppText>
       )}
@@ -79,7 +79,6 @@ const WARNING = Notices.attention;
 
 const styles = StyleSheet.create({
   text: { alignSelf: 'stretch' },
-  sub: { fontStyle: 'italic' },
   warn: {
     flexDirection: 'row',
     alignSelf: 'stretch',

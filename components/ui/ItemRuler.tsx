@@ -5,6 +5,7 @@ import Svg, { Path } from 'react-native-svg';
 import { AppText } from '@/components/ui/AppText';
 import { fade, Status } from '@/constants/theme';
 import { useScrollSettled } from '@/hooks/useScrollSettled';
+import { TextLimit } from '@/hooks/useTextScale';
 import { useColors } from '@/hooks/useTheme';
 import { haptic } from '@/lib/platform/haptics';
 import { snapItem, snapsToItems } from '@/lib/platform/scroll-snap';
@@ -79,18 +80,20 @@ export function ItemRuler({ items, index, onIndex, onPress }: Props) {
           opacity: placed ? 1 : 0,
         }}
       >
-        {items.map(({ key, ...item }, at) => (
-          <Mark
-            key={key}
-            {...item}
-            selected={at === index}
-            onPress={() => {
-              onIndex(at);
-              scroller.current?.scrollTo({ x: at * ITEM, animated: true });
-              onPress?.(at);
-            }}
-          />
-        ))}
+        <TextLimit max={1.1}>
+          {items.map(({ key, ...item }, at) => (
+            <Mark
+              key={key}
+              {...item}
+              selected={at === index}
+              onPress={() => {
+                onIndex(at);
+                scroller.current?.scrollTo({ x: at * ITEM, animated: true });
+                onPress?.(at);
+              }}
+            />
+          ))}
+        </TextLimit>
       </ScrollView>
       {measured && (
         <View style={[styles.marker, { left: (width - 12) / 2 }]}>

@@ -2,6 +2,7 @@ import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Svg, { Circle } from 'react-native-svg';
 
+import { TextLimit } from '@/hooks/useTextScale';
 import { useColors } from '@/hooks/useTheme';
 
 interface Props {
@@ -39,7 +40,9 @@ export function ProgressRing({ size, stroke, progress, color, track, children }:
           />
         )}
       </Svg>
-      <View style={{ maxWidth: (size - 2 * stroke) * 0.78 }}>{children}</View>
+      <View style={{ maxWidth: (size - 2 * stroke) * 0.78 }}>
+        <TextLimit>{children}</TextLimit>
+      </View>
     </View>
   );
 }

@@ -26,6 +26,7 @@ import {
 } from '@/components/ui/ruler-values';
 import { stepped } from '@/components/ui/slider-values';
 import { AppFonts, fade } from '@/constants/theme';
+import { TextLimit } from '@/hooks/useTextScale';
 import { swallowClick } from '@/lib/platform/drag';
 import { haptic } from '@/lib/platform/haptics';
 import { Stepper } from '@/lib/platform/stepper';
@@ -90,7 +91,9 @@ export function RulerSlider({
       aria-valuenow={value}
       aria-valuetext={`${value} ${unitLabel ?? ''}`.trim()}
     >
-      <Scale ref={scale} {...{ start, range, reports, majorEvery, highlightFrom, dark, tint, unitLabel }} />
+      <TextLimit>
+        <Scale ref={scale} {...{ start, range, reports, majorEvery, highlightFrom, dark, tint, unitLabel }} />
+      </TextLimit>
     </Stepper>
   );
 }

@@ -17,6 +17,7 @@ import { RefreshResultToast, RefreshSpinner, usePullRefresh } from '@/components
 import { ScreenHeader } from '@/components/ui/ScreenHeader';
 import { Space } from '@/constants/theme';
 import { useGoBack } from '@/hooks/useGoBack';
+import { useRoomBelowField } from '@/hooks/useRoomBelowField';
 import { useColors } from '@/hooks/useTheme';
 import { hidesKeyboardOnDrag } from '@/lib/platform/keyboard';
 import { RefreshControl } from '@/lib/platform/refresh-control';
@@ -101,6 +102,7 @@ export function ScreenBody({ header, refresh, tab, scrollRef, onScroll, children
   const ownRef = useRef<ScrollView>(null);
   const scroller = scrollRef ?? ownRef;
   const pull = usePullRefresh(refresh ?? nothing);
+  const { onLayout, ...room } = useRoomBelowField(scroller);
 
   useEffect(
     () => tab && onScrollToTop(tab, () => scroller.current?.scrollTo({ y: 0, animated: true })),
@@ -121,7 +123,11 @@ export function ScreenBody({ header, refresh, tab, scrollRef, onScroll, children
           notePageMove();
           onScroll?.(event);
         }}
-        onLayout={notePageMove}
+        {...room}
+        onLayout={(event) => {
+          notePageMove();
+          onLayout(event);
+        }}
         onContentSizeChange={notePageMove}
         refreshControl={
           refresh && (

@@ -7,6 +7,7 @@ import { Icon, type IconName } from '@/components/ui/Icon';
 import { Reach } from '@/components/ui/Reach';
 import { useGlide } from '@/components/ui/useGlide';
 import { AppFonts, BRAND, fade, Radius } from '@/constants/theme';
+import { TextLimit } from '@/hooks/useTextScale';
 import { useColors } from '@/hooks/useTheme';
 
 interface Segment<Key> {
@@ -73,7 +74,10 @@ export function Segments<Key extends string>({
               <Reach y={4} />
               {/* The phone's glyph is narrower than the others. */}
               {icon && <Icon name={icon} size={icon === 'mobile' ? 20 : 15} color={shade} />}
-              <FitText style={[styles.label, { color: shade }]}>{name}</FitText>
+              {/* Beyond it some would shrink, and others not. */}
+              <TextLimit max={1.1}>
+                <FitText style={[styles.label, { color: shade }]}>{name}</FitText>
+              </TextLimit>
             </Pressable>
           );
         })}

@@ -14,6 +14,7 @@ import { Icon, type IconName } from '@/components/ui/Icon';
 import { IconButton } from '@/components/ui/IconButton';
 import { texts } from '@/components/ui/texts';
 import { AppFonts, fade, Radius, Space } from '@/constants/theme';
+import { useScaledText } from '@/hooks/useTextScale';
 import { useTexts } from '@/hooks/useTexts';
 import { useColors } from '@/hooks/useTheme';
 
@@ -56,6 +57,12 @@ export function TextField({
   const [focused, setFocused] = useState(false);
   const [revealed, setRevealed] = useState(false);
   const borderWidth = focused ? 2 : 1.5;
+  const text = useScaledText([
+    styles.input,
+    { color: colors.text },
+    input.multiline && styles.paragraph,
+    inputStyle,
+  ]);
   return (
     <View style={[styles.field, style]}>
       {label && (
@@ -95,7 +102,7 @@ export function TextField({
             setFocused(false);
             input.onBlur?.(event);
           }}
-          style={[styles.input, { color: colors.text }, input.multiline && styles.paragraph, inputStyle]}
+          style={text}
         />
         {secureTextEntry && (
           <IconButton

@@ -14,6 +14,7 @@ import { AppText } from '@/components/ui/AppText';
 import { createWheelMotion, ROW } from '@/components/ui/wheel-motion';
 import { AppFonts } from '@/constants/theme';
 import { useScrollSettled } from '@/hooks/useScrollSettled';
+import { TextLimit } from '@/hooks/useTextScale';
 import { useColors } from '@/hooks/useTheme';
 import { haptic } from '@/lib/platform/haptics';
 import { Stepper } from '@/lib/platform/stepper';
@@ -140,15 +141,17 @@ export function WheelPicker<Value extends number | string>({
         }}
       >
         <View style={{ height: (items.length + 2 * SPACERS) * ROW }}>
-          {items.slice(first, centre + RENDERED + 1).map((item, index) => (
-            <Row
-              key={`${item.value}_${first + index}`}
-              index={first + index}
-              label={item.label}
-              offset={offset}
-              onPress={choose}
-            />
-          ))}
+          <TextLimit>
+            {items.slice(first, centre + RENDERED + 1).map((item, index) => (
+              <Row
+                key={`${item.value}_${first + index}`}
+                index={first + index}
+                label={item.label}
+                offset={offset}
+                onPress={choose}
+              />
+            ))}
+          </TextLimit>
         </View>
       </Animated.ScrollView>
       <View style={[styles.band, { borderColor: colors.border }]} />

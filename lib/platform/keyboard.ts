@@ -1,4 +1,4 @@
-import { Keyboard, TextInput, type View } from 'react-native';
+import { Keyboard, type ScrollView, TextInput, type View } from 'react-native';
 
 import { wait } from '@/lib/utils/wait';
 
@@ -27,6 +27,18 @@ export async function leaveField(): Promise<void> {
 
 /** Scrolls to the field in use after its page has made room for the keyboard. Android's scroll views do so themselves. */
 export const showFieldInUse = (_page: View | null): void => {};
+
+/** A high field begins at least this far below the top of its scroll view. */
+const FIELD_MARGIN = 8;
+
+/** While the keyboard is open, scrolls until the field in use ends this far below the top of the scroll view. */
+export function showBelowField(scroller: ScrollView | null, content: View | null, end: number): void {
+  if (!content || !Keyboard.isVisible()) return;
+  // A field outside of this content cannot be measured in it.
+  TextInput.State.currentlyFocusedInput()?.measureLayout(content, (_x, top, _width, height) =>
+    scroller?.scrollTo({ y: Math.max(0, top - Math.max(FIELD_MARGIN, end - height)) }),
+  );
+}
 
 /** Calls back with how far the on-screen keyboard reaches above the system's bar at the bottom edge, 0 when it hides. */
 export function onKeyboardHeight(listener: (height: number) => void): () => void {

@@ -37,6 +37,9 @@ export function showFieldInUse(page: View | null): void {
   field.scrollIntoView({ block: 'nearest' });
 }
 
+/** Nothing: browsers scroll to the field by themselves, also later. */
+export const showBelowField = (): void => {};
+
 /** The browser tells nothing of its keyboard but a smaller visible part of the page. */
 export function onKeyboardHeight(listener: (height: number) => void): () => void {
   const viewport = typeof window === 'undefined' ? null : window.visualViewport;

@@ -1,8 +1,11 @@
 import { beforeEach, expect, it } from 'vitest';
 
-import { routeOfLink, takePendingTarget } from './pending-target';
+import { getLaunchScreen, routeOfLink, setHasScreens, takePendingTarget } from './pending-target';
 
-beforeEach(() => void takePendingTarget());
+beforeEach(() => {
+  takePendingTarget();
+  setHasScreens(false);
+});
 
 it.each([
   ['zuruvuz:///', '/', null],
@@ -20,7 +23,18 @@ it.each([
   expect(takePendingTarget()).toBeNull();
 });
 
-it('leaves the links of the running app to the router', () => {
+it.each([
+  ['zuruvuz://privacy-policy', 'privacy-policy'],
+  ['zuruvuz://article/1', undefined],
+])('%s starts the app with the screen %s before the user is known', (path, screen) => {
+  routeOfLink({ path, initial: true });
+  expect(getLaunchScreen()).toBe(screen);
+});
+
+it('leaves the links of the running app to the router, unless it has no screens yet', () => {
+  expect(routeOfLink({ path: 'zuruvuz://article/1', initial: false })).toBe('/');
+  expect(takePendingTarget()).toEqual({ page: '/article/1' });
+  setHasScreens(true);
   expect(routeOfLink({ path: 'zuruvuz://article/1', initial: false })).toBe('zuruvuz://article/1');
   expect(takePendingTarget()).toBeNull();
 });

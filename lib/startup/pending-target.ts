@@ -19,17 +19,34 @@ export function takePendingTarget(): Target | null {
 /** Pages that need no user. */
 const OPEN_TO_ALL = /^\/(login|onboarding|privacy-policy|dev)(?![\w-])/;
 
+let launchScreen: string | undefined;
+
+/**
+ * The screen open to all with which a link has started the app. On a phone the router does not name it before it is
+ * mounted.
+ */
+export const getLaunchScreen = (): string | undefined => launchScreen;
+
 /** "zuruvuz://article/1" and "article/1" name the page "/article/1". */
 const pageOf = (link: string): string => `/${link.replace(/^[a-z][\w+.-]*:\/\//i, '').replace(/^\/+/, '')}`;
 
+let hasScreens = false;
+
+/** There are none until the user's profile is known. */
+export function setHasScreens(now: boolean): void {
+  hasScreens = now;
+}
+
 /**
- * The router asks where a link leads. A link that starts the app leads to the tabs first, and its page opens on top
- * of them: so "back" leads home. In the running app the router opens the page at once.
+ * The router asks where a link leads. Without screens, as when it starts the app, it leads to the tabs first, and its
+ * page opens on top of them: so "back" leads home. Else the router opens the page at once.
  */
 export function routeOfLink(link: { path: string; initial: boolean }): string {
   const route = redirectSystemPath(link);
+  if (hasScreens) return route;
   const page = pageOf(route);
-  if (!link.initial || OPEN_TO_ALL.test(page)) return route;
+  launchScreen = OPEN_TO_ALL.exec(page)?.[1];
+  if (launchScreen) return route;
   if (page !== '/') setPendingTarget({ page });
   return '/';
 }

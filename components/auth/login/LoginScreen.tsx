@@ -1,5 +1,6 @@
 import { useLocalSearchParams, useRouter } from 'expo-router';
 import { StyleSheet } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { Appear } from '@/components/auth/Appear';
 import { AuthFooter } from '@/components/auth/AuthFooter';
@@ -39,6 +40,7 @@ function Page() {
   const login = useLogin();
   const t = useTexts();
   const { background } = useColors();
+  const { bottom } = useSafeAreaInsets();
   const router = useRouter();
   const { from } = useLocalSearchParams<{ from?: string }>();
   const { view } = login;
@@ -55,7 +57,7 @@ function Page() {
             <Content login={login} view={view} />
           </Appear>
         </PullCard>
-        <AuthFooter />
+        <AuthFooter bottomInset={bottom} />
       </DismissKeyboardView>
     </AboveKeyboard>
   );

@@ -24,17 +24,12 @@ import {
 import { CameraColors } from '@/components/camera/look';
 import { texts } from '@/components/camera/texts';
 import { RoundButton, TopBar } from '@/components/camera/TopBar';
+import { usePhotoRoom } from '@/components/camera/usePhotoRoom';
 import { Viewfinder } from '@/components/camera/Viewfinder';
 import { FitText } from '@/components/ui/FitText';
 import { Icon } from '@/components/ui/Icon';
 import { Overlay } from '@/components/ui/Overlay';
-import {
-  SMALL_SCREEN,
-  type Square,
-  VIEWFINDER_EXPANDED_SIZE,
-  VIEWFINDER_LAYOUT,
-  viewfinder,
-} from '@/constants/camera-layout';
+import type { Square } from '@/constants/camera-layout';
 import { fade } from '@/constants/theme';
 import { useReduceMotion } from '@/hooks/useReduceMotion';
 import { useTexts } from '@/hooks/useTexts';
@@ -71,11 +66,12 @@ function Crop({ photo, onConfirm, onClose }: Props) {
   // Like the viewfinder, it keeps the size of the window in which it opened.
   const [window] = useState(useWindowDimensions());
   const layout = layoutOf(photo, window);
-  const [square, setSquare] = useState(VIEWFINDER_LAYOUT);
+  const { normal, large } = usePhotoRoom();
+  const [expanded, setExpanded] = useState(false);
+  const { frame: square, tip } = expanded ? large : normal;
   const [cutting, setCutting] = useState(false);
-  const expanded = square !== VIEWFINDER_LAYOUT;
 
-  const opening = fittedTo(VIEWFINDER_LAYOUT, layout, window);
+  const opening = fittedTo(normal.frame, layout, window);
   const limits = scaleLimits(opening.scale);
   const scale = useSharedValue(opening.scale);
   const x = useSharedValue(opening.x);
@@ -110,10 +106,9 @@ function Crop({ photo, onConfirm, onClose }: Props) {
     });
 
   const resize = () => {
-    const next = expanded ? VIEWFINDER_LAYOUT : viewfinder(VIEWFINDER_EXPANDED_SIZE);
-    const fitted = fittedTo(next, layout, window);
+    const fitted = fittedTo((expanded ? normal : large).frame, layout, window);
     const move = (value: SharedValue<number>, to: number) => value.set(still ? to : withSpring(to, SPRING));
-    setSquare(next);
+    setExpanded(!expanded);
     move(scale, fitted.scale);
     move(x, fitted.x);
     move(y, fitted.y);
@@ -152,8 +147,7 @@ function Crop({ photo, onConfirm, onClose }: Props) {
           }}
         />
       </Viewfinder>
-      {/* Beneath the enlarged square a small screen has no room for them. */}
-      {!(SMALL_SCREEN && expanded) && (
+      {tip && (
         <View style={[styles.tips, { top: square.y + square.size + 18 }]}>
           <CameraTipRotator tips={t.cameraTips.split('\n')} />
         </View>

@@ -11,6 +11,7 @@ import { FitText } from '@/components/ui/FitText';
 import { MEAL_TYPES, type MealType } from '@/constants/meal-types';
 import { Radius } from '@/constants/theme';
 import { useTexts } from '@/hooks/useTexts';
+import { TextLimit } from '@/hooks/useTextScale';
 
 interface Props {
   adviceText: string;
@@ -24,9 +25,11 @@ export function MealChoiceView({ adviceText, adviceReady, onSelectMeal }: Props)
   const { top, bottom } = useSafeAreaInsets();
   return (
     <StageColumn top={top + TOP_BAR.top} bottom={bottom + 12} style={styles.page}>
-      <AppText role="heading" size="title" style={styles.title}>
-        {t.selectMealType}
-      </AppText>
+      <TextLimit>
+        <AppText role="heading" size="title" style={styles.title}>
+          {t.selectMealType}
+        </AppText>
+      </TextLimit>
       <MealReview text={adviceText} ready={adviceReady} />
       <MealGrid onSelect={onSelectMeal} />
     </StageColumn>

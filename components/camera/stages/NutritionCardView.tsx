@@ -18,6 +18,7 @@ import { Icon } from '@/components/ui/Icon';
 import { CAMERA_WIDTH } from '@/constants/camera-layout';
 import { fmt } from '@/constants/i18n';
 import { fade, Radius } from '@/constants/theme';
+import { useKeyboardCover } from '@/hooks/useKeyboardCover';
 import { useTexts } from '@/hooks/useTexts';
 import type { CameraProps, Inference } from '@/lib/food-recognition/types';
 import type { FoodData } from '@/lib/nutrition/food-record';
@@ -61,6 +62,7 @@ export function NutritionCardView({
 }: Props) {
   const t = useTexts();
   const { top, bottom } = useSafeAreaInsets();
+  const covered = useKeyboardCover();
   // Each new card starts with a closed panel, unless there is a correction to be sent again.
   const [correcting, setCorrecting] = useState(failedCorrection ? food : null);
   const open = correcting === food;
@@ -80,7 +82,7 @@ export function NutritionCardView({
     <ScrollView
       showsVerticalScrollIndicator={false}
       keyboardShouldPersistTaps="handled"
-      style={StyleSheet.absoluteFill}
+      style={[StyleSheet.absoluteFill, { bottom: covered }]}
       contentContainerStyle={[styles.page, { paddingTop: top + 6, paddingBottom: bottom + 32 }]}
     >
       {/* In one block, since a closed panel would leave the page's gap twice. */}

@@ -6,6 +6,7 @@ import { AppText } from '@/components/ui/AppText';
 import { Explanation } from '@/components/ui/Explanation';
 import { fade } from '@/constants/theme';
 import { useTexts } from '@/hooks/useTexts';
+import { TextLimit } from '@/hooks/useTextScale';
 
 const STEPS = [
   { label: '−30%', factor: 0.7 },
@@ -43,9 +44,11 @@ export function ServingButtons({ onAdjust, glow }: Props) {
             onPress={() => onAdjust(factor)}
             style={({ pressed }) => [styles.step, pressed && styles.pressed]}
           >
-            <AppText size="small" weight="medium">
-              {label}
-            </AppText>
+            <TextLimit max={1.1}>
+              <AppText size="small" weight="medium">
+                {label}
+              </AppText>
+            </TextLimit>
           </Pressable>
         ))}
         {glow}

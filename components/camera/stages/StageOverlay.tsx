@@ -18,6 +18,7 @@ import { useNutritionTips } from '@/components/camera/stages/useNutritionTips';
 import { RoundButton } from '@/components/camera/TopBar';
 import { compactFrame, type Square } from '@/constants/camera-layout';
 import { useTexts } from '@/hooks/useTexts';
+import { TextLimit } from '@/hooks/useTextScale';
 import type { CameraProps, RecognitionStage } from '@/lib/food-recognition/types';
 import { inertProps } from '@/lib/platform/inert';
 
@@ -104,16 +105,18 @@ function StageView(props: StageViewProps) {
       );
     case 'analyzing':
       return (
-        <AnalyzingView
-          recognitionText={props.recognitionText}
-          processingText={props.processingText}
-          resourceWaitSince={props.resourceWaitSince}
-          step2Phase={props.step2Phase}
-          photo={previewUri ? compactFrame(top) : null}
-          photoMoved={props.photoMoved}
-          done={props.handoverDone}
-          tips={props.tips}
-        />
+        <TextLimit>
+          <AnalyzingView
+            recognitionText={props.recognitionText}
+            processingText={props.processingText}
+            resourceWaitSince={props.resourceWaitSince}
+            step2Phase={props.step2Phase}
+            photo={previewUri ? compactFrame(top) : null}
+            photoMoved={props.photoMoved}
+            done={props.handoverDone}
+            tips={props.tips}
+          />
+        </TextLimit>
       );
     case 'label_scanning':
       return <LabelScanningView />;

@@ -13,7 +13,7 @@ import { AppText } from '@/components/ui/AppText';
 import { balanceTone, EATEN, useInk } from '@/components/ui/balance-tones';
 import { Card } from '@/components/ui/Card';
 import { lazyView } from '@/components/ui/lazyView';
-import { Space, TextSizes } from '@/constants/theme';
+import { Space } from '@/constants/theme';
 import { useTexts } from '@/hooks/useTexts';
 import { useColors } from '@/hooks/useTheme';
 import { getStatusText } from '@/lib/home/deficit-insights';
@@ -27,7 +27,7 @@ const HistoryPanel = lazyView<HistoryPanelProps>(async () => (await later()).His
 const GoalGap = lazyView<GoalGapProps>(async () => (await later()).GoalGap, GoalPlace);
 const Insights = lazyView<InsightsProps>(
   async () => (await later()).Insights,
-  () => <View style={{ height: TextSizes.small.lineHeight }} />,
+  () => <AppText size="small"> </AppText>,
 );
 
 interface Props {
@@ -160,7 +160,7 @@ function IntakeOnly({ eaten }: { eaten: number }) {
         {round(eaten)}
       </AppText>
       <AppText size="small">{t.kcalIntakeToday}</AppText>
-      <AppText size="small" tone="muted" balanced style={[styles.centred, styles.hint]}>
+      <AppText size="small" tone="muted" balanced italic style={styles.centred}>
         {t.completeProfileForAnalysis}
       </AppText>
     </View>
@@ -173,5 +173,4 @@ const styles = StyleSheet.create({
   centred: { textAlign: 'center' },
   intake: { alignItems: 'center', gap: Space.xs },
   large: { fontSize: 36, lineHeight: 44 },
-  hint: { fontStyle: 'italic' },
 });

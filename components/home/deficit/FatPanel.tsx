@@ -63,7 +63,7 @@ function Conversion({ tone, title, body, grams, more }: Props) {
           {more}
         </AppText>
       )}
-      <AppText size="caption" tone="muted" style={{ fontStyle: 'italic' }}>
+      <AppText size="caption" tone="muted" italic>
         {t.fatNote}
       </AppText>
     </>

@@ -50,7 +50,7 @@ export function GoalGap({ goalGap, deficit, eaten, remainingBMR, inFront }: Goal
       ) : (
         bar
       )}
-      <AppText size="small" tone="muted" balanced style={[styles.words, !begun && styles.hint]}>
+      <AppText size="small" tone="muted" balanced italic={!begun} style={styles.words}>
         {begun ? getGoalAdvice(deficit, goalGap, remainingBMR, t) : t.budgetEmptyHint}
       </AppText>
       {asking && (
@@ -80,5 +80,4 @@ const styles = StyleSheet.create({
   goal: { gap: Space.s },
   title: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: Space.s },
   words: { textAlign: 'center' },
-  hint: { fontStyle: 'italic' },
 });

@@ -17,7 +17,7 @@ export function IntakePanel({ userId }: { userId: string }) {
   const eaten = meals?.filter(({ date }) => date === today);
   if (!eaten?.length) {
     return (
-      <AppText size="small" tone="muted" style={{ fontStyle: 'italic' }}>
+      <AppText size="small" tone="muted" italic>
         {failed && !meals ? t.notRead : t.noMealRecords}
       </AppText>
     );

@@ -11,6 +11,7 @@ import { lazyView } from '@/components/ui/lazyView';
 import { RowButton, RowName } from '@/components/ui/RowButton';
 import { fade, Radius, Space } from '@/constants/theme';
 import { useTexts } from '@/hooks/useTexts';
+import { useTextScale } from '@/hooks/useTextScale';
 import { useColors } from '@/hooks/useTheme';
 import { signed } from '@/lib/utils/number-text';
 
@@ -40,6 +41,7 @@ interface Props {
 export function Projection({ projectedDeficit, remainingBMR, inFront, expanded, onPress }: Props) {
   const t = useTexts();
   const { onAccent } = useColors();
+  const textScale = useTextScale();
   const tone = balanceTone(projectedDeficit);
   const text = signed(projectedDeficit);
   const even = projectedDeficit === 0;
@@ -52,7 +54,8 @@ export function Projection({ projectedDeficit, remainingBMR, inFront, expanded, 
       style={styles.block}
     >
       <Chevrons color={tone.shape} inFront={inFront} />
-      <View style={styles.line}>
+      {/* Texts that shrink to fit are also lower: the page must not move with them. */}
+      <View style={[styles.line, { height: 20 * textScale }]}>
         <RowName style={styles.label}>
           <ProjectedLabel remainingBMR={remainingBMR} inFront={inFront} />
         </RowName>
@@ -99,9 +102,7 @@ const styles = StyleSheet.create({
     borderRadius: Radius.row,
     overflow: 'hidden',
   },
-  // Texts that shrink to fit are also lower: the page must not move with them.
   line: {
-    height: 20,
     flexDirection: 'row',
     alignItems: 'center',
     gap: Space.s,

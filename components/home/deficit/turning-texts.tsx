@@ -1,7 +1,6 @@
 import Animated from 'react-native-reanimated';
 
 import { useTurns } from '@/components/home/deficit/useTurns';
-import { AppText } from '@/components/ui/AppText';
 import { FitText } from '@/components/ui/FitText';
 import { fmt } from '@/constants/i18n';
 import { useTexts } from '@/hooks/useTexts';
@@ -26,9 +25,9 @@ function Line({ lines, inFront }: { lines: string[]; inFront: boolean }) {
   const { turn, style } = useTurns({ count: lines.length, everyMs: 4500, fadeMs: 250, running: inFront });
   return (
     <Animated.View style={style}>
-      <AppText size="small" tone="muted" numberOfLines={1}>
+      <FitText size="small" tone="muted">
         {lines[turn]}
-      </AppText>
+      </FitText>
     </Animated.View>
   );
 }

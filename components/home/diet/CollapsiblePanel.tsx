@@ -13,6 +13,7 @@ import { IconButton } from '@/components/ui/IconButton';
 import { RowButton, RowName } from '@/components/ui/RowButton';
 import { Radius, Space } from '@/constants/theme';
 import { useTexts } from '@/hooks/useTexts';
+import { TextLimit, useTextScale } from '@/hooks/useTextScale';
 import { useColors } from '@/hooks/useTheme';
 import { kcalText, shortGrams } from '@/lib/meals/amounts';
 import type { MealRecordRow } from '@/lib/records/meals';
@@ -66,6 +67,7 @@ function ComingIn({ still, children }: { still: boolean; children: ReactNode }) 
 function MealDetails({ meal, userId, onShare, onOpened }: Props & { meal: MealRecordRow }) {
   const t = useTexts();
   const colors = useColors();
+  const textScale = useTextScale();
   const router = useRouter();
   const name = meal.food_name ?? '';
   const portion = portionText(meal.food_portion, name);
@@ -85,7 +87,7 @@ function MealDetails({ meal, userId, onShare, onOpened }: Props & { meal: MealRe
     >
       <View style={styles.line}>
         <RowName style={styles.title}>
-          <AppText size="label" numberOfLines={1} style={styles.name}>
+          <AppText size="label" numberOfLines={textScale > 1 ? 2 : 1} style={styles.name}>
             {name}
           </AppText>
           {portion && (
@@ -98,16 +100,18 @@ function MealDetails({ meal, userId, onShare, onOpened }: Props & { meal: MealRe
         <Icon name="chevron-right" size={12} color={colors.icon} />
       </View>
       <View aria-hidden style={styles.line}>
-        {figures.map(([label, value]) => (
-          <View key={label} style={styles.figure}>
-            <FitText size="body" weight="bold">
-              {value}
-            </FitText>
-            <FitText size="caption" tone="muted">
-              {label}
-            </FitText>
-          </View>
-        ))}
+        <TextLimit>
+          {figures.map(([label, value]) => (
+            <View key={label} style={styles.figure}>
+              <FitText size="body" weight="bold">
+                {value}
+              </FitText>
+              <FitText size="caption" tone="muted">
+                {label}
+              </FitText>
+            </View>
+          ))}
+        </TextLimit>
       </View>
       <MealReviewExpander meal={meal} userId={userId} onOpened={onOpened} />
     </RowButton>

@@ -15,6 +15,7 @@ import { getMealLabel } from '@/constants/meal-types';
 import { Radius, Space } from '@/constants/theme';
 import { useWaterUnit } from '@/hooks/useLive';
 import { useLanguage, useTexts } from '@/hooks/useTexts';
+import { TextLimit } from '@/hooks/useTextScale';
 import { useColors, useColorScheme } from '@/hooks/useTheme';
 import { kcalText, waterText } from '@/lib/meals/amounts';
 import type { MealRecordRow } from '@/lib/records/meals';
@@ -151,12 +152,14 @@ function Frame({ width, colors, label, selected, onPress, children }: FrameProps
 function Words({ name, value }: { name: string; value: string }) {
   return (
     <LinearGradient colors={SHADE} style={styles.words}>
-      <AppText tone="onAccent" size="caption" weight="semiBold" numberOfLines={1}>
-        {name}
-      </AppText>
-      <FitText tone="onAccent" minimumFontScale={0.75} style={styles.value}>
-        {value}
-      </FitText>
+      <TextLimit max={1.15}>
+        <AppText tone="onAccent" size="caption" weight="semiBold" numberOfLines={1}>
+          {name}
+        </AppText>
+        <FitText tone="onAccent" minimumFontScale={0.75} style={styles.value}>
+          {value}
+        </FitText>
+      </TextLimit>
     </LinearGradient>
   );
 }

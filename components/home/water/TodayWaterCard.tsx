@@ -17,6 +17,7 @@ import { fmt } from '@/constants/i18n';
 import { fade, Space, Status } from '@/constants/theme';
 import { useLive, useWaterUnit } from '@/hooks/useLive';
 import { useTexts } from '@/hooks/useTexts';
+import { useTextScale } from '@/hooks/useTextScale';
 import { useColors, useColorScheme } from '@/hooks/useTheme';
 import { limitsWater } from '@/lib/nutrition/conditions';
 import type { DailyInputRow } from '@/lib/tables/daily-row';
@@ -62,6 +63,7 @@ export function TodayWaterCard({
   const t = useTexts();
   const colors = useColors();
   const dark = useColorScheme() === 'dark';
+  const textScale = useTextScale();
   const router = useRouter();
   const unit = useWaterUnit();
   const meals = useTodayMeals(userId);
@@ -117,7 +119,9 @@ export function TodayWaterCard({
           <View style={styles.header}>
             <View role="heading" aria-level={2} style={styles.title}>
               <RowName>
-                <FitText size="label">{t.todayWaterTitle}</FitText>
+                <FitText size="label" numberOfLines={textScale > 1 ? 2 : 1}>
+                  {t.todayWaterTitle}
+                </FitText>
               </RowName>
             </View>
             <Explanation

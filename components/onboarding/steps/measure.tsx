@@ -9,6 +9,7 @@ import { RowButton, RowName } from '@/components/ui/RowButton';
 import { Segments } from '@/components/ui/Segments';
 import { AppFonts } from '@/constants/theme';
 import { useTexts } from '@/hooks/useTexts';
+import { TextLimit } from '@/hooks/useTextScale';
 import { haptic } from '@/lib/platform/haptics';
 import { corrected, leaveField } from '@/lib/platform/keyboard';
 
@@ -96,7 +97,13 @@ interface FigureProps {
 export function Figure(props: FigureProps) {
   const { editing, label, value, onText, clean, maxLength, decimal, ...field } = props;
   const { text: color } = useTokens();
-  if (!editing) return <AppText style={[styles.figure, { color }]}>{value}</AppText>;
+  if (!editing) {
+    return (
+      <TextLimit>
+        <AppText style={[styles.figure, { color }]}>{value}</AppText>
+      </TextLimit>
+    );
+  }
   return (
     <TextInput
       {...field}

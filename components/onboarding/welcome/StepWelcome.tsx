@@ -14,6 +14,7 @@ import { IconButton } from '@/components/ui/IconButton';
 import { TwoWaveMark, useWaveSweep } from '@/components/ui/TwoWaveMark';
 import { AppFonts, fade, Fonts } from '@/constants/theme';
 import { useTexts } from '@/hooks/useTexts';
+import { TextLimit } from '@/hooks/useTextScale';
 
 interface Props {
   onStart: () => void;
@@ -46,7 +47,9 @@ export function StepWelcome({ onStart, onResume, onLogin, onExit }: Props) {
         showsVerticalScrollIndicator={false}
         contentContainerStyle={[styles.content, { paddingTop: corner }]}
       >
-        <Wordmark tagline={onLogin && onExit ? null : t.tagline} />
+        <TextLimit>
+          <Wordmark tagline={onLogin && onExit ? null : t.tagline} />
+        </TextLimit>
         <View style={styles.rings}>
           <Rings size={Math.min(width - 44, ringShare * height)} />
         </View>
@@ -77,7 +80,7 @@ export function StepWelcome({ onStart, onResume, onLogin, onExit }: Props) {
         {onResume && <Button kind="plain" color={fade(WHITE, 0.6)} label={t.startOver} onPress={onStart} />}
       </View>
       <View style={[styles.corner, { top: corner }]}>
-        {onLogin && <SignInChip onPress={onLogin} />}
+        <TextLimit>{onLogin && <SignInChip onPress={onLogin} />}</TextLimit>
         {onExit && (
           <IconButton
             icon="times"

@@ -3,6 +3,7 @@ import { useEffect, useEffectEvent } from 'react';
 
 import { isInApp } from '@/components/startup/auth-route';
 import { useAuthContext } from '@/hooks/useAuth';
+import { useGoBack } from '@/hooks/useGoBack';
 import { useTexts } from '@/hooks/useTexts';
 import {
   redirectSystemPath,
@@ -14,7 +15,7 @@ import {
 import { getLaunchLink } from '@/lib/platform/links';
 import { getLaunchQuickAction, onQuickAction, setQuickActions } from '@/lib/platform/quick-actions';
 import { whenHomeReady } from '@/lib/startup/home-ready';
-import { setPendingTarget, takePendingTarget } from '@/lib/startup/pending-target';
+import { setHasScreens, setPendingTarget, takePendingTarget } from '@/lib/startup/pending-target';
 import {
   APP_EVENT_ANALYZE_IMAGE,
   APP_EVENT_CLOSE_HOME_MODALS,
@@ -70,6 +71,7 @@ export function QuickActionHandler() {
   const router = useRouter();
   const [screen] = useSegments() as string[];
   const inApp = isInApp(useAuthContext(), screen);
+  const goBack = useGoBack();
   const { quickRecognition } = useTexts();
 
   useEffect(() => {
@@ -88,6 +90,19 @@ export function QuickActionHandler() {
     if (action) act(router, action);
   });
 
+  const handleQuickAction = useEffectEvent((id: string) => {
+    setPendingTarget({ quickAction: id });
+    // The privacy policy may have started the app. Then there are no tabs yet, which the action needs.
+    if (screen === 'privacy-policy') goBack();
+    else openTarget();
+  });
+
+  // It is mounted together with the screens.
+  useEffect(() => {
+    setHasScreens(true);
+    return () => setHasScreens(false);
+  }, []);
+
   useEffect(() => {
     if (!launchHandled) {
       const launchedBy = getLaunchQuickAction();
@@ -99,10 +114,7 @@ export function QuickActionHandler() {
     launchHandled = true;
 
     const subscriptions = [
-      onQuickAction((id) => {
-        setPendingTarget({ quickAction: id });
-        openTarget();
-      }),
+      onQuickAction((id) => handleQuickAction(id)),
       subscribeAppIntents(({ image }) => {
         if (!image) return;
         setPendingAnalyzeImage(image);
