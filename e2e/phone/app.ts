@@ -25,6 +25,11 @@ export interface Launch {
   quickAction?: string;
 }
 
+export interface Timer {
+  due: number;
+  timeout: NodeJS.Timeout;
+}
+
 const ROOT_TAG = 11;
 
 const scripts = new Map<string, vm.Script>();
@@ -53,7 +58,7 @@ export class App {
   /** Requests that have no answer yet. */
   requests = 0;
   readonly onEnd: (() => void)[] = [];
-  readonly #timers = new Set<NodeJS.Timeout>();
+  readonly #timers = new Set<Timer>();
 
   constructor(
     readonly phone: Phone,
@@ -86,7 +91,7 @@ export class App {
   /** Ends it without a word to the app, as Android does. */
   end(): void {
     this.isAlive = false;
-    for (const timer of this.#timers) clearTimeout(timer);
+    for (const timer of this.#timers) clearTimeout(timer.timeout);
     for (const close of this.onEnd) close();
   }
 
@@ -105,18 +110,25 @@ export class App {
     }
   }
 
-  later(name: string, milliseconds: number, job: () => void): NodeJS.Timeout {
-    const timer = setTimeout(() => {
+  /** Runs a job of the app after this time, and after all that were due before: Node mixes them up when it is late. */
+  later(name: string, milliseconds: number, job: () => void): Timer {
+    const fire = () => {
+      if ([...this.#timers].some(({ due }) => due < timer.due)) {
+        timer.timeout = setTimeout(fire, 1);
+        return;
+      }
       this.#timers.delete(timer);
       this.run(name, job);
-    }, milliseconds);
+    };
+    const timer: Timer = { due: this.now() + milliseconds, timeout: setTimeout(fire, milliseconds) };
     this.#timers.add(timer);
     return timer;
   }
 
-  cancel(timer: NodeJS.Timeout | undefined): void {
-    clearTimeout(timer);
-    if (timer) this.#timers.delete(timer);
+  cancel(timer: Timer | undefined): void {
+    if (!timer) return;
+    clearTimeout(timer.timeout);
+    this.#timers.delete(timer);
   }
 
   readonly now = () => performance.now();

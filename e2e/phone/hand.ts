@@ -87,21 +87,19 @@ export async function reach(
   return { problem: `is covered by ${view?.node.text.slice(0, 40) || view?.node.name}` };
 }
 
+const PRESS_MS = 40;
+
 /** Puts a finger on a view and lifts it again. */
-export async function touch(app: App, view: Box, milliseconds = 40): Promise<void> {
+export async function touch(app: App, view: Box): Promise<void> {
   const { x, y } = middleOf(view);
   const { tag } = view.node;
-  const touchNow = () => ({
-    identifier: 0,
-    target: tag,
-    timestamp: Date.now(),
-    ...{ pageX: x, pageY: y, locationX: x - view.left, locationY: y - view.top, force: 1 },
-  });
-  const begin = touchNow();
+  const place = { pageX: x, pageY: y, locationX: x - view.left, locationY: y - view.top };
+  const begin = { identifier: 0, target: tag, timestamp: Date.now(), force: 1, ...place };
   const touches = { changedTouches: [begin], touches: [begin], targetTouches: [begin] };
   app.views.send(tag, 'topTouchStart', { ...begin, ...touches }, PRIORITY.discrete);
-  await wait(milliseconds);
-  const end = touchNow();
+  await new Promise<void>((resolve) => app.later('a finger', PRESS_MS, resolve));
+  // The time of the finger, however late a busy app hears of it.
+  const end = { ...begin, timestamp: begin.timestamp + PRESS_MS };
   const lifted = { changedTouches: [end], touches: [], targetTouches: [] };
   app.views.send(tag, 'topTouchEnd', { ...end, ...lifted }, PRIORITY.discrete);
   if (isField(view.node)) app.fields.focus(tag);

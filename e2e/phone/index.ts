@@ -13,9 +13,10 @@ import { Phone } from './phone';
  * `phone.ts` is the phone with its owner, `app.ts` a process of the app. `views/` does what Android's views do,
  * `native/` what native modules do, by their `specs/`.
  *
- * "missing on this phone" in a result names a function that the app needs and that is not here yet. Add it under its
- * module's native name, in `native/expo/` for a module of Expo's and in `native/` for others, and let it answer as the
- * package's Android code does.
+ * "missing on this phone" in a result names a function that the app needs and that is not here yet; an exception can
+ * do so, too, since C++ modules have no list of theirs. Add it under its module's native name,
+ * in `native/expo/` for a module of Expo's and in `native/` for others, and let it answer as the package's Android
+ * code does.
  */
 async function main([name, build]: string[]): Promise<string[]> {
   // It can only be loaded this way.

@@ -1,4 +1,4 @@
-import type { App } from '../app';
+import type { App, Timer } from '../app';
 import type { Data } from '../views/tree';
 
 type Job = (...given: unknown[]) => void;
@@ -10,7 +10,7 @@ const OF_REACT = /react\.dev\/link/;
 /** The global functions that the phone's engine and React Native's C++ code put there. Returns `emit`. */
 export function installGlobals(app: App): (name: string, payload: unknown) => void {
   const { main } = app;
-  const timers = new Map<number, NodeJS.Timeout>();
+  const timers = new Map<number, Timer>();
   let lastTimer = 0;
 
   const start = (id: number, name: string, milliseconds: unknown, job: () => void) =>

@@ -1,4 +1,4 @@
-import type { App } from '../app';
+import type { App, Timer } from '../app';
 import { INSETS, SCREEN } from '../views/screen';
 import { ShadowNode } from '../views/tree';
 import { quiet, type NativeModule } from './module';
@@ -7,7 +7,7 @@ const USUAL_DURATION_MS = 300;
 const FRAME_MS = 16;
 
 interface Animation {
-  timer: NodeJS.Timeout;
+  timer: Timer;
   end: (result: { finished: boolean; value: number }) => void;
 }
 

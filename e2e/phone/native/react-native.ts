@@ -1,7 +1,7 @@
 import { readFileSync } from 'node:fs';
 import path from 'node:path';
 
-import type { App } from '../app';
+import type { App, Timer } from '../app';
 import { packages } from '../specs/packages';
 import type { Data } from '../views/tree';
 import { quiet, type NativeModule } from './module';
@@ -57,7 +57,7 @@ export function reactNative(app: App): Record<string, NativeModule> {
     NativeIdleCallbacksCxx: {
       requestIdleCallback: (job: (deadline: Data) => void) =>
         app.later('an idle callback', 5, () => job({ didTimeout: false, timeRemaining: () => 40 })),
-      cancelIdleCallback: (timer: NodeJS.Timeout) => app.cancel(timer),
+      cancelIdleCallback: (timer: Timer) => app.cancel(timer),
     },
 
     ExceptionsManager: {

@@ -87,6 +87,15 @@ export class Tree {
       const { width, height, left, top } = this.#boxOf(object);
       answer(left, top, width, height);
     },
+    measureLayout: (
+      object: object,
+      around: object,
+      _fail: () => void,
+      answer: (...place: number[]) => void,
+    ) => {
+      const [inner, outer] = [this.#boxOf(object), this.#boxOf(around)];
+      answer(inner.left - outer.left, inner.top - outer.top, inner.width, inner.height);
+    },
   };
 
   #clone(object: object, props: Data | null, keepsChildren: boolean): object {
