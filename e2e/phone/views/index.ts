@@ -99,7 +99,7 @@ export class Views {
       if (!this.app.permissions.isGranted('android.permission.CAMERA')) {
         this.app.fault('misuse of a native module', 'the camera was opened without permission');
       }
-      this.#sendLater(150, tag, 'topCameraReady');
+      this.#sendLater(0, tag, 'topCameraReady');
     }
   }
 }
