@@ -1,74 +1,12 @@
-import { randomInt, randomUUID } from 'node:crypto';
+import { randomInt } from 'node:crypto';
 
 import { expect, type Locator, type Page } from '@playwright/test';
 
-import type { Fault, OutboxEntry } from '@/backend/contract';
 import type { AppLocale } from '@/constants/i18n';
-import { readTokenClaims } from '@/lib/http/access-token';
-import type { ProfileRow } from '@/lib/tables/profile-row';
 
-/** Set by `npm run e2e`. */
-const BACKEND_URL = process.env.BACKEND_URL ?? '';
+import { backend, PASSWORD, signedInKeys, type Account, type AccountWish } from './accounts';
 
-export interface Account {
-  user: { id: string; email?: string; phone?: string };
-  session: { access_token: string };
-}
-
-export interface AccountWish {
-  email?: string;
-  /** With the country code: +442079460000. */
-  phone?: string;
-  password?: string;
-  /** The set-up is finished, with sensible answers. */
-  onboarded?: boolean;
-  /** The number of past days with meals and measurements. */
-  days?: number;
-  /** The account belongs to a clinic. */
-  tenant?: boolean;
-  profile?: Partial<ProfileRow>;
-}
-
-async function control<T>(method: string, command: string, body?: object): Promise<T> {
-  const response = await fetch(`${BACKEND_URL}/__dev/${command}`, {
-    method,
-    headers: { 'x-zuruvuz-dev': '1', 'content-type': 'application/json' },
-    body: body && JSON.stringify(body),
-  });
-  if (!response.ok) throw new Error(`${command}: ${response.status} ${await response.text()}`);
-  return response.json() as Promise<T>;
-}
-
-/** What a test can do on the backend without the app. */
-export const backend = {
-  createAccount: (wish: AccountWish = {}) => control<Account>('POST', 'users', wish),
-
-  /** Mails, text messages, calls and pushes, newest first. */
-  outbox: (to: string, kind?: string) =>
-    control<OutboxEntry[]>('GET', `outbox?${new URLSearchParams({ to, ...(kind && { kind }) })}`),
-
-  /** Without a `user` the fault may hit another test, since they run in parallel. */
-  addFault: (fault: Partial<Fault>) => control('POST', 'faults', fault),
-
-  /** Writes or invites in the name of a clinic. */
-  clinic: (
-    { user }: Account,
-    kind: 'message' | 'release' | 'claim' | 'invite',
-    body: string,
-    more: { title?: string; sender?: string; mealRecordId?: number } = {},
-  ) => control('POST', 'clinic', { user: user.id, kind, body, ...more }),
-
-  /** Runs a statement with full rights, or with those of the user `as`. */
-  sql: <Row>(sql: string, params: unknown[] = [], as?: string) =>
-    control<Row[]>('POST', 'sql', { sql, params, as }),
-
-  /** Google's id token for this address. The app reads it from the page hook `googleIdToken`. */
-  googleToken: async (email: string) =>
-    (await control<{ id_token: string }>('POST', 'google', { email })).id_token,
-
-  /** Sets the next answer of the AI. */
-  scriptAi: (answer: { user: string } & Record<string, unknown>) => control('POST', 'ai', answer),
-};
+export * from './accounts';
 
 interface Opening {
   path?: string;
@@ -79,33 +17,6 @@ interface Opening {
   /** More local keys, as an earlier run of the app would have stored them. */
   localKeys?: Record<string, string>;
 }
-
-/** The key under which the app stores its session (`SESSION_KEY` in lib/supabase). */
-const SESSION_KEY = 'auth_session';
-
-/** Local keys of people who have seen the first tour. It hides the tabs from screen readers, and so from tests. */
-export const toured = (...accounts: Account[]): Record<string, string> =>
-  Object.fromEntries(accounts.map(({ user }) => [`home_tour_seen_v3::${user.id}`, 'done']));
-
-function signedInKeys(account: Account): Record<string, string> {
-  return {
-    [SESSION_KEY]: JSON.stringify(account.session),
-    local_data_owner: account.user.id,
-    device_session_id: String(readTokenClaims(account.session.access_token)?.session_id),
-    ...toured(account),
-  };
-}
-
-const PASSWORD = 'Secret123!';
-
-/** An account that has finished the set-up, for `signIn`. */
-export const createMailAccount = () =>
-  backend.createAccount({
-    email: `${randomUUID()}@example.com`,
-    password: PASSWORD,
-    onboarded: true,
-    profile: { language: 'en' },
-  });
 
 /** On the sign-in page. */
 export async function signIn(page: Page, { user }: Account): Promise<void> {

@@ -4,12 +4,15 @@ import path from 'node:path';
 
 import { bin, quietExpo, run } from './lib/run';
 
-/** Builds the app for the browser and for Android into `dist/`. With --check the result is deleted. */
+/**
+ * Builds the app for the browser and for Android into `dist/`. With --check only the browser's is built, and deleted:
+ * `npm run phone` builds Android's and tries it.
+ */
 async function main(): Promise<number> {
   const check = process.argv.includes('--check');
   const target = check ? mkdtempSync(path.join(tmpdir(), 'zuruvuz-bundle-')) : path.resolve('dist');
   try {
-    for (const platform of ['web', 'android']) {
+    for (const platform of check ? ['web'] : ['web', 'android']) {
       const folder = path.join(target, platform);
       const env = { ...process.env, ...quietExpo, NODE_ENV: 'production' as const };
       const built = await run(bin('expo'), ['export', '-p', platform, '--output-dir', folder], {

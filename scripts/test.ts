@@ -22,6 +22,17 @@ const plain = (text: string) => text.replace(/\u001b\[[0-9;]*m/g, '');
 const PASSED = /^\s*(\d+) passed/m;
 const FAILED = /^\s*(\d+) failed/m;
 
+/** What journeys print at the end: in the browser and on the phone, with or without a second try. */
+function countJourneys(output: string): Counts {
+  const [first, second] = output.split(SECOND_TRY);
+  const last = second ?? first;
+  return {
+    passed: number(first, PASSED) + number(second ?? '', PASSED),
+    failed: number(last, FAILED) + number(last, /^\s*(\d+) did not run/m),
+    secondTries: second && /^\s*\d+ failed\n((?: {4}.*\n)+)/m.exec(first)?.[1],
+  };
+}
+
 const steps: Step[] = [
   { name: 'types', command: [bin('tsc'), ['--noEmit']] },
   { name: 'lint', command: [bin('eslint'), ['.', '--max-warnings', '0']] },
@@ -34,20 +45,9 @@ const steps: Step[] = [
       return { passed: number(line, /(\d+) passed/), failed: number(line, /(\d+) failed/) };
     },
   },
-  {
-    name: 'browser journeys',
-    command: [bin('tsx'), ['scripts/e2e.ts']],
-    counts: (output) => {
-      const [first, second] = output.split(SECOND_TRY);
-      const last = second ?? first;
-      return {
-        passed: number(first, PASSED) + number(second ?? '', PASSED),
-        failed: number(last, FAILED) + number(last, /^\s*(\d+) did not run/m),
-        secondTries: second && /^\s*\d+ failed\n((?: {4}.*\n)+)/m.exec(first)?.[1],
-      };
-    },
-  },
-  { name: 'builds', command: [bin('tsx'), ['scripts/bundle.ts', '--check']] },
+  { name: 'browser journeys', command: [bin('tsx'), ['scripts/e2e.ts']], counts: countJourneys },
+  { name: 'phone journeys', command: [bin('tsx'), ['scripts/phone.ts']], counts: countJourneys },
+  { name: 'browser build', command: [bin('tsx'), ['scripts/bundle.ts', '--check']] },
 ];
 
 async function main() {

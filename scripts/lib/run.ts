@@ -28,7 +28,8 @@ export function run(command: string, args: string[], options: SpawnOptions & { s
     };
     child.stdout?.on('data', take);
     child.stderr?.on('data', take);
-    child.on('error', reject);
+    // A command that is stopped by `signal` ends like others, with its last output.
+    child.on('error', (error) => error.name === 'AbortError' || reject(error));
     child.on('close', (code) => resolve({ code: code ?? 1, output }));
   });
 }

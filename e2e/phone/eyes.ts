@@ -1,0 +1,63 @@
+import type { App } from './app';
+import type { Box } from './views/layout';
+import { SCREEN } from './views/screen';
+import type { ShadowNode } from './views/tree';
+
+/** A name or text, or a pattern of it. */
+export type Wanted = string | RegExp;
+
+export const isField = ({ name }: ShadowNode) => name === 'AndroidTextInput';
+
+export function isWithin(box: Box, around: Box): boolean {
+  for (let place: Box | null = box; place; place = place.parent) if (place === around) return true;
+  return false;
+}
+
+/** The window of the topmost dialog or sheet, which hides all others from fingers and eyes. */
+export const topWindow = (app: App): Box | undefined =>
+  [...app.layout.boxes.values()].findLast(
+    ({ node }) => node.name === 'RCTModalHostView' && node.props.visible !== false,
+  );
+
+/** Fonts with icons have them where no letters are. */
+const ICONS = /\p{Private_Use}/gu;
+
+/** What a view is called: by its label, else by the text in it. */
+function nameOf(app: App, node: ShadowNode): string {
+  const { accessibilityLabel, placeholder } = node.props;
+  if (accessibilityLabel) return String(accessibilityLabel);
+  if (isField(node)) return String(placeholder ?? app.fields.textOf(node));
+  return node.name === 'RCTText' ? node.text.replace(ICONS, '').replace(/\s+/g, ' ').trim() : '';
+}
+
+/** Everything with a name in the top window, also what is further down, as [name, place]. */
+function named(app: App): [name: string, box: Box][] {
+  const window = topWindow(app);
+  return [...app.layout.boxes.values()]
+    .filter((box) => !box.isHidden && box.width > 0 && box.height > 0 && (!window || isWithin(box, window)))
+    .map((box): [string, Box] => [nameOf(app, box.node), box])
+    .filter(([name]) => name);
+}
+
+/** The role of a thing, or of the control that it is a part of. */
+function roleOf(box: Box): unknown {
+  if (isField(box.node)) return 'field';
+  for (let place: Box | null = box; place; place = place.parent) {
+    const role = place.node.props.accessibilityRole ?? place.node.props.role;
+    if (role) return role;
+  }
+  return undefined;
+}
+
+/** `role` is that of a control: 'button', 'switch', 'field'. */
+export const find = (app: App, wanted: Wanted, role?: string): Box[] =>
+  named(app)
+    .filter(([name]) => (wanted instanceof RegExp ? wanted.test(name) : wanted === name))
+    .map(([, box]) => box)
+    .filter((box) => !role || role === roleOf(box));
+
+/** What is on the screen, a line each. */
+export function read(app: App): string {
+  const onScreen = named(app).filter(([, { top, height }]) => top < SCREEN.height && top + height > 0);
+  return [...new Set(onScreen.map(([name]) => `  ${name}`))].join('\n') || '  nothing';
+}

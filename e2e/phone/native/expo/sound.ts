@@ -1,0 +1,17 @@
+import { quiet } from '../module';
+import type { MakeModules } from './index';
+
+/** Sounds that nobody hears. */
+export const sound: MakeModules = (app, { SharedObject }) => {
+  class AudioPlayer extends SharedObject {
+    play() {}
+    pause() {}
+    remove() {}
+    seekTo() {
+      return app.promise(async () => null);
+    }
+  }
+  return {
+    ExpoAudio: { classes: { AudioPlayer }, functions: quiet() },
+  };
+};
