@@ -3,7 +3,7 @@ import type { Specs } from '../specs';
 import { refusedByKotlin, refusedBySpec, shown } from '../specs/refusals';
 import type { Data } from './tree';
 
-// What React Native's own views take and no specification lists
+// What React Native's own views take and no package declares
 const NUMBERS =
   'opacity elevation zIndex fontSize lineHeight letterSpacing borderWidth borderTopWidth borderBottomWidth ' +
   'borderLeftWidth borderRightWidth shadowOpacity shadowRadius numberOfLines maxFontSizeMultiplier';
