@@ -59,6 +59,22 @@ test('a label that could not be read is told beside the card', async ({ page }) 
   await expect(camera.getByRole('button', { name: 'Record Meal' })).toBeEnabled();
 });
 
+for (const { width, height, fits } of [
+  { width: 360, height: 640, fits: true },
+  { width: 320, height: 480, fits: false },
+]) {
+  test(`a busy AI leaves ${fits ? 'room' : 'no room'} for a tip at ${width} × ${height}`, async ({
+    page,
+  }) => {
+    await page.setViewportSize({ width, height });
+    const camera = await show(page, 'analyzing, queued');
+    await expect(camera.getByText(/Waiting for an available inference slot/)).toBeInViewport({ ratio: 1 });
+    const tip = camera.getByText(/Nutrition Tip/);
+    if (fits) await expect(tip).toBeInViewport({ ratio: 1 });
+    else await expect(tip).not.toBeInViewport();
+  });
+}
+
 test('the wait shows what really happens, and never a part of a tip', async ({ page }) => {
   let camera = await show(page, 'analyzing, queued');
   await expect(camera.getByText(/Waiting for an available inference slot \(\d+s\)/)).toBeVisible();

@@ -4,9 +4,13 @@ import { AppText } from '@/components/ui/AppText';
 import { fade } from '@/constants/theme';
 
 const ROWS = ['Vitamin D', 'Calcium', 'Magnesium', 'Zinc'];
+/** In a smaller viewfinder the whole drawing shrinks. */
+const LEAST_SIDE = 290;
 
 /** A faint drawing of the panel that belongs into the viewfinder. It looks the same in every language. */
-export function FactsOverlay({ color }: { color: string }) {
+export function FactsOverlay({ color, side }: { color: string; side: number }) {
+  const width = 0.72 * Math.max(side, LEAST_SIDE);
+  const scale = Math.min(1, side / LEAST_SIDE);
   const line = { backgroundColor: fade(color, 0.55) };
   const text = { color: fade(color, 0.75) };
   const row = (left: string, right: string) => (
@@ -16,7 +20,10 @@ export function FactsOverlay({ color }: { color: string }) {
     </View>
   );
   return (
-    <View aria-hidden style={[styles.panel, { borderColor: fade(color, 0.55) }]}>
+    <View
+      aria-hidden
+      style={[styles.panel, { width, borderColor: fade(color, 0.55), transform: [{ scale }] }]}
+    >
       <AppText weight="xBold" style={[styles.title, text]}>
         Supplement Facts
       </AppText>
@@ -31,7 +38,7 @@ export function FactsOverlay({ color }: { color: string }) {
 }
 
 const styles = StyleSheet.create({
-  panel: { width: '72%', padding: 12, gap: 5, borderWidth: 1, borderRadius: 6 },
+  panel: { padding: 12, gap: 5, borderWidth: 1, borderRadius: 6 },
   title: { fontSize: 18, lineHeight: 23 },
   thick: { height: 4 },
   thin: { height: 1 },

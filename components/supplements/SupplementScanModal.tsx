@@ -172,7 +172,7 @@ function Finder({ seeing, ready, onCapture, onGallery }: FinderProps) {
       {seeing && (
         <View style={[styles.frame, { left: x - DARK, top: y - DARK, width: side, height: side }]}>
           <ViewfinderGlow color={CameraColors.amber} />
-          <FactsOverlay color={CameraColors.amber} />
+          <FactsOverlay color={CameraColors.amber} side={size} />
         </View>
       )}
       <View style={[styles.below, { top: y + size + (eyebrow ? 20 : Space.m), bottom: bottom + Space.l }]}>

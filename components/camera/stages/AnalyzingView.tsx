@@ -84,7 +84,13 @@ function Progress({ step2Phase, resourceWaitSince, done, tips, withPhoto }: Prog
     return (
       <>
         <AiWait since={resourceWaitSince} />
-        {tips.length > 0 && <NutritionTips tips={tips} lines={PARSE_STREAM_TIP_LINES} style={styles.tips} />}
+        {tips.length > 0 && (
+          <View style={styles.tips}>
+            {/* A tip that doesn't fit below this line wraps into a second column, which is cut off. */}
+            <View style={styles.line} />
+            <NutritionTips tips={tips} lines={PARSE_STREAM_TIP_LINES} style={styles.tip} />
+          </View>
+        )}
       </>
     );
   }
@@ -110,7 +116,15 @@ function Progress({ step2Phase, resourceWaitSince, done, tips, withPhoto }: Prog
 
 const styles = StyleSheet.create({
   column: { gap: SMALL_SCREEN ? 6 : 12 },
-  tips: { alignSelf: 'stretch', marginTop: 12 },
+  tips: {
+    alignSelf: 'stretch',
+    flexShrink: 1,
+    flexWrap: 'wrap',
+    marginTop: SMALL_SCREEN ? 3 : 11,
+    overflow: 'hidden',
+  },
+  line: { width: '100%', height: 1 },
+  tip: { width: '100%' },
   estimate: { alignItems: 'center' },
   calories: {
     fontSize: SMALL_SCREEN ? 30 : 36,
