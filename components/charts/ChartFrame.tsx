@@ -8,6 +8,7 @@ import { generateYTicks, scaleX, scaleY, type Extent } from '@/components/charts
 import { ScalesContext, type Scales } from '@/components/charts/useScales';
 import { AppText } from '@/components/ui/AppText';
 import { AppFonts } from '@/constants/theme';
+import { useTextScale } from '@/hooks/useTextScale';
 import { useTexts } from '@/hooks/useTexts';
 import { useColors } from '@/hooks/useTheme';
 
@@ -69,10 +70,11 @@ function Chart({
   children,
 }: ChartProps) {
   const colors = useColors();
+  const textScale = useTextScale();
   const ticks = y ? generateYTicks(...y).filter((tick) => tick >= y[0] && tick <= y[1]) : [];
 
   const [right, top, bottom] = [12, 12, xLabels.length ? 22 : 12];
-  const left = y ? Math.max(...ticks.map((tick) => labelWidth(String(tick)))) + TICK_GAP : right;
+  const left = y ? Math.max(...ticks.map((tick) => labelWidth(String(tick), textScale))) + TICK_GAP : right;
   const scales: Scales = {
     x: (value) => scaleX(value, ...x, width, left, right),
     y: (value) => scaleY(value, ...(y ?? NO_SCALE), height, top, bottom),
@@ -83,7 +85,7 @@ function Chart({
   };
 
   const grid = { stroke: colors.border, strokeWidth: 1 };
-  const text = { fill: colors.icon, fontSize: LABEL_SIZE, fontFamily: AppFonts.regular };
+  const text = { fill: colors.icon, fontSize: LABEL_SIZE * textScale, fontFamily: AppFonts.regular };
   const marks = xLabels.map(({ at, text: name }) => ({ at: scales.x(at), text: name }));
   return (
     <ScalesContext value={scales}>
@@ -98,7 +100,7 @@ function Chart({
         ))}
         {xLines &&
           marks.map(({ at }) => <Line key={at} x1={at} x2={at} y1={top} y2={scales.bottom} {...grid} />)}
-        {fitLabels(marks, width).map(({ at, text: name }) => (
+        {fitLabels(marks, width, textScale).map(({ at, text: name }) => (
           <SvgText key={at} x={at} y={height - 6} textAnchor="middle" {...text}>
             {name}
           </SvgText>

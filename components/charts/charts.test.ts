@@ -109,10 +109,12 @@ it.each([
 describe('texts in the frame', () => {
   it('a label that would touch the next gives way; the outer ones stay inside', () => {
     const labels = [2, 60, 120, 180, 240, 256, 298].map((at) => ({ at, text: `3/${at}` }));
-    const fitted = fitLabels(labels, 300);
+    const fitted = fitLabels(labels, 300, 1);
     expect(fitted.map(({ text }) => text)).toEqual(['3/2', '3/60', '3/120', '3/180', '3/240', '3/298']);
     expect(fitted[0].at).toBeGreaterThan(8);
     expect(fitted[5].at).toBeLessThan(290);
+    // Large type needs more room.
+    expect(fitLabels(labels, 300, 2).map(({ text }) => text)).toEqual(['3/60', '3/180', '3/298']);
   });
 
   it('a finger finds the nearest value, of two equally near ones the earlier', () => {

@@ -13,16 +13,17 @@ export interface AxisLabel {
   text: string;
 }
 
-export const labelWidth = (text: string): number => unitLength(text) * UNIT_WIDTH;
+export const labelWidth = (text: string, scale: number): number => unitLength(text) * UNIT_WIDTH * scale;
 
 /**
  * The labels under a drawing of this width, centred on their places from left to right. One that would run
  * into the next is left out; the last always stays: the latest day is what people look for first.
+ * `scale` is that of the app's texts.
  */
-export function fitLabels(labels: readonly AxisLabel[], width: number): AxisLabel[] {
+export function fitLabels(labels: readonly AxisLabel[], width: number, scale: number): AxisLabel[] {
   let free = width;
   return labels.reduceRight<AxisLabel[]>((kept, { at, text }) => {
-    const half = labelWidth(text) / 2;
+    const half = labelWidth(text, scale) / 2;
     const centre = between(at, half, width - half);
     if (centre + half > free) return kept;
     free = centre - half - LABEL_GAP;

@@ -4,6 +4,7 @@ import { AmountSlider } from '@/components/ui/AmountSlider';
 import { AppText } from '@/components/ui/AppText';
 import type { SliderRange } from '@/components/ui/slider-values';
 import { Space, Status } from '@/constants/theme';
+import { useTextScale } from '@/hooks/useTextScale';
 import { useTexts } from '@/hooks/useTexts';
 
 interface Props extends SliderRange {
@@ -16,6 +17,7 @@ interface Props extends SliderRange {
 /** Any amount, besides those that have a button. */
 export function AmountSliderRow({ display, ...slider }: Props) {
   const t = useTexts();
+  const textScale = useTextScale();
   return (
     <View style={styles.row}>
       <AppText aria-hidden size="small" tone="muted">
@@ -24,7 +26,7 @@ export function AmountSliderRow({ display, ...slider }: Props) {
       <View style={styles.slider}>
         <AmountSlider {...slider} label={t.quickRecordCustom} valueText={display} color={Status.good} />
       </View>
-      <AppText aria-hidden size="small" weight="semiBold" style={styles.value}>
+      <AppText aria-hidden size="small" weight="semiBold" style={[styles.value, { width: 56 * textScale }]}>
         {display}
       </AppText>
     </View>
@@ -34,5 +36,5 @@ export function AmountSliderRow({ display, ...slider }: Props) {
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: Space.s },
   slider: { flex: 1 },
-  value: { width: 56, textAlign: 'right', fontVariant: ['tabular-nums'] },
+  value: { textAlign: 'right', fontVariant: ['tabular-nums'] },
 });

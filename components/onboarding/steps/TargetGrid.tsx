@@ -5,6 +5,7 @@ import { AppText } from '@/components/ui/AppText';
 import { FitText } from '@/components/ui/FitText';
 import { TARGET_FIELD_LABELS, TARGET_FIELD_UNITS } from '@/constants/onboarding/target-fields';
 import { AppFonts, fade } from '@/constants/theme';
+import { TextLimit } from '@/hooks/useTextScale';
 import { useLanguage } from '@/hooks/useTexts';
 import type { TargetCell } from '@/lib/onboarding/preview';
 
@@ -21,13 +22,15 @@ export function TargetGrid({ cells }: { cells: TargetCell[] }) {
           <View key={column} style={styles.place}>
             <View role="img" aria-label={`${label}: ${value} ${unit}`.trim()} style={styles.tile}>
               <View style={styles.bar} />
-              <FitText style={[styles.value, { color: c.accentText }]}>{String(value)}</FitText>
-              <AppText numberOfLines={1} style={[styles.unit, { color: c.sub }]}>
-                {unit}
-              </AppText>
-              <FitText minimumFontScale={0.75} style={[styles.label, { color: c.text }]}>
-                {label}
-              </FitText>
+              <TextLimit>
+                <FitText style={[styles.value, { color: c.accentText }]}>{String(value)}</FitText>
+                <AppText numberOfLines={1} style={[styles.unit, { color: c.sub }]}>
+                  {unit}
+                </AppText>
+                <FitText minimumFontScale={0.75} style={[styles.label, { color: c.text }]}>
+                  {label}
+                </FitText>
+              </TextLimit>
             </View>
           </View>
         );
