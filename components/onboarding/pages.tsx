@@ -17,6 +17,7 @@ import { useAuthContext } from '@/hooks/useAuth';
 import { limitsWater } from '@/lib/nutrition/conditions';
 import { removeDraft } from '@/lib/onboarding/draft';
 import { type Step, STEP } from '@/lib/onboarding/steps';
+import { leaveField } from '@/lib/platform/keyboard';
 import { resetTo } from '@/lib/startup/reset-to';
 import { wait } from '@/lib/utils/wait';
 
@@ -47,7 +48,14 @@ function Terms({ run }: PageProps) {
 }
 
 const SignUp = ({ run }: PageProps) => (
-  <StepSignUp onVerified={() => run.place.goTo(STEP.permissions)} onExistingAccount={run.giveUp} />
+  <StepSignUp
+    onVerified={() => {
+      // The page stays mounted, and its field would keep the keyboard open over the next ones.
+      void leaveField();
+      run.place.goTo(STEP.permissions);
+    }}
+    onExistingAccount={run.giveUp}
+  />
 );
 
 const Permissions = ({ run }: PageProps) => (
