@@ -1,4 +1,4 @@
-import { expect, test, type Page } from '@playwright/test';
+import { expect, test, type Locator, type Page } from '@playwright/test';
 
 import { TARGET_FIELD_LABELS, TARGET_FIELD_UNITS } from '@/constants/onboarding/target-fields';
 import { addDays, getLocalDateString } from '@/lib/dates/local-date';
@@ -48,6 +48,14 @@ const BESIDE_KEYBOARD = { width: 360, height: 370 };
 const pressWhileTyping = (page: Page, role: 'button' | 'radio' | 'checkbox', name: string) =>
   page.getByRole(role, { name, exact: true }).dispatchEvent('click');
 
+/** Types in the place of what the field holds, which it selects a moment after it has the focus. */
+async function replaceText(field: Locator, text: string) {
+  const selected = () =>
+    field.evaluate((input: HTMLInputElement) => String(input.ownerDocument.getSelection()));
+  await expect.poll(selected).toBe(await field.inputValue());
+  await field.pressSequentially(text);
+}
+
 test('a value still being typed counts when people go on', async ({ page }) => {
   const { stored } = await resume(page, STEP.pregnancy, { weightUnit: 'lb', reproductiveMode: 'pregnant' });
   await page.getByRole('button', { name: /^Due Date/ }).click();
@@ -61,13 +69,13 @@ test('a value still being typed counts when people go on', async ({ page }) => {
   await press(page, 'Quick Edit');
   await page.setViewportSize(BESIDE_KEYBOARD);
   const weight = page.getByRole('textbox', { name: 'Pre-pregnancy Weight' });
-  await weight.pressSequentially('140');
+  await replaceText(weight, '140');
   await pressWhileTyping(page, 'radio', 'Breastfeeding');
   await choose(page, 'Pregnant');
   await expect(page.getByRole('button', { name: 'Pre-pregnancy Weight: 140.0 lb' })).toBeVisible();
 
   await press(page, 'Quick Edit');
-  await weight.pressSequentially('150');
+  await replaceText(weight, '150');
   await pressWhileTyping(page, 'button', 'Continue');
   await expect(page.getByRole('heading', { name: /primary goal/ })).toBeVisible();
   await expect.poll(async () => (await stored()).prePregnancyWeight).toBe(68);
