@@ -4,6 +4,7 @@ import { texts } from '@/components/articles/texts';
 import type { Topic } from '@/components/articles/useUniversity';
 import { AppText } from '@/components/ui/AppText';
 import { Chip } from '@/components/ui/Chip';
+import { FitText } from '@/components/ui/FitText';
 import { RowButton } from '@/components/ui/RowButton';
 import { Radius, Space } from '@/constants/theme';
 import { useTexts } from '@/hooks/useTexts';
@@ -29,9 +30,9 @@ export function FeaturedTopics({ topics, onPick }: { topics: Topic[]; onPick: (n
             <AppText size="title">{icon || '📚'}</AppText>
             <View style={styles.words}>
               <TextLimit>
-                <AppText size="small" weight="semiBold" numberOfLines={1}>
+                <FitText size="small" weight="semiBold">
                   {name}
-                </AppText>
+                </FitText>
                 <AppText size="caption" tone="muted" numberOfLines={1}>
                   {about[slug ?? ''] ?? name}
                 </AppText>
