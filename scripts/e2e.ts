@@ -6,6 +6,7 @@ import { startBackend } from '@/backend/server';
 
 import { fillSettings, placeholders } from './lib/built-settings';
 import { findChromium } from './lib/chromium';
+import { moveToDaytime } from './lib/daytime';
 import { bin, quietExpo, run, SECOND_TRY } from './lib/run';
 import { serveStatic } from './lib/static-server';
 
@@ -17,6 +18,7 @@ import { serveStatic } from './lib/static-server';
 async function main(): Promise<number> {
   const args = process.argv.slice(2);
   const serveOnly = args[0] === '--serve';
+  if (!serveOnly) moveToDaytime();
   const chromium = serveOnly ? '' : await findChromium();
   const backend = await startBackend({ dev: true, quiet: true });
   const folder = mkdtempSync(path.join(tmpdir(), 'zuruvuz-web-'));

@@ -6,6 +6,7 @@ import { startBackend } from '@/backend/server';
 import { journeys } from '@/e2e/phone/journeys';
 
 import { fillSettings, placeholders } from './lib/built-settings';
+import { moveToDaytime } from './lib/daytime';
 import { bin, quietExpo, root, run, SECOND_TRY, type Finished } from './lib/run';
 
 const LONGEST_MS = 300_000;
@@ -44,12 +45,6 @@ async function bundle(folder: string, kind: 'development' | 'production'): Promi
   return target;
 }
 
-/** The time zone in which it is early in the afternoon, so that the hour of a run changes nothing. */
-function daytimeZone(): string {
-  const offset = 13 - new Date().getUTCHours();
-  return `Etc/GMT${offset > 0 ? '-' : '+'}${Math.abs(offset)}`;
-}
-
 /** Runs checks, several at a time, and prints what came of them. Returns those that failed. */
 async function runAll(checks: Check[], workers: number): Promise<Check[]> {
   const waiting = [...checks];
@@ -82,6 +77,7 @@ async function runAll(checks: Check[], workers: number): Promise<Check[]> {
  */
 async function main(): Promise<number> {
   const words = process.argv.slice(2);
+  moveToDaytime();
   const folder = mkdtempSync(path.join(tmpdir(), 'zuruvuz-phone-'));
   const backend = await startBackend({ dev: true, quiet: true });
   try {
@@ -99,7 +95,7 @@ async function main(): Promise<number> {
     });
 
     const options = { silent: true, signal: stopped.signal, timeout: LONGEST_MS };
-    const env = { ...process.env, BACKEND_URL: backend.url, TZ: daytimeZone() };
+    const env = { ...process.env, BACKEND_URL: backend.url };
     const travel = (name: string, build: string) => () =>
       run(process.execPath, ['--import', 'tsx', 'e2e/phone/index.ts', name, build], { ...options, env });
     const checks: Check[] = [
