@@ -41,7 +41,8 @@ export async function registerPushToken(userId: string): Promise<void> {
     };
     await supabase.from('device_push_tokens').upsert(row, { onConflict: 'user_id,token' }).throwOnError();
   } catch (error) {
-    console.warn('[reminders] registerPushToken error:', error);
+    // No warning, which would lie over the page in development: an app without Firebase has no token.
+    console.log('[reminders] registerPushToken error:', error);
   }
 }
 
