@@ -3,13 +3,14 @@ import { useEffect, useState, type ReactNode } from 'react';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 
 import { ServerUnreachable } from '@/components/startup/ServerUnreachable';
-import { isAuthScreen, isWaiting, redirectFor } from '@/components/startup/auth-route';
+import { isWaiting, redirectFor } from '@/components/startup/auth-route';
 import { useServerWait } from '@/components/startup/useServerWait';
 import { texts } from '@/components/ui/texts';
 import { Colors } from '@/constants/theme';
 import { useAuthContext } from '@/hooks/useAuth';
 import { useTexts } from '@/hooks/useTexts';
 import { kv } from '@/lib/kv';
+import { isAuthScreen } from '@/lib/startup/auth-screens';
 import { getLaunchScreen } from '@/lib/startup/pending-target';
 import { resetTo } from '@/lib/startup/reset-to';
 

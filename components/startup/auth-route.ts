@@ -1,8 +1,5 @@
 import type { AuthContextValue } from '@/hooks/useAuth';
-
-/** Screens that need no account and no finished set-up. They stay visible while the app loads. */
-export const isAuthScreen = (screen: string | undefined): boolean =>
-  screen === 'login' || screen === 'onboarding' || screen === 'privacy-policy';
+import { isAuthScreen } from '@/lib/startup/auth-screens';
 
 /** Routes from which a signed-in user goes on to the tabs. */
 const leadsToTabs = (screen: string): boolean => screen === 'login' || screen === '+not-found';

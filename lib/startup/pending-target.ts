@@ -1,4 +1,5 @@
 import { redirectSystemPath } from '@/lib/app-intents';
+import { isAuthScreen } from '@/lib/startup/auth-screens';
 
 /** What the app was opened for: the page of a link, or a quick action of its icon. */
 export type Target = { page: string } | { quickAction: string };
@@ -15,9 +16,6 @@ export function takePendingTarget(): Target | null {
   pending = null;
   return target;
 }
-
-/** Pages that need no user. */
-const OPEN_TO_ALL = /^\/(login|onboarding|privacy-policy|dev)(?![\w-])/;
 
 let launchScreen: string | undefined;
 
@@ -45,7 +43,8 @@ export function routeOfLink(link: { path: string; initial: boolean }): string {
   const route = redirectSystemPath(link);
   if (hasScreens) return route;
   const page = pageOf(route);
-  launchScreen = OPEN_TO_ALL.exec(page)?.[1];
+  const [, screen] = page.split(/[/?#]/);
+  launchScreen = isAuthScreen(screen) || screen === 'dev' ? screen : undefined;
   if (launchScreen) return route;
   if (page !== '/') setPendingTarget({ page });
   return '/';
