@@ -2,18 +2,24 @@
 import { act, cleanup, renderHook } from '@testing-library/react';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 
-import type { DailyInputRow } from '@/lib/ai-service';
-import * as service from '@/lib/ai-service';
 import { getLocalDateString } from '@/lib/dates/local-date';
+import {
+  type ChangeOutcome,
+  changeTodayNutrition,
+  type DailyInputRow,
+  getTodayNutrition,
+} from '@/lib/records/ledger';
+import { getTodayMealRecords, type MealRecordRow } from '@/lib/records/meals';
 import { emitAppEvent } from '@/lib/tab-events';
 import { formatMealLog } from '@/lib/today/nutrition-totals';
 
 import { useNutrition } from './useNutrition';
 
-vi.mock('@/lib/ai-service', () => ({
-  changeTodayNutrition: vi.fn(),
-  getTodayNutrition: vi.fn(),
+vi.mock('@/lib/records/ledger', () => ({ changeTodayNutrition: vi.fn(), getTodayNutrition: vi.fn() }));
+vi.mock('@/lib/records/meals', () => ({
   getTodayMealRecords: vi.fn(async () => ({ success: true, data: [] })),
+}));
+vi.mock('@/lib/records/evaluation-cache', () => ({
   invalidateEvaluationCache: vi.fn(async () => ({ success: true })),
 }));
 
@@ -21,7 +27,7 @@ const row = (water: number, date = getLocalDateString()) =>
   ({ date, intake_water_current: water, intake_calories_current: 500 }) as DailyInputRow;
 const answer = (water: number) => ({ success: true as const, data: row(water) });
 
-beforeEach(() => void vi.mocked(service.getTodayNutrition).mockResolvedValue(answer(100)));
+beforeEach(() => void vi.mocked(getTodayNutrition).mockResolvedValue(answer(100)));
 afterEach(() => {
   cleanup();
   vi.clearAllMocks();
@@ -42,8 +48,8 @@ async function openScreen() {
 
 it('shows water at once, keeps what the server says, and takes back what it refused', async () => {
   const { result, water } = await openScreen();
-  const write = later<service.ChangeOutcome>();
-  vi.mocked(service.changeTodayNutrition).mockReturnValueOnce(write.promise);
+  const write = later<ChangeOutcome>();
+  vi.mocked(changeTodayNutrition).mockReturnValueOnce(write.promise);
   let added: Promise<boolean> | undefined;
   act(() => void (added = result.current.addWater(250)));
   expect(water()).toBe(350);
@@ -53,7 +59,7 @@ it('shows water at once, keeps what the server says, and takes back what it refu
   });
   expect(water()).toBe(600);
 
-  vi.mocked(service.changeTodayNutrition).mockResolvedValueOnce({
+  vi.mocked(changeTodayNutrition).mockResolvedValueOnce({
     success: false,
     error: 'HTTP 500',
     at: 'write',
@@ -64,8 +70,8 @@ it('shows water at once, keeps what the server says, and takes back what it refu
 
 it('drops the late answer for another user', async () => {
   const { result, rerender } = await openScreen();
-  const read = later<Awaited<ReturnType<typeof service.getTodayNutrition>>>();
-  vi.mocked(service.getTodayNutrition).mockReturnValueOnce(read.promise);
+  const read = later<Awaited<ReturnType<typeof getTodayNutrition>>>();
+  vi.mocked(getTodayNutrition).mockReturnValueOnce(read.promise);
   act(() => void result.current.loadTodayNutrition());
   rerender({ user: 'ben' });
   expect(result.current.todayNutrition).toBeNull();
@@ -76,18 +82,18 @@ it('drops the late answer for another user', async () => {
 it('tells the AI of today only, with the meals that were logged', async () => {
   const { result } = await openScreen();
   expect(result.current.getNutritionContext()).toMatch(/^User's today intake:/);
-  vi.mocked(service.getTodayMealRecords).mockResolvedValueOnce({
+  vi.mocked(getTodayMealRecords).mockResolvedValueOnce({
     success: true,
     data: [
       { created_at: '2027-03-05T09:30:00', source: 'ai_chat', food_name: 'Tea', calories: 2 },
-    ] as service.MealRecordRow[],
+    ] as MealRecordRow[],
   });
   await act(async () => emitAppEvent('meals-changed'));
   expect(result.current.getNutritionContext()).toMatch(/\n\n\[Today's Meal Log\]\n- 09:30 Tea \(~2kcal\)$/);
   act(() => emitAppEvent('day-changed'));
   expect(result.current.getNutritionContext()).not.toContain('Meal Log');
 
-  vi.mocked(service.getTodayNutrition).mockResolvedValueOnce({ success: true, data: row(0, '2020-01-01') });
+  vi.mocked(getTodayNutrition).mockResolvedValueOnce({ success: true, data: row(0, '2020-01-01') });
   await act(() => result.current.loadTodayNutrition());
   expect(result.current.getNutritionContext()).toBe('');
 });
@@ -96,7 +102,7 @@ it('does nothing without a user', async () => {
   const { result } = renderHook(() => useNutrition(null));
   const juice = await result.current.addJuice('apple');
   expect([juice, await result.current.addWater(100)]).toEqual([false, false]);
-  expect(service.changeTodayNutrition).not.toHaveBeenCalled();
+  expect(changeTodayNutrition).not.toHaveBeenCalled();
 });
 
 it('lists the day in the order in which it was eaten', () => {

@@ -3,17 +3,25 @@ import path from 'node:path';
 
 import { expect, it } from 'vitest';
 
-/** The rooms of `lib/` from the ground up. Each uses those before it, and the rest are features. */
+/**
+ * The rooms of `lib/` and the single modules between them, from the ground up. Each uses those before it, and the
+ * rest are features.
+ */
 const ROOMS = [
+  'config',
   'utils',
   'platform',
+  'kv',
   'dates',
   'tables',
-  'app-intents',
+  'tab-events',
   'settings',
+  'net-toast',
   'http',
   'supabase',
+  'user-prefs',
   'home-tour',
+  'app-intents',
   'startup',
   'nutrition',
   'nutrition-parser',
@@ -43,14 +51,14 @@ for (const file of files) {
   imports.set(file, found);
 }
 
-const roomOf = (file: string) => (file.split('/').length > 2 ? file.split('/')[1] : null);
+const roomOf = (file: string) => file.split('/')[1].replace(/\.tsx?$/, '');
 
 it('a room uses only what lies beneath it', () => {
   const upwards = [...imports].flatMap(([file, used]) =>
     used
       .filter((other) => {
         const [from, to] = [roomOf(file), roomOf(other)];
-        return from && to && from !== to && floorOf(from) < floorOf(to);
+        return from !== to && floorOf(from) < floorOf(to);
       })
       .map((other) => `${file} uses ${other}`),
   );

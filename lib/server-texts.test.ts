@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 
-import { fetchPromptDirectly, getSystemPrompt, initPromptCache } from '@/lib/ai-system-prompt';
+import { fetchPromptDirectly, getSystemPrompt, initPromptCache } from '@/lib/ai-service/system-prompts';
 import { kv } from '@/lib/kv';
 import {
   getCachedTips,

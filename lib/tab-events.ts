@@ -1,5 +1,4 @@
 import type { MealType } from '@/constants/meal-types';
-import { bindTourUnblockedEmitter } from '@/lib/home-tour/flags';
 
 /**
  * Events between screens and services that do not know each other. Nothing is kept: a later subscriber does
@@ -113,5 +112,3 @@ export const onScrollToTop = (tab: ScrollableTab, listener: () => void): Unsubsc
 export const emitScrollToTop = (tab: ScrollableTab): void => {
   for (const listener of scrollToTop.of(tab)) listener();
 };
-
-bindTourUnblockedEmitter(() => emitAppEvent(APP_EVENT_TOUR_UNBLOCKED));

@@ -1,12 +1,13 @@
 import type { Segment } from '@/components/quick-record/segments';
 import type { Vessel } from '@/components/quick-record/amounts';
-import { BEVERAGE_BRANDS, BEVERAGE_PRESETS, beverageToFoodData } from '@/constants/drinks/beverages';
+import { BEVERAGE_BRANDS, BEVERAGE_PRESETS } from '@/constants/drinks/beverages';
 import type { DrinkGroup, DrinkPreset } from '@/constants/drinks/drink';
-import { JUICE_CATEGORIES, JUICE_PRESETS, juiceToFoodData } from '@/constants/drinks/juices';
-import { MILK_CATEGORIES, MILK_PRESETS, milkToFoodData } from '@/constants/drinks/milk';
-import { TEA_CATEGORIES, TEA_PRESETS, teaToFoodData } from '@/constants/drinks/tea';
+import { JUICE_CATEGORIES, JUICE_PRESETS } from '@/constants/drinks/juices';
+import { MILK_CATEGORIES, MILK_PRESETS } from '@/constants/drinks/milk';
+import { TEA_CATEGORIES, TEA_PRESETS } from '@/constants/drinks/tea';
 import type { I18nTable } from '@/constants/i18n';
 import type { AppLocale } from '@/constants/i18n/locale';
+import { beverageToFoodData, juiceToFoodData, milkToFoodData, teaToFoodData } from '@/lib/nutrition/drinks';
 import type { FoodData } from '@/lib/nutrition/food-record';
 import type { MealRecordSource } from '@/lib/records/meals';
 

@@ -1,5 +1,6 @@
-import { type CoffeePreset, computeCoffeeNutrition, sizeOf } from '@/constants/drinks/coffee';
+import type { CoffeePreset } from '@/constants/drinks/coffee';
 import type { AppLocale } from '@/constants/i18n/locale';
+import { computeCoffeeNutrition, sizeOf } from '@/lib/nutrition/drinks';
 import { type FoodData, scaleFoodData } from '@/lib/nutrition/food-record';
 
 export interface CoffeeChoice {

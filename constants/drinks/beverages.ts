@@ -1,7 +1,4 @@
-import type { AppLocale } from '@/constants/i18n/locale';
-import type { FoodData } from '@/lib/nutrition/food-record';
-
-import { type DrinkGroup, type DrinkPreset, drinkToFoodData, listDrinks } from './drink';
+import { type DrinkGroup, type DrinkPreset, listDrinks } from './drink';
 
 export type BeveragePreset = DrinkPreset & { brandId: string };
 
@@ -91,8 +88,3 @@ export const BEVERAGE_PRESETS: readonly BeveragePreset[] = listDrinks(330, {
     ['san_pellegrino', '圣培露', 'S.Pellegrino', { calories: 0 }],
   ],
 }).map(({ categoryId: brandId, ...drink }) => ({ ...drink, brandId }));
-
-export const beverageToFoodData = (beverage: DrinkPreset, locale: AppLocale): FoodData => {
-  const { carbs = 0, caffeine = 0 } = beverage;
-  return { ...drinkToFoodData(beverage, locale), caffeine, sugars: carbs, addedSugars: carbs };
-};

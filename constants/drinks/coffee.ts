@@ -1,6 +1,4 @@
 import type { AppLocale } from '@/constants/i18n/locale';
-import { type FoodData, foodWith } from '@/lib/nutrition/food-record';
-import { round } from '@/lib/utils/round';
 
 type Name = Readonly<Record<AppLocale, string>>;
 
@@ -11,9 +9,6 @@ export const COFFEE_SIZES = [
 ] as const;
 
 export type CoffeeSize = (typeof COFFEE_SIZES)[number];
-
-export const sizeOf = (sizeId: string): CoffeeSize =>
-  COFFEE_SIZES.find(({ id }) => id === sizeId) ?? COFFEE_SIZES[1];
 
 type MilkLine = readonly [
   id: string,
@@ -46,13 +41,13 @@ export const MILK_OPTIONS = MILKS.map(([id, zh, en, change]) => {
 });
 
 /** The glycaemic index of each category. */
-const GI = { black: 0, espresso: 0, milk_based: 40, flavored: 65, tea_based: 65, frozen: 70 };
+export const COFFEE_GI = { black: 0, espresso: 0, milk_based: 40, flavored: 65, tea_based: 65, frozen: 70 };
 
 type CoffeeLine = readonly [
   id: string,
   zh: string,
   en: string,
-  category: keyof typeof GI,
+  category: keyof typeof COFFEE_GI,
   hasDecafOption: boolean,
   hasMilk: boolean,
   medium: readonly [
@@ -95,7 +90,7 @@ const COFFEES: readonly CoffeeLine[] = [
 export interface CoffeePreset {
   id: string;
   name: Name;
-  category: keyof typeof GI;
+  category: keyof typeof COFFEE_GI;
   hasDecafOption: boolean;
   hasMilk: boolean;
   /** Of a medium drink */
@@ -120,38 +115,3 @@ export const COFFEE_PRESETS: readonly CoffeePreset[] = COFFEES.map(
     };
   },
 );
-
-/** What is left in a cup of decaf, in mg. */
-const DECAF_CAFFEINE = 5;
-
-/** Halves go away from zero, so that a milk takes as much away as another adds. */
-const tenth = (value: number) => Math.sign(value) * round(Math.abs(value), 1);
-
-/** A coffee of this size with this milk. The caller gives it its name and portion. */
-export function computeCoffeeNutrition(
-  preset: CoffeePreset,
-  sizeId: string,
-  milkId: string,
-  decaf: boolean,
-): FoodData {
-  const { nutrition, category, hasMilk } = preset;
-  const factor = preset.sizeMultipliers[sizeOf(sizeId).id];
-  const milk = (hasMilk && MILK_OPTIONS.find(({ id }) => id === milkId)) || MILK_OPTIONS[0];
-  const whole = (key: 'calories' | 'calcium') =>
-    Math.max(0, round(nutrition[key] * factor) + round(milk[key] * factor));
-  const tenths = (key: 'protein' | 'carbs' | 'fat' | 'sugar') =>
-    Math.max(0, round(tenth(nutrition[key] * factor) + tenth(milk[key] * factor), 1));
-  return foodWith({
-    name: '',
-    portion: '',
-    calories: whole('calories'),
-    protein: tenths('protein'),
-    carbs: tenths('carbs'),
-    fat: tenths('fat'),
-    sugars: tenths('sugar'),
-    calcium: whole('calcium'),
-    water: round(nutrition.water * factor),
-    caffeine: decaf ? DECAF_CAFFEINE : round(nutrition.caffeine * factor),
-    gi: GI[category],
-  });
-}

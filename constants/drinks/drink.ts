@@ -1,7 +1,5 @@
 import type { AppLocale } from '@/constants/i18n/locale';
-import { NUTRITION_METRICS, type NutrientField } from '@/constants/nutrition-metrics';
-import { type FoodData, foodWith } from '@/lib/nutrition/food-record';
-import { round } from '@/lib/utils/round';
+import type { NutrientField } from '@/constants/nutrition-metrics';
 
 type Name = Readonly<Record<AppLocale, string>>;
 type Nutrients = Partial<Record<NutrientField, number>>;
@@ -35,18 +33,3 @@ export const listDrinks = (servingMl: number, groups: Readonly<Record<string, re
       ...serving,
     })),
   );
-
-/** One serving as a food. Its water is the volume less the solids, a millilitre for each gram. */
-export function drinkToFoodData(drink: DrinkPreset, locale: AppLocale): FoodData {
-  const { protein = 0, carbs = 0, fat = 0, fiber = 0, servingMl } = drink;
-  const known = NUTRITION_METRICS.filter(({ field }) => drink[field] !== undefined);
-  return foodWith({
-    ...Object.fromEntries(known.map(({ field }) => [field, drink[field]])),
-    name: drink.name[locale],
-    portion: `${servingMl}ml`,
-    water: round(servingMl - protein - carbs - fat - fiber),
-  });
-}
-
-/** Of drinks whose carbohydrates are all sugars but the fibre. */
-export const sugarsOf = ({ carbs = 0, fiber = 0 }: DrinkPreset): number => Math.max(0, carbs - fiber);

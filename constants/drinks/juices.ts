@@ -1,7 +1,4 @@
-import type { AppLocale } from '@/constants/i18n/locale';
-import type { FoodData } from '@/lib/nutrition/food-record';
-
-import { type DrinkGroup, type DrinkPreset, drinkToFoodData, listDrinks, sugarsOf } from './drink';
+import { type DrinkGroup, type DrinkPreset, listDrinks } from './drink';
 
 export type JuicePreset = DrinkPreset & { categoryId: string };
 
@@ -57,9 +54,4 @@ export const JUICE_PRESETS: readonly JuicePreset[] = listDrinks(250, {
       { calories: 87, carbs: 20, protein: 2, gi: 64, folicAcid: 80, iron: 0.8 },
     ],
   ],
-});
-
-export const juiceToFoodData = (juice: DrinkPreset, locale: AppLocale): FoodData => ({
-  ...drinkToFoodData(juice, locale),
-  sugars: sugarsOf(juice),
 });

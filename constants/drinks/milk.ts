@@ -1,7 +1,4 @@
-import type { AppLocale } from '@/constants/i18n/locale';
-import type { FoodData } from '@/lib/nutrition/food-record';
-
-import { type DrinkGroup, type DrinkPreset, drinkToFoodData, listDrinks, sugarsOf } from './drink';
+import { type DrinkGroup, type DrinkPreset, listDrinks } from './drink';
 
 export type MilkPreset = DrinkPreset & { categoryId: string };
 
@@ -47,9 +44,4 @@ export const MILK_PRESETS: readonly MilkPreset[] = listDrinks(240, {
     ['yonghe_sweet', '永和甜豆浆', 'Yonghe Sweet Soy', { calories: 90, protein: 5, carbs: 10, fat: 3, gi: 45, calcium: 30, iron: 0.8 }],
     ['vitasoy', '维他奶', 'Vitasoy', { calories: 110, protein: 6, carbs: 12, fat: 4, gi: 40, calcium: 40, iron: 0.5 }],
   ],
-});
-
-export const milkToFoodData = (milk: DrinkPreset, locale: AppLocale): FoodData => ({
-  ...drinkToFoodData(milk, locale),
-  sugars: sugarsOf(milk),
 });

@@ -1,7 +1,4 @@
-import type { AppLocale } from '@/constants/i18n/locale';
-import type { FoodData } from '@/lib/nutrition/food-record';
-
-import { type DrinkGroup, type DrinkPreset, drinkToFoodData, listDrinks } from './drink';
+import { type DrinkGroup, type DrinkPreset, listDrinks } from './drink';
 
 export type TeaPreset = DrinkPreset & { categoryId: string };
 
@@ -64,5 +61,3 @@ export const TEA_PRESETS: readonly TeaPreset[] = listDrinks(240, {
     ['honest_green', 'Honest绿茶', 'Honest Tea Green', { calories: 35, carbs: 9, gi: 40, caffeine: 36 }],
   ],
 });
-
-export const teaToFoodData = (tea: DrinkPreset, locale: AppLocale): FoodData => drinkToFoodData(tea, locale);

@@ -1,5 +1,5 @@
 import type { AppLocale } from '@/constants/i18n/locale';
-import { fetchPromptDirectly, getSystemPrompt } from '@/lib/ai-system-prompt';
+import { fetchPromptDirectly, getSystemPrompt } from '@/lib/ai-service/system-prompts';
 import type { RunState } from '@/lib/food-recognition/run-state';
 import { withTimeout } from '@/lib/utils/wait';
 

@@ -1,10 +1,12 @@
 import { getI18n } from '@/constants/i18n';
 import type { MealType } from '@/constants/meal-types';
-import { insertMealRecord, invalidateEvaluationCache, updateChatMessageFoodRecorded } from '@/lib/ai-service';
 import type { CardFile, RunState } from '@/lib/food-recognition/run-state';
 import { saveMealReview } from '@/lib/meals/meal-review';
 import { NetToast } from '@/lib/net-toast';
 import { type FoodData, isPossibleFood } from '@/lib/nutrition/food-record';
+import { updateChatMessageFoodRecorded } from '@/lib/records/chat-history';
+import { invalidateEvaluationCache } from '@/lib/records/evaluation-cache';
+import { insertMealRecord } from '@/lib/records/meals';
 import { APP_EVENT_MEALS_CHANGED, emitAppEvent } from '@/lib/tab-events';
 import type { Done } from '@/lib/utils/result';
 import { withTimeout } from '@/lib/utils/wait';

@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 
 import * as ai from '@/lib/ai-service';
-import * as prompts from '@/lib/ai-system-prompt';
+import * as prompts from '@/lib/ai-service/system-prompts';
 import { PHOTO_AI_CONSENT_KEY } from '@/lib/food-recognition/photo-ai-consent';
 import type { RecognitionState } from '@/lib/food-recognition/types';
 import { createFoodRecognition } from '@/lib/food-recognition/unit';
@@ -10,12 +10,18 @@ import { compressImage } from '@/lib/image-utils';
 import { kv } from '@/lib/kv';
 import { NetToast } from '@/lib/net-toast';
 import * as chat from '@/lib/records/chat-history';
+import * as evaluation from '@/lib/records/evaluation-cache';
+import * as ledger from '@/lib/records/ledger';
+import * as meals from '@/lib/records/meals';
 
 vi.mock('@/lib/ai-service', { spy: true });
-vi.mock('@/lib/ai-system-prompt', { spy: true });
+vi.mock('@/lib/ai-service/system-prompts', { spy: true });
 vi.mock('@/lib/http/table', { spy: true });
 vi.mock('@/lib/image-utils', { spy: true });
 vi.mock('@/lib/records/chat-history', { spy: true });
+vi.mock('@/lib/records/evaluation-cache', { spy: true });
+vi.mock('@/lib/records/ledger', { spy: true });
+vi.mock('@/lib/records/meals', { spy: true });
 
 /** A promise that the test settles. */
 function later<T>() {
@@ -28,7 +34,7 @@ const analysis = (food: object, prose = '') =>
   `${prose}\n\`\`\`json\n${JSON.stringify({ calories: 500, ...food })}\n\`\`\``;
 const said = (food: object, prose?: string) => ({ success: true, message: analysis(food, prose) });
 const stored = (id: number) =>
-  ({ success: true, data: { id } }) as Awaited<ReturnType<typeof ai.insertMealRecord>>;
+  ({ success: true, data: { id } }) as Awaited<ReturnType<typeof meals.insertMealRecord>>;
 
 let unit: ReturnType<typeof createFoodRecognition>;
 const shown = () => unit.store.get();
@@ -62,11 +68,14 @@ beforeEach(() => {
   vi.mocked(ai.sendChatMessage).mockResolvedValue(said({ food_name: 'Eggs' }));
   vi.mocked(ai.sendMealReviewStream).mockResolvedValue({ success: false });
   vi.mocked(ai.searchFoodImage).mockImplementation(async (name) => `picture of ${name}`);
-  vi.mocked(ai.changeTodayNutrition).mockResolvedValue({ success: true, data: {} as ai.DailyInputRow });
-  vi.mocked(ai.getTodayMealRecords).mockResolvedValue({ success: true, data: [] });
-  vi.mocked(ai.insertMealRecord).mockResolvedValue(stored(7));
-  vi.mocked(ai.invalidateEvaluationCache).mockResolvedValue({ success: true });
-  vi.mocked(ai.updateChatMessageFoodRecorded).mockResolvedValue({ success: true });
+  vi.mocked(ledger.changeTodayNutrition).mockResolvedValue({
+    success: true,
+    data: {} as ledger.DailyInputRow,
+  });
+  vi.mocked(meals.getTodayMealRecords).mockResolvedValue({ success: true, data: [] });
+  vi.mocked(meals.insertMealRecord).mockResolvedValue(stored(7));
+  vi.mocked(evaluation.invalidateEvaluationCache).mockResolvedValue({ success: true });
+  vi.mocked(chat.updateChatMessageFoodRecorded).mockResolvedValue({ success: true });
   vi.mocked(table.callTable).mockResolvedValue({ success: true });
   vi.mocked(prompts.getSystemPrompt).mockReturnValue('Analyse.');
   unit = createFoodRecognition('u');
@@ -288,7 +297,7 @@ describe('the review', () => {
     await settled();
     unit.actions.selectMealType('lunch');
     await reaches({ stage: 'success' });
-    expect(vi.mocked(ai.insertMealRecord).mock.calls[0][1].mealReview).toBeNull();
+    expect(vi.mocked(meals.insertMealRecord).mock.calls[0][1].mealReview).toBeNull();
     writeSecond('Good. More greens!');
     second.settle({ success: true });
     await vi.waitFor(() =>
@@ -303,12 +312,12 @@ describe('the review', () => {
 
   it('reaches its meal also when it ends while the meal is being stored', async () => {
     const review = later<ai.ChatReply>();
-    const insert = later<Awaited<ReturnType<typeof ai.insertMealRecord>>>();
+    const insert = later<Awaited<ReturnType<typeof meals.insertMealRecord>>>();
     vi.mocked(ai.sendMealReviewStream).mockReturnValue(review.promise);
-    vi.mocked(ai.insertMealRecord).mockReturnValue(insert.promise);
+    vi.mocked(meals.insertMealRecord).mockReturnValue(insert.promise);
     await cardOf();
     unit.actions.selectMealType('lunch');
-    await vi.waitFor(() => expect(ai.insertMealRecord).toHaveBeenCalled());
+    await vi.waitFor(() => expect(meals.insertMealRecord).toHaveBeenCalled());
     vi.mocked(ai.sendMealReviewStream).mock.calls[0][4]!('Good.');
     review.settle({ success: true });
     await settled();
@@ -344,13 +353,13 @@ describe('recording', () => {
     unit.actions.selectMealType('lunch');
     await settled();
     expect(shown().stage).toBe('recording');
-    expect(ai.changeTodayNutrition).not.toHaveBeenCalled();
+    expect(ledger.changeTodayNutrition).not.toHaveBeenCalled();
 
     copy.settle({ success: true, path: 'u/copy.jpg' });
     await reaches({ stage: 'success', successText: 'Ramen，500 kcal' });
     unit.actions.selectMealType('lunch');
     await settled();
-    expect(vi.mocked(ai.insertMealRecord).mock.calls).toEqual([
+    expect(vi.mocked(meals.insertMealRecord).mock.calls).toEqual([
       [
         'u',
         expect.objectContaining({
@@ -362,7 +371,7 @@ describe('recording', () => {
         }),
       ],
     ]);
-    expect(ai.updateChatMessageFoodRecorded).toHaveBeenCalledWith(102);
+    expect(chat.updateChatMessageFoodRecorded).toHaveBeenCalledWith(102);
   });
 
   it('goes on with its own photo when the camera closes and takes another', async () => {
@@ -373,14 +382,14 @@ describe('recording', () => {
     unit.actions.reset();
     await cardOf('b');
     copy.settle({ success: true, path: 'u/copy of a.jpg' });
-    await vi.waitFor(() => expect(ai.updateChatMessageFoodRecorded).toHaveBeenCalled());
+    await vi.waitFor(() => expect(chat.updateChatMessageFoodRecorded).toHaveBeenCalled());
     await settled();
-    expect(vi.mocked(ai.insertMealRecord).mock.calls[0][1].imagePath).toBe('u/copy of a.jpg');
+    expect(vi.mocked(meals.insertMealRecord).mock.calls[0][1].imagePath).toBe('u/copy of a.jpg');
     expect(shown()).toMatchObject({ stage: 'confirming', previewUri: 'small b', successText: '' });
   });
 
   it('tells that it failed after the camera closed', async () => {
-    vi.mocked(ai.insertMealRecord).mockResolvedValue({ success: false, error: 'x' });
+    vi.mocked(meals.insertMealRecord).mockResolvedValue({ success: false, error: 'x' });
     await cardOf();
     unit.actions.selectMealType('lunch');
     unit.actions.reset();
@@ -389,7 +398,7 @@ describe('recording', () => {
   });
 
   it('leads back to the card when it failed', async () => {
-    vi.mocked(ai.changeTodayNutrition).mockResolvedValueOnce({
+    vi.mocked(ledger.changeTodayNutrition).mockResolvedValueOnce({
       success: false,
       error: 'HTTP 500',
       at: 'write',
@@ -397,7 +406,7 @@ describe('recording', () => {
     await cardOf();
     unit.actions.selectMealType('lunch');
     await reaches({ stage: 'error', error: 'Record failed' });
-    expect(ai.insertMealRecord).not.toHaveBeenCalled();
+    expect(meals.insertMealRecord).not.toHaveBeenCalled();
     unit.actions.retry();
     expect(shown()).toMatchObject({ stage: 'confirming', error: '', foodData: { name: 'Noodles' } });
     unit.actions.confirmRecord();
@@ -421,7 +430,7 @@ describe('a correction', () => {
     unit.actions.selectMealType('lunch');
     await reaches({ stage: 'success' });
     expect(ai.sendChatWithImage).toHaveBeenCalledTimes(2);
-    expect(vi.mocked(ai.insertMealRecord).mock.calls[0][1]).toMatchObject({
+    expect(vi.mocked(meals.insertMealRecord).mock.calls[0][1]).toMatchObject({
       imagePath: 'u/small a_compressed.jpg',
       aiMessageId: 102,
     });

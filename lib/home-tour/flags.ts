@@ -2,6 +2,7 @@ import type { View } from 'react-native';
 
 import { kv } from '@/lib/kv';
 import { kvStore } from '@/lib/platform/kv-store';
+import { APP_EVENT_TOUR_UNBLOCKED, emitAppEvent } from '@/lib/tab-events';
 
 /** The first-run tour of the home screen, in order. Each step has its texts under the same key. */
 export const HOME_TOUR_STEP_KEYS = [
@@ -47,9 +48,9 @@ export function resetHomeTourSeen(userId: string): void {
 
 // The splash covers the screen from the first moment, before any view can say so.
 const blockers = new Set<TourBlocker>(['splash']);
-let notifyUnblocked: (() => void) | null = null;
+let notifyUnblocked = () => emitAppEvent(APP_EVENT_TOUR_UNBLOCKED);
 
-/** The event bus hands in its "tour-unblocked" here, since it stands above this module. */
+/** Tells somebody other than the event bus when the last blocker has gone. */
 export function bindTourUnblockedEmitter(notify: () => void): void {
   notifyUnblocked = notify;
 }
@@ -60,7 +61,7 @@ export function setTourBlocker(key: TourBlocker, on: boolean): void {
   else blockers.delete(key);
   if (!wasBlocked || blockers.size > 0) return;
   try {
-    notifyUnblocked?.();
+    notifyUnblocked();
   } catch {
     // A failure in the tour must not reach the overlay that has just closed.
   }

@@ -20,7 +20,7 @@ import type { DailyOutputRow } from '@/lib/records/activity';
 import type { DailyInputRow } from '@/lib/tables/daily-row';
 import type { ProfileRow } from '@/lib/tables/profile-row';
 
-vi.mock('@/lib/ai-system-prompt', () => ({
+vi.mock('@/lib/ai-service/system-prompts', () => ({
   getSystemPrompt: (_key: string, locale: string) =>
     locale === 'en' ? '{{food_name}}: {{calories}} kcal, {{net_carbs}} g, {{size}}' : null,
   fetchPromptDirectly: async () => null,

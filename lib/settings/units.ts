@@ -1,5 +1,4 @@
 import { Status } from '@/constants/theme';
-import { resyncSiriEntities } from '@/lib/app-intents/shortcuts';
 import { getLocalTimeString } from '@/lib/dates/local-date';
 import { kv } from '@/lib/kv';
 import { APP_EVENT_WATER_UNIT_CHANGED, emitAppEvent } from '@/lib/tab-events';
@@ -36,7 +35,6 @@ export const getWaterUnit = (): WaterUnit => (kv.get(WATER_UNIT_KEY) === 'oz' ? 
 /** The one way to change the water unit: screens that show water redraw on the event. */
 export function setWaterUnit(unit: WaterUnit): void {
   kv.set(WATER_UNIT_KEY, unit);
-  resyncSiriEntities();
   emitAppEvent(APP_EVENT_WATER_UNIT_CHANGED);
 }
 

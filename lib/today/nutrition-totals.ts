@@ -1,19 +1,17 @@
 import { formatNutritionContext } from '@/lib/ai-context/nutrition-context';
+import { getLocalDateString, getLocalTimeString } from '@/lib/dates/local-date';
+import { failed } from '@/lib/http/table';
+import { type FoodData, foodWith, isPossibleFood } from '@/lib/nutrition/food-record';
+import { invalidateEvaluationCache } from '@/lib/records/evaluation-cache';
 import {
   type ChangeOutcome,
   changeTodayNutrition,
   type DailyInputRow,
-  getTodayMealRecords,
   getTodayNutrition,
-  invalidateEvaluationCache,
-  type MealRecordRow,
-} from '@/lib/ai-service';
-import { getLocalDateString, getLocalTimeString } from '@/lib/dates/local-date';
-import { failed } from '@/lib/http/table';
-import { type FoodData, foodWith, isPossibleFood } from '@/lib/nutrition/food-record';
-import { NO_DAY } from '@/lib/records/ledger';
+  NO_DAY,
+} from '@/lib/records/ledger';
 import { addFood, addWater } from '@/lib/records/ledger-math';
-import { IMPOSSIBLE_AMOUNTS } from '@/lib/records/meals';
+import { getTodayMealRecords, IMPOSSIBLE_AMOUNTS, type MealRecordRow } from '@/lib/records/meals';
 import { refreshWaterProgress } from '@/lib/reminders/water-progress';
 import { APP_EVENT_DAY_CHANGED, APP_EVENT_MEALS_CHANGED, onAppEvent } from '@/lib/tab-events';
 import { createLatest } from '@/lib/utils/latest';

@@ -1,12 +1,18 @@
 import { expect, it } from 'vitest';
 
+import { BEVERAGE_BRANDS, BEVERAGE_PRESETS } from '@/constants/drinks/beverages';
+import { COFFEE_PRESETS } from '@/constants/drinks/coffee';
+import { JUICE_CATEGORIES, JUICE_PRESETS } from '@/constants/drinks/juices';
+import { MILK_CATEGORIES, MILK_PRESETS } from '@/constants/drinks/milk';
+import { TEA_CATEGORIES, TEA_PRESETS } from '@/constants/drinks/tea';
+import {
+  beverageToFoodData,
+  computeCoffeeNutrition,
+  juiceToFoodData,
+  milkToFoodData,
+  teaToFoodData,
+} from '@/lib/nutrition/drinks';
 import { scaleFoodData } from '@/lib/nutrition/food-record';
-
-import { BEVERAGE_BRANDS, BEVERAGE_PRESETS, beverageToFoodData } from './beverages';
-import { COFFEE_PRESETS, computeCoffeeNutrition } from './coffee';
-import { JUICE_CATEGORIES, JUICE_PRESETS, juiceToFoodData } from './juices';
-import { MILK_CATEGORIES, MILK_PRESETS, milkToFoodData } from './milk';
-import { TEA_CATEGORIES, TEA_PRESETS, teaToFoodData } from './tea';
 
 const byId = <Drink extends { id: string }>(drinks: readonly Drink[], id: string): Drink =>
   drinks.find((drink) => drink.id === id)!;
