@@ -1,5 +1,7 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 
+import type { LocalKey } from '@/lib/kv/keys';
+
 type Prefs = Record<string, unknown>;
 
 /** The table `user_preferences`, as far as these requests need it. */
@@ -29,12 +31,12 @@ let restored: string[][];
 async function start(local: Record<string, string> = {}) {
   vi.resetModules();
   ({ kv } = await import('@/lib/kv'));
-  for (const [key, value] of Object.entries(local)) kv.set(key, value);
+  for (const [key, value] of Object.entries(local)) kv.set(key as LocalKey, value);
   prefs = await import('@/lib/user-prefs');
   prefs.onPrefsRestored((keys) => restored.push(keys));
 }
 
-const change = (key: string, value: string) => {
+const change = (key: LocalKey, value: string) => {
   kv.set(key, value);
   prefs.syncPrefToServer(key, value);
 };
@@ -73,7 +75,8 @@ it('brings known settings to this phone and tells which', async () => {
 
 it('sends a burst of changes as one, and only what belongs to the copy', async () => {
   await prefs.restorePrefsFromServer('anna');
-  for (const key of ['theme_mode', 'tts_provider', 'ravo_whisper_model', 'unit_weight']) change(key, '1');
+  for (const key of ['theme_mode', 'tts_provider', 'ravo_whisper_model', 'unit_weight'] as const)
+    change(key, '1');
   await afterUpload();
   expect(uploads).toEqual([{ theme_mode: '1', tts_provider: '1' }]);
   prefs.syncPrefToServer('tts_provider', null);

@@ -1,4 +1,5 @@
 import { kv } from '@/lib/kv';
+import { BACKED_UP_PREF_KEYS, EXCLUDED_PREF_KEYS } from '@/lib/kv/keys';
 import { supabase } from '@/lib/supabase';
 import { errorMessage } from '@/lib/utils/error-message';
 import { isRecord } from '@/lib/utils/json';
@@ -7,42 +8,8 @@ import { isRecord } from '@/lib/utils/json';
  * A copy of the user's settings on the server, for the next phone or the next installation. To change one of
  * these keys, write it to the local store and then pass it to `syncPrefToServer`.
  */
-export const BACKED_UP_PREF_KEYS = [
-  'tts_provider',
-  'tts_enhanced',
-  'tts_auto_read',
-  'tts_voice_zh',
-  'tts_voice_en',
-  'tts_edge_voice_zh',
-  'tts_edge_voice_en',
-  'tts_online_voice_zh',
-  'tts_online_voice_en',
-  'ravo_auto_listen',
-  'ravo_silence_sensitivity',
-  'ravo_audio_mode',
-  'ravo_auto_end',
-  'ravo_transition_sound',
-  'ravo_vad_keepalive',
-  'ravo_muted',
-  'theme_mode',
-  'center_tab_mode',
-  'track_nutrient_grouping',
-  'app_icon_variant',
-  'dev_unlocked',
-  'supplement_ai_rec',
-  'photo_ai_consent_v1',
-] as const;
+export { BACKED_UP_PREF_KEYS, EXCLUDED_PREF_KEYS };
 export type BackedUpPrefKey = (typeof BACKED_UP_PREF_KEYS)[number];
-
-/** Settings of the speech recogniser depend on the device, so they are not backed up. */
-export const EXCLUDED_PREF_KEYS = [
-  'ravo_use_whisper',
-  'ravo_stt_engine_zh',
-  'ravo_stt_engine_en',
-  'ravo_whisper_model',
-  'ravo_sherpa_model',
-  'ravo_whisper_debug',
-] as const;
 
 type Prefs = Partial<Record<BackedUpPrefKey, string>>;
 /** Null for a setting that was removed. */

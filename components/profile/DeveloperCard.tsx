@@ -18,6 +18,7 @@ import { useColors } from '@/hooks/useTheme';
 import { getLocalDateString, getLocalTimeString } from '@/lib/dates/local-date';
 import { resetHomeTourSeen } from '@/lib/home-tour/flags';
 import { kv } from '@/lib/kv';
+import type { LocalKey } from '@/lib/kv/keys';
 import { fetchServerTipsVersion, getLocalTipsInfo } from '@/lib/nutrition/tips';
 import { alert } from '@/lib/platform/dialog';
 import {
@@ -106,7 +107,7 @@ export function DeveloperCard() {
 const STT_TOAST_KEY = 'ravo_whisper_debug';
 const ICON_SWITCH_KEY = 'icon_switch_debug';
 
-function useFlag(key: string): [boolean, (on: boolean) => void] {
+function useFlag(key: LocalKey): [boolean, (on: boolean) => void] {
   const [on, setOn] = useState(() => kv.get(key) === 'true');
   const keep = (next: boolean) => {
     kv.set(key, String(next));

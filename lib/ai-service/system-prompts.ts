@@ -12,8 +12,8 @@ interface PromptRow {
   content: string | null;
 }
 
-const contentKey = (key: string, locale: string) => `system_prompt_c_${key}_${locale}`;
-const versionKey = (key: string, locale: string) => `system_prompt_v_${key}_${locale}`;
+const contentKey = (key: string, locale: string) => `system_prompt_c_${key}_${locale}` as const;
+const versionKey = (key: string, locale: string) => `system_prompt_v_${key}_${locale}` as const;
 
 /**
  * Gives the rows of a query, or none when it fails. Everybody may read the prompts, so no user's token is

@@ -1,6 +1,7 @@
 import { authStore, patchAuth } from '@/lib/auth/state';
 import { deviceTimeZone } from '@/lib/dates/timezone';
 import { kv } from '@/lib/kv';
+import type { LocalKey } from '@/lib/kv/keys';
 import { takeServerReminders } from '@/lib/reminders/settings';
 import { isAppLocale, setLocaleOverride } from '@/lib/settings/locale';
 import {
@@ -33,7 +34,7 @@ export function timeZoneChanges(
   };
 }
 
-function keepUnit(key: string, unit: string | null): void {
+function keepUnit(key: LocalKey, unit: string | null): void {
   if (unit) kv.set(key, unit);
 }
 

@@ -1,6 +1,7 @@
 import { expect, it, vi } from 'vitest';
 
 import { kv } from '@/lib/kv';
+import type { LocalKey } from '@/lib/kv/keys';
 import { setLocaleOverride } from '@/lib/settings/locale';
 
 import { clearUserCaches, onUserCachesCleared } from './user-cache';
@@ -20,7 +21,7 @@ it('leaves the phone clean for its next user, and the phone’s own choices alon
     'siri_key_issued_for_v1',
   ];
   const ofPhone = ['onboarding_seen', 'time_format', 'ravo_whisper_model', 'home_tour_seen_v3::anna'];
-  for (const key of [...ofUser, ...ofPhone]) kv.set(key, '1');
+  for (const key of [...ofUser, ...ofPhone]) kv.set(key as LocalKey, '1');
   setLocaleOverride('en');
   const broken = vi.fn(() => {
     throw new Error('broken');

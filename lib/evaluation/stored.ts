@@ -6,7 +6,7 @@ import { isRecord } from '@/lib/utils/json';
 /** Raised whenever evaluations judge other nutrients: older ones are then not shown any more. */
 const INDICATOR_VERSION = 'v49';
 const KEY = 'daily_evaluation_cache';
-const keyOf = (userId: string) => `${KEY}::${userId}`;
+const keyOf = (userId: string) => `${KEY}::${userId}` as const;
 
 export interface Evaluation {
   status: string;

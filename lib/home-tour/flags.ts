@@ -27,7 +27,7 @@ export type TourBlocker =
 /** Views outside the home screen that the tour points at. */
 export type TourTargetKey = 'centerTab' | 'fab';
 
-const seenKey = (userId: string) => `home_tour_seen_v3::${userId}`;
+const seenKey = (userId: string) => `home_tour_seen_v3::${userId}` as const;
 
 export function isHomeTourSeen(userId: string): boolean {
   try {

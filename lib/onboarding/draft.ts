@@ -8,7 +8,7 @@ import type { ProfileRow } from '@/lib/tables/profile-row';
 import { isRecord, isTextList, type JsonRecord } from '@/lib/utils/json';
 
 const KEY = 'onboarding_draft_v2';
-const keyOf = (userId: string | null) => `${KEY}::${userId ?? 'guest'}`;
+const keyOf = (userId: string | null) => `${KEY}::${userId ?? 'guest'}` as const;
 
 /** An unfinished run, as it is stored on the phone. */
 export interface Draft {

@@ -1,6 +1,6 @@
 import { kv } from '@/lib/kv';
 
-const keyOf = (userId: string) => `stage_targets_v1::${userId}`;
+const keyOf = (userId: string) => `stage_targets_v1::${userId}` as const;
 
 /**
  * The targets of a pregnancy or breastfeeding that this phone has given the user's days, or that it has ended.

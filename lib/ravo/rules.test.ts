@@ -1,6 +1,7 @@
 import { beforeEach, expect, it, vi } from 'vitest';
 
 import { kv } from '@/lib/kv';
+import type { LocalKey } from '@/lib/kv/keys';
 import { foodWith } from '@/lib/nutrition/food-record';
 import { cleanForDisplay } from '@/lib/ravo/answer';
 import { takeHandOff } from '@/lib/ravo/hand-off';
@@ -77,7 +78,7 @@ it.each([
   [{ ravo_silence_sensitivity: 'high', ravo_auto_end: '20s' }, [false, 500, 20_000]],
   [{ ravo_silence_sensitivity: 'medium', ravo_auto_end: '-5' }, [false, 1500, 15_000]],
 ])('listens as %j says', (keys, expected) => {
-  for (const [key, value] of Object.entries(keys)) kv.set(key, value);
+  for (const [key, value] of Object.entries(keys)) kv.set(key as LocalKey, value);
   const { autoListen, silenceTimeout, autoEndTimeout } = readVoiceSettings();
   expect([autoListen, silenceTimeout, autoEndTimeout]).toEqual(expected);
 });

@@ -15,10 +15,12 @@ const KEYS = {
   kept: 'ledger_kept_archives_v1::',
   /** Meals that are not known to be stored */
   attempts: 'meal_attempts_v1::',
-};
+} as const;
 type Name = keyof typeof KEYS;
 
-export const readUnsent = (name: Name, userId: string): unknown => kv.getJson(KEYS[name] + userId);
+const keyOf = (name: Name, userId: string) => `${KEYS[name]}${userId}` as const;
+
+export const readUnsent = (name: Name, userId: string): unknown => kv.getJson(keyOf(name, userId));
 
 /** Who is signed in. Calls of an earlier user can end later, and must not leave anything then. */
 let onlyUser: string | null = null;
@@ -26,7 +28,7 @@ let onlyUser: string | null = null;
 /** False when the store is full. */
 export function saveUnsent(name: Name, userId: string, value: object): boolean {
   if (onlyUser && onlyUser !== userId) return false;
-  const key = KEYS[name] + userId;
+  const key = keyOf(name, userId);
   return Object.keys(value).length > 0 ? kv.setJson(key, value) : kv.remove(key);
 }
 

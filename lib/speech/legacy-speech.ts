@@ -3,7 +3,7 @@ import { files } from '@/lib/platform/files';
 
 const DONE_KEY = 'legacy_local_tts_cleaned';
 const MODEL_FOLDERS = ['kokoro-tts/', 'melo-tts/', 'neural-tts/'];
-const OLD_SETTINGS = ['tts_neural_speaker', 'tts_kokoro_speaker_zh', 'tts_kokoro_speaker_en'];
+const OLD_SETTINGS = ['tts_neural_speaker', 'tts_kokoro_speaker_zh', 'tts_kokoro_speaker_en'] as const;
 
 /** Deletes the files of the on-device speech engines of former versions. Runs once on each phone. */
 export function cleanupLegacyLocalTTS(): void {

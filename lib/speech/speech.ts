@@ -45,7 +45,7 @@ export const getTtsProvider = (): TtsProvider => (kv.get('tts_provider') === 'sy
 const familyOf = (language = ''): AppLocale => (language.toLowerCase().startsWith('zh') ? 'zh' : 'en');
 
 // Former versions stored online voices here.
-for (const key of ['tts_voice_zh', 'tts_voice_en']) {
+for (const key of ['tts_voice_zh', 'tts_voice_en'] as const) {
   if (kv.get(key)?.includes('Neural')) kv.remove(key);
 }
 

@@ -1,4 +1,5 @@
 import { kv } from '@/lib/kv';
+import type { LocalKey } from '@/lib/kv/keys';
 import { supabase } from '@/lib/supabase';
 
 interface Source<Item> {
@@ -6,8 +7,8 @@ interface Source<Item> {
   name: string;
   /** The word for the items in the log. */
   items: string;
-  cacheKey: string;
-  versionKey: string;
+  cacheKey: LocalKey;
+  versionKey: LocalKey;
   /** The table and column whose row 1 holds the version. */
   version: { table: string; column: string };
   fetch: () => PromiseLike<{ data: unknown; error: { message: string } | null }>;

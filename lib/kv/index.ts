@@ -1,3 +1,4 @@
+import { isOfUser, type LocalKey } from '@/lib/kv/keys';
 import { kvStore } from '@/lib/platform/kv-store';
 import { parseJson } from '@/lib/utils/json';
 
@@ -6,7 +7,7 @@ import { parseJson } from '@/lib/utils/json';
  * and a write tells by its result whether it took.
  */
 export const kv = {
-  get(key: string): string | null {
+  get(key: LocalKey): string | null {
     try {
       return kvStore.get(key);
     } catch {
@@ -14,7 +15,7 @@ export const kv = {
     }
   },
 
-  set(key: string, value: string): boolean {
+  set(key: LocalKey, value: string): boolean {
     try {
       kvStore.set(key, value);
       return true;
@@ -23,7 +24,7 @@ export const kv = {
     }
   },
 
-  remove(key: string): boolean {
+  remove(key: LocalKey): boolean {
     try {
       kvStore.remove(key);
       return true;
@@ -32,21 +33,28 @@ export const kv = {
     }
   },
 
-  keys(): string[] {
+  /** In the browser the store also has keys of others, which nobody asks for. */
+  keys(): LocalKey[] {
     try {
-      return kvStore.keys();
+      return kvStore.keys() as LocalKey[];
     } catch {
       return [];
     }
   },
 
+  /** Removes what belongs to the user. */
+  removeUserKeys(): void {
+    // The keys are listed first, since removing one shifts the positions of the others.
+    for (const key of kv.keys().filter(isOfUser)) kv.remove(key);
+  },
+
   /** The parsed value, or null when the key is absent or holds no JSON. The caller checks its shape. */
-  getJson(key: string): unknown {
+  getJson(key: LocalKey): unknown {
     const text = kv.get(key);
     return text === null ? null : (parseJson(text) ?? null);
   },
 
-  setJson(key: string, value: unknown): boolean {
+  setJson(key: LocalKey, value: unknown): boolean {
     return kv.set(key, JSON.stringify(value));
   },
 };
