@@ -3,6 +3,7 @@ import { BACKED_UP_PREF_KEYS, EXCLUDED_PREF_KEYS } from '@/lib/kv/keys';
 import { supabase } from '@/lib/supabase';
 import { errorMessage } from '@/lib/utils/error-message';
 import { isRecord } from '@/lib/utils/json';
+import { createQueue } from '@/lib/utils/queue';
 
 /**
  * A copy of the user's settings on the server, for the next phone or the next installation. To change one of
@@ -26,7 +27,7 @@ interface Backup {
   /** Set once the server's copy has been read. Only then does a change start an upload. */
   restored: boolean;
   /** Reads and writes run one after the other, so that a read does not miss a write in progress. */
-  turn: Promise<void>;
+  inTurn: ReturnType<typeof createQueue>;
 }
 
 const UPLOAD_DELAY_MS = 800;
@@ -63,7 +64,7 @@ export function setPrefsUser(userId: string | null | undefined): void {
   if (uploadTimer) clearTimeout(uploadTimer);
   uploadTimer = null;
   const unsent = userId ? readUnsent(userId) : {};
-  current = userId ? { userId, onServer: {}, unsent, restored: false, turn: Promise.resolve() } : null;
+  current = userId ? { userId, onServer: {}, unsent, restored: false, inTurn: createQueue() } : null;
   if (current) keepUnsent(current);
   else kv.remove(UNSENT_KEY);
 }
@@ -80,13 +81,8 @@ function scheduleUpload(backup: Backup): void {
   uploadTimer = setTimeout(() => {
     uploadTimer = null;
     // Sending replaces the whole copy, to which another device may have added since.
-    void inTurn(backup, async () => (await read(backup)) && upload(backup));
+    void backup.inTurn(async () => (await read(backup)) && upload(backup));
   }, UPLOAD_DELAY_MS);
-}
-
-function inTurn(backup: Backup, task: () => Promise<unknown>): Promise<void> {
-  backup.turn = backup.turn.then(async () => void (await task()));
-  return backup.turn;
 }
 
 function withChanges(prefs: Prefs, changes: Changes): Prefs {
@@ -123,7 +119,7 @@ export async function settlePrefs(): Promise<void> {
   const backup = current;
   if (!backup || !hasUnsent(backup)) return;
   if (backup.restored) return upload(backup);
-  await inTurn(backup, async () => (await read(backup)) && upload(backup));
+  await backup.inTurn(async () => (await read(backup)) && upload(backup));
 }
 
 /** Copies the server's settings to this phone, except those changed here and not sent yet. */
@@ -131,7 +127,7 @@ export async function restorePrefsFromServer(userId: string): Promise<void> {
   setPrefsUser(userId);
   const backup = current;
   if (!backup) return;
-  await inTurn(backup, () => read(backup));
+  await backup.inTurn(() => read(backup));
   if (backup === current && hasUnsent(backup)) scheduleUpload(backup);
 }
 

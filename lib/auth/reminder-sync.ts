@@ -3,17 +3,16 @@ import { writtenMarker } from '@/lib/auth/session-marker';
 import { currentPeriod } from '@/lib/auth/signed-in-period';
 import { noteRemindersSent, takeServerReminders, unsentReminders } from '@/lib/reminders/settings';
 import { supabase } from '@/lib/supabase';
+import { createQueue } from '@/lib/utils/queue';
 
 /**
  * Reads and writes take turns: writes arrive in the order of the choices, and no read is older than a write
  * before it.
  */
-let turn: Promise<void> = Promise.resolve();
+const queue = createQueue();
 
-function inTurn(task: () => Promise<void>): Promise<void> {
-  turn = turn.then(task).catch((error) => console.warn('[useReminders] sync error:', error));
-  return turn;
-}
+const inTurn = (task: () => Promise<void>): Promise<void> =>
+  queue(task).catch((error) => console.warn('[useReminders] sync error:', error));
 
 /** Sends the user's choice of reminders, if the server does not have it yet. A failed one waits for the next call. */
 export const uploadReminders = (): Promise<void> =>

@@ -1,5 +1,6 @@
 import { errorMessage } from '@/lib/utils/error-message';
 import { createLatest } from '@/lib/utils/latest';
+import { createQueue } from '@/lib/utils/queue';
 
 /**
  * The time from one user's sign-in (or the app's start) to their sign-out. Its tasks run one after the other.
@@ -21,12 +22,8 @@ export const currentPeriod = (): SignedInPeriod | null => current;
 
 export function beginPeriod(userId: string): SignedInPeriod {
   const { isCurrent } = periods.begin();
-  let turn: Promise<unknown> = Promise.resolve();
-  const inTurn = (task: () => Promise<void>) => {
-    const result = turn.then(() => (isCurrent() ? task() : undefined));
-    turn = result.catch(() => null);
-    return result;
-  };
+  const queue = createQueue();
+  const inTurn = (task: () => Promise<void>) => queue(() => (isCurrent() ? task() : undefined));
   const log = (error: unknown) => console.warn('[auth]', errorMessage(error));
   current = { userId, isCurrent, inTurn, inBackground: (task) => inTurn(task).catch(log) };
   return current;

@@ -57,15 +57,17 @@ interface PastDays {
   complete: boolean;
 }
 
-/** The last days; null when they could not be read. */
-export async function readPastDays(userId: string): Promise<PastDays | null> {
+/** The last days. */
+export async function readPastDays(
+  userId: string,
+): Promise<{ success: true; data: PastDays } | { success: false }> {
   // After midnight the first read of the new day archives the one before. It has to end first.
   const replies = await inTurn(userId, () =>
     Promise.all([getRecentOutputHistory(userId, DAYS), getRecentNutritionHistory(userId, DAYS)]),
   );
-  if (!Array.isArray(replies)) return null;
+  if (!Array.isArray(replies)) return replies;
   const [output, nutrition] = replies;
-  if (!nutrition.success) return null;
+  if (!nutrition.success) return { success: false };
   const activity = new Map(output.data.map((row) => [row.date, row]));
   const days = nutrition.data
     .map(({ date, intake_calories_current: intake }) => ({
@@ -77,5 +79,5 @@ export async function readPastDays(userId: string): Promise<PastDays | null> {
     }))
     .filter(({ intake }) => intake > 0)
     .reverse();
-  return { days, complete: output.success };
+  return { success: true, data: { days, complete: output.success } };
 }

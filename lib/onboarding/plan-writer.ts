@@ -1,5 +1,6 @@
 import { supabase } from '@/lib/supabase';
 import type { UserGoalRow } from '@/lib/tables/profile-row';
+import { createQueue } from '@/lib/utils/queue';
 
 /**
  * A plan counts as soon as its row is "active". Somebody who already has a plan keeps it until the run is
@@ -17,14 +18,10 @@ export interface PlanWriter {
  * also when the answer to the first one got lost.
  */
 export function createPlanWriter(id: string): PlanWriter {
-  let turn: Promise<unknown> = Promise.resolve();
-  return (userId, status, plan) => {
-    const written = turn.then(async () => {
+  const inTurn = createQueue();
+  return (userId, status, plan) =>
+    inTurn(async () => {
       const { error } = await supabase.from('user_goals').upsert({ id, user_id: userId, ...plan, status });
       return !error;
-    });
-    const answer = written.catch(() => false);
-    turn = answer;
-    return answer;
-  };
+    }).catch(() => false);
 }

@@ -1,11 +1,13 @@
+import { createQueue } from '@/lib/utils/queue';
+
 const held = new Set<string>();
 
 /** Each call waits for the one before, so that a release cannot overtake its request. */
-let last: Promise<unknown> = Promise.resolve();
+const inTurn = createQueue();
 
 const call = (step: (system: typeof import('expo-keep-awake')) => Promise<void>) => {
   // Both calls fail while the app has no window, and the screen may sleep then anyway.
-  last = last.then(async () => step(await import('expo-keep-awake'))).catch(() => {});
+  inTurn(async () => step(await import('expo-keep-awake'))).catch(() => {});
 };
 
 /** Keeps the screen on until `allowSleep` has been called with each tag. */

@@ -8,17 +8,15 @@ import { DEFAULT_TARGETS } from '@/lib/records/ledger-day';
 import { APP_EVENT_MEALS_CHANGED, emitAppEvent } from '@/lib/tab-events';
 import type { DailyInputRow } from '@/lib/tables/daily-row';
 import type { ProfileRow } from '@/lib/tables/profile-row';
+import { createQueue } from '@/lib/utils/queue';
 
-let last: Promise<void> = Promise.resolve();
+const inTurn = createQueue();
 
 /**
  * Brings today's targets in line with the stage of a pregnancy or breastfeeding, and back to the ordinary ones at
  * its end: each new day takes over the targets of the day before. What fails is made up for at the next call.
  */
-export function followStage(profile: ProfileRow): Promise<void> {
-  last = last.then(() => follow(profile));
-  return last;
-}
+export const followStage = (profile: ProfileRow): Promise<void> => inTurn(() => follow(profile));
 
 async function follow(profile: ProfileRow): Promise<void> {
   const { id } = profile;

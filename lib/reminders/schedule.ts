@@ -5,6 +5,7 @@ import { notifications } from '@/lib/platform/notifications';
 import { DEFAULT_REMINDER_SETTINGS, MEALS, type ReminderSettings } from '@/lib/reminders/settings';
 import { timesOf } from '@/lib/reminders/times';
 import { createLatest } from '@/lib/utils/latest';
+import { createQueue } from '@/lib/utils/queue';
 
 type Texts = Record<AppLocale, readonly [title: string, body: string]>;
 
@@ -98,14 +99,12 @@ export const channelFor = (reminderType: string | undefined): string =>
 const IDS_KEY = 'reminder_notif_ids_v1';
 const latest = createLatest();
 /** Runs wait for each other, so that an older one cannot add reminders after a newer one has cleared them. */
-let turn: Promise<void> = Promise.resolve();
+const inTurn = createQueue();
 
 /** Replaces all reminders of the phone by those of these settings. The newest call wins. */
 export function scheduleAllReminders(settings: ReminderSettings, locale: AppLocale = 'zh'): Promise<void> {
-  const run = latest.begin();
-  const before = turn.catch(() => {});
-  turn = before.then(() => replaceAll(settings, locale, run.isCurrent));
-  return turn;
+  const { isCurrent } = latest.begin();
+  return inTurn(() => replaceAll(settings, locale, isCurrent));
 }
 
 async function replaceAll(settings: ReminderSettings, locale: AppLocale, isCurrent: () => boolean) {

@@ -1,6 +1,7 @@
 import { describe, expect, it, vi } from 'vitest';
 
 import { createLatest } from '@/lib/utils/latest';
+import { createQueue } from '@/lib/utils/queue';
 import { round } from '@/lib/utils/round';
 import { createStore } from '@/lib/utils/store';
 
@@ -41,4 +42,20 @@ it('latest: a newer run and a cancel make the older ones stale', () => {
   expect([first.isCurrent(), second.isCurrent()]).toEqual([false, true]);
   latest.cancel();
   expect(second.isCurrent()).toBe(false);
+});
+
+it('queue: each task waits for the one before, also for one that fails', async () => {
+  const inTurn = createQueue();
+  const steps: string[] = [];
+  const task = (name: string, fails = false) =>
+    inTurn(async () => {
+      steps.push(`${name} begins`);
+      await new Promise((done) => setTimeout(done));
+      steps.push(`${name} ends`);
+      if (fails) throw new Error(name);
+      return name;
+    });
+  const answers = await Promise.allSettled([task('a'), task('b', true), task('c')]);
+  expect(steps).toEqual(['a', 'b', 'c'].flatMap((name) => [`${name} begins`, `${name} ends`]));
+  expect(answers.map(({ status }) => status)).toEqual(['fulfilled', 'rejected', 'fulfilled']);
 });
