@@ -1,5 +1,5 @@
 import { useLocalSearchParams } from 'expo-router';
-import { useEffect, useState } from 'react';
+import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { Tag } from '@/components/articles/ArticleCard';
@@ -18,6 +18,7 @@ import { TextLink } from '@/components/ui/TextLink';
 import { fmt, formatReadTime } from '@/constants/i18n';
 import { Space } from '@/constants/theme';
 import { useGoBack } from '@/hooks/useGoBack';
+import { useLoad } from '@/hooks/useLoad';
 import { useLanguage, useTexts } from '@/hooks/useTexts';
 import { useColors } from '@/hooks/useTheme';
 import { contentOf, formatNumber, textsOf, videoOf } from '@/lib/articles/in-language';
@@ -40,27 +41,20 @@ function ArticlePage({ id }: { id: number }) {
   const language = useLanguage();
   /** Undefined until it is read, null when there is none. */
   const [article, setArticle] = useState<UniversityArticle | null>();
-  const [failed, setFailed] = useState(false);
-
-  useEffect(() => {
-    if (failed) return;
-    let left = false;
-    void getArticle(id).then((answer) => {
-      if (left) return;
-      if (!answer.success) return setFailed(true);
-      setArticle(answer.data);
-      if (answer.data) incrementViews(id);
-    });
-    return () => {
-      left = true;
-    };
-  }, [id, failed]);
+  const { failed, retry } = useLoad(
+    String(id),
+    () => getArticle(id),
+    (found) => {
+      setArticle(found);
+      if (found) incrementViews(id);
+    },
+  );
 
   if (!article) {
     return (
       <Screen title={t.articleDetail} style={styles.middle}>
         {article === undefined ? (
-          <LoadState state={failed ? 'failed' : 'loading'} onRetry={() => setFailed(false)} />
+          <LoadState state={failed ? 'failed' : 'loading'} onRetry={retry} />
         ) : (
           <>
             <AppText size="body">{t.articleNotFound}</AppText>

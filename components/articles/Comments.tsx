@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { useState } from 'react';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 
 import { CommentForm } from '@/components/articles/CommentForm';
@@ -8,6 +8,7 @@ import { Card, CardHeader } from '@/components/ui/Card';
 import { LoadFailedLine } from '@/components/ui/LoadState';
 import { fade, Space, Status } from '@/constants/theme';
 import { useAuthContext } from '@/hooks/useAuth';
+import { useLoad } from '@/hooks/useLoad';
 import { useLanguage, useTexts } from '@/hooks/useTexts';
 import { useColors } from '@/hooks/useTheme';
 import { getComments, type UniversityComment } from '@/lib/articles/service';
@@ -20,21 +21,14 @@ export function Comments({ articleId }: { articleId: number }) {
   const { profile } = useAuthContext();
   const [comments, setComments] = useState<readonly UniversityComment[]>([]);
   const [loaded, setLoaded] = useState<string | null>(null);
-  const [failed, setFailed] = useState(false);
-
-  useEffect(() => {
-    if (failed) return;
-    let left = false;
-    void getComments(articleId, language).then((answer) => {
-      if (left) return;
-      if (!answer.success) return setFailed(true);
-      setComments(answer.data);
+  const { failed, retry } = useLoad(
+    `${articleId} ${language}`,
+    () => getComments(articleId, language),
+    (found) => {
+      setComments(found);
       setLoaded(language);
-    });
-    return () => {
-      left = true;
-    };
-  }, [articleId, language, failed]);
+    },
+  );
 
   const approved = comments.filter(({ moderation_status }) => moderation_status === 'approved').length;
   return (
@@ -46,7 +40,7 @@ export function Comments({ articleId }: { articleId: number }) {
       />
       {profile && <CommentForm articleId={articleId} userId={profile.id} />}
       {failed ? (
-        <LoadFailedLine onRetry={() => setFailed(false)} />
+        <LoadFailedLine onRetry={retry} />
       ) : loaded !== language ? (
         <ActivityIndicator size="small" color={tint} />
       ) : comments.length === 0 ? (

@@ -1,4 +1,3 @@
-import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { AppText } from '@/components/ui/AppText';
@@ -10,6 +9,7 @@ import { LoadState } from '@/components/ui/LoadState';
 import { RowButton } from '@/components/ui/RowButton';
 import { ScreenHeader } from '@/components/ui/ScreenHeader';
 import { Radius, Space } from '@/constants/theme';
+import { useLoad } from '@/hooks/useLoad';
 import { useTexts } from '@/hooks/useTexts';
 import { useColors } from '@/hooks/useTheme';
 import { kcalText } from '@/lib/meals/amounts';
@@ -44,19 +44,10 @@ function Content({ favorites, onPick, onClose }: Omit<Props, 'visible'>) {
   const t = useTexts();
   const { page, background } = useColors();
   const { list } = useStore(favorites.store);
-  const [failed, setFailed] = useState(false);
-
-  const load = async () => {
-    setFailed(false);
-    setFailed(!(await favorites.load()));
-  };
-  useEffect(() => {
-    let current = true;
-    void favorites.load().then((read) => current && setFailed(!read));
-    return () => {
-      current = false;
-    };
-  }, [favorites]);
+  const { failed, retry } = useLoad('favorites', async () => ({
+    success: await favorites.load(),
+    data: null,
+  }));
 
   return (
     <View
@@ -81,7 +72,7 @@ function Content({ favorites, onPick, onClose }: Omit<Props, 'visible'>) {
             state={list ? 'empty' : failed ? 'failed' : 'loading'}
             text={t.favoritesEmpty}
             icon="star-o"
-            onRetry={load}
+            onRetry={retry}
           />
         }
         contentContainerStyle={styles.list}

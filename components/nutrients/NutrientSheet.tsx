@@ -1,4 +1,4 @@
-import { memo, type ReactNode, startTransition, useDeferredValue, useEffect, useState } from 'react';
+import { memo, type ReactNode, startTransition, useDeferredValue, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
 
@@ -18,6 +18,7 @@ import { IconButton } from '@/components/ui/IconButton';
 import { SearchField } from '@/components/ui/SearchField';
 import type { NutrientKey } from '@/constants/nutrition-metrics';
 import { Space } from '@/constants/theme';
+import { useLoad } from '@/hooks/useLoad';
 import { useTexts } from '@/hooks/useTexts';
 import { useColors } from '@/hooks/useTheme';
 import { type NutritionMetric, sortByAlert } from '@/lib/nutrition/scoring';
@@ -182,20 +183,12 @@ function Unfolding({ open, returns, children }: { open: boolean; returns: boolea
 /** The last weeks, newest first; null until they were read. One request serves all rows and ranges. */
 function useHistory(userId: string | null) {
   const [history, setHistory] = useState<readonly DailyInputHistoryRow[] | null>(userId ? null : []);
-  const [failed, setFailed] = useState(false);
-  useEffect(() => {
-    if (!userId || failed) return;
-    let left = false;
-    void getRecentNutritionHistory(userId, 30).then((result) => {
-      if (left) return;
-      if (result.success) setHistory(result.data);
-      else setFailed(true);
-    });
-    return () => {
-      left = true;
-    };
-  }, [userId, failed]);
-  return { history, onRetry: failed ? () => setFailed(false) : undefined };
+  const { failed, retry } = useLoad(
+    userId,
+    userId ? () => getRecentNutritionHistory(userId, 30) : null,
+    setHistory,
+  );
+  return { history, onRetry: failed ? retry : undefined };
 }
 
 const styles = StyleSheet.create({

@@ -1,5 +1,6 @@
-import { useEffect, useState } from 'react';
+import { useState } from 'react';
 
+import { useLoad } from '@/hooks/useLoad';
 import { getBodyWeightSeries } from '@/lib/records/activity';
 import type { BodyWeightPoint } from '@/lib/track/health-trends';
 
@@ -19,23 +20,10 @@ export function useBodyWeightSeries(
   refreshKey: string,
 ): BodyWeights {
   const [series, setSeries] = useState<readonly BodyWeightPoint[] | null>(null);
-  const [failed, setFailed] = useState(false);
-  const [tries, setTries] = useState(0);
-  useEffect(() => {
-    if (!userId || !enabled) return;
-    let current = true;
-    void getBodyWeightSeries(userId, BODY_WEIGHT_SERIES_DAYS).then((result) => {
-      if (!current) return;
-      setFailed(!result.success);
-      if (result.success) setSeries(result.data);
-    });
-    return () => {
-      current = false;
-    };
-  }, [userId, enabled, refreshKey, tries]);
-  const retry = () => {
-    setFailed(false);
-    setTries(tries + 1);
-  };
+  const { failed, retry } = useLoad(
+    `${userId} ${refreshKey}`,
+    userId && enabled ? () => getBodyWeightSeries(userId, BODY_WEIGHT_SERIES_DAYS) : null,
+    setSeries,
+  );
   return { series, onRetry: failed && !series ? retry : undefined };
 }

@@ -1,5 +1,6 @@
-import { useEffect, useState } from 'react';
+import { useState } from 'react';
 
+import { useLoad } from '@/hooks/useLoad';
 import { type DailyOutputRow, getBodyWeightSeries, getRecentOutputHistory } from '@/lib/records/activity';
 import type { BodyWeightPoint } from '@/lib/track/health-trends';
 
@@ -15,21 +16,13 @@ export interface HealthHistory {
 /** The last weeks; null until they were read. One reading serves all values and ranges. */
 export function useHealthHistory(userId: string | null, withWeights: boolean) {
   const [past, setPast] = useState<HealthHistory | null>(userId ? null : { history: [], weights: [] });
-  const [failed, setFailed] = useState(false);
-  useEffect(() => {
-    if (!userId || failed) return;
-    let left = false;
-    void Promise.all([
-      getRecentOutputHistory(userId, DAYS),
-      withWeights ? getBodyWeightSeries(userId, DAYS) : null,
-    ]).then(([days, weights]) => {
-      if (left) return;
-      if (days.success) setPast({ history: days.data, weights: weights?.data ?? [] });
-      else setFailed(true);
-    });
-    return () => {
-      left = true;
-    };
-  }, [userId, withWeights, failed]);
-  return { past, onRetry: failed ? () => setFailed(false) : undefined };
+  const load = async (id: string) => {
+    const [days, weights] = await Promise.all([
+      getRecentOutputHistory(id, DAYS),
+      withWeights ? getBodyWeightSeries(id, DAYS) : null,
+    ]);
+    return { success: days.success, data: { history: days.data, weights: weights?.data ?? [] } };
+  };
+  const { failed, retry } = useLoad(`${userId} ${withWeights}`, userId ? () => load(userId) : null, setPast);
+  return { past, onRetry: failed ? retry : undefined };
 }

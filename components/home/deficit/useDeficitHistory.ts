@@ -1,5 +1,6 @@
-import { useEffect, useState } from 'react';
+import { useState } from 'react';
 
+import { useLoad } from '@/hooks/useLoad';
 import { useToday } from '@/hooks/useToday';
 import { deficitPoints, type PastDay, readPastDays } from '@/lib/home/deficit-history';
 import type { ProfileRow } from '@/lib/tables/profile-row';
@@ -8,31 +9,18 @@ import type { ProfileRow } from '@/lib/tables/profile-row';
 export function useDeficitHistory(userId: string, profile: ProfileRow, open: boolean) {
   const today = useToday();
   const [held, setHeld] = useState<{ days: PastDay[]; readOn: string | null } | null>(null);
-  const [attempt, setAttempt] = useState(0);
-  const [failed, setFailed] = useState(false);
-
   const wanted = open && held?.readOn !== today;
-  useEffect(() => {
-    if (!wanted) return;
-    let current = true;
-    void readPastDays(userId).then((past) => {
-      if (!current) return;
-      setFailed(!past);
-      // Days without their activity are shown, and read again at the next opening.
-      if (past) setHeld({ days: past.days, readOn: past.complete ? today : null });
-    });
-    return () => {
-      current = false;
-    };
-  }, [wanted, userId, today, attempt]);
+  const { failed, retry } = useLoad(
+    `${userId} ${today}`,
+    wanted ? () => readPastDays(userId) : null,
+    // Days without their activity are shown, and read again at the next opening.
+    ({ days, complete }) => setHeld({ days, readOn: complete ? today : null }),
+  );
 
   return {
     /** Null until they were read. What was shown before stays while they are read again. */
     points: held && deficitPoints(held.days, profile),
     failed,
-    retry: () => {
-      setFailed(false);
-      setAttempt(attempt + 1);
-    },
+    retry,
   };
 }
