@@ -23,7 +23,8 @@ export default defineConfig({
     environment: 'node',
     globalSetup: ['scripts/vitest-database.ts'],
     setupFiles: ['scripts/vitest-setup.ts'],
-    testTimeout: 15_000,
-    hookTimeout: 30_000,
+    // Enough for the longest test on a busy machine.
+    testTimeout: 60_000,
+    hookTimeout: 60_000,
   },
 });

@@ -39,7 +39,7 @@ it('answers null for what is no nutrient', () => {
 
 it('gives each caller a default day of its own', () => {
   const day = getDefaultNutritionData();
-  expect(Object.keys(day)).toHaveLength(98);
+  expect(Object.keys(day)).toHaveLength(2 * NUTRITION_METRICS.length);
   expect(day).toMatchObject({
     intake_calories_target: 2000,
     intake_avg_gi_target: 55,

@@ -71,6 +71,9 @@ export type Palette = Record<keyof (typeof Colors)['light'], string>;
 /** Beneath white words, in both themes: the dark theme's own brand colours are too light for them. */
 export const BRAND = [Colors.light.gradientStart, Colors.light.gradientEnd] as const;
 
+/** For what is dark in both themes, such as the camera and Ravo's page. Words take `lightAccent`. */
+export const OnDark = { accent: Colors.dark.tint, lightAccent: '#a5b4fc' } as const;
+
 /** The names under which the root layout loads the DM Sans faces. Styles name a family, not a weight. */
 export const AppFonts = {
   regular: 'DMSans_400Regular',
@@ -99,8 +102,11 @@ export const Notices = {
   bad: { text: '#b91c1c', background: '#fee2e2' },
 } as const;
 
-/** Corners by what they belong to. Whatever should be round takes half its height. */
-export const Radius = { row: 12, control: 14, card: 16, dialog: 20, sheet: 20 } as const;
+/**
+ * Corners by what they belong to. Boxes within a card have those of a row. Whatever should be round takes half its
+ * height.
+ */
+export const Radius = { row: 12, control: 14, card: 16, dialog: 20, sheet: 20, setupCard: 22 } as const;
 
 /** Distances, from the gap between an icon and its word to the one between two sections. */
 export const Space = { xs: 4, s: 8, m: 12, l: 16, xl: 24, xxl: 32 } as const;

@@ -51,7 +51,10 @@ const withNews = (held: DailyOutputRow, row: DailyOutputRow | null): DailyOutput
   ...Object.fromEntries(Object.entries(row ?? {}).filter(([, value]) => value !== null)),
 });
 
-/** `intake` is what was eaten today, in kcal. Past days have their own. */
+/**
+ * Not only exercise: all health data of a day, from steps to blood pressure. `intake` is what was eaten today, in
+ * kcal. Past days have their own.
+ */
 export function useExercise(
   userId?: string,
   profile?: ProfileRow | null,

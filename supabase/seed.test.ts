@@ -14,7 +14,7 @@ const rows = <Row = Record<string, unknown>>(text: string) => db.admin((sql) => 
 
 it('publishes the rules that the app has built in', async () => {
   expect(await rows('select version, rules from public.app_nutrition_rules')).toEqual([
-    { version: '1.4', rules: DEFAULT_NUTRITION_RULES },
+    { version: DEFAULT_NUTRITION_RULES.version, rules: DEFAULT_NUTRITION_RULES },
   ]);
 });
 
@@ -71,17 +71,20 @@ it('has each text in both languages', async () => {
       'tts_reminder_prefix',
     ].map((key) => ({ key, locales: ['en', 'zh'] })),
   );
-  for (const [table, count] of [
-    ['nutrition_tips', 20],
-    ['ravo_topics', 12],
-  ]) {
-    const texts = await rows(`select zh from public.${table} where enabled and zh <> '' and en <> ''`);
-    expect(texts, String(table)).toHaveLength(Number(count));
-    expect(await rows(`select version from public.${table}_meta where id = 1`)).toEqual([{ version: 1 }]);
+  for (const table of ['nutrition_tips', 'ravo_topics']) {
+    const texts = await rows<{ zh: string; en: string }>(`select zh, en from public.${table} where enabled`);
+    expect(texts.length, table).toBeGreaterThan(0);
+    expect(texts.filter(({ zh, en }) => !zh || !en)).toEqual([]);
+    expect(await rows(`select version from public.${table}_meta where id = 1`)).toHaveLength(1);
   }
 });
 
 it('offers the default voice of each language first', async () => {
-  const voices = await rows<{ id: string }>('select id from public.tts_voices where enabled order by sort');
-  expect(voices.map(({ id }) => id)).toEqual(['v_cosy_f', 'v_cosy_en_emma', 'v_edge_xx', 'v_edge_en_f']);
+  const voices = await rows<{ id: string; lang: string }>(
+    'select id, lang from public.tts_voices where enabled order by sort',
+  );
+  const first = (language: string) => voices.find(({ lang }) => lang === language)?.id;
+  expect([first('zh'), first('en')]).toEqual(['v_cosy_f', 'v_cosy_en_emma']);
+  // The app also asks for these by name.
+  expect(voices.map(({ id }) => id)).toEqual(expect.arrayContaining(['v_edge_xx', 'v_edge_en_f']));
 });

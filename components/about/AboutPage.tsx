@@ -16,7 +16,7 @@ import { AppText } from '@/components/ui/AppText';
 import { IconButton } from '@/components/ui/IconButton';
 import { TwoWaveMark, useWaveSweep } from '@/components/ui/TwoWaveMark';
 import { ABOUT_CONTENT } from '@/constants/about-content';
-import { CARD_SHADOW, fade, Space } from '@/constants/theme';
+import { BRAND, CARD_SHADOW, fade, Space } from '@/constants/theme';
 import { useGoBack } from '@/hooks/useGoBack';
 import { useReduceMotion } from '@/hooks/useReduceMotion';
 import { useLanguage, useTexts } from '@/hooks/useTexts';
@@ -26,10 +26,10 @@ import { WEB_ADDRESS } from '@/lib/config';
 /** The page's own colours, by day and by night. */
 const LOOK = {
   light: {
-    back: ['#5a6fd6', '#667eea', '#7d5bb5', '#9b59b6'],
+    back: ['#5a6fd6', BRAND[0], '#7d5bb5', '#9b59b6'],
     card: fade('#ffffff', 0.92),
     body: '#3f4250',
-    panel: fade('#667eea', 0.07),
+    panel: fade(BRAND[0], 0.07),
     line: '#eceef3',
     green: '#f0fdf4',
     track: '#d1fae5',

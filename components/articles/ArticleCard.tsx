@@ -4,7 +4,7 @@ import { AppText } from '@/components/ui/AppText';
 import { Card } from '@/components/ui/Card';
 import { RowButton } from '@/components/ui/RowButton';
 import { fmt, formatReadTime } from '@/constants/i18n';
-import { fade, Radius, Space } from '@/constants/theme';
+import { Colors, fade, Radius, Space } from '@/constants/theme';
 import { useLanguage, useTexts } from '@/hooks/useTexts';
 import { useColors } from '@/hooks/useTheme';
 import { type ArticleTexts, formatNumber, videoOf } from '@/lib/articles/in-language';
@@ -35,7 +35,7 @@ export function ArticleCard({ article, texts: { title, summary, category }, onPr
         <View style={styles.words}>
           <View style={styles.tags}>
             {category !== '' && (
-              <Tag text={category} color={article.university_categories?.color ?? '#667eea'} />
+              <Tag text={category} color={article.university_categories?.color ?? Colors.light.tint} />
             )}
             {article.is_new && <Tag text="NEW" color="#16a34a" />}
             {article.is_hot && <Tag text="HOT" color="#dc2626" />}

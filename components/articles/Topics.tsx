@@ -6,7 +6,7 @@ import { AppText } from '@/components/ui/AppText';
 import { Chip } from '@/components/ui/Chip';
 import { FitText } from '@/components/ui/FitText';
 import { RowButton } from '@/components/ui/RowButton';
-import { Radius, Space } from '@/constants/theme';
+import { Colors, Radius, Space } from '@/constants/theme';
 import { useTexts } from '@/hooks/useTexts';
 import { TextLimit } from '@/hooks/useTextScale';
 import { useColors } from '@/hooks/useTheme';
@@ -24,7 +24,10 @@ export function FeaturedTopics({ topics, onPick }: { topics: Topic[]; onPick: (n
       {topics.slice(0, FEATURED).map(({ id, name, slug, icon, color }) => (
         <View
           key={id}
-          style={[styles.topic, { backgroundColor: colors.card, borderLeftColor: color ?? '#667eea' }]}
+          style={[
+            styles.topic,
+            { backgroundColor: colors.card, borderLeftColor: color ?? Colors.light.tint },
+          ]}
         >
           <RowButton label={name} onPress={() => onPick(name)} style={styles.line}>
             <AppText size="title">{icon || '📚'}</AppText>

@@ -4,9 +4,11 @@ import Animated, { cubicBezier } from 'react-native-reanimated';
 import Svg, { Circle, Path } from 'react-native-svg';
 
 import { GlowRing } from '@/components/camera/GlowRing';
+import { CameraColors } from '@/components/camera/look';
 import { useTurns } from '@/components/camera/useTurns';
 import { AppText } from '@/components/ui/AppText';
 import { CAMERA_WIDTH } from '@/constants/camera-layout';
+import { fade } from '@/constants/theme';
 import { useUncovered } from '@/hooks/useLayer';
 import { useReduceMotion } from '@/hooks/useReduceMotion';
 
@@ -71,7 +73,14 @@ function TipContent({ text }: { text: string }) {
 function PencilIcon() {
   return (
     <Svg aria-hidden width={20} height={20} viewBox="0 0 34 34" style={styles.pencil}>
-      <Circle cx={17} cy={17} r={15.5} fill="rgba(129,140,248,0.28)" stroke="#a5b4fc" strokeWidth={1.6} />
+      <Circle
+        cx={17}
+        cy={17}
+        r={15.5}
+        fill={fade(CameraColors.accent, 0.28)}
+        stroke={CameraColors.lightAccent}
+        strokeWidth={1.6}
+      />
       <Path
         d="M10.5 23.5l1.2-4.6 9-9a2.1 2.1 0 0 1 3 0l.5.5a2.1 2.1 0 0 1 0 3l-9 9zM18.6 12l3.5 3.5"
         fill="none"

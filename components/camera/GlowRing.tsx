@@ -5,6 +5,7 @@ import Svg, { Defs, LinearGradient, Rect, Stop } from 'react-native-svg';
 import { scheduleOnRN } from 'react-native-worklets';
 
 import { baseOpacity, glowOpacity, lapMs, outlineOf } from '@/components/camera/glow';
+import { CameraColors } from '@/components/camera/look';
 import { whenSettled } from '@/components/camera/when-settled';
 import { useReduceMotion } from '@/hooks/useReduceMotion';
 
@@ -116,7 +117,7 @@ export function GlowRing({
         <Svg width={size.width} height={size.height}>
           <Defs>
             <LinearGradient id={id} x1="0" y1="0" x2="1" y2="1">
-              <Stop offset="0" stopColor="#a5b4fc" />
+              <Stop offset="0" stopColor={CameraColors.lightAccent} />
               <Stop offset="0.5" stopColor="#ffffff" />
               <Stop offset="1" stopColor="#c084fc" />
             </LinearGradient>

@@ -8,7 +8,7 @@ import { fade } from '@/constants/theme';
 import { useReduceMotion } from '@/hooks/useReduceMotion';
 import { useTexts } from '@/hooks/useTexts';
 
-const TONES = ['#818cf8', '#a78bfa', '#c084fc', '#a5b4fc'];
+const TONES = [CameraColors.accent, CameraColors.violet, '#c084fc', CameraColors.lightAccent];
 const LOW = 0.06;
 
 const level = (value: number) => ({

@@ -1,8 +1,8 @@
+import { OnDark } from '@/constants/theme';
+
 /** The food camera is dark by day and by night, so its colours are its own. */
 export const CameraColors = {
-  accent: '#818cf8',
-  /** Numbers and labels. */
-  lightAccent: '#a5b4fc',
+  ...OnDark,
   violet: '#a78bfa',
   text: '#ffffff',
   muted: 'rgba(255,255,255,0.7)',

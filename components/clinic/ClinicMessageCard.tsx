@@ -2,7 +2,7 @@ import { useEffect, useEffectEvent, useState } from 'react';
 
 import { PendingMessage, ViewedMessage } from '@/components/clinic/MessageDialog';
 import { texts } from '@/components/clinic/texts';
-import { useSplashDone } from '@/hooks/useInView';
+import { useSplashDone } from '@/hooks/useScreensVisible';
 import { useTexts } from '@/hooks/useTexts';
 import { useTourBlocker } from '@/hooks/useTourBlocker';
 import { createConversation } from '@/lib/clinic/conversation';

@@ -1,6 +1,8 @@
 import { useId } from 'react';
 import Svg, { Circle, Defs, Ellipse, G, ClipPath, LinearGradient, Path, Stop } from 'react-native-svg';
 
+import { BRAND } from '@/constants/theme';
+
 /** The portrait beside messages of the clinic. */
 export function DietitianAvatar({ size = 46 }: { size?: number }) {
   // In the browser these names count for the whole page.
@@ -11,8 +13,8 @@ export function DietitianAvatar({ size = 46 }: { size?: number }) {
     <Svg width={size} height={size} viewBox="0 0 46 46" aria-hidden>
       <Defs>
         <LinearGradient id={named('ground')} x1="0" y1="0" x2="1" y2="1">
-          <Stop offset="0" stopColor="#667eea" />
-          <Stop offset="1" stopColor="#764ba2" />
+          <Stop offset="0" stopColor={BRAND[0]} />
+          <Stop offset="1" stopColor={BRAND[1]} />
         </LinearGradient>
         <LinearGradient id={named('top')} x1="0" y1="0" x2="0" y2="1">
           <Stop offset="0" stopColor="#57d9ab" />

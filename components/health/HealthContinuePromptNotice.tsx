@@ -1,3 +1,4 @@
+// Only on an iPhone: nothing opens this on Android.
 import type { ReactNode } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 
@@ -27,7 +28,7 @@ interface Props {
   onDone: () => void;
 }
 
-/** What an iPhone's user has to know about access to health data. Android asks once. */
+/** What people have to know about access to health data. Android asks once. */
 export function HealthContinuePromptNotice({ visible, mode = 'preview', onDone }: Props) {
   const texts = HEALTH_NOTICE_TEXTS[useLanguage()];
   const { preview, bgrefresh } = texts;

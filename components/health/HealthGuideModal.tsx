@@ -1,3 +1,4 @@
+// Only on an iPhone: nothing opens this on Android.
 import type { ReactNode } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 
@@ -26,7 +27,7 @@ interface Step {
   picture: (ring: Area) => ReactNode;
 }
 
-/** How to give an iPhone's app access to health data by hand. Android's own page needs no guide. */
+/** How to give access to health data by hand. Android's own page needs no guide. */
 export function HealthGuideModal({ visible, onClose }: Props) {
   const t = useTexts(texts);
   const privacy = iosPrivacySettingsName(useLanguage() === 'zh');

@@ -4,8 +4,8 @@ import { TermsModal } from '@/components/legal/TermsModal';
 import { texts } from '@/components/legal/texts';
 import { TopNoticeBanner } from '@/components/overlays/TopNoticeBanner';
 import { useAuthContext } from '@/hooks/useAuth';
-import { useInView, useSplashDone } from '@/hooks/useInView';
 import { useOnTabs } from '@/hooks/useOnTabs';
+import { useScreensVisible, useSplashDone } from '@/hooks/useScreensVisible';
 import { textsIn, useLanguage } from '@/hooks/useTexts';
 import { useBannerWanted, useTopNotice } from '@/hooks/useTopNotice';
 import { useTourBlocker } from '@/hooks/useTourBlocker';
@@ -32,7 +32,7 @@ function Consent({ userId, onboarded }: { userId: string; onboarded: boolean }) 
   const { signOut } = useAuthContext();
   const language = useLanguage();
   const onTabs = useOnTabs();
-  const inView = useInView() && onTabs;
+  const visible = useScreensVisible() && onTabs;
   const splashDone = useSplashDone();
 
   const [consent, setConsent] = useState<PendingConsent | null>(null);
@@ -55,7 +55,7 @@ function Consent({ userId, onboarded }: { userId: string; onboarded: boolean }) 
 
   const close = () => reminderClosedFor.set(userId);
   const question = splashDone && onTabs && asking ? consent : null;
-  const reminded = useTopNotice('terms', limited && consent !== null && inView && !closed, close);
+  const reminded = useTopNotice('terms', limited && consent !== null && visible && !closed, close);
   useBannerWanted('termsSheet', question !== null);
   useTourBlocker('legal', question !== null || limited);
 

@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Animated, { type SharedValue, useAnimatedStyle } from 'react-native-reanimated';
 
-import { Radius } from '@/constants/theme';
+import { Colors, Radius } from '@/constants/theme';
 
 /** Shows which meal the page was opened for. */
 export function HighlightFrame({ pulse, children }: { pulse: SharedValue<number>; children: ReactNode }) {
@@ -15,7 +15,7 @@ export function HighlightFrame({ pulse, children }: { pulse: SharedValue<number>
   );
 }
 
-const COLOR = '#818cf8';
+const COLOR = Colors.dark.tint;
 
 const styles = StyleSheet.create({
   frame: {

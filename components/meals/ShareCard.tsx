@@ -10,7 +10,7 @@ import { BrandGradient } from '@/components/ui/BrandGradient';
 import { FitText } from '@/components/ui/FitText';
 import type { AppLocale } from '@/constants/i18n';
 import { getMealLabel } from '@/constants/meal-types';
-import { AppFonts, fade, Radius, Space } from '@/constants/theme';
+import { AppFonts, fade, OnDark, Radius, Space } from '@/constants/theme';
 import { useLanguage, useTexts } from '@/hooks/useTexts';
 import { WEB_ADDRESS } from '@/lib/config';
 import { monthName } from '@/lib/dates/month';
@@ -107,7 +107,6 @@ function shortDate(at: Date, locale: AppLocale): string {
 }
 
 const WHITE = '#ffffff';
-const INDIGO = '#a5b4fc';
 const AMBER = '#fbbf24';
 
 const styles = StyleSheet.create({
@@ -116,13 +115,13 @@ const styles = StyleSheet.create({
   body: { padding: 18, gap: Space.s },
   line: { flexDirection: 'row', alignItems: 'center', gap: Space.s },
   type: {
-    color: INDIGO,
+    color: OnDark.lightAccent,
     paddingHorizontal: 10,
     paddingVertical: 2,
     borderRadius: 12,
     borderWidth: 1,
-    borderColor: fade(INDIGO, 0.35),
-    backgroundColor: fade(INDIGO, 0.12),
+    borderColor: fade(OnDark.lightAccent, 0.35),
+    backgroundColor: fade(OnDark.lightAccent, 0.12),
     overflow: 'hidden',
   },
   quiet: { color: fade(WHITE, 0.6) },
@@ -143,11 +142,11 @@ const styles = StyleSheet.create({
     padding: Space.m,
     gap: Space.xs,
     borderLeftWidth: 3,
-    borderLeftColor: '#818cf8',
+    borderLeftColor: OnDark.accent,
     borderRadius: Space.s,
     backgroundColor: fade(WHITE, 0.05),
   },
-  reviewLabel: { fontSize: 11, lineHeight: 15, letterSpacing: 1.5, color: INDIGO },
+  reviewLabel: { fontSize: 11, lineHeight: 15, letterSpacing: 1.5, color: OnDark.lightAccent },
   reviewText: { color: fade(WHITE, 0.85) },
   footer: {
     flexDirection: 'row',
@@ -161,5 +160,5 @@ const styles = StyleSheet.create({
   },
   brand: { flexShrink: 1 },
   tagline: { fontSize: 11, lineHeight: 16 },
-  address: { fontSize: 12, lineHeight: 16, color: INDIGO },
+  address: { fontSize: 12, lineHeight: 16, color: OnDark.lightAccent },
 });

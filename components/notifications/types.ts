@@ -1,5 +1,6 @@
 import type { texts } from '@/components/notifications/texts';
 import type { IconName } from '@/components/ui/Icon';
+import { Colors } from '@/constants/theme';
 import type { AppNotificationType } from '@/lib/notifications/inbox';
 
 export const NOTIF_TYPE_META: Record<AppNotificationType, { icon: IconName; color: string }> = {
@@ -8,7 +9,7 @@ export const NOTIF_TYPE_META: Record<AppNotificationType, { icon: IconName; colo
   supplement: { icon: 'medkit', color: '#22c55e' },
   exercise: { icon: 'heartbeat', color: '#ef4444' },
   evaluation: { icon: 'star', color: '#a855f7' },
-  system: { icon: 'bell', color: '#667eea' },
+  system: { icon: 'bell', color: Colors.light.tint },
   clinic: { icon: 'user-md', color: '#c084fc' },
 };
 

@@ -4,7 +4,7 @@ import { Pressable, StyleSheet, View } from 'react-native';
 import { DismissKeyboardView } from '@/components/auth/DismissKeyboardView';
 import { AppText } from '@/components/ui/AppText';
 import { Icon } from '@/components/ui/Icon';
-import { AppFonts, fade } from '@/constants/theme';
+import { AppFonts, fade, Radius } from '@/constants/theme';
 import { TextLimit } from '@/hooks/useTextScale';
 import { useColorScheme } from '@/hooks/useTheme';
 
@@ -195,14 +195,14 @@ const styles = StyleSheet.create({
     paddingVertical: 18,
     paddingLeft: 22,
     paddingRight: 18,
-    borderRadius: 22,
+    borderRadius: Radius.setupCard,
     overflow: 'hidden',
   },
   pressed: { opacity: 0.85 },
   tile: {
     width: 44,
     height: 44,
-    borderRadius: 14,
+    borderRadius: Radius.control,
     alignItems: 'center',
     justifyContent: 'center',
     backgroundColor: fade(ACCENT, 0.08),

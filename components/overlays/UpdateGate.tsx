@@ -3,8 +3,8 @@ import { texts } from '@/components/overlays/texts';
 import { TopNoticeBanner } from '@/components/overlays/TopNoticeBanner';
 import { UpdateBadgeIcon } from '@/components/overlays/UpdateBadgeIcon';
 import { fmt } from '@/constants/i18n';
-import { useInView } from '@/hooks/useInView';
 import { useOnTabs } from '@/hooks/useOnTabs';
+import { useScreensVisible } from '@/hooks/useScreensVisible';
 import { useLanguage, useTexts } from '@/hooks/useTexts';
 import { useTopNotice } from '@/hooks/useTopNotice';
 import { useTourBlocker } from '@/hooks/useTourBlocker';
@@ -27,12 +27,12 @@ export function UpdateGate() {
   const language = useLanguage();
   const t = useTexts(texts);
   const onTabs = useOnTabs();
-  const inView = useInView();
+  const visible = useScreensVisible();
   const dismissed = useStore(suggestionDismissed);
   const required = getUpdateRequirement(config);
 
   const forced = required?.mode === 'force';
-  const wanted = required?.mode === 'remind' && onTabs && inView && !dismissed;
+  const wanted = required?.mode === 'remind' && onTabs && visible && !dismissed;
   const suggested = useTopNotice('update', wanted, dismiss);
   useTourBlocker('update', forced || suggested);
 

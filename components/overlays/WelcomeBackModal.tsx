@@ -1,6 +1,6 @@
 import { InfoModal } from '@/components/ui/InfoModal';
 import { useAuthContext } from '@/hooks/useAuth';
-import { useSplashDone } from '@/hooks/useInView';
+import { useSplashDone } from '@/hooks/useScreensVisible';
 import { useTexts } from '@/hooks/useTexts';
 import { useTourBlocker } from '@/hooks/useTourBlocker';
 

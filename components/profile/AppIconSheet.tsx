@@ -1,3 +1,4 @@
+// Only on an iPhone: nothing opens this on Android.
 import { Pressable, StyleSheet, View } from 'react-native';
 
 import { useSaves } from '@/components/profile/SaveNotices';
@@ -16,7 +17,7 @@ import { useColors } from '@/hooks/useTheme';
 import { alert } from '@/lib/platform/dialog';
 import { type AppIconVariant, isIconSwitchDebugged, setAppIcon } from '@/lib/profile/app-icon';
 
-/** Chooses the icon on the home screen. Android builds have one icon, so nothing opens it there. */
+/** Chooses the icon on the home screen. Android builds have one. */
 export function AppIconSheet({ visible, onClose }: { visible: boolean; onClose: () => void }) {
   const t = useTexts(texts);
   const { savePreference } = useSaves();

@@ -17,7 +17,7 @@ import { Icon } from '@/components/ui/Icon';
 import { ListRow } from '@/components/ui/ListRow';
 import { MonthCalendar } from '@/components/ui/MonthCalendar';
 import { fmt } from '@/constants/i18n';
-import { fade, Space, Status } from '@/constants/theme';
+import { Colors, fade, Space, Status } from '@/constants/theme';
 import { useTexts } from '@/hooks/useTexts';
 import { useColors } from '@/hooks/useTheme';
 import { getLocalDateString } from '@/lib/dates/local-date';
@@ -27,7 +27,6 @@ import { getProfileField } from '@/lib/profile/fields';
 import type { FeedingType, ProfileRow, ReproductiveMode } from '@/lib/tables/profile-row';
 
 const PINK = '#e879a0';
-const INDIGO = '#667eea';
 const VIOLET = '#8b5cf6';
 const TRIMESTERS = { 1: Status.good, 2: Status.attention, 3: PINK };
 
@@ -99,7 +98,7 @@ function Pregnant({ onUpdate }: FormProps) {
         value={profile.due_date}
         from={now}
         to={last}
-        accent={INDIGO}
+        accent={Colors.light.tint}
         onChoose={(date) => void onUpdate({ due_date: date })}
       />
       <WheelRow

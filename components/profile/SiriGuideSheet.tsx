@@ -1,3 +1,4 @@
+// Only on an iPhone: nothing opens this on Android.
 import type { ReactNode } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 
@@ -19,7 +20,7 @@ import { useColors } from '@/hooks/useTheme';
 const SKY = '#0ea5e9';
 const VIOLET = '#8b5cf6';
 
-/** Explains the voice shortcuts of iPhones. Android has none, so nothing opens it there. */
+/** Explains the voice shortcuts. Android has none. */
 export function SiriGuideSheet({ visible, onClose }: { visible: boolean; onClose: () => void }) {
   const t = useTexts(texts);
   const locale = useLanguage();

@@ -1,4 +1,5 @@
 import type { IconName } from '@/components/ui/Icon';
+import { BRAND } from '@/constants/theme';
 
 type Both<Text> = Record<'zh' | 'en', Text>;
 
@@ -18,7 +19,7 @@ export const COMMANDS: readonly SiriGuideCommand[] = [
   {
     key: 'tell',
     icon: 'magic',
-    colors: ['#667eea', '#764ba2'],
+    colors: BRAND,
     direct: true,
     title: { zh: '告诉 Zuruvuz', en: 'Tell Zuruvuz — in your own words' },
     what: {
@@ -96,7 +97,7 @@ export const COMMANDS: readonly SiriGuideCommand[] = [
   {
     key: 'ravo',
     icon: 'microphone',
-    colors: ['#667eea', '#764ba2'],
+    colors: BRAND,
     direct: false,
     title: { zh: '和 Ravo 聊聊', en: 'Talk to Ravo' },
     what: { zh: '打开语音助手 Ravo。', en: 'Opens the voice assistant Ravo.' },

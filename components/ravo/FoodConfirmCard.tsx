@@ -9,7 +9,7 @@ import { Button } from '@/components/ui/Button';
 import { Icon } from '@/components/ui/Icon';
 import { Reach } from '@/components/ui/Reach';
 import { getMealLabel, MEAL_TYPES, type MealType } from '@/constants/meal-types';
-import { Space } from '@/constants/theme';
+import { fade, Space } from '@/constants/theme';
 import { useLanguage, useTexts } from '@/hooks/useTexts';
 import type { FoodData } from '@/lib/nutrition/food-record';
 import { alert } from '@/lib/platform/dialog';
@@ -89,7 +89,7 @@ const styles = StyleSheet.create({
     height: 32,
     paddingHorizontal: Space.m,
     borderRadius: 16,
-    backgroundColor: 'rgba(129,140,248,0.18)',
+    backgroundColor: fade(RavoColors.accent, 0.18),
   },
   chipText: { color: RavoColors.lightAccent },
   gap: { flex: 1 },

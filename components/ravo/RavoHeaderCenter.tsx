@@ -13,8 +13,10 @@ import Animated, {
 import { scheduleOnRN } from 'react-native-worklets';
 import Svg, { Path } from 'react-native-svg';
 
+import { RavoColors } from '@/components/ravo/look';
 import { AppText } from '@/components/ui/AppText';
 import { useDecorativeFrame } from '@/components/ui/useDecorativeFrame';
+import { fade } from '@/constants/theme';
 import { usePresence } from '@/hooks/usePresence';
 import { useReduceMotion } from '@/hooks/useReduceMotion';
 
@@ -26,7 +28,7 @@ const RAVO_WAVE_SPEED_PER_MS = 0.06;
 const STROKES = [
   {
     d: 'M-60,12 C0,4 40,20 80,12 S160,4 200,12 S280,20 320,12 S400,4 440,12',
-    stroke: 'rgba(129,140,248,0.45)',
+    stroke: fade(RavoColors.accent, 0.45),
     strokeWidth: 1.5,
     strokeDasharray: '10 14',
     speed: 1,
@@ -40,7 +42,7 @@ const STROKES = [
   },
   {
     d: 'M-60,28 C0,22 40,34 80,28 S160,22 200,28 S280,34 320,28 S400,22 440,28',
-    stroke: 'rgba(129,140,248,0.2)',
+    stroke: fade(RavoColors.accent, 0.2),
     strokeWidth: 1,
     strokeDasharray: '6 16',
     speed: 1.4,

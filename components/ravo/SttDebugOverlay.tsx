@@ -4,14 +4,14 @@ import { Gesture, GestureDetector } from 'react-native-gesture-handler';
 import Animated, { useAnimatedStyle, useSharedValue } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
+import { RavoColors } from '@/components/ravo/look';
 import { texts } from '@/components/ravo/texts';
 import { AppText } from '@/components/ui/AppText';
 import { Icon } from '@/components/ui/Icon';
 import { IconButton } from '@/components/ui/IconButton';
-import { Fonts, Radius, Space } from '@/constants/theme';
+import { fade, Fonts, Radius, Space } from '@/constants/theme';
 import { useTexts } from '@/hooks/useTexts';
 
-const INDIGO = '#818cf8';
 /** A shorter movement is a tap. */
 const DRAG_FROM = 4;
 
@@ -42,11 +42,11 @@ export function SttDebugOverlay({ line }: { line: string | null }) {
             STT DEBUG
           </AppText>
           <View style={styles.gap} />
-          <Icon name="arrows" size={12} color={INDIGO} />
+          <Icon name="arrows" size={12} color={RavoColors.accent} />
           <IconButton
             icon="times-circle"
             size={16}
-            color={INDIGO}
+            color={RavoColors.accent}
             label={t.close}
             onPress={() => setDismissed(line)}
           />
@@ -68,13 +68,13 @@ const styles = StyleSheet.create({
     padding: 10,
     borderWidth: 1,
     borderRadius: Radius.control,
-    borderColor: 'rgba(129,140,248,0.5)',
+    borderColor: fade(RavoColors.accent, 0.5),
     backgroundColor: 'rgba(10,10,26,0.88)',
-    boxShadow: '0 0 14px rgba(129,140,248,0.35)',
+    boxShadow: `0 0 14px ${fade(RavoColors.accent, 0.35)}`,
   },
   header: { flexDirection: 'row', alignItems: 'center', gap: Space.s },
-  dot: { width: 6, height: 6, borderRadius: 3, backgroundColor: INDIGO },
-  title: { fontSize: 10, lineHeight: 14, letterSpacing: 1.5, color: INDIGO },
+  dot: { width: 6, height: 6, borderRadius: 3, backgroundColor: RavoColors.accent },
+  title: { fontSize: 10, lineHeight: 14, letterSpacing: 1.5, color: RavoColors.accent },
   gap: { flex: 1 },
   line: {
     fontSize: 10,
@@ -82,6 +82,6 @@ const styles = StyleSheet.create({
     fontFamily: Fonts.mono,
     padding: 6,
     borderRadius: 8,
-    backgroundColor: 'rgba(129,140,248,0.14)',
+    backgroundColor: fade(RavoColors.accent, 0.14),
   },
 });

@@ -4,7 +4,7 @@ import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import { RavoColors } from '@/components/ravo/look';
 import { texts } from '@/components/ravo/texts';
 import { AppText } from '@/components/ui/AppText';
-import { Space } from '@/constants/theme';
+import { fade, Space } from '@/constants/theme';
 import { useLanguage, useTexts } from '@/hooks/useTexts';
 import { getCachedTopics, pickRandom, syncRavoTopics } from '@/lib/ravo/topics';
 
@@ -66,8 +66,8 @@ const styles = StyleSheet.create({
     paddingVertical: 7,
     borderRadius: 18,
     borderWidth: 1,
-    borderColor: 'rgba(129,140,248,0.35)',
-    backgroundColor: 'rgba(129,140,248,0.12)',
+    borderColor: fade(RavoColors.accent, 0.35),
+    backgroundColor: fade(RavoColors.accent, 0.12),
   },
   pressed: { opacity: 0.6 },
 });

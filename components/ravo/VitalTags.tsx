@@ -3,6 +3,7 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 import { RavoColors } from '@/components/ravo/look';
 import { texts } from '@/components/ravo/texts';
 import { AppText } from '@/components/ui/AppText';
+import { fade } from '@/constants/theme';
 import { useMinute, useWaterUnit } from '@/hooks/useLive';
 import { useLanguage, useTexts } from '@/hooks/useTexts';
 import { buildVitalTags, type VitalInputs } from '@/lib/ravo/vital-tags';
@@ -37,8 +38,8 @@ const styles = StyleSheet.create({
     paddingVertical: 3,
     borderRadius: 10,
     borderWidth: 1,
-    borderColor: 'rgba(129,140,248,0.25)',
-    backgroundColor: 'rgba(129,140,248,0.1)',
+    borderColor: fade(RavoColors.accent, 0.25),
+    backgroundColor: fade(RavoColors.accent, 0.1),
   },
   text: { fontSize: 11, lineHeight: 16, color: RavoColors.lightAccent, fontVariant: ['tabular-nums'] },
 });

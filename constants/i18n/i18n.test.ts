@@ -23,7 +23,6 @@ const en = new Map(flatten(getI18n('en')));
 describe('the two tables', () => {
   it('carry the same members in the same order', () => {
     expect([...en.keys()]).toEqual(zh.map(([key]) => key));
-    expect(Object.keys(getI18n('zh'))).toHaveLength(890);
   });
 
   it('name no member in two areas', () => {

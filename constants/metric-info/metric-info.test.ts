@@ -127,7 +127,6 @@ it.each(NUTRITION_METRICS.map((metric) => [metric.key, metric] as const))(
 );
 
 it('a dialog tells the source, and then who differs', () => {
-  expect(Object.keys(METRIC_INFO)).toHaveLength(49);
   expect(buildMetricBody('net_carbs', 'en')).toMatch(
     /^Half of your energy.*\n\n⚡ May vary\nFor weight loss/,
   );

@@ -17,7 +17,7 @@ beforeAll(async () => {
     ...(await import('@/lib/ai-service')),
     ...(await import('@/lib/tab-events')),
   };
-}, 60_000);
+});
 afterAll(() => bench.close());
 
 beforeEach(async () => {

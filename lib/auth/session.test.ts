@@ -229,7 +229,7 @@ it('keeps an expired session that cannot be renewed for want of a network', asyn
   world.heal();
   await after.retryStartup();
   expect(after.state()).toMatchObject({ loading: false, profile: { id: anna.id } });
-}, 60_000);
+});
 
 describe('the clocks of phone and server', () => {
   it.each([

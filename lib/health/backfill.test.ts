@@ -21,7 +21,7 @@ beforeAll(async () => {
   bench = await startBench();
   ({ runBackfill } = await import('@/lib/health/backfill'));
   auth = { ...(await import('@/lib/auth/signed-in-period')), ...(await import('@/lib/auth/state')) };
-}, 60_000);
+});
 afterAll(() => bench.close());
 
 const play = (days: number[], more: object = {}) =>

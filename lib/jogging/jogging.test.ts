@@ -11,7 +11,7 @@ let createJogging: typeof import('@/lib/jogging/jogging').createJogging;
 beforeAll(async () => {
   bench = await startBench();
   ({ createJogging } = await import('@/lib/jogging/jogging'));
-}, 60_000);
+});
 afterAll(() => bench.close());
 beforeEach(async () => {
   saveLocalSessions(0);

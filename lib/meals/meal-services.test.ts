@@ -9,7 +9,7 @@ import { foodCardToReviewJson, mealRowToFoodCardData } from './food-card';
 let bench: Bench;
 beforeAll(async () => {
   bench = await startBench();
-}, 60_000);
+});
 afterAll(() => bench.close());
 afterEach(() => bench.clearFaults());
 

@@ -10,7 +10,7 @@ let user: string;
 beforeAll(async () => {
   bench = await startBench();
   memory = { ...(await import('@/lib/memory/memories')), ...(await import('@/lib/memory/extraction')) };
-}, 60_000);
+});
 afterAll(() => bench.close());
 beforeEach(async () => {
   vi.spyOn(console, 'log').mockReturnValue();

@@ -1,5 +1,6 @@
 import { expect, it } from 'vitest';
 
+import { HEALTH_CONDITION_OPTIONS } from '@/constants/onboarding/health-conditions';
 import { buildCKDContext, CONDITION_MEMORY_EN } from '@/lib/nutrition/condition-advice';
 import {
   applyCKDAdjustments,
@@ -90,5 +91,9 @@ it('tells the AI what the lab values mean', () => {
   );
   expect(buildCKDContext(52.5, 400, 70)).toContain('G3aA3 (eGFR 52.5 ');
   expect(buildCKDContext(null, 100, 70)).toContain('eGFR/ACR unknown');
-  expect(Object.keys(CONDITION_MEMORY_EN)).toHaveLength(17);
+});
+
+it('has advice for the AI about every condition that can be chosen but one', () => {
+  const silent = HEALTH_CONDITION_OPTIONS.filter(({ key }) => !CONDITION_MEMORY_EN[key]);
+  expect(silent.map(({ key }) => key)).toEqual(['eating_disorder_history']);
 });

@@ -24,13 +24,13 @@ const juice = (id: string) => juiceToFoodData(byId(JUICE_PRESETS, id), 'en');
 
 it('each group of a catalogue has drinks, and each drink is in a group and has its own id', () => {
   const catalogues = [
-    [TEA_CATEGORIES, TEA_PRESETS.map(({ id, categoryId }) => [id, categoryId]), 30],
-    [MILK_CATEGORIES, MILK_PRESETS.map(({ id, categoryId }) => [id, categoryId]), 16],
-    [JUICE_CATEGORIES, JUICE_PRESETS.map(({ id, categoryId }) => [id, categoryId]), 22],
-    [BEVERAGE_BRANDS, BEVERAGE_PRESETS.map(({ id, brandId }) => [id, brandId]), 32],
+    [TEA_CATEGORIES, TEA_PRESETS.map(({ id, categoryId }) => [id, categoryId])],
+    [MILK_CATEGORIES, MILK_PRESETS.map(({ id, categoryId }) => [id, categoryId])],
+    [JUICE_CATEGORIES, JUICE_PRESETS.map(({ id, categoryId }) => [id, categoryId])],
+    [BEVERAGE_BRANDS, BEVERAGE_PRESETS.map(({ id, brandId }) => [id, brandId])],
   ] as const;
-  for (const [groups, drinks, count] of catalogues) {
-    expect(new Set(drinks.map(([id]) => id)).size).toBe(count);
+  for (const [groups, drinks] of catalogues) {
+    expect(new Set(drinks.map(([id]) => id)).size).toBe(drinks.length);
     expect([...new Set(drinks.map(([, group]) => group))]).toEqual(groups.map(({ id }) => id));
   }
 });

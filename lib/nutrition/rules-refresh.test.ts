@@ -6,7 +6,7 @@ import { DEFAULT_NUTRITION_RULES } from '@/constants/nutrition-rules';
 let bench: Bench;
 beforeAll(async () => {
   bench = await startBench();
-}, 60_000);
+});
 afterAll(() => bench.close());
 
 it('finds the built-in record on a new server, and takes over a newer one', async () => {
@@ -18,8 +18,8 @@ it('finds the built-in record on a new server, and takes over a newer one', asyn
   await loadNutritionRules();
   expect(getNutritionRules()).toBe(DEFAULT_NUTRITION_RULES);
 
-  await bench.sql(`update public.app_nutrition_rules set version = '1.5',
-    rules = jsonb_set(jsonb_set(rules, '{version}', '"1.5"'), '{goal,maintainGi}', '50')`);
+  await bench.sql(`update public.app_nutrition_rules set version = 'newer',
+    rules = jsonb_set(jsonb_set(rules, '{version}', '"newer"'), '{goal,maintainGi}', '50')`);
   await loadNutritionRules();
-  expect(getNutritionRules()).toMatchObject({ version: '1.5', goal: { maintainGi: 50 } });
+  expect(getNutritionRules()).toMatchObject({ version: 'newer', goal: { maintainGi: 50 } });
 });

@@ -6,12 +6,15 @@ import { DEFAULT_NUTRITION_RULES } from '@/constants/nutrition-rules';
 import { kv } from '@/lib/kv';
 
 const KEY = 'nutrition_rules_cache';
+const BUILT_IN = DEFAULT_NUTRITION_RULES.version;
+/** Of a record that was published after this build. */
+const NEWER = `${BUILT_IN}.1`;
 type Fields = Record<string, unknown>;
 
-/** Version 1.5 as it arrives from outside, with one more change. */
-function published(path = 'version', value: unknown = '1.5') {
+/** A newer record as it arrives from outside, with one more change. */
+function published(path = 'version', value: unknown = NEWER) {
   const rules = structuredClone(DEFAULT_NUTRITION_RULES);
-  rules.version = '1.5';
+  rules.version = NEWER;
   rules.goal.maintainGi = 50;
   const names = path.split('.');
   const last = names.pop()!;
@@ -31,20 +34,20 @@ beforeEach(() => void kv.remove(KEY));
 it('starts with the built-in record where the cache holds nothing sound', async () => {
   for (const text of [null, 'no json', '{"version":"2","rules":{"goal":{}}}', '{"rules":{"version":"2"}}']) {
     if (text) kv.set(KEY, text);
-    expect((await start()).getNutritionRules().version).toBe('1.4');
+    expect((await start()).getNutritionRules().version).toBe(BUILT_IN);
   }
 });
 
 it('puts a published record in force at once and at the next start', async () => {
   const rules = await start();
-  rules.adoptNutritionRules('1.5', published());
+  rules.adoptNutritionRules(NEWER, published());
   expect(rules.getNutritionRules()).toEqual(published());
   expect((await start()).getNutritionRules().goal.maintainGi).toBe(50);
 });
 
 it('keeps the record in force when the version is the same', async () => {
   const rules = await start();
-  rules.adoptNutritionRules('1.4', published());
+  rules.adoptNutritionRules(BUILT_IN, published());
   expect(rules.getNutritionRules()).toEqual(DEFAULT_NUTRITION_RULES);
   expect(kv.get(KEY)).toBeNull();
 });
@@ -60,14 +63,14 @@ it.each<[string, unknown]>([
   ['a baseline that is no number', published('baseline.female.intake_iron_target', null)],
 ])('refuses %s', async (_, record) => {
   const rules = await start();
-  rules.adoptNutritionRules('1.5', record);
+  rules.adoptNutritionRules(NEWER, record);
   expect(rules.getNutritionRules()).toEqual(DEFAULT_NUTRITION_RULES);
   expect(kv.get(KEY)).toBeNull();
 });
 
 it('shows the built-in sources for a record without any', async () => {
   const rules = await start();
-  rules.adoptNutritionRules('1.5', published('references', null));
+  rules.adoptNutritionRules(NEWER, published('references', null));
   expect(rules.getNutritionRules()).toMatchObject({
     goal: { maintainGi: 50 },
     references: DEFAULT_NUTRITION_RULES.references,

@@ -1,6 +1,10 @@
 import { afterEach, describe, expect, it } from 'vitest';
 
-import { getDefaultNutritionData, type NutrientKey } from '@/constants/nutrition-metrics';
+import {
+  getDefaultNutritionData,
+  type NutrientKey,
+  NUTRITION_METRIC_COUNT,
+} from '@/constants/nutrition-metrics';
 import { kv } from '@/lib/kv';
 import {
   buildNutritionMetrics,
@@ -59,7 +63,7 @@ it('shows water in the unit of the user', () => {
 
 it('takes what a row lacks for nothing', () => {
   const metrics = buildNutritionMetrics({ intake_iron_current: null });
-  expect(metrics).toHaveLength(49);
+  expect(metrics).toHaveLength(NUTRITION_METRIC_COUNT);
   expect(metrics[0]).toMatchObject({
     label: '热量',
     current: 0,

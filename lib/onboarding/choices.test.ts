@@ -37,13 +37,13 @@ it.each([
   expect(canChooseProtocol(subMode, protocol)).toBe(allowed),
 );
 
-it('groups that stand together keep one heading in both languages', () => {
-  const groups = [
-    ...new Set(HEALTH_CONDITION_OPTIONS.map(({ groupZh, groupEn }) => `${groupZh} ${groupEn}`)),
-  ];
-  expect(groups).toHaveLength(5);
-  expect(new Set(HEALTH_CONDITION_OPTIONS.map(({ key }) => key)).size).toBe(18);
-  expect(new Set(DIETARY_OPTIONS.map(({ key }) => key)).size).toBe(20);
+it('each option is listed once, and groups have one heading in both languages', () => {
+  const distinct = (values: string[]) => new Set(values).size;
+  const groups = distinct(HEALTH_CONDITION_OPTIONS.map(({ groupZh, groupEn }) => `${groupZh} ${groupEn}`));
+  expect(distinct(HEALTH_CONDITION_OPTIONS.map(({ groupZh }) => groupZh))).toBe(groups);
+  expect(distinct(HEALTH_CONDITION_OPTIONS.map(({ groupEn }) => groupEn))).toBe(groups);
+  expect(distinct(HEALTH_CONDITION_OPTIONS.map(({ key }) => key))).toBe(HEALTH_CONDITION_OPTIONS.length);
+  expect(distinct(DIETARY_OPTIONS.map(({ key }) => key))).toBe(DIETARY_OPTIONS.length);
   expect([...new Set(DIETARY_OPTIONS.map(({ group }) => group))]).toEqual(
     DIETARY_GROUPS.map(({ key }) => key),
   );

@@ -7,7 +7,7 @@ import { STEP } from '@/lib/onboarding/steps';
 let world: World;
 beforeAll(async () => {
   world = await startWorld();
-}, 60_000);
+});
 afterEach(() => world.heal());
 afterAll(() => world.end());
 

@@ -1,6 +1,8 @@
 import { useEffect, useEffectEvent, useRef, useState, type ReactNode } from 'react';
 import { ActivityIndicator, StyleSheet, View, type RefreshControlProps } from 'react-native';
 
+import { Colors } from '@/constants/theme';
+
 /** Pulled further down than this, the list refreshes when it is let go. */
 const TRIGGER = 64;
 
@@ -81,7 +83,7 @@ export function RefreshControl({
             <ActivityIndicator
               animating={refreshing}
               hidesWhenStopped={false}
-              color={String(tintColor ?? '#667eea')}
+              color={String(tintColor ?? Colors.light.tint)}
             />
           </View>
         </View>

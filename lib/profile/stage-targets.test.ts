@@ -11,7 +11,7 @@ let followStage: (typeof import('@/lib/profile/stage-targets'))['followStage'];
 beforeAll(async () => {
   bench = await startBench();
   ({ followStage } = await import('@/lib/profile/stage-targets'));
-}, 60_000);
+});
 afterAll(() => bench.close());
 afterEach(() => {
   bench.clearFaults();

@@ -46,7 +46,7 @@ export function createRavo(sessions: StoredSession) {
   });
   const mail = createTranscriptMail(talk);
 
-  function rest() {
+  function goIdle() {
     show({ state: 'idle' });
     void deactivateAudioSession();
   }
@@ -101,7 +101,7 @@ export function createRavo(sessions: StoredSession) {
       turns.answer(event.text);
       return;
     }
-    rest();
+    goIdle();
     if (event.how === 'silence') void playSilenceEndSound();
     if (event.how === 'failed') {
       console.log('[VoiceAI] STT error:', event.message);
@@ -115,15 +115,15 @@ export function createRavo(sessions: StoredSession) {
     const request = requests.begin();
     if (speaks && (await speechRecognizer.isAvailable())) {
       if (request.isCurrent()) openMicrophone();
-    } else if (request.isCurrent()) rest();
+    } else if (request.isCurrent()) goIdle();
   }
 
   const turns = createTurns(talk, {
     hearAnswer,
-    goOn: () => (talk.options.autoListen ? void hearAnswer() : rest()),
-    part() {
+    goOn: () => (talk.options.autoListen ? void hearAnswer() : goIdle()),
+    hangUp() {
       closeSession();
-      rest();
+      goIdle();
       void playSessionEndSound();
     },
     topUpSession() {
@@ -163,7 +163,7 @@ export function createRavo(sessions: StoredSession) {
 
   function endSession() {
     show({ sessionActive: false });
-    rest();
+    goIdle();
     void playSessionEndSound();
     sessions.endSession();
   }
@@ -210,7 +210,7 @@ export function createRavo(sessions: StoredSession) {
         // The question for the microphone also puts the app there.
         if (phase !== 'background' || store.get().state === 'idle') return;
         endTurn();
-        rest();
+        goIdle();
       });
       return () => {
         stopListening();
@@ -238,14 +238,14 @@ export function createRavo(sessions: StoredSession) {
         turns.hush();
         if (!listening) return;
         show({ transcript: '' });
-        rest();
+        goIdle();
       },
 
       /** Breaks in on a reply. */
       async interrupt(): Promise<void> {
         turns.drop();
         turns.clearOffer();
-        rest();
+        goIdle();
         await startListening();
       },
 
@@ -256,7 +256,7 @@ export function createRavo(sessions: StoredSession) {
         closeSession();
         talk.history = [];
         show({ transcript: '', error: null });
-        rest();
+        goIdle();
       },
 
       renewSession(): void {

@@ -50,7 +50,7 @@ interface Steps {
   /** After a question: listens for its answer if the user spoke before. */
   hearAnswer: () => void;
   /** After a goodbye */
-  part: () => void;
+  hangUp: () => void;
   /** The session lasts for this turn, too. */
   topUpSession: () => void;
   /** Stores the lines anew if the conversation was left meanwhile. */
@@ -58,7 +58,7 @@ interface Steps {
 }
 
 /** Answers what the user says, one turn at a time. */
-export function createTurns(talk: Talk, { goOn, hearAnswer, part, topUpSession, keepLines }: Steps) {
+export function createTurns(talk: Talk, { goOn, hearAnswer, hangUp, topUpSession, keepLines }: Steps) {
   const { show, tell, store } = talk;
   const runs = createLatest();
   type Run = ReturnType<typeof runs.begin>;
@@ -292,7 +292,7 @@ export function createTurns(talk: Talk, { goOn, hearAnswer, part, topUpSession, 
         return;
       }
       void playAITurnSound();
-      if (leaves) void say(texts().goodbye, run, part);
+      if (leaves) void say(texts().goodbye, run, hangUp);
       else void say(texts().cannotDelete, run, goOn);
     },
 

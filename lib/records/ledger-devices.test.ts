@@ -13,7 +13,7 @@ beforeAll(async () => {
   bench = await startBench();
   // The first start of the app takes seconds here, those within the tests no longer.
   await startApp();
-}, 60_000);
+});
 afterAll(() => bench.close());
 
 beforeEach(async () => {

@@ -14,7 +14,7 @@ beforeAll(async () => {
   bench = await startBench();
   ai = await import('@/lib/ai-service');
   ({ createNutritionTotals } = await import('@/lib/today/nutrition-totals'));
-}, 60_000);
+});
 afterAll(() => bench.close());
 
 beforeEach(async () => {

@@ -11,7 +11,7 @@ let user: string;
 beforeAll(async () => {
   bench = await startBench();
   ai = await import('@/lib/ai-service');
-}, 60_000);
+});
 afterAll(() => bench.close());
 
 beforeEach(async () => {

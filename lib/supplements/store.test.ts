@@ -19,7 +19,7 @@ beforeAll(async () => {
   bench = await startBench();
   create = (await import('./store')).createSupplements;
   getToday = (await import('@/lib/records/ledger')).getTodayNutrition;
-}, 60_000);
+});
 afterAll(() => bench.close());
 
 beforeEach(async () => {

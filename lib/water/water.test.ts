@@ -22,7 +22,7 @@ async function load() {
 beforeAll(async () => {
   bench = await startBench();
   lib = await load();
-}, 60_000);
+});
 afterAll(() => bench.close());
 beforeEach(async () => {
   vi.useFakeTimers({ toFake: ['Date'] });

@@ -1,6 +1,8 @@
 import type { ReactElement } from 'react';
 import { LinearGradient, RadialGradient, Stop } from 'react-native-svg';
 
+import { Colors } from '@/constants/theme';
+
 export const GREEN = '#22c55e';
 export const SKY = '#0ea5e9';
 export const AMBER = '#f59e0b';
@@ -10,16 +12,16 @@ export const PINK = '#ec4899';
 export const paletteOf = (dark: boolean) =>
   dark
     ? {
-        start: '#818cf8',
-        end: '#c084fc',
+        start: Colors.dark.gradientStart,
+        end: Colors.dark.gradientEnd,
         line: 'rgba(255,255,255,0.28)',
         faint: 'rgba(255,255,255,0.10)',
         surface: '#22252e',
         card: '#181a20',
       }
     : {
-        start: '#667eea',
-        end: '#764ba2',
+        start: Colors.light.gradientStart,
+        end: Colors.light.gradientEnd,
         line: 'rgba(20,22,30,0.16)',
         faint: 'rgba(20,22,30,0.07)',
         surface: '#ffffff',

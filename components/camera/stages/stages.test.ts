@@ -36,7 +36,7 @@ describe('the first look at a photo', () => {
 
 describe('the analysis in progress', () => {
   test('names all nutrients in both languages', () => {
-    expect(NUTRITION_PARSE_ITEMS).toHaveLength(49);
+    expect(NUTRITION_PARSE_ITEMS).toHaveLength(NUTRITION_METRICS.length);
     expect(NUTRITION_PARSE_ITEMS[14]).toEqual({ zh: '叶酸', en: 'Folate' });
     expect(NUTRITION_PARSE_ITEMS[44]).toEqual({ zh: '总糖', en: 'Total Sugars' });
   });

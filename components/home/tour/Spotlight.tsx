@@ -2,6 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import Animated, { useAnimatedStyle } from 'react-native-reanimated';
 
 import type { TourMotion } from '@/components/home/tour/useTourMotion';
+import { OnDark } from '@/constants/theme';
 import { useColorScheme } from '@/hooks/useTheme';
 import type { Rect } from '@/lib/home-tour/spotlight';
 
@@ -42,7 +43,9 @@ export function Spotlight({
       <Animated.View style={[StyleSheet.absoluteFill, fading]}>
         <Animated.View style={[styles.dim, { borderWidth: reach }, around]} />
       </Animated.View>
-      <Animated.View style={[styles.ring, { borderColor: dark ? '#a5b4fc' : '#818cf8' }, pulsing]} />
+      <Animated.View
+        style={[styles.ring, { borderColor: dark ? OnDark.lightAccent : OnDark.accent }, pulsing]}
+      />
     </View>
   );
 }

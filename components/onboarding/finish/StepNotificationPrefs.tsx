@@ -8,7 +8,7 @@ import { AppText } from '@/components/ui/AppText';
 import { Button } from '@/components/ui/Button';
 import { Icon } from '@/components/ui/Icon';
 import { Switch } from '@/components/ui/Switch';
-import { fade } from '@/constants/theme';
+import { fade, Radius } from '@/constants/theme';
 import { useTexts } from '@/hooks/useTexts';
 import { type ReminderChoices, reminderSettingsFor } from '@/lib/onboarding/reminder-choices';
 import { chooseReminders } from '@/lib/reminders/settings';
@@ -132,14 +132,32 @@ const styles = StyleSheet.create({
   fill: { flex: 1 },
   shrink: { flexShrink: 1 },
   content: { paddingHorizontal: 24, paddingTop: 20, paddingBottom: 16, gap: 12 },
-  card: { gap: 12, padding: 16, borderRadius: 20 },
+  card: { gap: 12, padding: 16, borderRadius: Radius.setupCard },
   row: { flexDirection: 'row', alignItems: 'center', gap: 14 },
-  tile: { width: 48, height: 48, borderRadius: 14, alignItems: 'center', justifyContent: 'center' },
-  smallTile: { width: 38, height: 38, borderRadius: 12, alignItems: 'center', justifyContent: 'center' },
+  tile: {
+    width: 48,
+    height: 48,
+    borderRadius: Radius.control,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+  smallTile: {
+    width: 38,
+    height: 38,
+    borderRadius: Radius.row,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
   recommended: { flexDirection: 'row', alignItems: 'center', gap: 4 },
   recommendedText: { fontSize: 11, lineHeight: 16 },
   figures: { flexDirection: 'row', gap: 8 },
-  figure: { flex: 1, paddingVertical: 10, paddingHorizontal: 4, borderRadius: 12, alignItems: 'center' },
+  figure: {
+    flex: 1,
+    paddingVertical: 10,
+    paddingHorizontal: 4,
+    borderRadius: Radius.row,
+    alignItems: 'center',
+  },
   caption: { fontSize: 10, lineHeight: 14, textAlign: 'center' },
   times: { flexDirection: 'row', alignItems: 'center', gap: 6 },
   chip: {

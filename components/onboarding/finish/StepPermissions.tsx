@@ -14,7 +14,7 @@ import { useSlide } from '@/components/onboarding/useSlide';
 import { AppText } from '@/components/ui/AppText';
 import { Button } from '@/components/ui/Button';
 import { Icon } from '@/components/ui/Icon';
-import { fade, Status } from '@/constants/theme';
+import { fade, Radius, Status } from '@/constants/theme';
 import { useTexts } from '@/hooks/useTexts';
 import { useColorScheme } from '@/hooks/useTheme';
 import { openAndroidHealthSettings } from '@/lib/health/health-connect';
@@ -133,10 +133,16 @@ const styles = StyleSheet.create({
   dot: { width: 6, height: 6, borderRadius: 3, backgroundColor: ACCENT },
   sectionLabel: { fontSize: 11, letterSpacing: 1, textTransform: 'uppercase' },
   rule: { flex: 1, height: StyleSheet.hairlineWidth },
-  card: { flexDirection: 'row', alignItems: 'center', gap: 14, padding: 16, borderRadius: 20 },
-  tile: { width: 48, height: 48, borderRadius: 14, alignItems: 'center', justifyContent: 'center' },
+  card: { flexDirection: 'row', alignItems: 'center', gap: 14, padding: 16, borderRadius: Radius.setupCard },
+  tile: {
+    width: 48,
+    height: 48,
+    borderRadius: Radius.control,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
   head: { flexDirection: 'row', alignItems: 'center', gap: 10 },
   note: { marginTop: 8, fontSize: 12.5, lineHeight: 18 },
-  privacy: { flexDirection: 'row', gap: 10, padding: 14, borderRadius: 14 },
+  privacy: { flexDirection: 'row', gap: 10, padding: 14, borderRadius: Radius.card },
   bar: { paddingHorizontal: 24, paddingVertical: 12 },
 });

@@ -7,7 +7,7 @@ import { AppText } from '@/components/ui/AppText';
 import { Button } from '@/components/ui/Button';
 import { Icon } from '@/components/ui/Icon';
 import { TextField } from '@/components/ui/TextField';
-import { AppFonts, fade, Notices, Status } from '@/constants/theme';
+import { AppFonts, fade, Notices, Radius, Status } from '@/constants/theme';
 import { useOnUnmount } from '@/hooks/useOnUnmount';
 import { useTexts } from '@/hooks/useTexts';
 import { useColorScheme } from '@/hooks/useTheme';
@@ -129,12 +129,12 @@ function Stage({ egfr, acr }: { egfr: number; acr: number | null }) {
 }
 
 const styles = StyleSheet.create({
-  panel: { gap: 14, marginTop: 10, marginBottom: 6, padding: 14, borderRadius: 18 },
+  panel: { gap: 14, marginTop: 10, marginBottom: 6, padding: 14, borderRadius: Radius.card },
   disclaimer: {
     flexDirection: 'row',
     gap: 10,
     padding: 12,
-    borderRadius: 12,
+    borderRadius: Radius.row,
     backgroundColor: fade(Status.bad, 0.08),
   },
   words: { flex: 1 },
@@ -145,7 +145,7 @@ const styles = StyleSheet.create({
   entry: { flexDirection: 'row', alignItems: 'center', gap: 8 },
   number: { fontFamily: AppFonts.bold },
   unknown: { minHeight: 44 },
-  stage: { flexDirection: 'row', gap: 10, padding: 12, borderRadius: 12 },
+  stage: { flexDirection: 'row', gap: 10, padding: 12, borderRadius: Radius.row },
   dot: { width: 8, height: 8, marginTop: 6, borderRadius: 4 },
   stageName: { fontSize: 14, lineHeight: 20, fontFamily: AppFonts.bold },
 });

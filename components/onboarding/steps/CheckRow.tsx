@@ -3,7 +3,7 @@ import { Pressable, StyleSheet, View, type StyleProp, type ViewStyle } from 'rea
 import { ACCENT, useTokens } from '@/components/onboarding/kit';
 import { AppText } from '@/components/ui/AppText';
 import { Icon } from '@/components/ui/Icon';
-import { AppFonts } from '@/constants/theme';
+import { AppFonts, Radius } from '@/constants/theme';
 
 interface RowProps {
   label: string;
@@ -55,7 +55,7 @@ export function NoneCard({ label, keys, setKeys }: NoneProps) {
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: 12, minHeight: 48, paddingVertical: 8 },
-  card: { minHeight: 56, paddingHorizontal: 16, borderRadius: 20 },
+  card: { minHeight: 56, paddingHorizontal: 16, borderRadius: Radius.setupCard },
   pressed: { opacity: 0.78 },
   box: {
     width: 24,

@@ -4,7 +4,7 @@ import { Pressable, StyleSheet } from 'react-native';
 import { ACCENT, useTokens } from '@/components/onboarding/kit';
 import { AppText } from '@/components/ui/AppText';
 import { FitText } from '@/components/ui/FitText';
-import { AppFonts, fade, Notices } from '@/constants/theme';
+import { AppFonts, fade, Notices, Radius } from '@/constants/theme';
 import { useColorScheme } from '@/hooks/useTheme';
 import { haptic } from '@/lib/platform/haptics';
 
@@ -67,7 +67,7 @@ const styles = StyleSheet.create({
     minHeight: 44,
     paddingVertical: 10,
     paddingHorizontal: 14,
-    borderRadius: 16,
+    borderRadius: Radius.card,
   },
   wide: { flex: 1, minWidth: 0, minHeight: 48, paddingHorizontal: 6 },
   pressed: { opacity: 0.78 },

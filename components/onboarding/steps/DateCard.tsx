@@ -3,7 +3,7 @@ import { Pressable, StyleSheet } from 'react-native';
 import { useTokens } from '@/components/onboarding/kit';
 import { AppText, type TextTone } from '@/components/ui/AppText';
 import { Icon } from '@/components/ui/Icon';
-import { AppFonts } from '@/constants/theme';
+import { AppFonts, Radius } from '@/constants/theme';
 
 interface Props {
   label: string;
@@ -52,7 +52,7 @@ const styles = StyleSheet.create({
     minHeight: 56,
     paddingVertical: 12,
     paddingHorizontal: 16,
-    borderRadius: 20,
+    borderRadius: Radius.setupCard,
   },
   pressed: { opacity: 0.78 },
   label: { flex: 1, fontSize: 15, lineHeight: 21, fontFamily: AppFonts.bold },

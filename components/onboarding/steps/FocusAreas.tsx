@@ -6,7 +6,7 @@ import { ScrollBelowTitle, toggled, withoutEmoji } from '@/components/onboarding
 import { focusTexts } from '@/components/onboarding/steps/texts';
 import { AppText } from '@/components/ui/AppText';
 import { FOCUS_AREA_OPTIONS } from '@/constants/onboarding/focus-areas';
-import { AppFonts } from '@/constants/theme';
+import { AppFonts, Radius } from '@/constants/theme';
 import { useLanguage, useTexts } from '@/hooks/useTexts';
 import { haptic } from '@/lib/platform/haptics';
 
@@ -64,7 +64,7 @@ const styles = StyleSheet.create({
     marginBottom: 10,
     paddingVertical: 12,
     paddingHorizontal: 16,
-    borderRadius: 20,
+    borderRadius: Radius.setupCard,
   },
   pressed: { opacity: 0.78 },
   label: { flex: 1, fontSize: 16, fontFamily: AppFonts.bold },

@@ -13,7 +13,7 @@ import {
 import { WeightWheelModal } from '@/components/onboarding/steps/WeightWheelModal';
 import { AppText } from '@/components/ui/AppText';
 import { TextField } from '@/components/ui/TextField';
-import { AppFonts } from '@/constants/theme';
+import { AppFonts, Radius } from '@/constants/theme';
 import { useOnUnmount } from '@/hooks/useOnUnmount';
 import { useTexts } from '@/hooks/useTexts';
 import type { WeightUnit } from '@/lib/onboarding/answers';
@@ -123,7 +123,7 @@ export function FormerWeight({ kg: answer, setKg, unit, setUnit }: Props) {
 }
 
 const styles = StyleSheet.create({
-  card: { alignItems: 'flex-end', gap: 10, padding: 16, borderRadius: 20 },
+  card: { alignItems: 'flex-end', gap: 10, padding: 16, borderRadius: Radius.setupCard },
   row: {
     alignSelf: 'stretch',
     flexDirection: 'row',

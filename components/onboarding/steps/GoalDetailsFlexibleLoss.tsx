@@ -11,7 +11,7 @@ import { AppText } from '@/components/ui/AppText';
 import { RulerSlider } from '@/components/ui/RulerSlider';
 import { useRulerKey } from '@/components/ui/useRulerKey';
 import { fmt } from '@/constants/i18n';
-import { AppFonts, Status } from '@/constants/theme';
+import { AppFonts, Radius, Status } from '@/constants/theme';
 import { useTexts } from '@/hooks/useTexts';
 import { useColorScheme } from '@/hooks/useTheme';
 import type { Answers } from '@/lib/onboarding/answers';
@@ -115,7 +115,7 @@ function TargetRuler(props: FlexibleLossProps & { target: number }) {
 const styles = StyleSheet.create({
   // The page's title keeps a distance of its own.
   first: { marginTop: -20 },
-  card: { paddingTop: 14, paddingBottom: 16, borderRadius: 22, overflow: 'hidden' },
+  card: { paddingTop: 14, paddingBottom: 16, borderRadius: Radius.setupCard, overflow: 'hidden' },
   figures: { flexDirection: 'row', alignItems: 'baseline', justifyContent: 'center', gap: 6 },
   figure: { fontSize: 42, lineHeight: 52, fontFamily: AppFonts.xBold, fontVariant: ['tabular-nums'] },
   unit: { fontSize: 18, fontFamily: AppFonts.bold },

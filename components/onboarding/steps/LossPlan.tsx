@@ -6,7 +6,7 @@ import { lossTexts } from '@/components/onboarding/steps/texts';
 import { AppText } from '@/components/ui/AppText';
 import { Icon } from '@/components/ui/Icon';
 import { fmt } from '@/constants/i18n';
-import { AppFonts, fade, Notices, Status } from '@/constants/theme';
+import { AppFonts, fade, Notices, Radius, Status } from '@/constants/theme';
 import { useTexts } from '@/hooks/useTexts';
 import { useColorScheme } from '@/hooks/useTheme';
 import { useToday } from '@/hooks/useToday';
@@ -66,8 +66,8 @@ const WARNING = {
 };
 
 const styles = StyleSheet.create({
-  card: { marginTop: 14, padding: 16, gap: 12, borderRadius: 22 },
+  card: { marginTop: 14, padding: 16, gap: 12, borderRadius: Radius.setupCard },
   row: { flexDirection: 'row', justifyContent: 'space-between', gap: 12 },
-  warning: { flexDirection: 'row', gap: 10, padding: 12, borderRadius: 14 },
+  warning: { flexDirection: 'row', gap: 10, padding: 12, borderRadius: Radius.row },
   warningText: { flex: 1, fontSize: 12.5, lineHeight: 19, fontFamily: AppFonts.medium },
 });

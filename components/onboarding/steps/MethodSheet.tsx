@@ -101,7 +101,7 @@ const styles = StyleSheet.create({
   text: { fontSize: 13, lineHeight: 20 },
   disclaimer: {
     padding: 12,
-    borderRadius: 12,
+    borderRadius: Radius.row,
     overflow: 'hidden',
     fontSize: 12,
     lineHeight: 18,

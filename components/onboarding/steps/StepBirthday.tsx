@@ -7,7 +7,7 @@ import { birthdayTexts } from '@/components/onboarding/steps/texts';
 import { AppText } from '@/components/ui/AppText';
 import { BirthdayPicker } from '@/components/ui/BirthdayPicker';
 import { Icon } from '@/components/ui/Icon';
-import { AppFonts } from '@/constants/theme';
+import { AppFonts, Radius } from '@/constants/theme';
 import { useTexts } from '@/hooks/useTexts';
 
 interface Props {
@@ -53,7 +53,7 @@ export function StepBirthday({ value, onChange }: Props) {
 }
 
 const styles = StyleSheet.create({
-  card: { flexDirection: 'row', alignItems: 'center', gap: 14, padding: 20, borderRadius: 22 },
+  card: { flexDirection: 'row', alignItems: 'center', gap: 14, padding: 20, borderRadius: Radius.setupCard },
   pressed: { opacity: 0.85 },
   value: { flex: 1, fontSize: 19, fontFamily: AppFonts.bold },
 });

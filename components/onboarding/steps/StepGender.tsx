@@ -10,7 +10,7 @@ import { ScrollBelowTitle } from '@/components/onboarding/steps/page';
 import { genderTexts } from '@/components/onboarding/steps/texts';
 import { AppText } from '@/components/ui/AppText';
 import { Icon } from '@/components/ui/Icon';
-import { AppFonts, fade } from '@/constants/theme';
+import { AppFonts, fade, Radius } from '@/constants/theme';
 import { useTexts } from '@/hooks/useTexts';
 import { useColorScheme } from '@/hooks/useTheme';
 import { haptic } from '@/lib/platform/haptics';
@@ -89,11 +89,11 @@ const styles = StyleSheet.create({
     minHeight: 72,
     paddingVertical: 12,
     paddingHorizontal: 20,
-    borderRadius: 22,
+    borderRadius: Radius.setupCard,
   },
   pressed: { opacity: 0.78 },
   label: { flex: 1, fontSize: 20, fontFamily: AppFonts.bold },
-  panel: { marginTop: 14, padding: 14, borderRadius: 16 },
+  panel: { marginTop: 14, padding: 14, borderRadius: Radius.card },
   heading: { flexDirection: 'row', alignItems: 'center', gap: 8 },
   about: { flex: 1, fontSize: 13.5, fontFamily: AppFonts.bold },
   body: { marginTop: 8, fontSize: 12.5, lineHeight: 19 },

@@ -8,7 +8,7 @@ import { goalTexts } from '@/components/onboarding/steps/texts';
 import { AppText } from '@/components/ui/AppText';
 import { LineDrawing } from '@/components/ui/LineDrawing';
 import { GOAL_MODE_CARDS, type GoalModeCard } from '@/constants/onboarding/goal-modes';
-import { AppFonts, fade, Status } from '@/constants/theme';
+import { AppFonts, fade, Radius, Status } from '@/constants/theme';
 import { useLanguage, useTexts } from '@/hooks/useTexts';
 import { canChooseGoal, isWithChild } from '@/lib/onboarding/choices';
 import { haptic } from '@/lib/platform/haptics';
@@ -121,7 +121,7 @@ function GoalIcon({ type, color, size }: { type: GoalMode; color: string; size: 
 }
 
 const styles = StyleSheet.create({
-  card: { marginBottom: 14, padding: 18, borderRadius: 22 },
+  card: { marginBottom: 14, padding: 18, borderRadius: Radius.setupCard },
   unavailable: { opacity: 0.5 },
   pressed: { opacity: 0.78 },
   header: { flexDirection: 'row', alignItems: 'center', gap: 12 },
@@ -138,6 +138,13 @@ const styles = StyleSheet.create({
   point: { flexDirection: 'row', alignItems: 'center', gap: 8, marginTop: 4 },
   dot: { width: 4, height: 4, borderRadius: 2, opacity: 0.6 },
   pointText: { flex: 1, fontSize: 13, lineHeight: 19 },
-  note: { marginTop: 12, padding: 10, borderRadius: 10, overflow: 'hidden', fontSize: 12, lineHeight: 18 },
+  note: {
+    marginTop: 12,
+    padding: 10,
+    borderRadius: Radius.row,
+    overflow: 'hidden',
+    fontSize: 12,
+    lineHeight: 18,
+  },
   caution: { backgroundColor: fade(Status.over, 0.1) },
 });

@@ -12,7 +12,7 @@ import { fmt } from '@/constants/i18n';
 import { DIETARY_OPTIONS } from '@/constants/onboarding/diets';
 import { GOAL_MODE_CARDS } from '@/constants/onboarding/goal-modes';
 import { HEALTH_CONDITION_OPTIONS } from '@/constants/onboarding/health-conditions';
-import { AppFonts, fade } from '@/constants/theme';
+import { AppFonts, fade, Radius } from '@/constants/theme';
 import { useLanguage, useTexts } from '@/hooks/useTexts';
 import { useToday } from '@/hooks/useToday';
 import { parseLocalDate } from '@/lib/dates/local-date';
@@ -161,7 +161,7 @@ const styles = StyleSheet.create({
     fontFamily: AppFonts.bold,
     backgroundColor: fade(ACCENT, 0.1),
   },
-  section: { marginBottom: 14, padding: 14, borderRadius: 22 },
+  section: { marginBottom: 14, padding: 14, borderRadius: Radius.setupCard },
   header: { flexShrink: 1, fontSize: 15, lineHeight: 21, fontFamily: AppFonts.bold },
   note: { marginTop: 2, marginBottom: 10, fontSize: 12, lineHeight: 17 },
   toggle: {
@@ -185,7 +185,7 @@ const styles = StyleSheet.create({
     flexDirection: 'row',
     gap: 10,
     padding: 14,
-    borderRadius: 16,
+    borderRadius: Radius.card,
     backgroundColor: fade(ACCENT, 0.08),
   },
   methodText: { flex: 1, fontSize: 12.5, lineHeight: 19 },

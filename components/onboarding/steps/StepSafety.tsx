@@ -11,7 +11,7 @@ import { Icon, type IconName } from '@/components/ui/Icon';
 import { fmt } from '@/constants/i18n';
 import { HEALTH_CONDITION_OPTIONS } from '@/constants/onboarding/health-conditions';
 import { SAFETY_NOTES_EN, SAFETY_NOTES_ZH } from '@/constants/onboarding/safety-notes';
-import { AppFonts, BRAND, Status } from '@/constants/theme';
+import { AppFonts, BRAND, Radius, Status } from '@/constants/theme';
 import { useLanguage, useTexts } from '@/hooks/useTexts';
 import { useColorScheme } from '@/hooks/useTheme';
 import { getHardStops, getSoftWarnings } from '@/lib/onboarding/choices';
@@ -114,10 +114,10 @@ const Notice = ({ icon, colors, children }: NoticeProps) => (
 );
 
 const styles = StyleSheet.create({
-  notice: { flexDirection: 'row', gap: 12, marginBottom: 12, padding: 16, borderRadius: 18 },
+  notice: { flexDirection: 'row', gap: 12, marginBottom: 12, padding: 16, borderRadius: Radius.card },
   icon: { width: 20, marginTop: 1, textAlign: 'center' },
   words: { flex: 1, gap: 4 },
   title: { fontSize: 15, lineHeight: 21, fontFamily: AppFonts.bold },
   text: { fontSize: 14, lineHeight: 21 },
-  consents: { marginTop: 8, padding: 16, borderRadius: 22 },
+  consents: { marginTop: 8, padding: 16, borderRadius: Radius.setupCard },
 });

@@ -4,7 +4,7 @@ import { ACCENT, useTokens } from '@/components/onboarding/kit';
 import { AppText } from '@/components/ui/AppText';
 import { FitText } from '@/components/ui/FitText';
 import { TARGET_FIELD_LABELS, TARGET_FIELD_UNITS } from '@/constants/onboarding/target-fields';
-import { AppFonts, fade } from '@/constants/theme';
+import { AppFonts, fade, Radius } from '@/constants/theme';
 import { TextLimit } from '@/hooks/useTextScale';
 import { useLanguage } from '@/hooks/useTexts';
 import type { TargetCell } from '@/lib/onboarding/preview';
@@ -51,7 +51,7 @@ const styles = StyleSheet.create({
     paddingTop: 9,
     paddingBottom: 8,
     paddingHorizontal: 4,
-    borderRadius: 12,
+    borderRadius: Radius.row,
     overflow: 'hidden',
     backgroundColor: fade(ACCENT, 0.08),
   },

@@ -7,7 +7,7 @@ import { AppText } from '@/components/ui/AppText';
 import { Icon, type IconName } from '@/components/ui/Icon';
 import { RowButton, RowName } from '@/components/ui/RowButton';
 import { Segments } from '@/components/ui/Segments';
-import { AppFonts } from '@/constants/theme';
+import { AppFonts, Radius } from '@/constants/theme';
 import { useTexts } from '@/hooks/useTexts';
 import { TextLimit } from '@/hooks/useTextScale';
 import { haptic } from '@/lib/platform/haptics';
@@ -178,7 +178,7 @@ export function DoneButton({ onDone }: { onDone: () => void }) {
 
 const styles = StyleSheet.create({
   units: { alignSelf: 'center', width: 200, marginBottom: 14 },
-  card: { alignItems: 'center', paddingVertical: 14, paddingHorizontal: 12, borderRadius: 22 },
+  card: { alignItems: 'center', paddingVertical: 14, paddingHorizontal: 12, borderRadius: Radius.setupCard },
   figures: { flexDirection: 'row', alignItems: 'baseline', justifyContent: 'center', gap: 6 },
   figure: {
     fontSize: 56,

@@ -6,11 +6,10 @@ import { PermSvgIcon } from '@/components/onboarding/finish/PermSvgIcon';
 import { welcomeTexts } from '@/components/onboarding/welcome/texts';
 import { AppText } from '@/components/ui/AppText';
 import { LineDrawing } from '@/components/ui/LineDrawing';
-import { AppFonts, fade } from '@/constants/theme';
+import { AppFonts, fade, OnDark, Radius } from '@/constants/theme';
 import { useTexts } from '@/hooks/useTexts';
 
 const WHITE = '#ffffff';
-const INDIGO = '#818cf8';
 const MINT = '#34d399';
 const GREEN = '#22c55e';
 
@@ -20,8 +19,8 @@ export function Features({ gap }: { gap: number }) {
   return (
     <View style={[styles.list, { gap }]}>
       <Feature
-        color={INDIGO}
-        icon={<PermSvgIcon type="camera" color={INDIGO} />}
+        color={OnDark.accent}
+        icon={<PermSvgIcon type="camera" color={OnDark.accent} />}
         title={t.nutrients}
         more={t.nutrientsMore}
       />
@@ -82,7 +81,13 @@ function Feature({ color, icon, title, more, tags }: FeatureProps) {
 const styles = StyleSheet.create({
   list: { paddingTop: 15, paddingBottom: 4 },
   row: { flexDirection: 'row', alignItems: 'center', gap: 14, paddingHorizontal: 4, paddingVertical: 6 },
-  tile: { width: 44, height: 44, borderRadius: 14, alignItems: 'center', justifyContent: 'center' },
+  tile: {
+    width: 44,
+    height: 44,
+    borderRadius: Radius.control,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
   words: { flex: 1 },
   title: { color: WHITE, fontSize: 15.5, lineHeight: 22, letterSpacing: -0.2, fontFamily: AppFonts.bold },
   more: { marginTop: 3, color: fade(WHITE, 0.6) },

@@ -9,11 +9,10 @@ import Animated, {
 } from 'react-native-reanimated';
 import Svg, { Circle, Line, Path } from 'react-native-svg';
 
-import { fade } from '@/constants/theme';
+import { fade, OnDark } from '@/constants/theme';
 
 const AnimatedCircle = Animated.createAnimatedComponent(Circle);
 
-const INDIGO = '#818cf8';
 const PINK = '#f472b6';
 const GREEN = '#34d399';
 const WHITE = '#ffffff';
@@ -31,14 +30,14 @@ interface Ring {
 }
 
 const RINGS: Ring[] = [
-  { color: INDIGO, radius: 72, track: 20, stroke: 3.5, arc: 0.68, cycle: 17_300 },
+  { color: OnDark.accent, radius: 72, track: 20, stroke: 3.5, arc: 0.68, cycle: 17_300 },
   { color: PINK, radius: 54, track: 14, stroke: 2.8, arc: 0.52, cycle: 16_100 },
   { color: GREEN, radius: 36, track: 10, stroke: 2.2, arc: 0.4, cycle: 5_600 },
 ];
 
 const DOTS = [
-  { color: INDIGO, x: 165, y: 55, r: 4.5, opacity: 0.85, joined: true },
-  { color: INDIGO, x: 30, y: 128, r: 3, opacity: 0.6 },
+  { color: OnDark.accent, x: 165, y: 55, r: 4.5, opacity: 0.85, joined: true },
+  { color: OnDark.accent, x: 30, y: 128, r: 3, opacity: 0.6 },
   { color: PINK, x: 42, y: 62, r: 4, opacity: 0.8, joined: true },
   { color: PINK, x: 158, y: 140, r: 3, opacity: 0.55 },
   { color: GREEN, x: 112, y: 176, r: 3.5, opacity: 0.75, joined: true },
@@ -80,8 +79,8 @@ export function Rings({ size }: { size: number }) {
       {DOTS.map(({ color, x, y, r, opacity }) => (
         <Circle key={`${x}`} cx={x} cy={y} r={r} fill={color} fillOpacity={opacity} />
       ))}
-      <Circle cx={16} cy={18} r={6} fill={fade(INDIGO, 0.18)} />
-      <Path d="M13 19.5H14.5V16.5H17.5V19.5H19" stroke={INDIGO} strokeWidth={1} />
+      <Circle cx={16} cy={18} r={6} fill={fade(OnDark.accent, 0.18)} />
+      <Path d="M13 19.5H14.5V16.5H17.5V19.5H19" stroke={OnDark.accent} strokeWidth={1} />
       <Circle cx={184} cy={182} r={6} fill={fade(GREEN, 0.18)} />
       <Path d="M181.5 181L184 183.5L186.5 181" stroke={GREEN} strokeWidth={1} />
       <Circle cx={184} cy={18} r={5} fill={fade(PINK, 0.18)} />

@@ -16,6 +16,7 @@ import { texts } from '@/components/overlays/texts';
 import { AppText } from '@/components/ui/AppText';
 import { BrandGradient } from '@/components/ui/BrandGradient';
 import { Overlay } from '@/components/ui/Overlay';
+import { BRAND } from '@/constants/theme';
 import { useLanguage, useTexts } from '@/hooks/useTexts';
 import { useColorScheme } from '@/hooks/useTheme';
 
@@ -80,7 +81,7 @@ function Celebration({ onClose }: { onClose: () => void }) {
     <Animated.View style={[StyleSheet.absoluteFill, coverStyle]}>
       <BrandGradient
         diagonal
-        colors={dark ? ['#312e81', '#581c87', '#1e1b4b'] : ['#667eea', '#764ba2', '#5b21b6']}
+        colors={dark ? ['#312e81', '#581c87', '#1e1b4b'] : [...BRAND, '#5b21b6']}
         style={StyleSheet.absoluteFill}
       />
       {!still && <Particles />}

@@ -2,9 +2,9 @@ import { useEffect, useEffectEvent, useState } from 'react';
 
 import { WelcomeCelebration } from '@/components/overlays/welcome/WelcomeCelebration';
 import { useAuthContext, useUserLocale } from '@/hooks/useAuth';
-import { useInView } from '@/hooks/useInView';
 import { useScreensOnTop } from '@/hooks/useLayer';
 import { useOnTabs } from '@/hooks/useOnTabs';
+import { useScreensVisible } from '@/hooks/useScreensVisible';
 import { useTourBlocker } from '@/hooks/useTourBlocker';
 import { setWelcomeShowing } from '@/lib/home-tour/flags';
 import { trackOnboardingActivated } from '@/lib/onboarding-funnel';
@@ -19,7 +19,7 @@ export function WelcomeCelebrationGate() {
   const { session, profile, updateProfile } = useAuthContext();
   const locale = useUserLocale();
   const onTabs = useOnTabs();
-  const inView = useInView();
+  const visible = useScreensVisible();
   // A question that is open, such as the one about the terms, is answered first.
   const onTop = useScreensOnTop();
   const [phase, setPhase] = useState(getAppPhase);
@@ -33,7 +33,7 @@ export function WelcomeCelebrationGate() {
   useTourBlocker('welcome', showing);
 
   const isNew = Boolean(profile?.onboarding_completed_at && !profile.welcome_shown_at);
-  const reached = onTabs && inView && onTop && phase === 'active';
+  const reached = onTabs && visible && onTop && phase === 'active';
   const eligible = Boolean(userId && isNew && userId !== greeted && reached);
 
   // The rest of the context changes often: it must not start the wait anew.

@@ -9,6 +9,7 @@ import Animated, {
 import Svg, { Path } from 'react-native-svg';
 
 import { useDecorativeFrame } from '@/components/ui/useDecorativeFrame';
+import { BRAND } from '@/constants/theme';
 import { useReduceMotion } from '@/hooks/useReduceMotion';
 import type { RavoState } from '@/lib/ravo/types';
 
@@ -34,8 +35,8 @@ interface Look {
 }
 
 const LOOKS: Record<RavoState, Look> = {
-  idle: { color: '#667eea', opacity: 0.1, cycle: 4000, flow: 'flow' },
-  preparing: { color: '#667eea', opacity: 0.1, cycle: 2000, flow: 'flow' },
+  idle: { color: BRAND[0], opacity: 0.1, cycle: 4000, flow: 'flow' },
+  preparing: { color: BRAND[0], opacity: 0.1, cycle: 2000, flow: 'flow' },
   listening: { color: '#f87171', opacity: 0.6, cycle: 2000, flow: 'flow' },
   thinking: { color: '#4ade80', opacity: 0.5, cycle: 1200, flow: 'sweep' },
   speaking: { color: '#4ade80', opacity: 0.6, cycle: 2000, flow: 'reverse' },

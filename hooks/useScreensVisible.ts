@@ -13,7 +13,7 @@ export const useSplashDone = (): boolean => useSyncExternalStore(onSplashDone, i
  * True while the user sees the screens: neither the splash nor a full-screen page such as maintenance covers
  * them. Greetings and suggestions wait for it.
  */
-export function useInView(): boolean {
+export function useScreensVisible(): boolean {
   const covered = useScreensCovered();
   return useSplashDone() && !covered;
 }
