@@ -1,6 +1,7 @@
 import { useState } from 'react';
 
 import { Hint } from '@/components/auth/Hint';
+import { isPassword } from '@/components/auth/login/login-state';
 import { ErrorBanner, MainButton, Title } from '@/components/auth/login/parts';
 import type { Login } from '@/components/auth/login/useLogin';
 import { TextField } from '@/components/ui/TextField';
@@ -9,15 +10,12 @@ import { useAuthContext } from '@/hooks/useAuth';
 import { useTexts } from '@/hooks/useTexts';
 import { staysOnSubmit } from '@/lib/platform/keyboard';
 
-const MIN_LENGTH = 6;
-
-/** The last step of a password reset. The code has already signed the user in. */
+/** The last step of a password reset, or of a sign-up whose password is not known. The code has already signed the user in. */
 export function NewPasswordView({ login }: { login: Login }) {
   const auth = useAuthContext();
   const t = useTexts();
   const [password, setPassword] = useState('');
-  // Nobody could log in with spaces only: the log-in form takes them for an empty password.
-  const ready = password.length >= MIN_LENGTH && password.trim() !== '' && !login.busy;
+  const ready = isPassword(password) && !login.busy;
   const save = () => {
     if (ready) void auth.updatePassword(password);
   };
