@@ -14,8 +14,8 @@ export const SIGNED_IN_ELSEWHERE = {
 };
 /** The answer to an earlier check of the code got lost. */
 export const CODE_USED_UP = {
-  zh: '此验证码已被使用，请重新获取',
-  en: 'This code has been used up. Please request a new one.',
+  zh: '此验证码已失效，请重新获取',
+  en: 'This code no longer works. Please request a new one.',
 };
 
 const LONGEST_MESSAGE = 120;

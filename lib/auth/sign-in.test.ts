@@ -74,6 +74,19 @@ it('asks for a password until one is set, when that fails after the code was acc
   expect([await opens(email, 'intruder'), await opens(email, 'secret1')]).toEqual([false, true]);
 });
 
+it('asks for a password, too, when a recovery is the first to prove the address', async () => {
+  const email = 'forgetful@example.com';
+  const phone = await world.phone();
+  await phone.settled();
+  await intrude(email);
+  await phone.requestPasswordReset(email);
+  await phone.verifyPasswordResetOtp(email, world.codeTo(email));
+  phone.cancelPasswordReset();
+  expect(lacksPassword(phone.state())).toBe(true);
+  await phone.updatePassword('secret1');
+  expect(lacksPassword(phone.state())).toBe(false);
+});
+
 it('leads to the log-in when the code was taken, its answer lost, and a stranger knows the password', async () => {
   const email = 'lost@example.com';
   const phone = await world.phone();

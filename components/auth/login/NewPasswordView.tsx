@@ -1,16 +1,18 @@
 import { useState } from 'react';
 
 import { Hint } from '@/components/auth/Hint';
+import { NewPasswordField } from '@/components/auth/NewPasswordField';
 import { isPassword } from '@/components/auth/login/login-state';
 import { ErrorBanner, MainButton, Title } from '@/components/auth/login/parts';
 import type { Login } from '@/components/auth/login/useLogin';
-import { TextField } from '@/components/ui/TextField';
 import { TextLink } from '@/components/ui/TextLink';
 import { useAuthContext } from '@/hooks/useAuth';
 import { useTexts } from '@/hooks/useTexts';
-import { staysOnSubmit } from '@/lib/platform/keyboard';
 
-/** The last step of a password reset, or of a sign-up whose password is not known. The code has already signed the user in. */
+/**
+ * The last step of a password reset, and of a sign-up that a restart has interrupted. The code has already signed the
+ * user in.
+ */
 export function NewPasswordView({ login }: { login: Login }) {
   const auth = useAuthContext();
   const t = useTexts();
@@ -23,16 +25,7 @@ export function NewPasswordView({ login }: { login: Login }) {
     <>
       <Title>{t.resetPassword}</Title>
       <Hint>{t.newPassword}</Hint>
-      <TextField
-        secureTextEntry
-        autoFocus
-        autoComplete="new-password"
-        placeholder={t.newPasswordPlaceholder}
-        value={password}
-        onChangeText={setPassword}
-        {...staysOnSubmit}
-        onSubmitEditing={save}
-      />
+      <NewPasswordField value={password} onChangeText={setPassword} onSubmit={save} />
       <ErrorBanner login={login} />
       <MainButton label={t.confirmNewPassword} busy={login.busy} disabled={!ready} onPress={save} />
       <TextLink label={t.backToLogin} onPress={login.back} />
