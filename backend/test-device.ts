@@ -34,6 +34,7 @@ export async function startWorld() {
       const phone = {
         ...session,
         ...(await import('@/lib/auth/sign-in')),
+        ...(await import('@/lib/auth/account-exists')),
         ...(await import('@/lib/auth/identities')),
         ...(await import('@/lib/auth/profile-update')),
         ...(await import('@/lib/auth/google')),

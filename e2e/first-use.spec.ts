@@ -50,6 +50,12 @@ for (const locale of locales)
       await codeBoxes(page).focus();
       await page.keyboard.type(await codeTo(email));
       await button(page, t.verifyButton).click();
+
+      // The password was typed in the run before. Nobody gets past this page without one.
+      await expect(field(page, t.newPasswordPlaceholder)).toBeVisible();
+      await page.goto('/onboarding');
+      await field(page, t.newPasswordPlaceholder).fill('secret1');
+      await page.keyboard.press('Enter');
       await page.waitForURL('**/onboarding');
     });
 
@@ -127,6 +133,23 @@ test('an account whose code was never typed gets a new one at the next log-in', 
   await page.waitForURL('**/onboarding');
 });
 
+test('leaves nobody signed in who turns away from choosing a password', async ({ page }) => {
+  const email = ownEmail('hesitant');
+  await openApp(page, { as: null, path: '/login' });
+  await page.getByRole('tab', { name: 'Sign Up' }).click();
+  await field(page, 'Email').fill(email);
+  await field(page, 'Password').fill('secret1');
+  await page.keyboard.press('Enter');
+  await expect(codeBoxes(page)).toBeVisible();
+  await restart(page);
+  await codeBoxes(page).fill(await codeTo(email));
+  await button(page, 'Verify').click();
+  await expect(field(page, 'New password (min 6 chars)')).toBeVisible();
+  await button(page, 'Back to Login').click();
+  await expect(field(page, 'Password')).toBeVisible();
+  expect(await page.evaluate(() => localStorage.getItem('auth_session'))).toBeNull();
+});
+
 test('the set-up still asks for its code after a restart', async ({ page }) => {
   const draft = { step: 17, gender: 'female', goalMode: 'maintain', birthday: '1990-01-01', height: 168 };
   await openApp(page, { as: null, localKeys: { 'onboarding_draft_v2::guest': JSON.stringify(draft) } });
@@ -145,5 +168,7 @@ test('the set-up still asks for its code after a restart', async ({ page }) => {
   await expect(codeBoxes(page)).toHaveValue('');
   await codeBoxes(page).fill(await codeTo(email));
   await button(page, 'Verify').click();
+  await field(page, 'New password (min 6 chars)').fill('secret1');
+  await page.keyboard.press('Enter');
   await expect(page.getByRole('heading', { name: 'Data Access' })).toBeVisible();
 });

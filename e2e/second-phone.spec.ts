@@ -1,9 +1,11 @@
+import { randomUUID } from 'node:crypto';
+
 import { expect, test, type Browser } from '@playwright/test';
 
 import { SIGNED_IN_ELSEWHERE } from '@/lib/auth/errors';
 
 import { homeOf, openCard } from './day';
-import { createMailAccount, openApp, signIn, toured, type Account } from './fixtures';
+import { backend, createMailAccount, openApp, PASSWORD, signIn, toured, type Account } from './fixtures';
 
 test.use({ actionTimeout: 20_000 });
 
@@ -51,6 +53,20 @@ test('a day goes back and forth between two phones, and the one that is left say
   await tablet.isOut();
   expect(await phone.compareDay()).toEqual({ ...noon, ml: noon.ml + 250 });
   await Promise.all([phone, tablet].map(({ context }) => context.close()));
+});
+
+test('the first page of the set-up tells why somebody is signed out', async ({ page, browser }) => {
+  const account = await backend.createAccount({ email: `${randomUUID()}@example.com`, password: PASSWORD });
+  await openApp(page, { as: account });
+  await expect(page).toHaveURL(/\/onboarding$/);
+  const other = await browser.newPage();
+  await openApp(other, { as: null, path: '/login' });
+  await signIn(other, account);
+  const notice = page.getByRole('alert').filter({ hasText: SIGNED_IN_ELSEWHERE.en });
+  await expect(notice).toBeVisible({ timeout: 30_000 });
+  await page.getByRole('button', { name: 'Start Your Initialization' }).click();
+  await expect(notice).toHaveCount(0);
+  await other.close();
 });
 
 test('a second tab shows what the first one has logged', async ({ page, context }) => {

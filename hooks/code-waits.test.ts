@@ -44,6 +44,7 @@ it.each([
   ['Too Many Requests within 0 seconds', null],
   ['TOO MANY requests', 'Too many requests. Please try again later.'],
   ['over_sms_send_rate_limit', 'Too many requests. Please try again later.'],
+  ['Request rate limit reached', 'Too many requests. Please try again later.'],
   ['Invalid login credentials', 'Invalid login credentials'],
   [null, null],
 ])('shows for "%s": %s', (error, text) => {

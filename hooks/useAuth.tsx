@@ -1,6 +1,7 @@
 import { createContext, type ReactNode, useContext, useEffect } from 'react';
 
 import { type AppLocale, useLocale } from '@/hooks/useLocale';
+import { checkAccountExists } from '@/lib/auth/account-exists';
 import { authErrorText } from '@/lib/auth/errors';
 import { signInWithGoogle } from '@/lib/auth/google';
 import * as identities from '@/lib/auth/identities';
@@ -44,7 +45,7 @@ const operations: AuthOperations = {
   verifyPhonePasswordResetOtp: signIn.verifyPhonePasswordResetOtp,
   resendPhonePasswordResetOtp: signIn.resendPhonePasswordResetOtp,
   cancelPhonePasswordReset: signIn.cancelPhonePasswordReset,
-  checkAccountExists: signIn.checkAccountExists,
+  checkAccountExists,
 
   checkIdentityAvailable: identities.checkIdentityAvailable,
   notifyBindSuccess: identities.notifyBindSuccess,

@@ -8,6 +8,8 @@ import { startBackend } from '@/backend/server';
 import { findAdb, tunnel } from './lib/adb';
 import { bin, freePort, root, stop } from './lib/run';
 
+const onlyLocal = path.join(root, 'scripts/lib/listen-locally.cjs');
+
 /** Functions that stop what is running, in the order in which it was started. */
 const running: (() => Promise<void>)[] = [];
 let ending = false;
@@ -37,6 +39,8 @@ async function main() {
     env: {
       ...process.env,
       EXPO_NO_TELEMETRY: '1',
+      // A phone comes in through the cable, so nobody else in the network needs to.
+      NODE_OPTIONS: `${process.env.NODE_OPTIONS ?? ''} --require ${JSON.stringify(onlyLocal)}`,
       ...local?.settings,
       // Headless, since it would otherwise download a debugger for phones.
       ...(!android && { EXPO_OFFLINE: '1', EXPO_UNSTABLE_HEADLESS: '1' }),

@@ -157,15 +157,23 @@ it('keeps accounts and codes away from both client roles', async () => {
 });
 
 describe('a profile', () => {
-  it('exists from the first moment, with the names of the sign-up and empty ones as none', async () => {
+  it.each([
+    [
+      'google',
+      'https://example.com/new.png',
+      { full_name: 'New', avatar_url: 'https://example.com/new.png' },
+    ],
+    ['google', '', { full_name: 'New', avatar_url: null }],
+    ['email', 'https://example.com/new.png', { full_name: null, avatar_url: null }],
+  ])('exists from the first moment, with the names that %s proves (%#)', async (provider, picture, shown) => {
     const [row] = await server.sql<{ id: string }>(
-      `insert into auth.users (email, raw_user_meta_data) values ('new@example.com', '{"full_name": "New", "avatar_url": ""}') returning id`,
+      'insert into auth.users (raw_app_meta_data, raw_user_meta_data) values ($1, $2) returning id',
+      [{ provider }, { full_name: 'New', avatar_url: picture }],
     );
-    const made = await server.sql(
-      'select full_name, avatar_url, language from public.profiles where id = $1',
-      [row.id],
-    );
-    expect(made).toEqual([{ full_name: 'New', avatar_url: null, language: null }]);
+    const made = await server.sql('select full_name, avatar_url from public.profiles where id = $1', [
+      row.id,
+    ]);
+    expect(made).toEqual([shown]);
   });
 
   it('is written by its owner, except for what the server decides', async () => {

@@ -69,28 +69,38 @@ describe('signing up', () => {
     expect(backend.backend.outbox.entries).toHaveLength(before);
   });
 
-  it('lets the sign-up count whose code is confirmed', async () => {
+  it('keeps the first password and name when somebody signs up again before the code', async () => {
     const email = newEmail();
     const { auth } = backend.app();
     await auth.signUp({ email, password: 'first-password', options: { data: { full_name: 'Corina' } } });
     const firstCode = backend.codeTo(email);
-    await auth.signUp({ email, password: 'second-password', options: { data: { full_name: 'Corinna' } } });
+    await auth.signUp({ email, password: 'second-password', options: { data: { full_name: 'Mallory' } } });
     if (firstCode !== backend.codeTo(email))
       expect((await auth.verifyOtp({ email, token: firstCode, type: 'signup' })).error).not.toBeNull();
-    expect((await auth.verifyOtp({ email, token: backend.codeTo(email), type: 'signup' })).error).toBeNull();
-    expect(
-      (await backend.app().auth.signInWithPassword({ email, password: 'first-password' })).error,
-    ).toMatchObject({
+    const { data } = await auth.verifyOtp({ email, token: backend.codeTo(email), type: 'signup' });
+    expect(data.user?.user_metadata).toEqual({ full_name: 'Corina' });
+    const enter = (password: string) => backend.app().auth.signInWithPassword({ email, password });
+    expect((await enter('second-password')).error).toMatchObject({
       status: 400,
       code: 'invalid_credentials',
       message: 'Invalid login credentials',
     });
-    expect(
-      (await backend.app().auth.signInWithPassword({ email, password: 'second-password' })).error,
-    ).toBeNull();
-    expect(await backend.sql(`select full_name from public.profiles where full_name like 'Cor%'`)).toEqual([
-      { full_name: 'Corinna' },
-    ]);
+    expect((await enter('first-password')).error).toBeNull();
+  });
+
+  it('shows nobody the name and the picture that somebody else sent with their address', async () => {
+    const data = { full_name: 'Mallory', avatar_url: 'https://example.com/mallory.png' };
+    const [email, phone] = [newEmail(), newPhone()];
+    const stranger = backend.app().auth;
+    await stranger.signUp({ email, password: 'intruder', options: { data } });
+    await stranger.signInWithOtp({ phone, options: { data } });
+    const profiles = await backend.sql(
+      `select p.full_name, p.avatar_url from public.profiles p join auth.users u using (id)
+        where u.email = $1 or u.phone = $2`,
+      [email, phone.slice(1)],
+    );
+    const nothing = { full_name: null, avatar_url: null };
+    expect(profiles).toEqual([nothing, nothing]);
   });
 
   it('refuses short passwords and things that are no address', async () => {
@@ -173,6 +183,21 @@ describe('signing in', () => {
     expect(Date.parse(second.data.user?.last_sign_in_at ?? '')).toBeGreaterThan(
       Date.parse(first.data.user?.last_sign_in_at ?? ''),
     );
+  });
+
+  it('ends the guessing of a password, with the right one too, and leaves others alone', async () => {
+    const { email, password } = await signedUp();
+    const other = await signedUp();
+    const enter = async (address: string, word: string) =>
+      (await backend.app().auth.signInWithPassword({ email: address, password: word })).error;
+    const guesses = await Promise.all(Array.from({ length: 35 }, (_, n) => enter(email, `guess-${n}`)));
+    expect(guesses.filter((error) => error?.code === 'invalid_credentials')).toHaveLength(30);
+    expect(await enter(email, password)).toMatchObject({
+      status: 429,
+      code: 'over_request_rate_limit',
+      message: 'Request rate limit reached',
+    });
+    expect(await enter(other.email, other.password)).toBeNull();
   });
 
   it('with Google makes an account, finds it again, and joins one with the same address', async () => {
@@ -286,6 +311,14 @@ describe('a session', () => {
 });
 
 describe('changing an account', () => {
+  it('refuses the present password as a new one', async () => {
+    const { client, password } = await signedUp();
+    expect((await client.auth.updateUser({ password })).error).toMatchObject({
+      status: 422,
+      code: 'same_password',
+    });
+  });
+
   it('sets a new password after a recovery mail', async () => {
     const { email, user } = await signedUp();
     const { auth } = backend.app();

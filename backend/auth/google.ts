@@ -54,7 +54,7 @@ export const googleUser = async (sql: Sql, secret: string, token: string): Promi
   let userId = holder?.email_confirmed_at ? holder.id : null;
   if (!userId) {
     await takeOver(sql, null, 'email', email);
-    userId = await createUser(sql, { email }, metadata);
+    userId = await createUser(sql, { email, provider: 'google', metadata });
     await sql('update auth.users set email_confirmed_at = now() where id = $1', [userId]);
   }
   await setIdentity(sql, userId, 'google', googleId, { email, email_verified: true, ...metadata });

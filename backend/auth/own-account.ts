@@ -1,7 +1,7 @@
 import type { Backend, Call, Sql, Locale } from '../contract';
 import { issueCode, type Message } from './code-store';
 import { refuse } from './errors';
-import { checkedPassword, hashPassword } from './passwords';
+import { checkedPassword, hashPassword, passwordMatches } from './passwords';
 import { deliver, localeFor, record, type Body, type Route } from './route';
 import { endSessions, sessionLives, type SignOutScope } from './sessions';
 import {
@@ -44,9 +44,17 @@ const changeAddress = async (
   return issueCode(backend, sql, { kind: `${type}_change`, address, userId: user.id, locale });
 };
 
+const newPasswordHash = async ({ db }: Backend, call: Call, wanted: unknown): Promise<string> => {
+  const password = checkedPassword(wanted);
+  const { encrypted_password: present } = await db.admin((sql) => signedIn(sql, call));
+  if (await passwordMatches(password, present))
+    throw refuse(422, 'same_password', 'New password should be different from the old password.');
+  return hashPassword(password);
+};
+
 export const change: Route = async (backend, call) => {
   const body = await call.json<Body>();
-  const passwordHash = body.password ? await hashPassword(checkedPassword(body.password)) : null;
+  const passwordHash = body.password ? await newPasswordHash(backend, call, body.password) : null;
   const data = record(body.data);
   const { reply, messages } = await backend.db.admin(async (sql) => {
     const user = await signedIn(sql, call);

@@ -35,7 +35,7 @@ export const smsCode: Route = async (backend, call) => {
   const message = await backend.db.admin(async (sql) => {
     const user = await findUser(sql, 'phone', address);
     if (!user && mayCreate === false) throw refuse(422, 'otp_disabled', 'Signups not allowed for otp');
-    const userId = user?.id ?? (await createUser(sql, { phone: address }, record(data)));
+    const userId = user?.id ?? (await createUser(sql, { phone: address, metadata: record(data) }));
     const locale = await localeFor(sql, userId, call);
     return issueCode(backend, sql, { kind: 'sms', address, userId, locale });
   });

@@ -1,4 +1,5 @@
 import type { Backend } from '../contract';
+import { makeLimit } from '../limits';
 import { refuse } from './errors';
 import { googleUser } from './google';
 import { passwordMatches } from './passwords';
@@ -6,8 +7,15 @@ import { text, type Body, type Route } from './route';
 import { refreshSession, startSession } from './sessions';
 import { findUser } from './users';
 
+const mayTry = makeLimit(300);
+/** Whoever has forgotten their password gives up long before. */
+const MAX_TRIES = 30;
+
 const byPassword = async (backend: Backend, { email, password }: Body) => {
   const address = text(email).trim().toLowerCase();
+  // Also refuses the right password: otherwise guessing could go on.
+  if (!mayTry(backend, address, MAX_TRIES))
+    throw refuse(429, 'over_request_rate_limit', 'Request rate limit reached');
   const user = await backend.db.admin((sql) => findUser(sql, 'email', address));
   // Outside a transaction: this is slow on purpose, and the database has only one connection.
   const matches = await passwordMatches(text(password), user?.encrypted_password ?? null);

@@ -3,7 +3,7 @@ import type { Backend, Sql, Locale } from '../contract';
 import { issueCode, type Message } from './code-store';
 import { preferredLocale } from './messages';
 import { checkedPassword, hashPassword } from './passwords';
-import { deliver, record, text, type Body, type Route } from './route';
+import { deliver, record, type Body, type Route } from './route';
 import { startSession, type Session } from './sessions';
 import {
   confirmAddress,
@@ -46,8 +46,9 @@ interface SignUp {
 }
 
 /**
- * Until a code is confirmed, the same address may sign up again. The newest code, password and name then
- * replace the older ones.
+ * Until a code is confirmed, the same address may sign up again and gets a new code. Password and metadata stay
+ * those of the first sign-up: nobody knows yet which of them comes from the owner. The app sets the right ones with
+ * the session that the code opens.
  */
 const enroll = async (
   backend: Backend,
@@ -57,17 +58,7 @@ const enroll = async (
   const holder = await findUser(sql, 'email', email);
   if (holder?.email_confirmed_at) return { reply: strangerWith(email, metadata), message: null };
 
-  const userId = holder?.id ?? (await createUser(sql, { email }, metadata));
-  await sql('update auth.users set encrypted_password = $2, raw_user_meta_data = $3 where id = $1', [
-    userId,
-    passwordHash,
-    metadata,
-  ]);
-  // The profile still has the name from the first sign-up.
-  await sql(`update public.profiles set full_name = nullif($2, '') where id = $1`, [
-    userId,
-    text(metadata.full_name),
-  ]);
+  const userId = holder?.id ?? (await createUser(sql, { email, passwordHash, metadata }));
   if (backend.settings.autoconfirm) {
     await confirmAddress(sql, userId, 'email', email);
     return { reply: await startSession(backend, sql, userId), message: null };

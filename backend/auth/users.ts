@@ -85,14 +85,23 @@ export const publicUser = (user: UserRow) => {
   };
 };
 
+interface NewUser {
+  email?: string;
+  phone?: string;
+  passwordHash?: string;
+  /** The way by which the account came into being. Unlike the metadata, no caller chooses it. */
+  provider?: Provider;
+  metadata?: Record<string, unknown>;
+}
+
 export const createUser = async (
   sql: Sql,
-  address: { email?: string; phone?: string },
-  metadata: Record<string, unknown> = {},
+  { email, phone, passwordHash, provider = email ? 'email' : 'phone', metadata = {} }: NewUser,
 ): Promise<string> => {
   const [row] = await sql<{ id: string }>(
-    'insert into auth.users (email, phone, raw_user_meta_data) values ($1, $2, $3) returning id',
-    [address.email ?? null, address.phone ?? null, metadata],
+    `insert into auth.users (email, phone, encrypted_password, raw_app_meta_data, raw_user_meta_data)
+     values ($1, $2, $3, $4, $5) returning id`,
+    [email ?? null, phone ?? null, passwordHash ?? null, { provider, providers: [provider] }, metadata],
   );
   if (!row) throw new Error('The new account has no row');
   return row.id;

@@ -16,6 +16,8 @@ create table if not exists auth.users (
   created_at timestamptz not null default now(),
   updated_at timestamptz not null default now()
 );
+-- Written by this service only, while callers choose raw_user_meta_data.
+alter table auth.users add column if not exists raw_app_meta_data jsonb;
 
 create table if not exists auth.identities (
   id uuid primary key default gen_random_uuid(),

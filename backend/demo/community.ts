@@ -30,9 +30,12 @@ export const seedComments = async (sql: Sql) => {
   const [article] = await sql<{ id: number }>(
     'select id from public.university_articles where is_published and not is_hidden order by is_featured desc, id limit 1',
   );
-  if (!article || (await findUser(sql, 'email', COMMENTS[0].email))) return;
+  if (!article) return;
   for (const { email, name, zh, en, rating } of COMMENTS) {
-    const userId = await createUser(sql, { email }, { full_name: name });
+    const known = await findUser(sql, 'email', email);
+    const userId = known?.id ?? (await createUser(sql, { email }));
+    await sql('update public.profiles set full_name = $2 where id = $1', [userId, name]);
+    if (known) continue;
     await sql(
       `insert into public.university_comments (article_id, user_id, content, language, rating, moderation_status)
        values ($1, $2, $3, 'zh', $5, 'approved'), ($1, $2, $4, 'en', $5, 'approved')`,

@@ -51,13 +51,16 @@ const meetClinic = async (sql: Sql, userId: string) => {
 };
 
 const openAccount = async (sql: Sql, now: Date): Promise<string> => {
-  const userId = await createUser(sql, { email: EMAIL }, { full_name: '小禾 Robin' });
+  const userId = await createUser(sql, { email: EMAIL });
   await confirmAddress(sql, userId, 'email', EMAIL);
   const since = new Date(now.getTime() - DAYS * DAY);
   await finishSetUp(sql, userId, {}, since);
   await giveBelongings(sql, userId, since);
   const person = await personOf(sql, userId);
-  await setProfile(sql, userId, { weight: weightOn(person, getLocalDateString(now)) });
+  await setProfile(sql, userId, {
+    full_name: '小禾 Robin',
+    weight: weightOn(person, getLocalDateString(now)),
+  });
   return userId;
 };
 

@@ -69,11 +69,12 @@ describe('looking up an address', () => {
     expect(await available(client, abandoned)).toEqual({ available: true });
   });
 
-  it('is limited for each client', async () => {
-    backend.set({ lookupsPerMinute: 1 });
+  it.each(['check-account-exists', 'check-identity-available'])('is limited by %s', async (name) => {
+    const { client } = await member();
     const body = { type: 'email', value: newEmail() };
-    await call(backend.app(), 'check-account-exists', body);
-    expect(await call(backend.app(), 'check-account-exists', body)).toMatchObject({ status: 429 });
+    expect(await call(client, name, body)).not.toHaveProperty('error');
+    backend.set({ lookupsPerMinute: 1 });
+    expect(await call(client, name, body)).toMatchObject({ status: 429, error: 'rate_limited' });
   });
 });
 

@@ -2,6 +2,7 @@ import type { Backend, Call } from '../contract';
 import type { Body, Route } from '../auth/route';
 import { findUser, normalAddress, type Address } from '../auth/users';
 import { HttpError } from '../http';
+import { makeLimit } from '../limits';
 
 export const addressType = (value: unknown): Address => {
   if (value === 'email' || value === 'phone') return value;
@@ -15,24 +16,21 @@ const holderOf = async ({ db }: Backend, { type, value }: Body): Promise<string 
   return user?.[`${column}_confirmed_at`] ? user.id : null;
 };
 
-const lookups = new WeakMap<Backend, Map<string, number[]>>();
+const mayLookUp = makeLimit(60);
 
 /** Limits the look-ups of each client, so that nobody can test a whole list of addresses. */
-const countLookup = (backend: Backend, { raw }: Call, now: number) => {
-  const clients = lookups.get(backend) ?? new Map<string, number[]>();
-  lookups.set(backend, clients);
-  const client = raw.socket.remoteAddress ?? '';
-  const recent = (clients.get(client) ?? []).filter((at) => now - at < 60_000);
-  if (recent.length >= backend.settings.lookupsPerMinute) throw new HttpError(429, { error: 'rate_limited' });
-  clients.set(client, [...recent, now]);
+const countLookup = (backend: Backend, { raw }: Call) => {
+  if (!mayLookUp(backend, raw.socket.remoteAddress ?? '', backend.settings.lookupsPerMinute))
+    throw new HttpError(429, { error: 'rate_limited' });
 };
 
 export const checkAccountExists: Route = async (backend, call) => {
-  countLookup(backend, call, Date.now());
+  countLookup(backend, call);
   return { exists: (await holderOf(backend, await call.json<Body>())) !== null };
 };
 
 export const checkIdentityAvailable: Route = async (backend, call) => {
+  countLookup(backend, call);
   const holder = await holderOf(backend, await call.json<Body>());
   return { available: holder === null || holder === call.caller.userId };
 };

@@ -1,4 +1,4 @@
-import { useLocalSearchParams } from 'expo-router';
+import { useLocalSearchParams, useRouter } from 'expo-router';
 import { useEffect, useEffectEvent, useState } from 'react';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 
@@ -9,7 +9,9 @@ import { isWaiting } from '@/components/startup/auth-route';
 import { useServerWait } from '@/components/startup/useServerWait';
 import { Colors } from '@/constants/theme';
 import { useAuthContext } from '@/hooks/useAuth';
+import { lacksPassword } from '@/lib/auth/pending';
 import { beginRun, type Run } from '@/lib/onboarding/run';
+import { resetTo } from '@/lib/startup/reset-to';
 
 /**
  * The set-up. The auth gate lets it through before anybody knows the user, so it waits by itself: without the
@@ -18,6 +20,7 @@ import { beginRun, type Run } from '@/lib/onboarding/run';
  */
 export function OnboardingScreen() {
   const { returning } = useLocalSearchParams<{ returning?: string }>();
+  const router = useRouter();
   const auth = useAuthContext();
   const { session, profile } = auth;
   const { bg } = useTokens();
@@ -26,7 +29,12 @@ export function OnboardingScreen() {
   const { timedOut, retrying, retry } = useServerWait(waiting);
 
   const userId = session?.user.id;
-  const known = !isWaiting(auth) && (!userId || profile !== null);
+  // Only the run that has signed somebody up asks for a password that is still to be chosen.
+  const unsafe = !run && lacksPassword(auth);
+  useEffect(() => {
+    if (unsafe) resetTo(router, '/login');
+  }, [unsafe, router]);
+  const known = !unsafe && !isWaiting(auth) && (!userId || profile !== null);
   const begin = useEffectEvent(() => beginRun(userId ? { id: userId, profile } : null, returning === '1'));
   useEffect(() => {
     if (run || !known) return;
@@ -40,7 +48,7 @@ export function OnboardingScreen() {
   }, [run, known, userId]);
 
   if (run) return <Wizard run={run} onEnd={() => setRun(null)} />;
-  if (timedOut || retrying || (!waiting && !known)) {
+  if (timedOut || retrying || (!waiting && !known && !unsafe)) {
     return <ServerUnreachable retrying={retrying} onRetry={retry} />;
   }
   return (

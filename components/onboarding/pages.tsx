@@ -14,6 +14,7 @@ import { useFinish } from '@/components/onboarding/useFinish';
 import { StepIntro } from '@/components/onboarding/welcome/StepIntro';
 import { StepWelcome } from '@/components/onboarding/welcome/StepWelcome';
 import { useAuthContext } from '@/hooks/useAuth';
+import { isSignedInElsewhere } from '@/lib/auth/errors';
 import { limitsWater } from '@/lib/nutrition/conditions';
 import { removeDraft } from '@/lib/onboarding/draft';
 import { type Step, STEP } from '@/lib/onboarding/steps';
@@ -22,16 +23,22 @@ import { resetTo } from '@/lib/startup/reset-to';
 import { wait } from '@/lib/utils/wait';
 
 function Welcome({ run }: PageProps) {
-  const { user } = useAuthContext();
+  const { user, error, clearError } = useAuthContext();
   const router = useRouter();
-  const { savedStep, place } = run;
+  const { savedStep } = run;
+  const goOn = (step: Step) => {
+    // The page for signing up would show it again.
+    clearError();
+    run.place.goTo(step);
+  };
   return (
     <StepWelcome
+      notice={isSignedInElsewhere(error) ? error : null}
       onStart={() => {
         removeDraft(user?.id ?? null);
-        place.goTo(STEP.intro);
+        goOn(STEP.intro);
       }}
-      onResume={savedStep >= STEP.gender ? () => place.goTo(savedStep) : undefined}
+      onResume={savedStep >= STEP.gender ? () => goOn(savedStep) : undefined}
       onLogin={user ? undefined : () => router.replace('/login?from=onboarding')}
       onExit={useExit()}
     />

@@ -11,8 +11,9 @@ const signedOut: AuthFacts = {
   pendingPhoneVerification: null,
   pendingPasswordReset: null,
   pendingPhonePasswordReset: null,
+  unsetPassword: null,
 };
-const session = {} as AuthFacts['session'];
+const session = { user: { email: 'a@b.c' } } as AuthFacts['session'];
 const profile = (onboarding_completed_at: string | null) =>
   ({ onboarding_completed_at }) as AuthFacts['profile'];
 const ready: AuthFacts = { ...signedOut, session, profile: profile('2026-01-01') };
@@ -57,6 +58,15 @@ describe('redirectFor', () => {
       true,
       null,
     ],
+    [
+      'signed up, without a password yet',
+      { ...unfinished, unsetPassword: 'a@b.c' },
+      '(tabs)',
+      true,
+      '/login',
+    ],
+    ['the same in the set-up', { ...unfinished, unsetPassword: 'a@b.c' }, 'onboarding', true, null],
+    ['a password that somebody else lacks', { ...ready, unsetPassword: 'd@e.f' }, '(tabs)', true, null],
     [
       'a profile that could not be loaded',
       { ...signedOut, session, profileLoadFailed: true },

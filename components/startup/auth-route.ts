@@ -1,4 +1,5 @@
 import type { AuthContextValue } from '@/hooks/useAuth';
+import { lacksPassword } from '@/lib/auth/pending';
 import { isAuthScreen } from '@/lib/startup/auth-screens';
 
 /** Routes from which a signed-in user goes on to the tabs. */
@@ -14,6 +15,7 @@ export type AuthFacts = Pick<
   | 'pendingPhoneVerification'
   | 'pendingPasswordReset'
   | 'pendingPhonePasswordReset'
+  | 'unsetPassword'
 >;
 
 /** True until it is known who the user is and whether the set-up is finished. */
@@ -43,6 +45,8 @@ export function redirectFor(
   }
   // In a password reset the code has signed the user in, but the new password is still to be chosen.
   if (isResetting) return screen === 'login' ? null : '/login';
+  // After a sign-up, too. The set-up asks for it by itself.
+  if (lacksPassword(facts) && screen !== 'onboarding') return screen === 'login' ? null : '/login';
   if (profile && !profile.onboarding_completed_at) return screen === 'onboarding' ? null : '/onboarding';
   return leadsToTabs(screen) ? '/(tabs)' : null;
 }

@@ -1,36 +1,63 @@
-import { isAuthRetryableFetchError } from '@supabase/supabase-js';
+import { AuthError, isAuthRetryableFetchError } from '@supabase/supabase-js';
 
-import { secondsToWait } from '@/lib/auth/rate-limit';
+import { checkAccountExists } from '@/lib/auth/account-exists';
+import { noteMail } from '@/lib/auth/mailed-codes';
+import { updateProfile } from '@/lib/auth/profile-update';
+import { patchAuth } from '@/lib/auth/state';
 import { supabase } from '@/lib/supabase';
 
-/** New accounts by e-mail, for the sign-in screen and for the set-up. */
+/**
+ * New accounts by e-mail, for the sign-in screen and for the set-up.
+ *
+ * Anybody can sign up with somebody else's address, and the service keeps the password of whoever came first. The one
+ * that counts is that of the person who enters the code, so it is set with the session that the code opens.
+ */
 const { auth } = supabase;
 
-/** Whose code is awaited. The password is never stored. */
-let awaited: { email: string; password: string } | null = null;
+/** What was typed for the address whose code is awaited. It is never stored on the phone. */
+let typed: { email: string; password: string; fullName: string } | null = null;
 
-/** The address whose request got no answer. A code may have been sent all the same. */
-let unanswered: string | null = null;
+export const rememberTyped = (email: string, password: string, fullName = ''): void => {
+  typed = { email, password, fullName };
+};
 
 export async function requestAccount(email: string, password: string, fullName: string) {
-  awaited = { email, password };
+  rememberTyped(email, password, fullName);
   const reply = await auth.signUp({ email, password, options: { data: { full_name: fullName } } });
-  if (isAuthRetryableFetchError(reply.error)) unanswered = email;
-  else if (!reply.error) unanswered = null;
+  noteMail('signup', email, reply.error);
   return reply;
 }
 
-/** A second request that is refused as too soon tells that the first one did send a code. */
-export const isCodeInMail = (email: string, refusal: string): boolean =>
-  unanswered === email && secondsToWait(refusal) !== null;
+/** Sets the signed-in user's password. To choose the present one again is a success, too. */
+export async function setPassword(password: string, data?: object) {
+  const reply = await auth.updateUser({ password, data });
+  return reply.error?.code === 'same_password' ? { data: null, error: null } : reply;
+}
 
 /**
- * The service takes each code once. When its answer gets lost, the account is there, but the code is refused and no
- * other one is sent. The password then opens it.
+ * Enters the code. Afterwards `lacksPassword` tells whether the user still has to choose a password: after a restart
+ * nobody knows the one that was typed, and setting it can fail. This is noted before the request, so that the app can
+ * end at any moment.
  */
 export async function confirmAccount(email: string, token: string) {
+  const known = typed?.email === email ? typed : null;
+  patchAuth({ unsetPassword: email.toLowerCase() });
   const reply = await auth.verifyOtp({ email, token, type: 'signup' });
-  if (!reply.error || awaited?.email !== email) return reply;
-  const signedIn = await auth.signInWithPassword(awaited);
-  return signedIn.error ? reply : signedIn;
+  // The service takes each code once. When its answer gets lost, the account is there, but the code is refused and no
+  // other one is sent. The password then opens it, unless it is a stranger's.
+  const entry = reply.error && known ? await auth.signInWithPassword(known) : reply;
+  if (entry.error) {
+    if (isAuthRetryableFetchError(reply.error)) return reply;
+    patchAuth({ unsetPassword: null });
+    const isUsed = await checkAccountExists('email', email);
+    return isUsed ? { data: null, error: new AuthError('User already registered') } : reply;
+  }
+  if (!known) return entry;
+  // The metadata may be a stranger's, too.
+  const change = await setPassword(known.password, { full_name: known.fullName || null, avatar_url: null });
+  if (change.error) return change;
+  patchAuth({ unsetPassword: null });
+  typed = null;
+  if (known.fullName) await updateProfile({ full_name: known.fullName }).catch(() => null);
+  return entry;
 }

@@ -12,6 +12,11 @@ export const SIGNED_IN_ELSEWHERE = {
   zh: '您的账号在另一台设备上登录，当前设备已自动退出。',
   en: 'Your account signed in on another device. You have been signed out here.',
 };
+/** The answer to an earlier check of the code got lost. */
+export const CODE_USED_UP = {
+  zh: '此验证码已失效，请重新获取',
+  en: 'This code no longer works. Please request a new one.',
+};
 
 const LONGEST_MESSAGE = 120;
 
@@ -26,7 +31,9 @@ export function sanitizeAuthError(message: string | null | undefined): string {
 
 /** Translates the texts above: the state keeps them in Chinese, and the language can change while one is shown. */
 export function authErrorText<T extends string | null | undefined>(error: T, locale: AppLocale): T | string {
-  const own = [FAILED, UNREACHABLE, SIGNED_IN_ELSEWHERE].find(({ zh, en }) => error === zh || error === en);
+  const own = [FAILED, UNREACHABLE, SIGNED_IN_ELSEWHERE, CODE_USED_UP].find(
+    ({ zh, en }) => error === zh || error === en,
+  );
   return own ? own[locale] : error;
 }
 
@@ -45,6 +52,14 @@ const says = (message: string | null | undefined, ...signs: string[]): boolean =
 /** The one-time code was wrong or too old. */
 export const isCodeRefused = (message: string | null | undefined): boolean =>
   says(message, 'token has expired or is invalid');
+
+/** Another device has signed this one out. */
+export const isSignedInElsewhere = (message: string | null): boolean =>
+  message === SIGNED_IN_ELSEWHERE.zh || message === SIGNED_IN_ELSEWHERE.en;
+
+/** The one-time code was right once and never will be again. */
+export const isCodeUsedUp = (message: string | null | undefined): boolean =>
+  message === CODE_USED_UP.zh || message === CODE_USED_UP.en;
 
 /** Another account holds this address or number. */
 export const isTakenError = (message: string | null | undefined): boolean =>

@@ -19,6 +19,7 @@ const NOTHING = {
   passwordResetVerified: false,
   pendingPhonePasswordReset: null,
   phonePasswordResetVerified: false,
+  unsetPassword: null,
 };
 
 /** What the user still has to enter: a code that was sent, or a new password. */
@@ -33,10 +34,11 @@ const textOrNull = (value: unknown): string | null => (typeof value === 'string'
 export function readPending(now = Date.now()): Pending {
   const stored = kv.getJson(KEY);
   if (!isRecord(stored)) return NOTHING;
+  const unsetPassword = textOrNull(stored.unsetPassword);
   const passwordResetVerified = stored.passwordResetVerified === true;
   const phonePasswordResetVerified = stored.phonePasswordResetVerified === true;
   const isAccepted = passwordResetVerified || phonePasswordResetVerified;
-  if (!isAccepted && !isCodeFresh(stored.since, now)) return NOTHING;
+  if (!isAccepted && !isCodeFresh(stored.since, now)) return { ...NOTHING, unsetPassword };
   return {
     pendingVerification: textOrNull(stored.pendingVerification),
     pendingPhoneVerification: textOrNull(stored.pendingPhoneVerification),
@@ -44,6 +46,7 @@ export function readPending(now = Date.now()): Pending {
     passwordResetVerified,
     pendingPhonePasswordReset: textOrNull(stored.pendingPhonePasswordReset),
     phonePasswordResetVerified,
+    unsetPassword,
   };
 }
 
@@ -57,8 +60,15 @@ export function keepPending(before: Pending, state: Pending): void {
 }
 
 /** Without the session that the code has opened, no new password can be set. */
-export const endAcceptedReset = (state: Pending): Partial<Pending> =>
-  state.passwordResetVerified || state.phonePasswordResetVerified ? NOTHING : {};
+export const endAcceptedReset = ({ unsetPassword, ...state }: Pending): Partial<Pending> =>
+  state.passwordResetVerified || state.phonePasswordResetVerified ? { ...NOTHING, unsetPassword } : {};
+
+/** Whether the signed-in user has to choose a password before anything else. */
+export const lacksPassword = ({
+  session,
+  unsetPassword,
+}: Pick<AuthState, 'session' | 'unsetPassword'>): boolean =>
+  unsetPassword !== null && session?.user.email === unsetPassword;
 
 /** Whoever signs in does not get to see which code somebody else was waiting for. */
 export function endPendingOfOthers(state: Pending, { email, phone }: User): Partial<Pending> {

@@ -6,4 +6,4 @@ export function secondsToWait(message: string): number | null {
 
 /** A refusal that names no time. */
 export const isRateLimit = (message: string): boolean =>
-  /rate limit exceeded|too many requests|over_(email|sms|phone)_send_rate_limit/i.test(message);
+  /rate limit (exceeded|reached)|too many requests|over_(email|sms|phone)_send_rate_limit/i.test(message);

@@ -1,6 +1,10 @@
 import { afterAll, afterEach, beforeAll, expect, it, vi } from 'vitest';
 
 import { startWorld, type World } from '@/backend/test-device';
+import { getI18n } from '@/constants/i18n';
+
+import { CODE_USED_UP } from './errors';
+import { lacksPassword } from './pending';
 
 let world: World;
 beforeAll(async () => {
@@ -29,17 +33,101 @@ it('signs up by e-mail with the code that was sent', async () => {
   expect(await phone.signUp('new@example.com', 'secret1', 'Nia')).toBe('email_exists');
 });
 
-it('names the time to wait to somebody who signs up again too soon', async () => {
+/** Signs up with somebody else's address, as anybody can who has the app. */
+const intrude = async (email: string) => {
+  const data = { full_name: 'Mallory' };
+  await world.app().auth.signUp({ email, password: 'intruder', options: { data } });
+};
+
+const opens = async (email: string, password: string) =>
+  (await world.app().auth.signInWithPassword({ email, password })).error === null;
+
+it.each(['first', 'second'])('an account is its owner’s when a stranger signs up %s', async (order) => {
+  const email = `stranger-${order}@example.com`;
+  const phone = await world.phone();
+  await phone.settled();
+  if (order === 'first') await intrude(email);
+  expect(await phone.signUp(email, 'secret1', 'Olga')).toBe('pending');
+  if (order === 'second') await intrude(email);
+  expect(await phone.verifyOtp(email, world.codeTo(email))).toBe(true);
+  expect([await opens(email, 'intruder'), await opens(email, 'secret1')]).toEqual([false, true]);
+  await vi.waitFor(() => expect(phone.state().profile?.full_name).toBe('Olga'));
+  expect((await phone.supabase.auth.getUser()).data.user?.user_metadata).toEqual({ full_name: 'Olga' });
+});
+
+it('asks for a password until one is set, when that fails after the code was accepted', async () => {
+  const email = 'tunnel@example.com';
+  const phone = await world.phone();
+  await phone.settled();
+  await intrude(email);
+  await phone.signUp(email, 'secret1', '');
+  world.fail('auth/v1/user', { method: 'PUT', cut: true });
+  expect(await phone.verifyOtp(email, world.codeTo(email))).toBe(false);
+  expect(phone.state().error).toBe('服务器连接失败，请检查网络后重试');
+  expect(lacksPassword(phone.state())).toBe(true);
+
+  const again = await world.phone(phone.stored());
+  await again.settled();
+  expect(lacksPassword(again.state())).toBe(true);
+  await again.updatePassword('secret1');
+  expect(again.state()).toMatchObject({ unsetPassword: null, pendingVerification: null, error: null });
+  expect([await opens(email, 'intruder'), await opens(email, 'secret1')]).toEqual([false, true]);
+});
+
+it('asks for a password, too, when a recovery is the first to prove the address', async () => {
+  const email = 'forgetful@example.com';
+  const phone = await world.phone();
+  await phone.settled();
+  await intrude(email);
+  await phone.requestPasswordReset(email);
+  await phone.verifyPasswordResetOtp(email, world.codeTo(email));
+  phone.cancelPasswordReset();
+  expect(lacksPassword(phone.state())).toBe(true);
+  await phone.updatePassword('secret1');
+  expect(lacksPassword(phone.state())).toBe(false);
+});
+
+it('leads to the log-in when the code was taken, its answer lost, and a stranger knows the password', async () => {
+  const email = 'lost@example.com';
+  const phone = await world.phone();
+  await phone.settled();
+  await intrude(email);
+  await phone.signUp(email, 'secret1', '');
+  world.fail('auth/v1/verify', { lost: true });
+  expect(await phone.verifyOtp(email, world.codeTo(email))).toBe(false);
+  expect(await phone.verifyOtp(email, world.codeTo(email))).toBe(false);
+  expect(phone.state()).toMatchObject({
+    pendingVerification: null,
+    error: getI18n('zh').loginEmailExists,
+    session: null,
+  });
+});
+
+it('shows the boxes again for a code that was mailed a moment ago', async () => {
+  const anna = await world.person();
   const phone = await world.phone();
   await phone.settled();
   world.set({ resendSeconds: 60 });
-  expect(await phone.signUp('hasty@example.com', 'secret1', '')).toBe('pending');
+  expect(await phone.signUp('hasty@example.com', 'first-word', '')).toBe('pending');
   phone.cancelVerification();
-  expect(await phone.signUp('hasty@example.com', 'secret1', '')).toBe('error');
-  expect(phone.state()).toMatchObject({
-    pendingVerification: null,
-    error: expect.stringMatching(/after (59|60) seconds/),
-  });
+  expect(await phone.signUp('hasty@example.com', 'second-word', '')).toBe('pending');
+  // The password that was typed last is the one that counts.
+  await phone.verifyOtp('hasty@example.com', world.codeTo('hasty@example.com'));
+  expect(await opens('hasty@example.com', 'second-word')).toBe(true);
+  await phone.signOut();
+
+  await phone.requestPasswordReset(anna.email);
+  phone.cancelPasswordReset();
+  await phone.requestPasswordReset(anna.email);
+  expect(phone.state()).toMatchObject({ pendingPasswordReset: anna.email, error: null });
+  // Whoever asks for another one learns that none was sent.
+  await phone.requestPasswordReset(anna.email);
+  expect(phone.state().error).toMatch(/after (59|60) seconds/);
+
+  // Nobody knows here whose code it was that came before.
+  await world.app().auth.signUp({ email: 'busy@example.com', password: 'intruder' });
+  expect(await phone.signUp('busy@example.com', 'secret1', '')).toBe('error');
+  expect(phone.state()).toMatchObject({ error: expect.stringMatching(/after (59|60) seconds/) });
   world.set({ resendSeconds: 0 });
 });
 
@@ -71,6 +159,19 @@ it('signs in by phone, and sends nothing to a number that is not known when told
   await vi.waitFor(() => expect(phone.state().profile).not.toBeNull());
 });
 
+it('says that a code is used up when the answer to its first check got lost', async () => {
+  const phone = await world.phone();
+  await phone.settled();
+  const number = '+12025550144';
+  await phone.signInWithPhone(number);
+  world.fail('auth/v1/verify', { lost: true });
+  expect(await phone.verifyPhoneOtp(number, world.codeTo(number))).toBe(false);
+  expect(await phone.verifyPhoneOtp(number, world.codeTo(number))).toBe(false);
+  expect(phone.state()).toMatchObject({ error: CODE_USED_UP.zh, pendingPhoneVerification: number });
+  await phone.resendPhoneOtp(number);
+  expect(await phone.verifyPhoneOtp(number, world.codeTo(number))).toBe(true);
+});
+
 it('recovers a forgotten password: the code signs in, the new password ends the flow', async () => {
   const anna = await world.person();
   const phone = await world.phone();
@@ -97,8 +198,14 @@ it('still waits for a code, or a new password, after the phone has closed the ap
   const again = await world.phone(first.stored());
   expect(again.state().pendingVerification).toBe('reader@example.com');
   await again.settled();
-  expect(await again.verifyOtp('reader@example.com', world.codeTo('reader@example.com'))).toBe(true);
-  expect((await world.phone(again.stored())).state().pendingVerification).toBeNull();
+  // Nobody knows the password any more, nor whether the account has the one that was typed. Here it has.
+  expect(await again.verifyOtp('reader@example.com', world.codeTo('reader@example.com'))).toBe(false);
+  expect(again.state()).toMatchObject({ pendingVerification: null, error: null });
+  expect(lacksPassword(again.state())).toBe(true);
+  await again.updatePassword('secret1');
+  expect(again.state()).toMatchObject({ unsetPassword: null, error: null });
+  const rested = await world.phone(again.stored());
+  expect(rested.state()).toMatchObject({ pendingVerification: null, unsetPassword: null });
 
   const anna = await world.person();
   const before = await world.phone();

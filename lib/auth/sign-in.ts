@@ -1,10 +1,20 @@
-import type { AuthError } from '@supabase/supabase-js';
+import { AuthError, isAuthRetryableFetchError, type User } from '@supabase/supabase-js';
 
-import { confirmAccount, isCodeInMail, requestAccount } from '@/lib/auth/email-sign-up';
-import { authErrorText, messageOf, sanitizeAuthError } from '@/lib/auth/errors';
+import { getI18n } from '@/constants/i18n';
+import { confirmAccount, rememberTyped, requestAccount, setPassword } from '@/lib/auth/email-sign-up';
+import {
+  authErrorText,
+  CODE_USED_UP,
+  isCodeRefused,
+  isTakenError,
+  messageOf,
+  sanitizeAuthError,
+} from '@/lib/auth/errors';
+import { isCodeInMail, noteMail } from '@/lib/auth/mailed-codes';
+import { lacksPassword } from '@/lib/auth/pending';
 import { isRateLimit, secondsToWait } from '@/lib/auth/rate-limit';
-import { endWaits, patchAuth, whileLoading } from '@/lib/auth/state';
-import type { AuthState, IdentityType, SignUpResult } from '@/lib/auth/types';
+import { authStore, endWaits, patchAuth, whileLoading } from '@/lib/auth/state';
+import type { AuthState, SignUpResult } from '@/lib/auth/types';
 import { getQuickLocale } from '@/lib/settings/locale';
 import { supabase } from '@/lib/supabase';
 import { createLatest } from '@/lib/utils/latest';
@@ -79,8 +89,12 @@ export async function signIn(email: string, password: string): Promise<void> {
       return refused ? auth.signInWithPassword({ email, password }) : reply;
     };
     const { error } = await ask(call);
-    if (error === NOT_CONFIRMED) show(await askForCode(email));
-    else if (error !== null) show({ error: sanitizeAuthError(error) });
+    if (error === null) patchAuth({ unsetPassword: null });
+    else if (error !== NOT_CONFIRMED) show({ error: sanitizeAuthError(error) });
+    else {
+      rememberTyped(email, trimmed);
+      show(await askForCode(email));
+    }
   });
 }
 
@@ -101,7 +115,7 @@ export async function signUp(email: string, password: string, fullName: string):
   const { data, error } = await whileLoading(() => ask(() => requestAccount(email, password, fullName)));
   if (error !== null) {
     if (/already (been )?registered/i.test(error)) return 'email_exists';
-    if (isCodeInMail(email, error)) {
+    if (isCodeInMail('signup', email, error)) {
       show({ pendingVerification: email });
       return 'pending';
     }
@@ -116,16 +130,34 @@ export async function signUp(email: string, password: string, fullName: string):
   return 'pending';
 }
 
-export const verifyOtp = async (email: string, token: string): Promise<boolean> =>
-  (await runLoading(() => confirmAccount(email, token), {
-    pendingVerification: null,
-  })) === null;
+/** True when the account is open. False also while its password is still to be chosen. */
+export async function verifyOtp(email: string, token: string): Promise<boolean> {
+  const show = beginStep();
+  return whileLoading(async () => {
+    const { error } = await ask(() => confirmAccount(email, token));
+    if (error === null) show({ pendingVerification: null });
+    else if (!isTakenError(error)) show({ error: sanitizeAuthError(error) });
+    // Nobody can use the code any more, but there is an account to log in to.
+    else show({ pendingVerification: null, error: getI18n(getQuickLocale()).loginEmailExists });
+    return error === null && !lacksPassword(authStore.get());
+  });
+}
 
 export async function resendVerification(email: string): Promise<void> {
   await run(() => auth.resend({ type: 'signup', email }));
 }
 
 export const cancelVerification = (): void => leaveFlow({ pendingVerification: null });
+
+/** The code whose check got no answer: the service takes each code once, and may have done so. */
+let unanswered: string | null = null;
+
+async function enterCode(request: { token: string } & Parameters<typeof auth.verifyOtp>[0]) {
+  const reply = await auth.verifyOtp(request);
+  const isUsedUp = unanswered === request.token && isCodeRefused(reply.error?.message);
+  unanswered = isAuthRetryableFetchError(reply.error) ? request.token : null;
+  return isUsedUp ? { data: reply.data, error: new AuthError(CODE_USED_UP.zh) } : reply;
+}
 
 // By phone
 
@@ -140,7 +172,7 @@ export async function signInWithPhone(
 }
 
 export const verifyPhoneOtp = async (phone: string, token: string): Promise<boolean> =>
-  (await runLoading(() => auth.verifyOtp({ phone, token, type: 'sms' }), {
+  (await runLoading(() => enterCode({ phone, token, type: 'sms' }), {
     pendingPhoneVerification: null,
   })) === null;
 
@@ -157,15 +189,36 @@ const NO_EMAIL_RESET = { pendingPasswordReset: null, passwordResetVerified: fals
 const NO_PHONE_RESET = { pendingPhonePasswordReset: null, phonePasswordResetVerified: false };
 
 export async function requestPasswordReset(email: string): Promise<void> {
-  await runLoading(() => auth.resetPasswordForEmail(email), { pendingPasswordReset: email });
+  // On its own page the user asks for another code, and has to know that none was sent.
+  const isSecond = authStore.get().pendingPasswordReset === email;
+  const send = async () => {
+    const reply = await auth.resetPasswordForEmail(email);
+    noteMail('recovery', email, reply.error);
+    const isThere = !isSecond && reply.error && isCodeInMail('recovery', email, reply.error.message);
+    return isThere ? { data: null, error: null } : reply;
+  };
+  await runLoading(send, { pendingPasswordReset: email });
 }
 
+const SAME_MOMENT_MS = 1_000;
+
+/** Whether the code has confirmed the address, too. A stranger may have chosen the password until then. */
+const isFirstProof = ({ email_confirmed_at: confirmed, last_sign_in_at: signedIn }: User): boolean =>
+  Date.parse(signedIn ?? '') - Date.parse(confirmed ?? '') < SAME_MOMENT_MS;
+
 export async function verifyPasswordResetOtp(email: string, token: string): Promise<void> {
-  await runLoading(() => auth.verifyOtp({ email, token, type: 'recovery' }), { passwordResetVerified: true });
+  const enter = async () => {
+    const reply = await enterCode({ email, token, type: 'recovery' });
+    const user = reply.error ? null : reply.data.user;
+    if (user && isFirstProof(user)) patchAuth({ unsetPassword: user.email });
+    return reply;
+  };
+  await runLoading(enter, { passwordResetVerified: true });
 }
 
 export async function updatePassword(password: string): Promise<void> {
-  await runLoading(() => auth.updateUser({ password }), { ...NO_EMAIL_RESET, ...NO_PHONE_RESET });
+  const done = { ...NO_EMAIL_RESET, ...NO_PHONE_RESET, pendingVerification: null, unsetPassword: null };
+  await runLoading(() => setPassword(password), done);
 }
 
 export const cancelPasswordReset = (): void => leaveFlow(NO_EMAIL_RESET);
@@ -176,7 +229,7 @@ export const requestPhonePasswordReset = async (phone: string): Promise<boolean>
   (await runLoading(() => sendResetCode(phone), { pendingPhonePasswordReset: phone })) === null;
 
 export async function verifyPhonePasswordResetOtp(phone: string, token: string): Promise<void> {
-  await runLoading(() => auth.verifyOtp({ phone, token, type: 'sms' }), { phonePasswordResetVerified: true });
+  await runLoading(() => enterCode({ phone, token, type: 'sms' }), { phonePasswordResetVerified: true });
 }
 
 export async function resendPhonePasswordResetOtp(phone: string): Promise<void> {
@@ -184,12 +237,3 @@ export async function resendPhonePasswordResetOtp(phone: string): Promise<void> 
 }
 
 export const cancelPhonePasswordReset = (): void => leaveFlow(NO_PHONE_RESET);
-
-export async function checkAccountExists(type: IdentityType, value: string): Promise<boolean> {
-  try {
-    const { data } = await supabase.functions.invoke('check-account-exists', { body: { type, value } });
-    return data?.exists === true;
-  } catch {
-    return false;
-  }
-}

@@ -46,6 +46,11 @@ export interface AuthState {
   passwordResetVerified: boolean;
   pendingPhonePasswordReset: string | null;
   phonePasswordResetVerified: boolean;
+  /**
+   * The address whose account may have a password that somebody else has chosen: the code was entered, and the
+   * password not yet set. Whoever is signed in with it has to choose one first (`lacksPassword`).
+   */
+  unsetPassword: string | null;
 }
 
 /**

@@ -17,10 +17,20 @@ const types: Record<string, string> = {
   '.wav': 'audio/wav',
 };
 
+/** Null for an address that cannot be read, such as one with half a character. */
+function readPath(address: string): string | null {
+  try {
+    return path.normalize(decodeURIComponent(new URL(address, 'http://local').pathname));
+  } catch {
+    return null;
+  }
+}
+
 /** Serves a built app on this machine. Every address without a file gets the app's page. */
 export function serveStatic(folder: string, port = 0): Promise<{ url: string; server: Server }> {
   const server = createServer((request, response) => {
-    const wanted = path.normalize(decodeURIComponent(new URL(request.url ?? '/', 'http://local').pathname));
+    const wanted = readPath(request.url ?? '/');
+    if (wanted === null) return void response.writeHead(400).end();
     let file = path.join(folder, wanted);
     if (!file.startsWith(folder) || !existsSync(file) || statSync(file).isDirectory()) {
       file = path.join(folder, 'index.html');

@@ -15,7 +15,7 @@ import { useCountdown } from '@/hooks/useCountdown';
 import { useLanguage, useTexts } from '@/hooks/useTexts';
 import { useVoiceOtp, voiceTexts } from '@/hooks/useVoiceOtp';
 import { CODE_LENGTH } from '@/lib/auth/code-digits';
-import { isCodeRefused } from '@/lib/auth/errors';
+import { isCodeRefused, isCodeUsedUp } from '@/lib/auth/errors';
 import { authStore } from '@/lib/auth/state';
 
 const RESEND_SECONDS = 60;
@@ -37,8 +37,11 @@ export function CodeView({ login, sent }: { login: Login; sent: SentCode }) {
   const verify = async () => {
     if (!ready) return;
     await flow.verify(code);
+    const { error } = authStore.get();
+    const isUsedUp = isCodeUsedUp(error);
     // Full boxes take no further digit.
-    if (isCodeRefused(authStore.get().error)) setCode('');
+    if (isUsedUp || isCodeRefused(error)) setCode('');
+    if (isUsedUp) resend.stop();
   };
   const sendAgain = async () => {
     focusBoxes();

@@ -1,23 +1,23 @@
 import { useState } from 'react';
 
 import { Hint } from '@/components/auth/Hint';
+import { NewPasswordField } from '@/components/auth/NewPasswordField';
+import { isPassword } from '@/components/auth/login/login-state';
 import { ErrorBanner, MainButton, Title } from '@/components/auth/login/parts';
 import type { Login } from '@/components/auth/login/useLogin';
-import { TextField } from '@/components/ui/TextField';
 import { TextLink } from '@/components/ui/TextLink';
 import { useAuthContext } from '@/hooks/useAuth';
 import { useTexts } from '@/hooks/useTexts';
-import { staysOnSubmit } from '@/lib/platform/keyboard';
 
-const MIN_LENGTH = 6;
-
-/** The last step of a password reset. The code has already signed the user in. */
+/**
+ * The last step of a password reset, and of a sign-up that a restart has interrupted. The code has already signed the
+ * user in.
+ */
 export function NewPasswordView({ login }: { login: Login }) {
   const auth = useAuthContext();
   const t = useTexts();
   const [password, setPassword] = useState('');
-  // Nobody could log in with spaces only: the log-in form takes them for an empty password.
-  const ready = password.length >= MIN_LENGTH && password.trim() !== '' && !login.busy;
+  const ready = isPassword(password) && !login.busy;
   const save = () => {
     if (ready) void auth.updatePassword(password);
   };
@@ -25,16 +25,7 @@ export function NewPasswordView({ login }: { login: Login }) {
     <>
       <Title>{t.resetPassword}</Title>
       <Hint>{t.newPassword}</Hint>
-      <TextField
-        secureTextEntry
-        autoFocus
-        autoComplete="new-password"
-        placeholder={t.newPasswordPlaceholder}
-        value={password}
-        onChangeText={setPassword}
-        {...staysOnSubmit}
-        onSubmitEditing={save}
-      />
+      <NewPasswordField value={password} onChangeText={setPassword} onSubmit={save} />
       <ErrorBanner login={login} />
       <MainButton label={t.confirmNewPassword} busy={login.busy} disabled={!ready} onPress={save} />
       <TextLink label={t.backToLogin} onPress={login.back} />

@@ -1,5 +1,7 @@
 import { expect, it } from 'vitest';
 
+import type { AuthState } from '@/lib/auth/types';
+
 import {
   backAtLogin,
   checkPhone,
@@ -18,8 +20,13 @@ const noCodes = {
   passwordResetVerified: false,
   pendingPhonePasswordReset: null,
   phonePasswordResetVerified: false,
+  session: null,
+  unsetPassword: null,
 };
+const session = { user: { email: 'a@b.cc' } } as AuthState['session'];
 const everything = {
+  session,
+  unsetPassword: null,
   pendingVerification: 'a@b.cc',
   pendingPhoneVerification: '+1',
   pendingPasswordReset: 'r@b.cc',
@@ -33,6 +40,8 @@ const byPhone: Verified = { kind: 'phone', target: '+1' };
 // Each row takes away the reason of the one before it.
 it.each<[object, Partial<LoginForm>, Verified | null, object]>([
   [{}, { bindEmailMode: true, forgotMode: true }, byEmail, { name: 'bindEmail' }],
+  [{ unsetPassword: 'a@b.cc' }, {}, byEmail, { name: 'code', accepted: false }],
+  [{ unsetPassword: 'a@b.cc' }, {}, null, { name: 'newPassword', by: 'email' }],
   [{}, { forgotMode: true }, null, { name: 'code', use: 'enter', by: 'email', accepted: false }],
   [{ pendingVerification: null }, {}, byEmail, { use: 'enter', target: 'a@b.cc', accepted: true }],
   [{ pendingVerification: null }, {}, null, { use: 'enter', by: 'phone', target: '+1', accepted: false }],

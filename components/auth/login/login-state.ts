@@ -1,3 +1,4 @@
+import { lacksPassword } from '@/lib/auth/pending';
 import { buildE164, countryOf, normalizePhoneLocal } from '@/lib/auth/phone';
 import type { AuthState, IdentityType } from '@/lib/auth/types';
 
@@ -67,6 +68,8 @@ type PendingCodes = Pick<
   | 'passwordResetVerified'
   | 'pendingPhonePasswordReset'
   | 'phonePasswordResetVerified'
+  | 'session'
+  | 'unsetPassword'
 >;
 
 /** The view to show: the first in this order whose condition holds. */
@@ -76,6 +79,8 @@ export function viewOf(
   verified: Verified | null,
 ): LoginView {
   if (form.bindEmailMode) return { name: 'bindEmail' };
+  // While the code is checked, its view stays: the password may be set with it.
+  if (lacksPassword(codes) && !verified) return { name: 'newPassword', by: 'email' };
 
   const entering = [
     ['email', codes.pendingVerification],
@@ -116,6 +121,9 @@ export const withRegion = (form: LoginForm, iso: string): LoginForm => ({
   phoneText: normalizePhoneLocal(form.phoneText, dialOf(iso)),
   resetPhoneText: normalizePhoneLocal(form.resetPhoneText, dialOf(iso)),
 });
+
+/** Nobody could log in with spaces only: the log-in form takes them for an empty password. */
+export const isPassword = (text: string): boolean => text.length >= 6 && text.trim() !== '';
 
 /** What can be wrong with a phone number, each with its text in the string table. */
 export const phoneProblemTexts = {

@@ -15,10 +15,6 @@ const refusals: Record<string, Record<AppLocale, string>> = {
     zh: '密码至少需要 6 位',
     en: 'The password needs at least 6 characters.',
   },
-  'New password should be different from the old password.': {
-    zh: '新密码不能与旧密码相同',
-    en: 'The new password must differ from the old one.',
-  },
   'Signups not allowed for otp': {
     zh: '该手机号尚未注册，请先注册',
     en: 'There is no account with this phone number yet. Please sign up first.',

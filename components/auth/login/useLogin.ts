@@ -14,6 +14,7 @@ import { useRateLimitCountdown } from '@/hooks/useRateLimitCountdown';
 import { useSupportedDials } from '@/hooks/useSupportedDials';
 import { useTemporary } from '@/hooks/useTemporary';
 import { useLanguage } from '@/hooks/useTexts';
+import { lacksPassword } from '@/lib/auth/pending';
 import { createLatest } from '@/lib/utils/latest';
 
 /** How long the view of an accepted code stays if the auth gate does not open the app. */
@@ -30,7 +31,8 @@ export function useLogin() {
   const { displayError, active } = useRateLimitCountdown(auth.error, language);
 
   const view = viewOf(auth, form, verified.value);
-  const resetting = auth.pendingPasswordReset !== null || auth.pendingPhonePasswordReset !== null;
+  const unsafe = lacksPassword(auth);
+  const resetting = unsafe || auth.pendingPasswordReset !== null || auth.pendingPhonePasswordReset !== null;
   const leaving = auth.session !== null && !resetting;
   const change = (patch: Partial<LoginForm>) => setForm((current) => ({ ...current, ...patch }));
 
@@ -80,6 +82,8 @@ export function useLogin() {
       auth.cancelPasswordReset();
       auth.cancelPhonePasswordReset();
       setForm(backAtLogin);
+      // Somebody else may know the present password.
+      if (unsafe) void auth.signOut();
     },
   };
 }

@@ -14,7 +14,7 @@ import { TextLink } from '@/components/ui/TextLink';
 import { useSupportedDials } from '@/hooks/useSupportedDials';
 import { useLanguage, useTexts } from '@/hooks/useTexts';
 import { useVoiceOtp, voiceTexts } from '@/hooks/useVoiceOtp';
-import { isCodeRefused } from '@/lib/auth/errors';
+import { isCodeRefused, isCodeUsedUp } from '@/lib/auth/errors';
 import type { SentCode } from '@/lib/onboarding/sent-code';
 
 /** Asks for the code that was sent. */
@@ -29,7 +29,7 @@ export function CodePage({ signUp, sent }: { signUp: SignUp; sent: SentCode }) {
   const verify = async () => {
     const problem = await signUp.verify(sent, code);
     // Full boxes take no further digit.
-    if (problem === t.wrongCode || isCodeRefused(problem)) setCode('');
+    if (problem === t.wrongCode || isCodeRefused(problem) || isCodeUsedUp(problem)) setCode('');
   };
   return (
     <>

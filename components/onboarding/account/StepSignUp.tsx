@@ -7,6 +7,7 @@ import { emailFieldProps } from '@/components/auth/field-props';
 import { GoogleGlyph } from '@/components/auth/glyphs';
 import { CodePage } from '@/components/onboarding/account/CodePage';
 import { Problem } from '@/components/onboarding/account/parts';
+import { PasswordPage } from '@/components/onboarding/account/PasswordPage';
 import { PhoneForm } from '@/components/onboarding/account/PhoneForm';
 import { signUpTexts } from '@/components/onboarding/account/texts';
 import { type SignUp, useSignUp } from '@/components/onboarding/account/useSignUp';
@@ -31,11 +32,16 @@ export function StepSignUp(props: Props) {
   return (
     <DismissKeyboardView>
       <View style={styles.page}>
-        {signUp.sent ? <CodePage signUp={signUp} sent={signUp.sent} /> : <Register signUp={signUp} />}
+        <Page signUp={signUp} />
       </View>
       <AuthFooter />
     </DismissKeyboardView>
   );
+}
+
+function Page({ signUp }: { signUp: SignUp }) {
+  if (signUp.sent) return <CodePage signUp={signUp} sent={signUp.sent} />;
+  return signUp.lacksPassword ? <PasswordPage signUp={signUp} /> : <Register signUp={signUp} />;
 }
 
 function Register({ signUp }: { signUp: SignUp }) {

@@ -8,7 +8,9 @@ import { useOneAtATime } from '@/hooks/useOneAtATime';
 import { useRateLimitCountdown } from '@/hooks/useRateLimitCountdown';
 import { useLanguage, useTexts } from '@/hooks/useTexts';
 import { CODE_LENGTH } from '@/lib/auth/code-digits';
-import { isCodeRefused } from '@/lib/auth/errors';
+import { isCodeUsedUp, isTakenError } from '@/lib/auth/errors';
+import { lacksPassword } from '@/lib/auth/pending';
+import { authStore } from '@/lib/auth/state';
 import type { IdentityType } from '@/lib/auth/types';
 import { forgetSentCode, keepSentCode, readSentCode, type SentCode } from '@/lib/onboarding/sent-code';
 import { isSetUpAlready, resendEmailCode, signUpByEmail, verifyEmailCode } from '@/lib/onboarding/sign-up';
@@ -93,16 +95,31 @@ export function useSignUp({ onVerified, onExistingAccount }: Outcomes) {
         if (code.length < CODE_LENGTH) return t.shortCode;
         if (by === 'email') {
           const error = await verifyEmailCode(target, code);
-          // After a restart nobody knows the password of an account that the code has opened already.
-          const taken = isCodeRefused(error) && (await auth.checkAccountExists('email', target));
-          if (error !== null) return taken ? t.emailTaken : error;
+          if (lacksPassword(authStore.get())) {
+            forgetSentCode();
+            setSent(null);
+            return error;
+          }
+          if (error !== null) return isTakenError(error) ? t.emailTaken : error;
           forgetSentCode();
         } else {
-          if (!(await auth.verifyPhoneOtp(target, code))) return t.wrongCode;
+          if (!(await auth.verifyPhoneOtp(target, code))) {
+            const { error } = authStore.get();
+            return isCodeUsedUp(error) ? error : t.wrongCode;
+          }
           forgetSentCode();
           if (await isSetUpAlready()) return t.phoneHasAccount;
         }
         onVerified();
+        return null;
+      })(),
+
+    /** The code was right, but the account may have a password that somebody else has chosen. */
+    lacksPassword: lacksPassword(auth),
+    savePassword: (password: string) =>
+      step(async () => {
+        await auth.updatePassword(password);
+        if (!lacksPassword(authStore.get())) onVerified();
         return null;
       })(),
 

@@ -1,6 +1,7 @@
 import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
+import { MessageBanner } from '@/components/auth/MessageBanner';
 import { Backdrop } from '@/components/onboarding/welcome/Backdrop';
 import { Features } from '@/components/onboarding/welcome/Features';
 import { Rings } from '@/components/onboarding/welcome/Rings';
@@ -17,6 +18,8 @@ import { useTexts } from '@/hooks/useTexts';
 import { TextLimit } from '@/hooks/useTextScale';
 
 interface Props {
+  /** Why the user is here again. */
+  notice: string | null;
   onStart: () => void;
   /** Given when an earlier run was left in the middle. */
   onResume?: () => void;
@@ -32,7 +35,7 @@ const LOW = 700;
 const BLUE_TO_VIOLET = ['#4f8eff', '#a855f7'] as const;
 
 /** What the product does, and the ways into it. Dark in both themes. */
-export function StepWelcome({ onStart, onResume, onLogin, onExit }: Props) {
+export function StepWelcome({ notice, onStart, onResume, onLogin, onExit }: Props) {
   const t = useTexts(welcomeTexts);
   const { top, bottom } = useSafeAreaInsets();
   const { width, height } = useWindowDimensions();
@@ -67,9 +70,13 @@ export function StepWelcome({ onStart, onResume, onLogin, onExit }: Props) {
         <Features gap={low ? 2 : 20} />
       </ScrollView>
       <View style={[styles.bottom, { paddingBottom: Math.max(bottom, 16) + 4 }]}>
-        <AppText size="caption" balanced style={styles.duration}>
-          {t.duration}
-        </AppText>
+        {notice ? (
+          <MessageBanner message={notice} />
+        ) : (
+          <AppText size="caption" balanced style={styles.duration}>
+            {t.duration}
+          </AppText>
+        )}
         <Button
           large
           colors={BLUE_TO_VIOLET}

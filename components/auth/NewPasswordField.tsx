@@ -1,0 +1,26 @@
+import { TextField } from '@/components/ui/TextField';
+import { useTexts } from '@/hooks/useTexts';
+import { staysOnSubmit } from '@/lib/platform/keyboard';
+
+interface Props {
+  value: string;
+  onChangeText: (password: string) => void;
+  onSubmit: () => void;
+}
+
+/** The one field of a page on which somebody who is signed in already chooses a password. */
+export function NewPasswordField({ value, onChangeText, onSubmit }: Props) {
+  const t = useTexts();
+  return (
+    <TextField
+      secureTextEntry
+      autoFocus
+      autoComplete="new-password"
+      placeholder={t.newPasswordPlaceholder}
+      value={value}
+      onChangeText={onChangeText}
+      {...staysOnSubmit}
+      onSubmitEditing={onSubmit}
+    />
+  );
+}

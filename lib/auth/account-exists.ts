@@ -1,0 +1,12 @@
+import type { IdentityType } from '@/lib/auth/types';
+import { supabase } from '@/lib/supabase';
+
+/** False also when it cannot be found out. */
+export async function checkAccountExists(type: IdentityType, value: string): Promise<boolean> {
+  try {
+    const { data } = await supabase.functions.invoke('check-account-exists', { body: { type, value } });
+    return data?.exists === true;
+  } catch {
+    return false;
+  }
+}

@@ -1,0 +1,9 @@
+// Loaded into Expo's process, which listens on every address of the machine and has no setting for that while it
+// builds for a phone.
+const { Server } = require('node:net');
+
+const { listen } = Server.prototype;
+Server.prototype.listen = function (port, host, ...rest) {
+  if (typeof port !== 'number' || typeof host === 'string') return listen.call(this, port, host, ...rest);
+  return listen.call(this, port, '127.0.0.1', ...(host === undefined ? [] : [host]), ...rest);
+};
