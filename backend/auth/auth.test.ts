@@ -185,6 +185,22 @@ describe('signing in', () => {
     );
   });
 
+  it('by phone ends a password that somebody else has set before the number was proved', async () => {
+    const passwords = async (phone: string) => {
+      const client = backend.app();
+      await client.auth.signInWithOtp({ phone });
+      await backend.sql(`update auth.users set encrypted_password = 'chosen' where phone = $1`, [
+        phone.slice(1),
+      ]);
+      await client.auth.verifyOtp({ phone, token: backend.codeTo(phone), type: 'sms' });
+      return backend.sql('select encrypted_password from auth.users where phone = $1', [phone.slice(1)]);
+    };
+    const phone = newPhone();
+    expect(await passwords(phone)).toEqual([{ encrypted_password: '' }]);
+    // From then on it is the owner's.
+    expect(await passwords(phone)).toEqual([{ encrypted_password: 'chosen' }]);
+  });
+
   it('ends the guessing of a password, with the right one too, and leaves others alone', async () => {
     const { email, password } = await signedUp();
     const other = await signedUp();
