@@ -32,7 +32,7 @@ const renderPage = ({ locale, title, text, button, danger }: Page): string => `<
 <style>
   body { font: 17px/1.6 system-ui, sans-serif; margin: 0; min-height: 100vh; display: grid; place-items: center; background: #f5f6fa; color: #1f2937 }
   main { max-width: 26rem; margin: 1rem; padding: 2rem; border-radius: 1.25rem; background: #fff; overflow-wrap: anywhere }
-  h1 { font-size: 1.4rem; margin: 0 0 .75rem }
+  h1 { font-size: 1.4rem; margin: 0 0 .75rem; text-wrap: balance }
   button { font: inherit; font-weight: 600; margin-top: 1rem; padding: .75rem 1.25rem; border: 0; border-radius: .75rem; background: #5468d4; color: #fff; cursor: pointer }
   .danger { background: #dc2626 }
   @media (prefers-color-scheme: dark) { body { background: #111214; color: #ecedee } main { background: #1e1e1e } }
