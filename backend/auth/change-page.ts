@@ -1,5 +1,5 @@
 import type { Sql } from '../contract';
-import { findLink, useCode } from './code-store';
+import { findLink, markUsed } from './code-store';
 import { preferredLocale } from './messages';
 import type { PageRoute } from './page';
 import { confirmAddress, findUser, type UserRow } from './users';
@@ -60,7 +60,7 @@ export const changePage: PageRoute = async ({ db }, call) => {
   const change = await db.admin(async (sql) => {
     const found = await findChange(sql, call.query.get('token') ?? '');
     if (found && confirmed) {
-      await useCode(sql, found.codeId);
+      await markUsed(sql, found.codeId);
       await confirmAddress(sql, found.user.id, 'email', found.email);
     }
     return found;

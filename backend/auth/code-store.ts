@@ -72,7 +72,7 @@ export const issueCode = async (
 
 const LIVE = `used_at is null and expires_at > now() and wrong_tries < ${MAX_TRIES} and user_id is not null`;
 
-export const useCode = (sql: Sql, id: string) =>
+export const markUsed = (sql: Sql, id: string) =>
   sql('update auth.codes set used_at = now() where id = $1', [id]);
 
 /**
@@ -91,7 +91,7 @@ export const redeemCode = async (
     [kind, address],
   );
   const match = rows.find((row) => sameText(codeOf(secret, row.id), code));
-  if (match) await useCode(sql, match.id);
+  if (match) await markUsed(sql, match.id);
   else
     await sql(
       `update auth.codes set wrong_tries = wrong_tries + 1, tried_at = now() where kind = $1 and sent_to = $2 and used_at is null`,

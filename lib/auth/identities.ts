@@ -74,6 +74,9 @@ export function isBound(user: User | null, type: IdentityType, address: string):
   return user?.[type] === stored && Boolean(user[`${type}_confirmed_at`]);
 }
 
+/** The client's session has its own copy of the user, which only a renewal replaces. */
+const renewUser = () => ask(() => auth.refreshSession());
+
 /**
  * Learns whether a new address was bound without the app: by the link in the mail, or by a code whose answer got
  * lost.
@@ -84,9 +87,6 @@ export async function checkNewAddresses(): Promise<void> {
   const { data } = await ask(() => auth.getUser());
   if (data && (data.user.email !== user.email || data.user.phone !== user.phone)) await renewUser();
 }
-
-/** The client's session has its own copy of the user, which only a renewal replaces. */
-const renewUser = () => ask(() => auth.refreshSession());
 
 export async function addPhone(phone: string): Promise<AddPhoneResult> {
   patchAuth({ error: null });
