@@ -72,6 +72,19 @@ test('the terms need both ticks and a stored answer, and are asked once', async 
   await expect(sheet).toHaveCount(0);
 });
 
+test('nobody is asked for terms while it is unknown whether they accepted them', async ({ page }) => {
+  const account = await reader();
+  await backend.addFault({ user: account.user.id, method: 'GET', path: 'user_agreements', status: 500 });
+  const checked = page.waitForResponse(/user_agreements/);
+  await openApp(page, { as: account });
+  expect((await checked).status()).toBe(500);
+  await expect(page.getByTestId('splash')).toHaveCount(0);
+  await page.waitForTimeout(500);
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+  await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
+  await expect(page.getByRole('dialog', { name: 'Terms & Privacy Policy' })).toBeVisible();
+});
+
 /** Signs another user in as a second tab would. The app switches to that user without a new start. */
 async function switchTo(page: Page, { session }: Account) {
   await page.evaluate((session) => {

@@ -1,6 +1,8 @@
+import { randomUUID } from 'node:crypto';
+
 import { expect, test, type Page } from '@playwright/test';
 
-import { backend, openApp, ownNumber, pressEscape, scrollTo } from './fixtures';
+import { backend, openApp, ownNumber, scrollTo } from './fixtures';
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 
@@ -129,17 +131,35 @@ test('a refused change is told and taken back; of two quick ones the last stays'
   await expect(row(page, 'Gender, Other')).toBeVisible();
 });
 
-test('each account is offered what its addresses allow', async ({ page }) => {
+test('each account is offered what its addresses allow', async ({ page, context }) => {
   const phone = `+1${ownNumber()}`;
-  await openApp(page, { path: '/profile', as: { phone } });
+  const { user } = await openApp(page, { path: '/profile', as: { phone } });
   await expect(page.getByRole('heading', { name: 'User' })).toBeVisible();
   await press(page, `Phone, ${phone}`);
   await expect(page.getByRole('dialog', { name: 'Unbind phone' })).toContainText('bind an email first');
   await button(page, 'Got it').click();
+
+  // The link in the mail opens in another page, whose button binds. The sheet is done on the return to the app.
   await press(page, 'Email, Bind');
-  await expect(page.getByRole('textbox', { name: /email/i })).toBeVisible();
-  await pressEscape(page);
+  const email = `${randomUUID()}@example.com`;
+  await page.getByRole('textbox', { name: /email/i }).fill(email);
+  await button(page, 'Send code').click();
+  await expect(page.getByRole('textbox', { name: 'Six-digit code' })).toBeVisible();
+  const [mail] = await backend.outbox(email);
+  const linkPage = await context.newPage();
+  await linkPage.goto(mail.link ?? '');
+  await expect(linkPage.getByRole('main')).toContainText(`phone number ends in ${phone.slice(-2)}`);
+  await button(linkPage, 'Yes, add my address').click();
+  await expect(linkPage.getByRole('heading')).toHaveText('Your e-mail address is confirmed');
+  await linkPage.close();
+  await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+  await expect(page.getByText('Saved')).toBeVisible();
+  await expect(row(page, `Email, ${email}`)).toBeVisible();
+
+  await backend.addFault({ user: user.id, method: 'PATCH', path: 'profiles', delayMs: 2000, times: 5 });
   await scrollTo(button(page, 'Log Out'));
   await button(page, 'Log Out').click();
+  await expect(button(page, 'Log Out')).toBeDisabled();
   await expect(page).toHaveURL(/login/);
 });

@@ -271,7 +271,7 @@ test('binds a phone, and then takes the e-mail address off', async ({ page }) =>
   await button(page, 'Continue').click();
   await codeBoxes(page).fill('000000');
   await button(page, 'Verify & bind').click();
-  await expect(page.getByRole('alert')).toHaveText('Save failed');
+  await expect(page.getByRole('alert')).toContainText('Wrong or expired code');
   await expect(codeBoxes(page)).toHaveValue('');
   // A good code stays when the server fails, and can be sent again.
   const code = await codeTo(`+1${number}`);
@@ -299,7 +299,7 @@ test('binds a phone, and then takes the e-mail address off', async ({ page }) =>
 
 test('asks for the deletion of an account by a link in a mail', async ({ page }) => {
   const email = ownEmail('leaver');
-  await openApp(page, { path: '/delete-account', as: { email } });
+  const { user } = await openApp(page, { path: '/delete-account', as: { email } });
   const submit = button(page, 'Submit Deletion Request');
   await expect(submit).toBeDisabled();
   await page.getByRole('textbox').fill('somebody@example.com');
@@ -312,7 +312,20 @@ test('asks for the deletion of an account by a link in a mail', async ({ page })
   );
   await submit.click();
   await expect(page.getByRole('heading', { name: 'Confirmation Email Sent' })).toBeVisible();
-  expect(await backend.outbox(email, 'deletion')).toHaveLength(1);
+  const [mail, ...others] = await backend.outbox(email, 'deletion');
+  expect(others).toHaveLength(0);
+
+  // "Keep my account" takes the request back, also from the form, and says when that fails.
+  const linkPage = async () => (await page.request.get(mail.link ?? '')).text();
+  await button(page, 'Resend').click();
+  await backend.addFault({ user: user.id, path: 'cancel-deletion', status: 500 });
+  await button(page, 'Cancel, keep my account').click();
+  await expect(page.getByRole('dialog', { name: 'Cancellation Failed' })).toBeVisible();
+  await button(page, 'OK').click();
+  expect(await linkPage()).toContain('Delete your account?');
+  await button(page, 'Cancel, keep my account').click();
+  await expect(page).not.toHaveURL(/delete-account/);
+  expect(await linkPage()).toContain('no longer valid');
 });
 
 test('a deleted account is left at once, also when the server is slow to sign out and then fails', async ({

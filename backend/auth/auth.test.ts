@@ -378,11 +378,39 @@ describe('changing an account', () => {
 
     await client.auth.updateUser({ email: third });
     const link = backend.lastTo(third)?.link ?? '';
-    const page = await fetch(link);
-    expect(page.headers.get('content-type')).toContain('text/html');
-    expect(await page.text()).toContain('confirmed');
+    expect(await (await fetch(link, { method: 'POST' })).text()).toContain('confirmed');
     expect((await client.auth.getUser()).data.user?.email).toBe(third);
-    expect(await (await fetch(link)).text()).toContain('no longer valid');
+    for (const method of ['GET', 'POST'])
+      expect(await (await fetch(link, { method })).text()).toContain('no longer valid');
+  });
+
+  it('gives nobody the address of somebody whose mail scanner opens the link', async () => {
+    const phone = newPhone();
+    const stranger = backend.app();
+    await stranger.auth.signInWithOtp({ phone, options: { data: { full_name: 'Your own account' } } });
+    await stranger.auth.verifyOtp({ phone, token: backend.codeTo(phone), type: 'sms' });
+    const email = newEmail();
+    await stranger.auth.updateUser({ email });
+    const mail = backend.lastTo(email);
+
+    for (const link of mail?.text.match(/https?:\S+/g) ?? []) {
+      const page = await fetch(link);
+      expect(page.headers.get('content-type')).toContain('text/html');
+      const text = await page.text();
+      // The owner learns whose account it is, but neither its number nor the name that its user has chosen.
+      expect(text).toContain(`ends in ${phone.slice(-2)}`);
+      expect(text).not.toContain(phone.slice(-4));
+      expect(text).not.toContain('Your own account');
+    }
+    const { data } = await stranger.auth.getUser();
+    expect(data.user).toMatchObject({ email: '', new_email: email });
+
+    const token = signGoogleToken(backend.backend.secret, email);
+    const owner = await backend.app().auth.signInWithIdToken({ provider: 'google', token });
+    expect(owner.data.user?.id).not.toBe(data.user?.id);
+    // The address has an owner now, so the button no longer works.
+    const late = await fetch(mail?.link ?? '', { method: 'POST' });
+    expect(await late.text()).toContain('no longer valid');
   });
 
   it('takes a new phone by its code, and the same one as it is', async () => {

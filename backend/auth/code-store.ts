@@ -58,7 +58,7 @@ export const issueCode = async (
   if (!row || !userId) return null;
 
   const code = codeOf(secret, row.id);
-  const link = token ? `${url}/auth/v1/verify?type=${kind}&token=${token}` : undefined;
+  const link = token ? `${url}/auth/v1/email-change?token=${token}` : undefined;
   return {
     channel: byPhone ? 'sms' : 'email',
     to: byPhone ? `+${address}` : address,
@@ -71,6 +71,9 @@ export const issueCode = async (
 };
 
 const LIVE = `used_at is null and expires_at > now() and wrong_tries < ${MAX_TRIES} and user_id is not null`;
+
+export const markUsed = (sql: Sql, id: string) =>
+  sql('update auth.codes set used_at = now() where id = $1', [id]);
 
 /**
  * Returns the account that the code belongs to, or null after a wrong try. Never throw for a wrong try: that
@@ -88,7 +91,7 @@ export const redeemCode = async (
     [kind, address],
   );
   const match = rows.find((row) => sameText(codeOf(secret, row.id), code));
-  if (match) await sql('update auth.codes set used_at = now() where id = $1', [match.id]);
+  if (match) await markUsed(sql, match.id);
   else
     await sql(
       `update auth.codes set wrong_tries = wrong_tries + 1, tried_at = now() where kind = $1 and sent_to = $2 and used_at is null`,
@@ -97,9 +100,9 @@ export const redeemCode = async (
   return match?.user_id ?? null;
 };
 
-export const redeemLink = async (sql: Sql, token: string) => {
-  const [row] = await sql<{ user_id: string; sent_to: string }>(
-    `update auth.codes set used_at = now() where link_hash = $1 and ${LIVE} returning user_id, sent_to`,
+export const findLink = async (sql: Sql, token: string) => {
+  const [row] = await sql<{ id: string; user_id: string; sent_to: string }>(
+    `select id, user_id, sent_to from auth.codes where link_hash = $1 and ${LIVE}`,
     [hashToken(token)],
   );
   return row ?? null;

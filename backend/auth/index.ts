@@ -1,6 +1,7 @@
 import type { Layer } from '../contract';
 import { deletionPage } from '../functions/deletion';
 import { sendJson } from '../http';
+import { changePage } from './change-page';
 import { refuse } from './errors';
 import { change, signOut, whoAmI } from './own-account';
 import { sendPage, type PageRoute } from './page';
@@ -8,7 +9,7 @@ import type { Route } from './route';
 import { recover, resend, smsCode } from './send-code';
 import { signIn } from './sign-in';
 import { signUp } from './sign-up';
-import { changePage, verify } from './verify';
+import { verify } from './verify';
 
 const routes: Record<string, Route> = {
   'POST signup': signUp,
@@ -23,7 +24,8 @@ const routes: Record<string, Route> = {
 };
 
 const pages: Record<string, PageRoute> = {
-  'GET verify': changePage,
+  'GET email-change': changePage,
+  'POST email-change': changePage,
   'GET deletion': deletionPage,
   'POST deletion': deletionPage,
 };

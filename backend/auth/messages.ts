@@ -10,8 +10,8 @@ const TEXTS = {
     zh: '您的 Zuruvuz 密码重置验证码是 {code}，1 小时内有效。如果不是您本人操作，请忽略此邮件。',
   },
   email_change: {
-    en: 'Confirm this address for your Zuruvuz account: open {link} or enter the code {code}. Both are valid for 1 hour.',
-    zh: '请确认将此邮箱用于您的 Zuruvuz 账号：打开 {link}，或输入验证码 {code}。1 小时内有效。',
+    en: 'Confirm this address for your Zuruvuz account: open {link} or enter the code {code}. Both are valid for 1 hour. If you did not ask for it, you can ignore this e-mail.',
+    zh: '请确认将此邮箱用于您的 Zuruvuz 账号：打开 {link} ，或输入验证码 {code}。1 小时内有效。如果不是您本人操作，请忽略此邮件。',
   },
   sms: {
     en: 'Your Zuruvuz code is {code}. It is valid for 10 minutes. Share it with nobody.',
@@ -39,7 +39,7 @@ const TEXTS = {
   },
   deletion: {
     en: 'You asked us to delete your Zuruvuz account. To confirm, open {link} within 24 hours. If it was not you, do nothing and your account stays.',
-    zh: '您申请删除 Zuruvuz 账号。如需确认，请在 24 小时内打开 {link}。如果不是您本人操作，无需理会，账号会保留。',
+    zh: '您申请删除 Zuruvuz 账号。如需确认，请在 24 小时内打开 {link} 。如果不是您本人操作，无需理会，账号会保留。',
   },
 } satisfies Record<string, Record<Locale, string>>;
 

@@ -1,9 +1,7 @@
 import type { Backend, Sql } from '../contract';
-import { redeemCode, redeemLink } from './code-store';
+import { redeemCode } from './code-store';
 import { isPhoneKind, type CodeKind } from './codes';
 import { refuse } from './errors';
-import { preferredLocale } from './messages';
-import type { PageRoute } from './page';
 import { text, type Body, type Route } from './route';
 import { startSession, type Session } from './sessions';
 import { confirmAddress, findUser, normalEmail, normalPhone, type Address } from './users';
@@ -48,28 +46,4 @@ export const verify: Route = async (backend, call) => {
   const session = await backend.db.admin((sql) => redeem(backend, sql, type, address, text(token).trim()));
   if (!session) throw refuse(403, 'otp_expired', 'Token has expired or is invalid');
   return session;
-};
-
-/** Confirms a new e-mail address by the link that was sent to it. Returns that address. */
-const redeemChange = async (sql: Sql, token: string): Promise<string | null> => {
-  const row = await redeemLink(sql, token);
-  return row && (await prove(sql, row.user_id, 'email_change', row.sent_to)) ? row.sent_to : null;
-};
-
-const PAGES = {
-  done: {
-    en: { title: 'Your e-mail address is confirmed', text: 'You can close this page and return to Zuruvuz.' },
-    zh: { title: '邮箱已确认', text: '您可以关闭此页面，返回 Zuruvuz。' },
-  },
-  expired: {
-    en: { title: 'This link is no longer valid', text: 'Ask for a new one in Zuruvuz.' },
-    zh: { title: '链接已失效', text: '请在 Zuruvuz 中重新获取。' },
-  },
-};
-
-export const changePage: PageRoute = async ({ db }, call) => {
-  const token = call.query.get('type') === 'email_change' ? call.query.get('token') : null;
-  const address = token && (await db.admin((sql) => redeemChange(sql, token)));
-  const locale = preferredLocale(call.headers['accept-language']);
-  return { locale, ...PAGES[address ? 'done' : 'expired'][locale] };
 };

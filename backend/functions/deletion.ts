@@ -67,11 +67,13 @@ const PAGES = {
       title: 'Delete your account?',
       text: 'You will be signed out everywhere. Sign in again within 14 days to keep your account; after that all your data is deleted for good.',
       button: 'Delete my account',
+      danger: true,
     },
     zh: {
       title: '确认删除账号？',
       text: '您将从所有设备退出。14 天内重新登录即可保留账号，逾期所有数据将被永久删除。',
       button: '删除我的账号',
+      danger: true,
     },
   },
   done: {

@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
 
 import { EmailStep, PhoneStep } from '@/components/auth/bind-steps';
 import {
@@ -12,8 +12,7 @@ import { TextLink } from '@/components/ui/TextLink';
 import { fmt } from '@/constants/i18n';
 import { useAuthContext } from '@/hooks/useAuth';
 import { useLanguage, useTexts } from '@/hooks/useTexts';
-import { isCodeRefused } from '@/lib/auth/errors';
-import { authStore } from '@/lib/auth/state';
+import { isBound } from '@/lib/auth/identities';
 import { dismissKeyboard } from '@/lib/platform/keyboard';
 
 /** Adds an e-mail address or phone number to the account after checking a code that was sent there. */
@@ -40,10 +39,14 @@ function Steps({ type, onClose, onSuccess }: Omit<IdentitySheetProps, 'visible'>
   const errors = {
     [auth.IDENTITY_TAKEN]: t.bindAlreadyRegistered,
     sms_unsubscribed: t.smsUnsubscribed,
+    invalid_code: t.unbindOtpInvalid,
     error: t.saveFailed,
   };
 
+  const finished = useRef(false);
   const finish = (bound: string) => {
+    if (finished.current) return null;
+    finished.current = true;
     if (byPhone) void auth.notifyBindSuccess(bound, language);
     onSuccess(byPhone ? t.bindPhoneSuccess : t.bindEmailSuccess);
     close();
@@ -64,24 +67,29 @@ function Steps({ type, onClose, onSuccess }: Omit<IdentitySheetProps, 'visible'>
     });
   };
 
+  // The link in the mail binds, too. The account then has the address when the user returns to the app.
+  const bound = target !== null && isBound(auth.user, type, target);
+  const onBound = useEffectEvent(() => {
+    if (bound) finish(target);
+  });
+  useEffect(() => onBound(), [bound]);
+
   if (target === null) {
     const Step = byPhone ? PhoneStep : EmailStep;
     return <Step busy={busy} error={error} onSubmit={(address) => void sendCode(address)} />;
   }
 
   const verify = async (code: string) => {
+    let wrong = false;
     await run(async () => {
       const result = await (byPhone ? auth.verifyAddPhone(target, code) : auth.verifyAddEmail(target, code));
+      wrong = result === 'invalid_code';
       return result === 'done' ? finish(target) : errors[result];
     });
-    return isCodeRefused(authStore.get().error);
+    return wrong;
   };
 
-  const sendAgain = () =>
-    run(async () => {
-      await auth.addEmail(target);
-      return null;
-    });
+  const sendAgain = () => run(async () => ((await auth.addEmail(target)) === 'done' ? finish(target) : null));
 
   return (
     <>

@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 
 import { DeletionMailed } from '@/components/auth/DeletionMailed';
+import { useCloseIfOpen } from '@/components/auth/identity-sheet';
 import { texts } from '@/components/auth/texts';
 import { AppText } from '@/components/ui/AppText';
 import { Button } from '@/components/ui/Button';
@@ -16,6 +17,7 @@ import { useGoBack } from '@/hooks/useGoBack';
 import { useOneAtATime } from '@/hooks/useOneAtATime';
 import { useLanguage, useTexts } from '@/hooks/useTexts';
 import { useColors } from '@/hooks/useTheme';
+import { cancelDeletionOnServer } from '@/lib/auth/deletion';
 import {
   CONFIRMATION_WORD,
   isDeletionConfirmed,
@@ -27,14 +29,17 @@ import { alert } from '@/lib/platform/dialog';
 
 /** Explains what deleting the account means and requests it once the user has typed the confirmation. */
 export function DeleteAccountScreen() {
-  const { user, refreshProfile } = useAuthContext();
+  const { user, profile, refreshProfile } = useAuthContext();
   const language = useLanguage();
   const t = useTexts(texts);
   const colors = useColors();
-  const goBack = useGoBack();
+  const goBack = useCloseIfOpen(useGoBack());
   const [typed, setTyped] = useState('');
   const [error, setError] = useState('');
-  const { busy, run } = useOneAtATime();
+  const submission = useOneAtATime();
+  const cancellation = useOneAtATime();
+  /** Also true after a failure: the server may have got the request all the same. */
+  const [requested, setRequested] = useState(false);
   const [mailed, setMailed] = useState(false);
 
   const email = user?.email ?? '';
@@ -57,6 +62,7 @@ export function DeleteAccountScreen() {
   const submit = async () => {
     if (!isDeletionConfirmed(typed, email, language)) return setError(confirmation.mismatch);
     setError('');
+    setRequested(true);
     const result = await requestDeletion(language);
     if (result === 'deleted') {
       void alert(t.accountDeleted, t.accountDeletedDesc);
@@ -69,10 +75,30 @@ export function DeleteAccountScreen() {
     }
   };
 
+  const keepAccount = async () => {
+    if (requested || profile?.deletion_requested_at) {
+      if (!(await cancelDeletionOnServer()))
+        return void alert(t.cancellationFailed, t.cancellationFailedDesc);
+      refreshProfile().catch(() => null);
+    }
+    goBack();
+  };
+  const keepButton = (
+    <Button
+      kind="plain"
+      label={t.keepAccount}
+      busy={cancellation.busy}
+      disabled={submission.busy}
+      onPress={() => void cancellation.run(keepAccount)}
+    />
+  );
+
   return (
     <Screen title={t.deleteAccountPageTitle} titleTone="error">
       {mailed ? (
-        <DeletionMailed email={email} onAgain={() => setMailed(false)} onCancel={goBack} />
+        <DeletionMailed email={email} onAgain={() => setMailed(false)}>
+          {keepButton}
+        </DeletionMailed>
       ) : (
         <>
           <Icon name="exclamation-triangle" size={44} color={colors.error} style={styles.warning} />
@@ -106,11 +132,11 @@ export function DeleteAccountScreen() {
           <Button
             kind="danger"
             label={t.deleteAccountBtn}
-            busy={busy}
-            disabled={!busy && typed.trim() === ''}
-            onPress={() => void run(submit)}
+            busy={submission.busy}
+            disabled={cancellation.busy || (!submission.busy && typed.trim() === '')}
+            onPress={() => void submission.run(submit)}
           />
-          <Button kind="plain" label={t.keepAccount} onPress={goBack} />
+          {keepButton}
         </>
       )}
     </Screen>

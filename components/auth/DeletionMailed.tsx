@@ -1,3 +1,4 @@
+import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { texts } from '@/components/auth/texts';
@@ -12,11 +13,12 @@ interface Props {
   email: string;
   /** Returns to the form, which still holds the confirmation. */
   onAgain: () => void;
-  onCancel: () => void;
+  /** The way back. */
+  children: ReactNode;
 }
 
 /** Tells the user that only the link in the mail deletes the account. */
-export function DeletionMailed({ email, onAgain, onCancel }: Props) {
+export function DeletionMailed({ email, onAgain, children }: Props) {
   const { tint } = useColors();
   const t = useTexts(texts);
   return (
@@ -35,7 +37,7 @@ export function DeletionMailed({ email, onAgain, onCancel }: Props) {
         {t.linkExpiry}
       </AppText>
       <Button kind="outline" label={t.sendAgain} onPress={onAgain} style={styles.again} />
-      <Button kind="plain" label={t.keepAccount} onPress={onCancel} />
+      {children}
     </View>
   );
 }

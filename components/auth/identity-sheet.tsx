@@ -49,8 +49,8 @@ export function IdentitySheet({ visible, title, onClose, children }: FrameProps)
 }
 
 /**
- * Returns an `onClose` for late answers. It does nothing once this sheet is closed, since the parent may have
- * opened another one by then.
+ * Returns an `onClose` for late answers. It does nothing once this sheet or screen is closed, since another one may
+ * be open by then.
  */
 export function useCloseIfOpen(onClose: () => void): () => void {
   const open = useRef(false);

@@ -30,6 +30,11 @@ export const texts = {
   },
   typeWordMismatch: { zh: '请输入「{word}」确认', en: 'Please type "{word}" to confirm' },
   keepAccount: { zh: '取消，保留我的账号', en: 'Cancel, keep my account' },
+  cancellationFailed: { zh: '撤回失败', en: 'Cancellation Failed' },
+  cancellationFailedDesc: {
+    zh: '已发送的邮件链接仍可删除你的账号，请检查网络后重试。',
+    en: 'A link that we have mailed can still delete your account. Please check your network and try again.',
+  },
   submissionFailed: { zh: '提交失败', en: 'Submission Failed' },
   checkNetwork: { zh: '请检查网络后重试', en: 'Please check your network and try again' },
   accountDeleted: { zh: '账号已删除', en: 'Account Deleted' },

@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
 
 import { TermsModal } from '@/components/legal/TermsModal';
 import { texts } from '@/components/legal/texts';
@@ -11,6 +11,7 @@ import { useBannerWanted, useTopNotice } from '@/hooks/useTopNotice';
 import { useTourBlocker } from '@/hooks/useTourBlocker';
 import { loadPendingConsent, type PendingConsent } from '@/lib/auth/pending-consent';
 import { kv } from '@/lib/kv';
+import { onForeground } from '@/lib/platform/app-state';
 import { createStore, useStore } from '@/lib/utils/store';
 
 /** "1" after the user has put the terms off. From then on a banner reminds them in place of the dialog. */
@@ -41,17 +42,23 @@ function Consent({ userId, onboarded }: { userId: string; onboarded: boolean }) 
   const closed = useStore(reminderClosedFor) === userId;
 
   const checked = useRef(false);
-  useEffect(() => {
+  const check = useEffectEvent(() => {
     if (!onboarded || !onTabs || checked.current) return;
     checked.current = true;
     void loadPendingConsent(userId, language).then((pending) => {
+      // Nobody is asked for what they may have accepted. The next return to the tabs or to the app finds out.
+      if (pending === undefined) checked.current = false;
       if (!pending) return;
       const remindOnly = kv.get(LIMITED_KEY) === '1' && pending.disagreeAction === 'limited';
       setConsent(pending);
       setLimited(remindOnly);
       setAsking(!remindOnly);
     });
-  }, [userId, onboarded, onTabs, language]);
+  });
+  useEffect(() => {
+    check();
+    return onForeground(check);
+  }, [onboarded, onTabs]);
 
   const close = () => reminderClosedFor.set(userId);
   const question = splashDone && onTabs && asking ? consent : null;

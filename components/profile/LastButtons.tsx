@@ -6,6 +6,7 @@ import { texts } from '@/components/profile/texts';
 import { Button } from '@/components/ui/Button';
 import type { AppLocale } from '@/constants/i18n';
 import { useAuthContext } from '@/hooks/useAuth';
+import { useOneAtATime } from '@/hooks/useOneAtATime';
 import { useLanguage, useTexts } from '@/hooks/useTexts';
 import { useColors } from '@/hooks/useTheme';
 import { createTapCounter } from '@/lib/profile/developer';
@@ -20,6 +21,7 @@ export function LastButtons() {
   const colors = useColors();
   const router = useRouter();
   const { signOut } = useAuthContext();
+  const { busy, run } = useOneAtATime();
   const [reading, setReading] = useState(false);
   const [isFifthTap] = useState(createTapCounter);
   return (
@@ -40,7 +42,13 @@ export function LastButtons() {
         label={t.deleteAccount}
         onPress={() => router.push('/delete-account')}
       />
-      <Button kind="outline" color={colors.errorText} label={t.logout} onPress={() => void signOut()} />
+      <Button
+        kind="outline"
+        color={colors.errorText}
+        label={t.logout}
+        busy={busy}
+        onPress={() => void run(signOut)}
+      />
       <TermsTextSheet visible={reading} title={t.terms} onClose={() => setReading(false)} />
     </>
   );

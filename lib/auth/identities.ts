@@ -1,8 +1,10 @@
-import { isTakenError, isUnsubscribedError, sanitizeAuthError } from '@/lib/auth/errors';
+import type { User } from '@supabase/supabase-js';
+
+import { isCodeRefused, isTakenError, isUnsubscribedError, sanitizeAuthError } from '@/lib/auth/errors';
 import { loadProfile, reloadProfile } from '@/lib/auth/profile-load';
 import { ask } from '@/lib/auth/sign-in';
 import { currentPeriod } from '@/lib/auth/signed-in-period';
-import { patchAuth } from '@/lib/auth/state';
+import { authStore, patchAuth } from '@/lib/auth/state';
 import {
   type AddEmailResult,
   type AddPhoneResult,
@@ -65,37 +67,70 @@ export async function notifyBindSuccess(phone: string, locale?: 'zh' | 'en'): Pr
   await invoke('notify-bind-success', { phone, locale: locale ?? getQuickLocale() });
 }
 
+/** Whether the user can sign in with this address or number. */
+export function isBound(user: User | null, type: IdentityType, address: string): boolean {
+  // The service keeps numbers without the plus.
+  const stored = type === 'phone' ? address.replace(/^\+/, '') : address;
+  return user?.[type] === stored && Boolean(user[`${type}_confirmed_at`]);
+}
+
+/** The client's session has its own copy of the user, which only a renewal replaces. */
+const renewUser = () => ask(() => auth.refreshSession());
+
+/**
+ * Learns whether a new address was bound without the app: by the link in the mail, or by a code whose answer got
+ * lost.
+ */
+export async function checkNewAddresses(): Promise<void> {
+  const { user } = authStore.get();
+  if (!user?.new_email && !user?.new_phone) return;
+  const { data } = await ask(() => auth.getUser());
+  if (data && (data.user.email !== user.email || data.user.phone !== user.phone)) await renewUser();
+}
+
 export async function addPhone(phone: string): Promise<AddPhoneResult> {
   patchAuth({ error: null });
   const { data, error } = await ask(() => auth.updateUser({ phone }));
   if (error !== null)
     return isUnsubscribedError(error) && !isTakenError(error) ? 'sms_unsubscribed' : fail(error);
-  const { user } = data;
-  // The service keeps numbers without the plus. One that the account holds already needs no code.
-  if (user?.phone !== phone.replace(/^\+/, '') || !user.phone_confirmed_at) return 'pending';
-  startReload();
-  return 'done';
+  return afterRequest(data.user, 'phone', phone);
 }
 
 export async function addEmail(email: string): Promise<AddEmailResult> {
   patchAuth({ error: null });
-  const { error } = await ask(() => auth.updateUser({ email: normalEmail(email) }));
-  return error === null ? 'pending' : fail(error);
+  const address = normalEmail(email);
+  const { data, error } = await ask(() => auth.updateUser({ email: address }));
+  return error === null ? afterRequest(data.user, 'email', address) : fail(error);
 }
 
-async function verify(request: Parameters<typeof auth.verifyOtp>[0]): Promise<VerifyIdentityResult> {
-  patchAuth({ error: null });
-  const { error } = await ask(() => auth.verifyOtp(request));
-  if (error !== null) return fail(error);
+/** No code is sent to what the account holds already. */
+function afterRequest(user: User, type: IdentityType, address: string): 'pending' | 'done' {
+  if (!isBound(user, type, address)) return 'pending';
   startReload();
   return 'done';
 }
 
-export const verifyAddPhone = (phone: string, code: string): Promise<VerifyIdentityResult> =>
-  verify({ type: 'phone_change', phone, token: code.trim() });
+async function verify(type: IdentityType, address: string, code: string): Promise<VerifyIdentityResult> {
+  patchAuth({ error: null });
+  const token = code.trim();
+  const { error } = await ask(() =>
+    auth.verifyOtp(
+      type === 'phone'
+        ? { type: 'phone_change', phone: address, token }
+        : { type: 'email_change', email: address, token },
+    ),
+  );
+  if (error !== null) {
+    if (!isCodeRefused(error)) return fail(error);
+    await checkNewAddresses();
+    if (!isBound(authStore.get().user, type, address)) return 'invalid_code';
+  }
+  startReload();
+  return 'done';
+}
 
-export const verifyAddEmail = (email: string, code: string): Promise<VerifyIdentityResult> =>
-  verify({ type: 'email_change', email: normalEmail(email), token: code.trim() });
+export const verifyAddPhone = (phone: string, code: string) => verify('phone', phone, code);
+export const verifyAddEmail = (email: string, code: string) => verify('email', normalEmail(email), code);
 
 export async function requestUnbindOtp(type: IdentityType): Promise<UnbindRequestResult> {
   patchAuth({ error: null });
@@ -109,10 +144,7 @@ export async function confirmUnbind(type: IdentityType, code: string): Promise<U
   const { ok, error } = await invoke('confirm-unbind', { type, code: code.trim() });
   if (ok !== true) return oneOf(['invalid_code', 'too_many_attempts', 'last_identity'], error);
   const period = currentPeriod();
-  const { data } = await ask(() => auth.getUser());
-  if (period?.isCurrent() && data?.user) {
-    patchAuth({ user: data.user });
-    reloadProfile(period).catch(() => null);
-  }
+  await renewUser();
+  if (period?.isCurrent()) reloadProfile(period).catch(() => null);
   return 'done';
 }

@@ -21,7 +21,7 @@ it('asks again for every new version, and keeps the time of the first consent', 
   const first = await legal.fetchLegalVersions();
   expect(first).toEqual({ terms: expect.any(String), privacy: expect.any(String) });
   const accepted = async () =>
-    legal.hasAccepted(await legal.fetchAgreements(userId), (await legal.fetchLegalVersions())!);
+    legal.hasAccepted((await legal.fetchAgreements(userId))!, (await legal.fetchLegalVersions())!);
   expect(await accepted()).toBe(false);
 
   expect(await legal.acceptLegalVersions(userId, first!)).toBe(true);

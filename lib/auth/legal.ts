@@ -58,17 +58,17 @@ export async function fetchLegalVersions(): Promise<LegalVersions | null> {
   return docs && versionsOf(docs);
 }
 
-/** What the user has accepted so far. A failed read counts as nothing. */
-export async function fetchAgreements(userId: string): Promise<Agreement[]> {
+/** What the user has accepted so far, or null when that cannot be read. */
+export async function fetchAgreements(userId: string): Promise<Agreement[] | null> {
   try {
     const { data } = await supabase
       .from('user_agreements')
       .select('doc_type, doc_version')
       .eq('user_id', userId)
       .returns<Agreement[]>();
-    return data ?? [];
+    return data;
   } catch {
-    return [];
+    return null;
   }
 }
 

@@ -13,12 +13,16 @@ export interface PendingConsent {
   disagreeAction: string | null;
 }
 
-/** Null when the user has agreed to both current documents, or when these cannot be read. */
-export async function loadPendingConsent(userId: string, locale: AppLocale): Promise<PendingConsent | null> {
+/** Null when the user has agreed to both current documents, undefined when that cannot be found out. */
+export async function loadPendingConsent(
+  userId: string,
+  locale: AppLocale,
+): Promise<PendingConsent | null | undefined> {
   const [docs, agreements] = await Promise.all([fetchLegalDocs(), fetchAgreements(userId)]);
   const versions = docs && versionsOf(docs);
   const terms = docs?.find((doc) => doc.doc_type === 'terms');
-  if (!versions || !terms || hasAccepted(agreements, versions)) return null;
+  if (!versions || !terms || !agreements) return undefined;
+  if (hasAccepted(agreements, versions)) return null;
   return {
     locale,
     termsVersion: versions.terms,

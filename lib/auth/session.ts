@@ -1,6 +1,7 @@
 import { type AuthChangeEvent, isAuthRetryableFetchError, type Session } from '@supabase/supabase-js';
 
 import { cancelDueDeletion, forgetCancellation, isCancellationDue, noteSignIn } from '@/lib/auth/deletion';
+import { checkNewAddresses } from '@/lib/auth/identities';
 import { endAcceptedReset, endPendingOfOthers } from '@/lib/auth/pending';
 import { endSession, loadProfile, readProfile, validateSessionOrSignOut } from '@/lib/auth/profile-load';
 import { settleProfile } from '@/lib/auth/profile-update';
@@ -138,6 +139,7 @@ async function readStored(): Promise<void> {
   const period = enter(userId);
   void period.inBackground(() => catchUp(period));
   void restorePrefsFromServer(userId);
+  void checkNewAddresses();
   const isSameToken = current.access_token === session.access_token;
   void loadProfile(period, { silent: true, reply: isSameToken ? reply : undefined });
   endStartup();
@@ -192,6 +194,7 @@ function followClient(): () => void {
   const stopListening = onForeground(() => {
     const period = currentPeriod();
     if (!period) return;
+    void checkNewAddresses();
     void period.inBackground(() => catchUp(period));
     // Another device may have been used in the meantime. If it has the account now, this one sends it no old settings.
     void loadProfile(period, { silent: true });

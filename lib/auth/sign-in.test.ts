@@ -352,7 +352,7 @@ it('binds an address and a number, and takes one off again', async () => {
 
   expect(await phone.requestUnbindOtp('email')).toBe('last_identity');
   expect(await phone.addPhone(number)).toBe('pending');
-  expect(await phone.verifyAddPhone(number, '000000')).toBe('error');
+  expect(await phone.verifyAddPhone(number, '000000')).toBe('invalid_code');
   expect(await phone.verifyAddPhone(number, ` ${world.codeTo(number)} `)).toBe('done');
   expect(await phone.addPhone(number)).toBe('done');
 
@@ -365,6 +365,26 @@ it('binds an address and a number, and takes one off again', async () => {
   expect(await phone.confirmUnbind('phone', '000000')).toBe('invalid_code');
   expect(await phone.confirmUnbind('phone', ` ${world.codeTo(number)}`)).toBe('done');
   expect(phone.state().user?.phone).toBeFalsy();
+});
+
+it('knows an address that the link in the mail has bound', async () => {
+  const anna = await world.person();
+  const phone = await world.phone();
+  await phone.enter(anna.email);
+  const pressButtonFor = async (email: string) => {
+    expect(await phone.addEmail(email)).toBe('pending');
+    expect((await fetch(world.lastTo(email)?.link ?? '', { method: 'POST' })).status).toBe(200);
+  };
+
+  await pressButtonFor('by.link@example.com');
+  expect(await phone.verifyAddEmail('by.link@example.com', world.codeTo('by.link@example.com'))).toBe('done');
+  // No mail would come.
+  expect(await phone.addEmail('by.link@example.com')).toBe('done');
+
+  await pressButtonFor('while.closed@example.com');
+  phone.stop();
+  const after = await world.phone(phone.stored());
+  await vi.waitFor(() => expect(after.state().user?.email).toBe('while.closed@example.com'), 5_000);
 });
 
 it('writes the profile, follows its language, and tells when it cannot', async () => {

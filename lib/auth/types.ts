@@ -11,8 +11,8 @@ type Taken = typeof IDENTITY_TAKEN;
 export type SignUpResult = 'ok' | 'pending' | 'email_exists' | 'error';
 export type IdentityAvailability = 'available' | 'taken' | 'error';
 export type AddPhoneResult = 'pending' | 'done' | 'sms_unsubscribed' | 'error' | Taken;
-export type AddEmailResult = 'pending' | 'error' | Taken;
-export type VerifyIdentityResult = 'done' | 'error' | Taken;
+export type AddEmailResult = 'pending' | 'done' | 'error' | Taken;
+export type VerifyIdentityResult = 'done' | 'invalid_code' | 'error' | Taken;
 export type UnbindRequestResult =
   'sent' | 'last_identity' | 'no_identity' | 'rate_limited' | 'sms_unsubscribed' | 'error';
 export type UnbindResult = 'done' | 'invalid_code' | 'too_many_attempts' | 'last_identity' | 'error';

@@ -8,7 +8,9 @@ export async function findStart(userId: string, saved: Step, { gender }: Answers
   // All questions are answered. What the checks below would miss, the completion writes.
   if (saved >= STEP.finalizing) return STEP.finalizing;
   const versions = await fetchLegalVersions();
-  if (versions && !hasAccepted(await fetchAgreements(userId), versions)) return STEP.terms;
+  // The completion stores a consent, so without an answer the user is asked again.
+  const agreements = (await fetchAgreements(userId)) ?? [];
+  if (versions && !hasAccepted(agreements, versions)) return STEP.terms;
   if (await hasActivePlan(userId)) return saved;
   // Without an answer to the first question the plan would be that of nobody.
   return gender === '' ? STEP.gender : STEP.goal;

@@ -1,0 +1,73 @@
+import type { Sql } from '../contract';
+import { findLink, markUsed } from './code-store';
+import { preferredLocale } from './messages';
+import type { PageRoute } from './page';
+import { confirmAddress, findUser, type UserRow } from './users';
+
+/** Null when the link is too old, or when the account wants another address or somebody else has this one by now. */
+const findChange = async (sql: Sql, token: string) => {
+  const link = await findLink(sql, token);
+  if (!link) return null;
+  const user = await findUser(sql, 'id', link.user_id);
+  const holder = await findUser(sql, 'email', link.sent_to);
+  if (user?.email_change !== link.sent_to || holder?.email_confirmed_at) return null;
+  return { codeId: link.id, email: link.sent_to, user };
+};
+
+/**
+ * Enough for its owner to recognise the account, and for nobody else. Its name would be of no use: a stranger could
+ * have chosen it to deceive the reader.
+ */
+const describeAccount = ({ phone, phone_confirmed_at: hasPhone, email, identities }: UserRow) => {
+  if (phone && hasPhone) {
+    const end = phone.slice(-2);
+    return { en: `the account whose phone number ends in ${end}`, zh: `手机尾号为 ${end} 的账号` };
+  }
+  const start = String(email ?? identities[0]?.identity_data.email ?? '').charAt(0);
+  return { en: `the account whose e-mail address begins with “${start}”`, zh: `邮箱以“${start}”开头的账号` };
+};
+
+const PAGES = {
+  ask: {
+    en: {
+      title: 'Is this your Zuruvuz account?',
+      text: '{email} would sign in to {account}. If that is not yours, or if you did not ask for this in Zuruvuz, close this page: nothing will change.',
+      button: 'Yes, add my address',
+    },
+    zh: {
+      title: '这是您的 Zuruvuz 账号吗？',
+      text: '{email} 将绑定到{account}，并可用于登录。如果这不是您的账号，或者您没有在 Zuruvuz 中申请绑定，请直接关闭此页面，不会有任何改变。',
+      button: '是的，绑定我的邮箱',
+    },
+  },
+  done: {
+    en: { title: 'Your e-mail address is confirmed', text: 'You can close this page and return to Zuruvuz.' },
+    zh: { title: '邮箱已确认', text: '您可以关闭此页面，返回 Zuruvuz。' },
+  },
+  expired: {
+    en: { title: 'This link is no longer valid', text: 'Ask for a new one in Zuruvuz.' },
+    zh: { title: '链接已失效', text: '请在 Zuruvuz 中重新获取。' },
+  },
+};
+
+/**
+ * Adds an e-mail address to the account that asked for it. Opening the page only asks: mail scanners open every link,
+ * and with the address its owner's sign-in by Google would lead into that account.
+ */
+export const changePage: PageRoute = async ({ db }, call) => {
+  const locale = preferredLocale(call.headers['accept-language']);
+  const confirmed = call.method === 'POST';
+  const change = await db.admin(async (sql) => {
+    const found = await findChange(sql, call.query.get('token') ?? '');
+    if (found && confirmed) {
+      await markUsed(sql, found.codeId);
+      await confirmAddress(sql, found.user.id, 'email', found.email);
+    }
+    return found;
+  });
+  if (!change) return { locale, ...PAGES.expired[locale] };
+  if (confirmed) return { locale, ...PAGES.done[locale] };
+  const { text, ...page } = PAGES.ask[locale];
+  const account = describeAccount(change.user)[locale];
+  return { locale, ...page, text: text.replace('{email}', () => change.email).replace('{account}', account) };
+};
