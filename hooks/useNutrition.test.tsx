@@ -13,7 +13,7 @@ vi.mock('@/lib/records/ledger', async (original) => ({
   getTodayNutrition: vi.fn(),
 }));
 vi.mock('@/lib/records/meals', () => ({ getTodayMealRecords: async () => ({ success: true, data: [] }) }));
-vi.mock('@/lib/ai-service', () => ({ invalidateEvaluationCache: async () => ({ success: true }) }));
+vi.mock('@/lib/records/evaluation-cache', () => ({ invalidateEvaluationCache: async () => {} }));
 
 afterEach(() => {
   cleanup();

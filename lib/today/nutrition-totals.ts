@@ -1,6 +1,6 @@
-import { invalidateEvaluationCache } from '@/lib/ai-service';
 import { failed } from '@/lib/http/table';
 import { type FoodData, foodWith, isPossibleFood, waterFood } from '@/lib/nutrition/food-record';
+import { invalidateEvaluationCache } from '@/lib/records/evaluation-cache';
 import type { ChangeOutcome } from '@/lib/records/ledger';
 import { IMPOSSIBLE_AMOUNTS } from '@/lib/records/meals';
 import { refreshWaterProgress } from '@/lib/reminders/water-progress';
