@@ -3,6 +3,7 @@ import { expect, test, type Locator, type Page } from '@playwright/test';
 import { getLocalDateString } from '@/lib/dates/local-date';
 import type { MealRecordRow } from '@/lib/records/meals';
 
+import { homeOf, openCard, storedDay } from './day';
 import { type Account, backend, openApp } from './fixtures';
 
 const newAccount = () => backend.createAccount({ onboarded: true, profile: { language: 'en' } });
@@ -256,4 +257,50 @@ test('the name in the details leads to the meal, whose photo closes when it is p
   // A touch beside the buttons of a card closes it.
   await page.getByRole('heading', { name: 'Minerals' }).click();
   await expect(meal).toHaveAttribute('aria-expanded', 'false');
+});
+
+test('each photo tells the AI of the day as it is by then: after a cola, and after a deletion', async ({
+  page,
+}) => {
+  test.slow();
+  const localKeys = { center_tab_mode: 'camera', photo_ai_consent_v1: 'true' };
+  const { user } = await openApp(page, { localKeys });
+  const { t, tab, button } = homeOf(page, 'en', () => user.id);
+  const requests = listRequests(page);
+
+  /** Takes a photo, and gives the calories of today that the AI was told, each time that it was told them. */
+  async function shoot() {
+    requests.length = 0;
+    await tab('Quick Scan').click();
+    await button(t.quickRecognize).click();
+    await expect(button(t.recordMeal)).toBeVisible();
+    const told = requests.find((request) => request.startsWith('POST chat {"messages"'));
+    return [...(told?.matchAll(/- Calories: (\d+)\//g) ?? [])].map(([, kcal]) => Number(kcal));
+  }
+  const leaveCamera = async () => {
+    await button('Close').first().click();
+    await button('Close').first().click();
+  };
+
+  expect(await shoot()).toEqual([0]);
+  await button(t.recordMeal).click();
+  await button('Lunch').click();
+  await button(t.done).click();
+  const lunch = await storedDay(user.id);
+
+  await openCard(button(t.quickRecordTitle));
+  await tab('Drinks').click();
+  await page.getByRole('radio', { name: 'Coca-Cola', exact: true }).click();
+  await button(/^Log · Drink · Coca-Cola/).click();
+  await expect(page.getByText('✓ Recorded Coca-Cola')).toBeVisible();
+  const both = await storedDay(user.id);
+  expect(both.kcal).toBeGreaterThan(lunch.kcal);
+  expect(await shoot()).toEqual([both.kcal]);
+  await leaveCamera();
+
+  await page.getByRole('link', { name: t.quickActionManage }).click();
+  await deleteMeal(page, 'Coca-Cola');
+  await expect(button(/^Coca-Cola/)).toHaveCount(0);
+  await button('Back').click();
+  expect(await shoot()).toEqual([lunch.kcal]);
 });

@@ -23,7 +23,9 @@ export function useMealContexts({ userId, locale, opening, visible }: Props): ty
   useEffect(() => {
     if (!visible || !userId) return;
     let current = true;
-    const texts = [readLiveHealthContext(userId), new MealReviewContext({ userId, locale }).build()];
+    // The day's intake follows with each request.
+    const review = new MealReviewContext({ userId, locale, nutritionContext: null });
+    const texts = [readLiveHealthContext(userId), review.build()];
     void Promise.all(texts).then(([health, review]) => {
       if (current) setRead({ opening, texts: { health, review } });
     });

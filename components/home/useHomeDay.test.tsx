@@ -12,14 +12,24 @@ import { getTodayNutrition } from '@/lib/records/ledger';
 import { APP_EVENT_DAY_CHANGED, APP_EVENT_MEALS_CHANGED, emitAppEvent } from '@/lib/tab-events';
 import type { DailyInputRow } from '@/lib/tables/daily-row';
 import type { ProfileRow } from '@/lib/tables/profile-row';
+import { dayOf } from '@/lib/today/day';
 
-vi.mock('@/lib/records/ledger', () => ({ getTodayNutrition: vi.fn(), NO_DAY: '' }));
+vi.mock('@/lib/records/ledger', async (original) => ({
+  ...(await original<typeof import('@/lib/records/ledger')>()),
+  getTodayNutrition: vi.fn(),
+}));
+vi.mock('@/lib/records/meals', () => ({ getTodayMealRecords: async () => ({ success: true, data: [] }) }));
 vi.mock('@/lib/records/goal', () => ({ readGoalForHome: vi.fn() }));
 vi.mock('@/lib/home/weight-carry', () => ({ carryWeight: vi.fn() }));
 vi.mock('@/lib/health/today', () => ({ fetchHealthData: vi.fn() }));
 
 const profile = { gender: 'male', height: 180, weight: 80, birthday: '1990-05-01' } as ProfileRow;
-const row = { date: '2026-03-08', intake_calories_current: 2100, intake_calories_target: 2000 };
+const row = {
+  date: '2026-03-08',
+  updated_at: '2026-03-08T21:00',
+  intake_calories_current: 2100,
+  intake_calories_target: 2000,
+};
 const answer = () => ({ success: true as const, data: { ...row } as DailyInputRow });
 
 beforeEach(() => {
@@ -31,6 +41,8 @@ beforeEach(() => {
 });
 afterEach(() => {
   cleanup();
+  // Forgets the day.
+  dayOf('nobody');
   vi.useRealTimers();
   vi.resetAllMocks();
 });

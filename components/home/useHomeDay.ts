@@ -1,15 +1,14 @@
 import { useEffect, useState } from 'react';
 
+import { useDay } from '@/hooks/useDay';
 import { useMinute } from '@/hooks/useLive';
 import { readActivity, useTodayActivity } from '@/hooks/useTodayActivity';
 import { getLocalDateString } from '@/lib/dates/local-date';
 import { energyOfToday } from '@/lib/home/energy';
 import { carryWeight } from '@/lib/home/weight-carry';
 import { type ActiveGoal, readGoalForHome } from '@/lib/records/goal';
-import { APP_EVENT_DAY_CHANGED, APP_EVENT_MEALS_CHANGED, onAppEvent } from '@/lib/tab-events';
 import type { ProfileRow } from '@/lib/tables/profile-row';
-import { createTodayRow, rowOn } from '@/lib/today/today-row';
-import { createStore, useStore } from '@/lib/utils/store';
+import { rowOn } from '@/lib/today/day';
 
 const RETRY_MS = 5000;
 
@@ -21,42 +20,11 @@ interface Props {
   inFront: boolean;
 }
 
-function createDay(userId: string | null) {
-  const { store, load } = createTodayRow(userId);
-  /** Counts them, whatever they brought: the evaluation is asked for after each. */
-  const reads = createStore(0);
-  /** The last read failed. */
-  const failed = createStore(false);
-  const day = {
-    store,
-    reads,
-    failed,
-    async load(silent = false) {
-      const read = await load(silent);
-      failed.set(!read);
-      reads.set((count) => count + 1);
-      return read;
-    },
-    retry() {
-      failed.set(false);
-      void day.load();
-    },
-    /** The user asks for all that is new. */
-    async refresh() {
-      const read = await Promise.all([day.load(), readActivity()]);
-      return read.every(Boolean);
-    },
-  };
-  return day;
-}
-
 /** The day that home's cards show. It belongs to one user: another one needs another screen. */
 export function useHomeDay({ userId, profile, focused, inFront }: Props) {
   const now = useMinute(inFront);
   const activity = useTodayActivity();
-  const [day] = useState(() => createDay(userId));
-  const held = useStore(day.store);
-  const failed = useStore(day.failed);
+  const { day, row: held, state } = useDay(userId);
   // With a hook between these lines the compiler would not keep their results, and each render would reach the cards.
   const today = getLocalDateString(now);
   const row = held && rowOn(held, today);
@@ -75,7 +43,7 @@ export function useHomeDay({ userId, profile, focused, inFront }: Props) {
     const load = async (again = false) => {
       await day.load(again);
       // Until the first answer there is nothing to show.
-      if (!left && !day.store.get()) retry = setTimeout(load, RETRY_MS, true);
+      if (!left && !day.store.get().row) retry = setTimeout(load, RETRY_MS, true);
     };
     void load();
     void readActivity();
@@ -84,17 +52,6 @@ export function useHomeDay({ userId, profile, focused, inFront }: Props) {
       clearTimeout(retry);
     };
   }, [focused, userId, day]);
-
-  useEffect(() => {
-    const stops = [
-      onAppEvent(APP_EVENT_MEALS_CHANGED, () => void day.load()),
-      onAppEvent(APP_EVENT_DAY_CHANGED, () => {
-        console.log('[Home] day-changed → reload');
-        void day.load();
-      }),
-    ];
-    return () => stops.forEach((stop) => stop());
-  }, [day]);
 
   // The set-up stores a new goal, and then this time.
   const setUpAt = profile?.onboarding_completed_at;
@@ -128,8 +85,9 @@ export function useHomeDay({ userId, profile, focused, inFront }: Props) {
     goal,
     reads: day.reads,
     reload: day.load,
-    refresh: day.refresh,
+    /** The user asks for all that is new. */
+    refresh: async () => (await Promise.all([day.load(), readActivity()])).every(Boolean),
     /** Given while there is nothing to show because the day could not be read. */
-    retry: failed && !held ? day.retry : undefined,
+    retry: state === 'failed' ? () => void day.load() : undefined,
   };
 }

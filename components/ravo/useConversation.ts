@@ -1,9 +1,9 @@
 import { useEffect, useState } from 'react';
 
 import { useAuthContext } from '@/hooks/useAuth';
+import { useDay } from '@/hooks/useDay';
 import { useExercise } from '@/hooks/useExercise';
 import { useMemory } from '@/hooks/useMemory';
-import { useNutrition } from '@/hooks/useNutrition';
 import { useRavo } from '@/hooks/useRavo';
 import { useLanguage } from '@/hooks/useTexts';
 import { buildProfileContext } from '@/lib/ai-context/profile-context';
@@ -13,27 +13,23 @@ import { readVoiceSettings } from '@/lib/ravo/voice-settings';
 export function useConversation() {
   const { user, profile } = useAuthContext();
   const locale = useLanguage();
-  const nutrition = useNutrition(user?.id);
-  const { todayNutrition, loadTodayNutrition } = nutrition;
+  const { day, row: today } = useDay(user?.id);
   const memory = useMemory(user?.id);
-  const health = useExercise(user?.id, profile, todayNutrition?.intake_calories_current ?? 0);
+  const health = useExercise(user?.id, profile, today?.intake_calories_current ?? 0);
   const [settings] = useState(readVoiceSettings);
-  useEffect(() => void loadTodayNutrition(), [loadTodayNutrition]);
+  useEffect(() => void day.load(), [day]);
 
   const ravo = useRavo({
     userId: user?.id,
     userName: profile?.full_name ?? undefined,
     locale,
     // What is not there yet is read for the turn.
-    getContext: () => ({
+    getContext: async () => ({
       profileContext: buildProfileContext(profile) || undefined,
       memoryContext: memory.getMemoryContext() || undefined,
-      nutritionContext: nutrition.getNutritionContext() || undefined,
+      nutritionContext: (await day.readNutritionContext()) || undefined,
       healthContext: health.outputData ? health.healthContext : undefined,
     }),
-    recordMeal: nutrition.recordMeal,
-    addWater: nutrition.addWater,
-    reloadNutrition: loadTodayNutrition,
     ...settings,
     onSessionEnd: (history) => void memory.extractMemoriesFromSession(history, locale),
   });
@@ -42,6 +38,6 @@ export function useConversation() {
     locale,
     user,
     memory,
-    known: { profile, memories: memory.memories, today: todayNutrition, output: health.outputData },
+    known: { profile, memories: memory.memories, today, output: health.outputData },
   };
 }

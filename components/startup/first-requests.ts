@@ -1,6 +1,6 @@
 import { startSession } from '@/lib/auth/session';
 import { authStore } from '@/lib/auth/state';
-import { readTodayAhead } from '@/lib/today/today-row';
+import { dayOf } from '@/lib/today/day';
 
 // Registers the renewal of refused access tokens.
 import '@/lib/ai-service/session';
@@ -11,5 +11,5 @@ startSession();
 const stop = authStore.subscribe(({ user }) => {
   if (!user) return;
   stop();
-  readTodayAhead(user.id);
+  dayOf(user.id).readAhead();
 });

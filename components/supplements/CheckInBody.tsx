@@ -21,7 +21,6 @@ import { useLanguage, useTexts } from '@/hooks/useTexts';
 import { haptic } from '@/lib/platform/haptics';
 import { slotLabel } from '@/lib/supplements/labels';
 import type { UserSupplement } from '@/lib/supplements/model';
-import { APP_EVENT_MEALS_CHANGED, onAppEvent } from '@/lib/tab-events';
 
 export interface CheckInBodyProps {
   userId: string;
@@ -42,7 +41,6 @@ export function CheckInBody({ userId, expanded, mountedAt, onManage }: CheckInBo
   useEffect(() => {
     if (focused) void loadSupplements();
   }, [focused, loadSupplements]);
-  useEffect(() => onAppEvent(APP_EVENT_MEALS_CHANGED, () => void loadSupplements()), [loadSupplements]);
 
   const slot = RULER_SLOTS[slotIndex].key;
   const toggle = ({ id, name, takenSlots }: UserSupplement) => {

@@ -1,9 +1,12 @@
 import { useEffect, useState } from 'react';
 
-import { useToday } from '@/hooks/useToday';
 import type { AppLocale } from '@/constants/i18n/types';
+import { useDay } from '@/hooks/useDay';
+import { useToday } from '@/hooks/useToday';
+import { getLocalDateString } from '@/lib/dates/local-date';
 import { mealDayOf } from '@/lib/meals/meal-day';
-import { APP_EVENT_DAY_CHANGED, APP_EVENT_MEALS_CHANGED, onAppEvent } from '@/lib/tab-events';
+import { APP_EVENT_DAY_CHANGED, onAppEvent } from '@/lib/tab-events';
+import { rowOn } from '@/lib/today/day';
 import { getTodayMealsSnapshot, useTodayMeals } from '@/lib/today/today-meals';
 import { createTrackDays } from '@/lib/track/days';
 import { formatDisplayDate } from '@/lib/track/display-date';
@@ -12,25 +15,23 @@ import { useStore } from '@/lib/utils/store';
 /** The day on show, and the ways to others. It belongs to one user: another one needs another screen. */
 export function useTrackData(userId: string | null, locale: AppLocale, focused: boolean) {
   const [days] = useState(() => createTrackDays(userId));
-  const { date, row, state } = useStore(days.shown);
+  const { date, ...past } = useStore(days.shown);
+  const { row: eaten, state: todayState } = useDay(userId);
   const stored = useStore(days.dates);
   const today = useToday();
   const isToday = date === today;
+  const { row, state } = isToday ? { row: eaten && rowOn(eaten, today), state: todayState } : past;
   const meals = useTodayMeals(userId);
 
   useEffect(() => {
-    if (!focused) return;
-    void days.refresh();
-    // Behind another tab the next return reads the day.
-    return onAppEvent(APP_EVENT_MEALS_CHANGED, () => {
-      if (days.isToday()) void days.load();
-    });
+    if (focused) void days.refresh();
   }, [focused, days]);
 
   useEffect(
     () =>
       onAppEvent(APP_EVENT_DAY_CHANGED, () => {
-        days.beginToday();
+        // Whatever was on show.
+        days.show(getLocalDateString());
         console.log('[useTrackData] day-changed →', days.shown.get().date);
         void days.refresh();
       }),

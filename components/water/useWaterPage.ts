@@ -1,9 +1,9 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 
 import { useAuthContext } from '@/hooks/useAuth';
+import { useDay } from '@/hooks/useDay';
 import { useFocused } from '@/hooks/useFocused';
 import { useAppActive, useLive, useWaterUnit } from '@/hooks/useLive';
-import { useNutrition } from '@/hooks/useNutrition';
 import { useOneAtATime } from '@/hooks/useOneAtATime';
 import { useTexts } from '@/hooks/useTexts';
 import { getLocalDateString } from '@/lib/dates/local-date';
@@ -14,7 +14,7 @@ import { loadReminderSettingsLocal } from '@/lib/reminders/settings';
 import { refreshWaterProgress } from '@/lib/reminders/water-progress';
 import type { Drink } from '@/lib/reminders/water-slots';
 import { setWaterUnit } from '@/lib/settings/units';
-import { rowOn } from '@/lib/today/today-row';
+import { rowOn } from '@/lib/today/day';
 import { round } from '@/lib/utils/round';
 import { getHydrationStatus, recommendedWaterMl, WATER_DEFAULT_TARGET_ML } from '@/lib/water/hydration';
 import { logWater } from '@/lib/water/log-water';
@@ -35,15 +35,13 @@ export function useWaterPage() {
   const focused = useFocused();
   const inFront = active && focused;
   const today = useLive(() => getLocalDateString(), inFront);
-  const { todayNutrition, loadTodayNutrition, addWater } = useNutrition(userId);
+  const { day, row: held, state } = useDay(userId);
 
   const [moment, setMoment] = useState(look);
   const [left] = useState(() => remindersLeft(moment.water, moment.now));
   const [plainWater, setPlainWater] = useState<{ date: string; drinks: Drink[] } | null>(null);
-  const [reading, setReading] = useState<'loading' | 'read' | 'failed'>('loading');
 
-  const row = todayNutrition && rowOn(todayNutrition, today);
-  const state = row ? 'read' : reading;
+  const row = held && rowOn(held, today);
   // The water in food has decimals that nobody wants to read.
   const status = getHydrationStatus(
     round(row?.intake_water_current ?? 0),
@@ -64,22 +62,19 @@ export function useWaterPage() {
     const read = userId ? readPlainWater(userId, date) : Promise.resolve(null);
     return read.then((drinks) => {
       if (drinks) setPlainWater({ date, drinks });
+      setMoment(look());
     });
   };
-  const reload = (): Promise<void> =>
-    Promise.all([loadTodayNutrition(), loadDrinks()]).then(([read]) => {
-      setMoment(look());
-      setReading(read ? 'read' : 'failed');
-    });
+  const reload = async () => {
+    await Promise.all([day.load(), loadDrinks()]);
+    const { row } = day.store.get();
+    if (userId && row) void refreshWaterProgress(userId, row);
+  };
 
   const arrive = useEffectEvent(() => void reload());
   useEffect(() => {
     if (inFront) arrive();
   }, [inFront, today, userId]);
-
-  useEffect(() => {
-    if (userId && todayNutrition) void refreshWaterProgress(userId, todayNutrition);
-  }, [userId, todayNutrition]);
 
   const fail = (error: string) => {
     haptic('error');
@@ -89,11 +84,10 @@ export function useWaterPage() {
   /** True when the drink is stored. */
   const drink = async (ml: number, at?: Date): Promise<boolean> => {
     if (!userId) return false;
-    const result = await logWater({ userId, ml, unit, at, addWater });
+    const result = await logWater({ userId, ml, unit, at });
     if (result.success) haptic('success');
     else fail(result.error);
-    // The day follows its records. After a lost answer that is not what was shown at once.
-    void reload();
+    void loadDrinks();
     return result.success;
   };
 
@@ -111,10 +105,7 @@ export function useWaterPage() {
     slots,
     goal: goalRange(profile?.weight, status.target, status.current),
     drink,
-    retry() {
-      setReading('loading');
-      void reload();
-    },
+    retry: () => void reload(),
 
     /** As if it had been drunk at the time of a missed reminder. */
     backfill(slot: WaterTimelineSlot, ml: number) {
@@ -128,7 +119,7 @@ export function useWaterPage() {
         const result = await raiseWaterGoal(userId, ml);
         if (!result.success) fail(result.error);
         // Also after a failure: only the answer may have been lost.
-        await loadTodayNutrition();
+        await day.load();
         if (!result.success) return;
         haptic('success');
         onSaved();

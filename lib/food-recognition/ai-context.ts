@@ -1,6 +1,7 @@
 import type { AppLocale } from '@/constants/i18n/locale';
 import { fetchPromptDirectly, getSystemPrompt } from '@/lib/ai-service/system-prompts';
 import type { RunState } from '@/lib/food-recognition/run-state';
+import { dayOf } from '@/lib/today/day';
 import { withTimeout } from '@/lib/utils/wait';
 
 const PROMPT = 'quick_food_image';
@@ -13,18 +14,24 @@ export interface AnalysisContext {
   healthContext?: string;
 }
 
-const userContext = ({ host, totals }: RunState): string[] =>
-  [totals.getNutritionContext(), host.healthContext, host.mealReviewContext].filter(Boolean);
+const todayContext = ({ userId }: RunState): Promise<string> => dayOf(userId ?? '').readNutritionContext();
 
-const withoutPrompt = ({ host, totals }: RunState): AnalysisContext => ({
-  nutritionContext: totals.getNutritionContext() || undefined,
-  healthContext: host.healthContext || undefined,
+const userContext = async (state: RunState): Promise<string[]> =>
+  [await todayContext(state), state.host.healthContext, state.host.mealReviewContext].filter(Boolean);
+
+const withoutPrompt = async (state: RunState): Promise<AnalysisContext> => ({
+  nutritionContext: (await todayContext(state)) || undefined,
+  healthContext: state.host.healthContext || undefined,
 });
 
-export function analysisContext(state: RunState): AnalysisContext {
+/** For the review of a meal. */
+export const reviewContext = async (state: RunState): Promise<string> =>
+  [await todayContext(state), state.host.mealReviewContext].filter(Boolean).join('\n\n');
+
+export async function analysisContext(state: RunState): Promise<AnalysisContext> {
   const prompt = getSystemPrompt(PROMPT, state.host.locale);
   if (!prompt) return withoutPrompt(state);
-  const context = userContext(state);
+  const context = await userContext(state);
   return { system: context.length > 0 ? `${prompt}\n\n[User Context]\n${context.join('\n')}` : prompt };
 }
 
@@ -39,6 +46,6 @@ export async function correctionContext(state: RunState, text: string): Promise<
   const line = correctionLine(text, locale);
   const prompt =
     getSystemPrompt(PROMPT, locale) ?? (await withTimeout(PROMPT_MS, fetchPromptDirectly(PROMPT, locale)));
-  if (!prompt) return { ...withoutPrompt(state), system: line };
-  return { system: `${prompt}\n\n${[...userContext(state), line].join('\n')}` };
+  if (!prompt) return { ...(await withoutPrompt(state)), system: line };
+  return { system: `${prompt}\n\n${[...(await userContext(state)), line].join('\n')}` };
 }

@@ -98,7 +98,8 @@ async function analyse(state: RunState, run: Run, photo: SentPhoto): Promise<voi
   if (look && !photo.path) await withTimeout(FIRST_LOOK_MS, look.ended);
   if (!run.isCurrent()) return;
 
-  const context = analysisContext(state);
+  const context = await analysisContext(state);
+  if (!run.isCurrent()) return;
   const reply = await analysePhoto(state, { photo, context, waiting, awaitFirstLook: look !== null });
   if (!run.isCurrent()) return;
   if (look) look.overtaken = true;

@@ -5,9 +5,7 @@ import { saveMealReview } from '@/lib/meals/meal-review';
 import { NetToast } from '@/lib/net-toast';
 import { type FoodData, isPossibleFood } from '@/lib/nutrition/food-record';
 import { updateChatMessageFoodRecorded } from '@/lib/records/chat-history';
-import { invalidateEvaluationCache } from '@/lib/records/evaluation-cache';
-import { insertMealRecord } from '@/lib/records/meals';
-import { APP_EVENT_MEALS_CHANGED, emitAppEvent } from '@/lib/tab-events';
+import { logMeal } from '@/lib/today/log-meal';
 import type { Done } from '@/lib/utils/result';
 import { withTimeout } from '@/lib/utils/wait';
 
@@ -33,7 +31,7 @@ export async function recordCard(state: RunState, mealType: MealType): Promise<v
   const t = getI18n(host.locale);
   const run = runs.begin();
   show({ stage: 'recording', error: '' });
-  const result = await storeMeal(state, { userId, food, mealType, card });
+  const result = await storeMeal({ userId, food, mealType, card });
   if (!result.success) {
     console.log('[useFoodRecognition] selectMealType error:', result.error);
     // Only what is wrong with the food itself is told; other errors are for the log: "HTTP 500".
@@ -45,14 +43,12 @@ export async function recordCard(state: RunState, mealType: MealType): Promise<v
   }
 }
 
-async function storeMeal({ totals }: RunState, { userId, food, mealType, card }: Meal): Promise<Done> {
+async function storeMeal({ userId, food, mealType, card }: Meal): Promise<Done> {
   const { kept, review } = card;
   await withTimeout(PHOTO_MS, kept.stored);
 
-  const counted = await totals.recordMeal(food);
-  if (!counted.ok) return { success: false, error: counted.error };
   const reviewed = review.finished;
-  const inserted = await insertMealRecord(userId, {
+  const logged = await logMeal(userId, {
     source: 'ai_chat',
     mealType,
     foodName: food.name,
@@ -62,14 +58,9 @@ async function storeMeal({ totals }: RunState, { userId, food, mealType, card }:
     imagePath: kept.imagePath,
     mealReview: (reviewed && review.text.trim()) || null,
   });
-  if (!inserted.success) return inserted;
-  if (!reviewed) void addReview(inserted.data.id, userId, review.whole);
-
-  await Promise.all([
-    kept.messageId && updateChatMessageFoodRecorded(kept.messageId),
-    invalidateEvaluationCache(userId),
-  ]);
-  emitAppEvent(APP_EVENT_MEALS_CHANGED);
+  if (!logged.success) return logged;
+  if (!reviewed) void addReview(logged.data.id, userId, review.whole);
+  if (kept.messageId) void updateChatMessageFoodRecorded(kept.messageId);
   return { success: true };
 }
 

@@ -1,5 +1,6 @@
 import { sendMealReviewStream } from '@/lib/ai-service';
 import { SHORTEST_ADVICE } from '@/lib/food-recognition/advice';
+import { reviewContext } from '@/lib/food-recognition/ai-context';
 import type { Review, RunState } from '@/lib/food-recognition/run-state';
 import { fencedText } from '@/lib/utils/json-finder';
 
@@ -15,9 +16,9 @@ export function startReview(state: RunState, analysis: string, fallback: string)
   };
 
   async function read(): Promise<string> {
-    const { locale, mealReviewContext } = state.host;
     const meal = fencedText(analysis, 'json') || analysis.trim();
-    await sendMealReviewStream(meal, mealReviewContext, locale, state.userId ?? '', write);
+    const context = await reviewContext(state);
+    await sendMealReviewStream(meal, context, state.host.locale, state.userId ?? '', write);
     // Half a review is better than none: a broken stream keeps what has arrived.
     if (!review.text && fallback.length >= SHORTEST_ADVICE) write(fallback);
     review.finished = true;

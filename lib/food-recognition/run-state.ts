@@ -2,7 +2,6 @@ import type { AppLocale } from '@/constants/i18n/locale';
 import type { MealType } from '@/constants/meal-types';
 import type { RecognitionState } from '@/lib/food-recognition/types';
 import type { FoodData } from '@/lib/nutrition/food-record';
-import { createNutritionTotals } from '@/lib/today/nutrition-totals';
 import { createLatest } from '@/lib/utils/latest';
 import { createStore, type Store } from '@/lib/utils/store';
 
@@ -31,7 +30,7 @@ export const START: RecognitionState = {
 export interface RecognitionHost {
   locale: AppLocale;
   userName?: string;
-  /** Texts for the AI; empty without any. */
+  /** Texts for the AI, empty without any. What was eaten today comes from the day itself. */
   healthContext: string;
   mealReviewContext: string;
 }
@@ -88,7 +87,6 @@ export interface RunState extends Held {
   readonly userId: string | null | undefined;
   readonly store: Store<RecognitionState>;
   readonly runs: ReturnType<typeof createLatest>;
-  readonly totals: ReturnType<typeof createNutritionTotals>;
   host: RecognitionHost;
   show(patch: Partial<RecognitionState>): void;
   reset(): void;
@@ -103,7 +101,6 @@ export function createRunState(userId: string | null | undefined): RunState {
     userId,
     store,
     runs,
-    totals: createNutritionTotals(userId),
     host: { locale: 'zh', healthContext: '', mealReviewContext: '' },
     show: (patch) => store.set((state) => ({ ...state, ...patch })),
     reset() {

@@ -44,9 +44,11 @@ export async function recognizeText(state: RunState, text: string): Promise<void
   const chat = hiddenChat(userId);
   const asked = chat.ask(text);
   try {
+    const { system = '' } = await analysisContext(state);
+    if (!run.isCurrent()) return;
     const reply = await sendChatMessage(
       [{ role: 'user', content: text }],
-      analysisContext(state).system ?? '',
+      system,
       userId,
       host.userName,
       locale,

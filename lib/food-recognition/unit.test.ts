@@ -10,18 +10,15 @@ import { compressImage } from '@/lib/image-utils';
 import { kv } from '@/lib/kv';
 import { NetToast } from '@/lib/net-toast';
 import * as chat from '@/lib/records/chat-history';
-import * as evaluation from '@/lib/records/evaluation-cache';
-import * as ledger from '@/lib/records/ledger';
-import * as meals from '@/lib/records/meals';
+import { logMeal } from '@/lib/today/log-meal';
 
 vi.mock('@/lib/ai-service', { spy: true });
 vi.mock('@/lib/ai-service/system-prompts', { spy: true });
 vi.mock('@/lib/http/table', { spy: true });
 vi.mock('@/lib/image-utils', { spy: true });
 vi.mock('@/lib/records/chat-history', { spy: true });
-vi.mock('@/lib/records/evaluation-cache', { spy: true });
-vi.mock('@/lib/records/ledger', { spy: true });
-vi.mock('@/lib/records/meals', { spy: true });
+vi.mock('@/lib/today/log-meal', () => ({ logMeal: vi.fn() }));
+vi.mock('@/lib/today/day', () => ({ dayOf: () => ({ readNutritionContext: async () => '' }) }));
 
 /** A promise that the test settles. */
 function later<T>() {
@@ -33,8 +30,7 @@ function later<T>() {
 const analysis = (food: object, prose = '') =>
   `${prose}\n\`\`\`json\n${JSON.stringify({ calories: 500, ...food })}\n\`\`\``;
 const said = (food: object, prose?: string) => ({ success: true, message: analysis(food, prose) });
-const stored = (id: number) =>
-  ({ success: true, data: { id } }) as Awaited<ReturnType<typeof meals.insertMealRecord>>;
+const stored = (id: number) => ({ success: true, data: { id } }) as Awaited<ReturnType<typeof logMeal>>;
 
 let unit: ReturnType<typeof createFoodRecognition>;
 const shown = () => unit.store.get();
@@ -68,13 +64,7 @@ beforeEach(() => {
   vi.mocked(ai.sendChatMessage).mockResolvedValue(said({ food_name: 'Eggs' }));
   vi.mocked(ai.sendMealReviewStream).mockResolvedValue({ success: false });
   vi.mocked(ai.searchFoodImage).mockImplementation(async (name) => `picture of ${name}`);
-  vi.mocked(ledger.changeTodayNutrition).mockResolvedValue({
-    success: true,
-    data: {} as ledger.DailyInputRow,
-  });
-  vi.mocked(meals.getTodayMealRecords).mockResolvedValue({ success: true, data: [] });
-  vi.mocked(meals.insertMealRecord).mockResolvedValue(stored(7));
-  vi.mocked(evaluation.invalidateEvaluationCache).mockResolvedValue({ success: true });
+  vi.mocked(logMeal).mockResolvedValue(stored(7));
   vi.mocked(chat.updateChatMessageFoodRecorded).mockResolvedValue({ success: true });
   vi.mocked(table.callTable).mockResolvedValue({ success: true });
   vi.mocked(prompts.getSystemPrompt).mockReturnValue('Analyse.');
@@ -297,7 +287,7 @@ describe('the review', () => {
     await settled();
     unit.actions.selectMealType('lunch');
     await reaches({ stage: 'success' });
-    expect(vi.mocked(meals.insertMealRecord).mock.calls[0][1].mealReview).toBeNull();
+    expect(vi.mocked(logMeal).mock.calls[0][1].mealReview).toBeNull();
     writeSecond('Good. More greens!');
     second.settle({ success: true });
     await vi.waitFor(() =>
@@ -312,12 +302,12 @@ describe('the review', () => {
 
   it('reaches its meal also when it ends while the meal is being stored', async () => {
     const review = later<ai.ChatReply>();
-    const insert = later<Awaited<ReturnType<typeof meals.insertMealRecord>>>();
+    const insert = later<Awaited<ReturnType<typeof logMeal>>>();
     vi.mocked(ai.sendMealReviewStream).mockReturnValue(review.promise);
-    vi.mocked(meals.insertMealRecord).mockReturnValue(insert.promise);
+    vi.mocked(logMeal).mockReturnValue(insert.promise);
     await cardOf();
     unit.actions.selectMealType('lunch');
-    await vi.waitFor(() => expect(meals.insertMealRecord).toHaveBeenCalled());
+    await vi.waitFor(() => expect(logMeal).toHaveBeenCalled());
     vi.mocked(ai.sendMealReviewStream).mock.calls[0][4]!('Good.');
     review.settle({ success: true });
     await settled();
@@ -353,13 +343,13 @@ describe('recording', () => {
     unit.actions.selectMealType('lunch');
     await settled();
     expect(shown().stage).toBe('recording');
-    expect(ledger.changeTodayNutrition).not.toHaveBeenCalled();
+    expect(logMeal).not.toHaveBeenCalled();
 
     copy.settle({ success: true, path: 'u/copy.jpg' });
     await reaches({ stage: 'success', successText: 'Ramen，500 kcal' });
     unit.actions.selectMealType('lunch');
     await settled();
-    expect(vi.mocked(meals.insertMealRecord).mock.calls).toEqual([
+    expect(vi.mocked(logMeal).mock.calls).toEqual([
       [
         'u',
         expect.objectContaining({
@@ -384,12 +374,12 @@ describe('recording', () => {
     copy.settle({ success: true, path: 'u/copy of a.jpg' });
     await vi.waitFor(() => expect(chat.updateChatMessageFoodRecorded).toHaveBeenCalled());
     await settled();
-    expect(vi.mocked(meals.insertMealRecord).mock.calls[0][1].imagePath).toBe('u/copy of a.jpg');
+    expect(vi.mocked(logMeal).mock.calls[0][1].imagePath).toBe('u/copy of a.jpg');
     expect(shown()).toMatchObject({ stage: 'confirming', previewUri: 'small b', successText: '' });
   });
 
   it('tells that it failed after the camera closed', async () => {
-    vi.mocked(meals.insertMealRecord).mockResolvedValue({ success: false, error: 'x' });
+    vi.mocked(logMeal).mockResolvedValue({ success: false, error: 'x' });
     await cardOf();
     unit.actions.selectMealType('lunch');
     unit.actions.reset();
@@ -398,15 +388,10 @@ describe('recording', () => {
   });
 
   it('leads back to the card when it failed', async () => {
-    vi.mocked(ledger.changeTodayNutrition).mockResolvedValueOnce({
-      success: false,
-      error: 'HTTP 500',
-      at: 'write',
-    });
+    vi.mocked(logMeal).mockResolvedValueOnce({ success: false, error: 'HTTP 500' });
     await cardOf();
     unit.actions.selectMealType('lunch');
     await reaches({ stage: 'error', error: 'Record failed' });
-    expect(meals.insertMealRecord).not.toHaveBeenCalled();
     unit.actions.retry();
     expect(shown()).toMatchObject({ stage: 'confirming', error: '', foodData: { name: 'Noodles' } });
     unit.actions.confirmRecord();
@@ -430,7 +415,7 @@ describe('a correction', () => {
     unit.actions.selectMealType('lunch');
     await reaches({ stage: 'success' });
     expect(ai.sendChatWithImage).toHaveBeenCalledTimes(2);
-    expect(vi.mocked(meals.insertMealRecord).mock.calls[0][1]).toMatchObject({
+    expect(vi.mocked(logMeal).mock.calls[0][1]).toMatchObject({
       imagePath: 'u/small a_compressed.jpg',
       aiMessageId: 102,
     });

@@ -7,6 +7,7 @@ import { recordCard } from '@/lib/food-recognition/record';
 import { createRunState, type RecognitionHost } from '@/lib/food-recognition/run-state';
 import { recognizeText } from '@/lib/food-recognition/text-run';
 import type { RecognitionActions } from '@/lib/food-recognition/types';
+import { dayOf } from '@/lib/today/day';
 
 /**
  * Makes a nutrition card of a photo or a description, and a meal of the card. It needs no view: what was begun
@@ -71,7 +72,7 @@ export function createFoodRecognition(userId: string | null | undefined) {
     store,
     actions,
     /** Follows the day's events until the returned function is called. */
-    listen: () => state.totals.listen(),
+    listen: () => dayOf(userId ?? '').follow(),
     setHost(host: RecognitionHost) {
       state.host = host;
     },

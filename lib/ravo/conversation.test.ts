@@ -96,8 +96,8 @@ vi.mock('@/lib/records/chat-history', () => ({
   saveChatMessage: async () => ({ success: true, messageId: await world.saveLine() }),
   updateChatMessageFoodRecorded: async () => ({ success: true }),
 }));
-vi.mock('@/lib/records/meals', () => ({
-  async insertMealRecord(_userId: string, meal: object) {
+vi.mock('@/lib/today/log-meal', () => ({
+  async logMeal(_userId: string, meal: object) {
     const success = await world.storeMeal();
     if (success) world.meals.push(meal);
     return { success };
@@ -235,12 +235,11 @@ it.each([
   ['喝了500毫升水', '已记录 500ml 饮水。', 1],
   ['删除喝了200毫升水', '抱歉，语音暂时无法删除记录。请回到首页的「今日饮食管理」中删除。', 0],
 ])('%s: answers without the AI', async (words, answer, meals) => {
-  const addWater = vi.fn(async () => true);
-  const ravo = open({ locale: 'zh', addWater });
+  const ravo = open({ locale: 'zh' });
   ravo.sendTextMessage(words);
   await pass(0);
   expect([ravo.lines(), world.asked.length]).toEqual([[words, answer], 0]);
-  expect([world.meals.length, addWater.mock.calls.length]).toEqual([meals, meals]);
+  expect(world.meals).toHaveLength(meals);
 });
 
 it('says that water is recorded only if it is stored', async () => {

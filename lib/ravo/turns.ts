@@ -128,7 +128,7 @@ export function createTurns(talk: Talk, { goOn, hearAnswer, hangUp, topUpSession
     offer = null;
     const { food, reply } = taken;
     show({ state: 'thinking' });
-    const stored = await recordFood(talk.options, { food, mealType: chosen, reply });
+    const stored = await recordFood(talk.options.userId, { food, mealType: chosen, reply });
     if (!stored && run.isCurrent()) {
       // The card stays for another try.
       offer = taken;
@@ -177,7 +177,7 @@ export function createTurns(talk: Talk, { goOn, hearAnswer, hangUp, topUpSession
   async function logWater(ml: number, run: Run) {
     show({ state: 'thinking' });
     const { waterName, water } = texts();
-    const stored = await recordWater(talk.options, waterName, ml);
+    const stored = await recordWater(talk.options.userId, waterName, ml);
     if (stored) await confirm(water(ml), run);
     else if (run.isCurrent()) await say(notRecorded(), run, goOn);
     else tellLater(waterName);
@@ -190,9 +190,9 @@ export function createTurns(talk: Talk, { goOn, hearAnswer, hangUp, topUpSession
     return saved.success ? saved.messageId : undefined;
   }
 
-  const readContext = () => {
+  const readContext = async () => {
     const { userId, getContext } = talk.options;
-    return new AIContextBuilder({ userId, locale: talk.language(), ...getContext?.() }).build();
+    return new AIContextBuilder({ userId, locale: talk.language(), ...(await getContext?.()) }).build();
   };
 
   async function ask(words: string, run: Run, mayOffer: boolean) {

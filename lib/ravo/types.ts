@@ -64,12 +64,7 @@ export interface RavoOptions {
   userName?: string;
   locale?: AppLocale;
   /** Called for each turn */
-  getContext?: () => RavoContext;
-  /** Add to today's totals. */
-  recordMeal?: (food: FoodData) => Promise<{ ok: true } | { ok: false; error: string }>;
-  addWater?: (ml: number) => Promise<boolean>;
-  /** Called after a record */
-  reloadNutrition?: () => void;
+  getContext?: () => Promise<RavoContext>;
   /** Listens again after each reply. */
   autoListen?: boolean;
   /** The pause that ends an utterance, in ms */

@@ -28,11 +28,11 @@ export function getTodayNutrition(userId: string, silent = false): Promise<Resul
   );
 }
 
-/** When each user's day was last written, as far as this phone knows. */
-const lastSeen = new Map<string, string>();
+/** Each user's day as the server has told it last. */
+const lastSeen = new Map<string, DailyInputRow>();
 
 function noteSeen(row: DailyInputRow): DailyInputRow {
-  lastSeen.set(row.user_id, row.updated_at);
+  lastSeen.set(row.user_id, row);
   return row;
 }
 
@@ -40,7 +40,7 @@ function noteSeen(row: DailyInputRow): DailyInputRow {
 export async function isChangedElsewhere(userId: string): Promise<boolean> {
   const seen = lastSeen.get(userId);
   const result = await getTodayNutrition(userId, true);
-  return result.success && seen !== undefined && result.data.updated_at !== seen;
+  return result.success && seen !== undefined && result.data.updated_at !== seen.updated_at;
 }
 
 /** Today's row, made with the user's targets when there is none yet. */
@@ -113,8 +113,12 @@ export async function changeToday(
   change: Change,
   recordFollows = false,
 ): Promise<ChangeOutcome> {
+  // Mostly nothing has changed since, which saves a read before each meal.
+  let seen = lastSeen.get(userId);
   for (let tries = 0; tries < MAX_TRIES; tries++) {
-    const opened = await openToday(userId);
+    const opened: Result<DailyInputRow> =
+      seen?.date === getLocalDateString() ? { success: true, data: seen } : await openToday(userId);
+    seen = undefined;
     if (!opened.success) return { ...opened, at: 'read' };
     const row = opened.data;
     const patch = change(row);

@@ -9,7 +9,7 @@ import type { createSupplements } from './store';
 
 let bench: Bench;
 let create: typeof createSupplements;
-let getToday: typeof import('@/lib/records/ledger').getTodayNutrition;
+let dayOf: typeof import('@/lib/today/day').dayOf;
 let user: string;
 let list: ReturnType<typeof createSupplements>;
 let stop: () => void;
@@ -18,7 +18,7 @@ let events: PlainEvent[];
 beforeAll(async () => {
   bench = await startBench();
   create = (await import('./store')).createSupplements;
-  getToday = (await import('@/lib/records/ledger')).getTodayNutrition;
+  ({ dayOf } = await import('@/lib/today/day'));
 });
 afterAll(() => bench.close());
 
@@ -31,8 +31,8 @@ beforeEach(async () => {
   events = [];
   const stops = [
     list.follow(),
-    // As the card on the home screen does.
-    onAppEvent('meals-changed', () => void (events.push('meals-changed'), list.loadSupplements())),
+    dayOf(user).follow(),
+    onAppEvent('meals-changed', () => void events.push('meals-changed')),
     onAppEvent('supplements-changed', () => void events.push('supplements-changed')),
   ];
   stop = () => stops.forEach((end) => end());
@@ -52,10 +52,6 @@ async function add(name: string, nutrition = {}): Promise<string> {
 }
 const shown = () =>
   list.store.get().supplements.map(({ name, takenSlots }) => `${name}: ${[...takenSlots].sort().join()}`);
-const zincOfToday = async () => {
-  const day = await getToday(user);
-  return day.success ? day.data.intake_zinc_current : null;
-};
 
 it.each<[Partial<SupplementRow>, SupplementTimeSlot[], object]>([
   [{ frequency: 'weekly' }, [], { frequency: 'daily', dosesRequired: 1, takenToday: false }],
@@ -137,7 +133,8 @@ it('many taps at once, some refused and some late, end with the list, the log an
     [user],
   );
   expect(shown()).toEqual(taken.map(({ line }) => line));
-  expect(await zincOfToday()).toBe(taken.reduce((sum, { zinc }) => sum + zinc, 0));
+  const total = taken.reduce((sum, { zinc }) => sum + zinc, 0);
+  await vi.waitFor(() => expect(dayOf(user).store.get().row?.intake_zinc_current).toBe(total), 10_000);
   expect(lists()).toHaveLength(1);
 });
 

@@ -29,6 +29,7 @@ import {
   emitAppEvent,
   onAppEvent,
 } from '@/lib/tab-events';
+import { dayOf } from '@/lib/today/day';
 import type { Done, Result } from '@/lib/utils/result';
 import { createStore } from '@/lib/utils/store';
 
@@ -171,8 +172,9 @@ export function createSupplements(userId: string) {
       taps.delete(key);
       show({ ...tap, taken: !tap.taken });
     }
-    // The dose may have been stored before the step that failed.
+    // The dose may have been stored before the step that failed, and count in the day.
     void loadSupplements();
+    void dayOf(userId).load(true);
     return { success: false, error: result.error };
   }
 

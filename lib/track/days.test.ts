@@ -1,16 +1,16 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 
-import { getTodayNutrition } from '@/lib/records/ledger';
 import { getAvailableHistoryDates, getHistoryNutrition } from '@/lib/records/ledger-history';
 import type { DailyInputHistoryRow } from '@/lib/tables/daily-row';
 import { createTrackDays } from '@/lib/track/days';
 
-vi.mock('@/lib/records/ledger', () => ({ getTodayNutrition: vi.fn(), NO_DAY: 'none' }));
+vi.mock('@/lib/today/day', () => ({ dayOf: () => ({ load: today }) }));
 vi.mock('@/lib/records/ledger-history', () => ({
   getHistoryNutrition: vi.fn(),
   getAvailableHistoryDates: vi.fn(),
 }));
 
+const today = vi.hoisted(() => vi.fn());
 const OFFLINE = { success: false, error: 'offline' } as const;
 const dayOf = (date: string, kcal = Number(date.slice(8)) * 100) => ({
   success: true as const,
@@ -21,7 +21,7 @@ const PAST = ['2026-03-07', '2026-03-06', '2026-03-04', '2026-03-03', '2026-03-0
 beforeEach(() => {
   vi.useFakeTimers();
   vi.setSystemTime(new Date('2026-03-08T22:00'));
-  vi.mocked(getTodayNutrition).mockImplementation(async () => dayOf('2026-03-08'));
+  today.mockResolvedValue(true);
   vi.mocked(getHistoryNutrition).mockImplementation(async (_, date) => dayOf(date));
   vi.mocked(getAvailableHistoryDates).mockResolvedValue({ success: true, dates: PAST });
 });
@@ -56,25 +56,17 @@ it('five steps back at once end on the fifth day, whatever order the answers com
 
 it('a refused reload leaves what is known, and a day that could not be read is not an empty one', async () => {
   const days = await open();
-  vi.mocked(getTodayNutrition).mockResolvedValue(OFFLINE);
+  days.showPrevious();
+  await vi.advanceTimersByTimeAsync(0);
   vi.mocked(getHistoryNutrition).mockResolvedValue(OFFLINE);
   vi.mocked(getAvailableHistoryDates).mockResolvedValue({ ...OFFLINE, dates: [] });
   expect(await days.refresh()).toBe(false);
-  expect([days.shown().row, days.dates.get()]).toEqual([800, PAST]);
+  expect([days.shown().row, days.dates.get()]).toEqual([700, PAST]);
 
   days.showPrevious();
   await vi.advanceTimersByTimeAsync(0);
-  expect(days.shown()).toEqual({ date: '2026-03-07', row: undefined, state: 'failed' });
+  expect(days.shown()).toEqual({ date: '2026-03-06', row: undefined, state: 'failed' });
   vi.mocked(getHistoryNutrition).mockResolvedValue({ ...OFFLINE, empty: true });
   expect(await days.refresh()).toBe(false);
-  expect(days.shown()).toEqual({ date: '2026-03-07', row: undefined, state: 'read' });
-});
-
-it('midnight moves on to the new day, which begins with nothing eaten', async () => {
-  const days = await open();
-  days.showPrevious();
-  await vi.advanceTimersByTimeAsync(0);
-  vi.setSystemTime(new Date('2026-03-09T00:01'));
-  days.beginToday();
-  expect(days.shown()).toEqual({ date: '2026-03-09', row: 0, state: 'read' });
+  expect(days.shown()).toEqual({ date: '2026-03-06', row: undefined, state: 'read' });
 });

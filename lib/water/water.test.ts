@@ -9,14 +9,13 @@ let user: string;
 let lib: Awaited<ReturnType<typeof load>>;
 
 async function load() {
-  const [ai, today, water, goal, timeline] = await Promise.all([
+  const [ai, water, goal, timeline] = await Promise.all([
     import('@/lib/ai-service'),
-    import('@/lib/today/nutrition-totals'),
     import('@/lib/water/log-water'),
     import('@/lib/water/raise-goal'),
     import('@/lib/water/timeline'),
   ]);
-  return { ...ai, ...today, ...water, ...goal, ...timeline };
+  return { ...ai, ...water, ...goal, ...timeline };
 }
 
 beforeAll(async () => {
@@ -36,10 +35,8 @@ afterEach(() => {
 });
 
 const at = (date: string, time: string) => vi.setSystemTime(new Date(`${date}T${time}:00`));
-const drink = (ml: number, time?: Date, unit: 'ml' | 'oz' = 'ml') => {
-  const { addWater } = lib.createNutritionTotals(user);
-  return lib.logWater({ userId: user, ml, unit, at: time, addWater });
-};
+const drink = (ml: number, time?: Date, unit: 'ml' | 'oz' = 'ml') =>
+  lib.logWater({ userId: user, ml, unit, at: time });
 async function today() {
   const result = await lib.getTodayNutrition(user);
   return result.success ? result.data : null;
@@ -51,8 +48,8 @@ const records = () =>
   );
 
 it('stores a drink in the day and in its records, also at an earlier time of today', async () => {
-  expect(await drink(250, undefined, 'oz')).toEqual({ success: true });
-  expect(await drink(150, new Date('2027-03-05T09:00'))).toEqual({ success: true });
+  expect(await drink(250, undefined, 'oz')).toMatchObject({ success: true });
+  expect(await drink(150, new Date('2027-03-05T09:00'))).toMatchObject({ success: true });
   expect(await today()).toMatchObject({ intake_water_current: 400 });
   expect(await records()).toEqual([
     { date: '2027-03-05', water: 250, food_portion: '9 oz' },

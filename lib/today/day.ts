@@ -1,0 +1,175 @@
+import { formatNutritionContext } from '@/lib/ai-context/nutrition-context';
+import { getLocalDateString } from '@/lib/dates/local-date';
+import type { FoodData } from '@/lib/nutrition/food-record';
+import {
+  changeCount,
+  type ChangeOutcome,
+  changeTodayNutrition,
+  createTodayNutrition,
+  getTodayNutrition,
+  NO_DAY,
+} from '@/lib/records/ledger';
+import { newDay } from '@/lib/records/ledger-day';
+import { addFood, addWater } from '@/lib/records/ledger-math';
+import { APP_EVENT_DAY_CHANGED, APP_EVENT_MEALS_CHANGED, onAppEvent } from '@/lib/tab-events';
+import type { DailyInputRow } from '@/lib/tables/daily-row';
+import { createMealLog } from '@/lib/today/meal-log';
+import { createStore } from '@/lib/utils/store';
+import { withTimeout } from '@/lib/utils/wait';
+
+/** The row as it counts on this date: on a new day nothing was eaten yet, and the targets stay. */
+export const rowOn = (row: DailyInputRow, date: string): DailyInputRow =>
+  row.date === date ? row : { ...row, ...newDay(row), date };
+
+export interface Today {
+  /** Null until it was read. After midnight it is yesterday's for a moment: look at it through `rowOn`. */
+  row: DailyInputRow | null;
+  /** "failed" when there is nothing to show since the day could not be read. */
+  state: 'loading' | 'read' | 'failed';
+}
+
+/** Older than this, a day that was read ahead may have changed since. */
+const AHEAD_MS = 10_000;
+/** Then the AI is rather asked with what is known. */
+const CONTEXT_MS = 3_000;
+
+/**
+ * One user's day for all that show it, add to it or tell the AI of it. It follows the app's events; a screen that
+ * comes into view calls `load` besides.
+ */
+export function createDay(userId: string) {
+  const store = createStore<Today>({ row: null, state: userId ? 'loading' : 'read' });
+  /** Counts the reads, whatever they brought. */
+  const reads = createStore(0);
+  const mealLog = createMealLog(userId);
+  let followers = 0;
+  let stops: (() => void)[] = [];
+
+  /** What the server has told last. */
+  let known: DailyInputRow | null = null;
+  /** Water that is being sent, in ml. */
+  let pouring = 0;
+  let ahead: { read: Promise<boolean>; changes: number; answeredAt: number } | null = null;
+  let last: Promise<boolean> | null = null;
+
+  function show(): void {
+    const row = known && pouring > 0 ? { ...known, ...addWater(known, pouring) } : known;
+    if (row && row !== store.get().row) store.set({ row, state: 'read' });
+  }
+
+  function keep(row: DailyInputRow): void {
+    // An older answer may come late.
+    if (known && row.updated_at <= known.updated_at) return;
+    known = row;
+    show();
+  }
+
+  async function read(silent: boolean): Promise<boolean> {
+    const found = await getTodayNutrition(userId, silent);
+    const result = !found.success && found.error === NO_DAY ? await createTodayNutrition(userId) : found;
+    if (result.success) keep(result.data);
+    return result.success;
+  }
+
+  async function readOrTakeAhead(silent: boolean): Promise<boolean> {
+    const early = ahead;
+    ahead = null;
+    const isNew = early?.changes === changeCount() && Date.now() - early.answeredAt < AHEAD_MS;
+    // The first try may have been too early for the network.
+    const success = (isNew && (await early.read)) || (await read(silent));
+    if (!success) {
+      last = null;
+      if (!known) store.set({ row: null, state: 'failed' });
+    }
+    reads.set((count) => count + 1);
+    return success;
+  }
+
+  /**
+   * False when the day could not be read. What was shown then stays. A repeated try is `silent`: the user knows of the
+   * failure.
+   */
+  async function load(silent = false): Promise<boolean> {
+    if (!userId) return false;
+    if (!silent && store.get().state === 'failed') store.set({ row: null, state: 'loading' });
+    last = readOrTakeAhead(silent);
+    return last;
+  }
+
+  /** What the AI should know of today, as far as it was read. */
+  function getNutritionContext(): string {
+    const context = known?.date === getLocalDateString() ? formatNutritionContext(known) : '';
+    const log = mealLog.text();
+    return context && log ? `${context}\n\n[Today's Meal Log]\n${log}` : context;
+  }
+
+  return {
+    store,
+    reads,
+    load,
+    keep,
+    loadMealLog: mealLog.load,
+    getNutritionContext,
+
+    /** Asks for the day while the screen that shows it still loads. The first `load` then has the answer. */
+    readAhead(): void {
+      const early = { read: read(false), changes: changeCount(), answeredAt: Infinity };
+      ahead = early;
+      void early.read.then(() => (early.answeredAt = Date.now()));
+    },
+
+    /**
+     * Adds to the totals. Water shows at once, until it is refused. The rest shows when the caller hands the new row
+     * to `keep`: its record can still be refused, and with each change of the calories the AI judges the day anew.
+     */
+    async raise(food: FoodData, recordFollows: boolean): Promise<ChangeOutcome> {
+      const ml = food.isWaterOnly ? food.water : 0;
+      pouring += ml;
+      show();
+      const result = await changeTodayNutrition(userId, (row) => addFood(row, food), recordFollows);
+      pouring -= ml;
+      if (ml > 0 && result.success) keep(result.data);
+      show();
+      return result;
+    },
+
+    /** `getNutritionContext` for a request that is about to leave: with every change up to now. */
+    async readNutritionContext(): Promise<string> {
+      const isToday = known?.date === getLocalDateString();
+      await withTimeout(CONTEXT_MS, Promise.all([(isToday && last) || load(true), mealLog.ready()]));
+      return getNutritionContext();
+    },
+
+    /** Keeps the day up to date until the returned function is called. */
+    follow(): () => void {
+      if (followers++ === 0) {
+        stops = [
+          onAppEvent(APP_EVENT_MEALS_CHANGED, () => {
+            void load();
+            void mealLog.load();
+          }),
+          onAppEvent(APP_EVENT_DAY_CHANGED, () => {
+            void load();
+            mealLog.clear();
+          }),
+        ];
+      }
+      return () => {
+        if (--followers > 0) return;
+        stops.forEach((stop) => stop());
+        last = null;
+        mealLog.clear();
+      };
+    },
+  };
+}
+
+export type Day = ReturnType<typeof createDay>;
+
+let held: { userId: string; day: Day } | null = null;
+
+/** The same for all screens and services. */
+export function dayOf(userId: string): Day {
+  if (held?.userId !== userId) held = { userId, day: createDay(userId) };
+  return held.day;
+}
