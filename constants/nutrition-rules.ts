@@ -14,6 +14,10 @@ interface Bilingual {
  * means per kilogram of body weight, "Pct" and "Ratio" are fractions.
  */
 export interface NutritionRules {
+  /**
+   * Phones in use take over published rules only when this differs from theirs. So a changed number needs a new
+   * version, here and in `supabase/seed.sql`.
+   */
   version: string;
   /** `micros` applies to everybody. The values for the user's sex replace those in it. */
   baseline: Record<'micros' | 'female' | 'male', DailyTargetsPatch>;
