@@ -40,6 +40,7 @@ export type PregnancyComplication =
 /** One row of the table `profiles`. Dates are local calendar dates, YYYY-MM-DD; `…_at` are ISO times. */
 export interface ProfileRow {
   id: string;
+  /** What users know as their nickname. */
   full_name: string | null;
   slogan: string | null;
   avatar_url: string | null;
