@@ -4,6 +4,7 @@ import type { MealType } from '@/constants/meal-types';
  * Events between screens and services that do not know each other. Nothing is kept: a later subscriber does
  * not get earlier events.
  */
+/** From `useDayClock`. The day's row is turned over by whoever reads it next, in `lib/records/ledger-day.ts`. */
 export const APP_EVENT_DAY_CHANGED = 'day-changed';
 export const APP_EVENT_HEALTHKIT_READY = 'healthkit-ready';
 export const APP_EVENT_OPEN_CAMERA = 'open-camera';
