@@ -54,7 +54,10 @@ export interface AIContext {
 
 const wrap = (heading: string, text: string) => text && `\n\n${heading}\n${text}`;
 
-/** All that the app knows of its user, as text for the AI. Make a new one for each request. */
+/**
+ * All that the app knows of its user, as text for the AI. Make a new one for each request. Where it looks at a
+ * single meal, it is told less: see `MealReviewContext`.
+ */
 export class AIContextBuilder {
   constructor(private readonly input: AIContextInput) {}
 

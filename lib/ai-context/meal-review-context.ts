@@ -18,7 +18,7 @@ async function readGoal(userId: string): Promise<string> {
   return memories.data.find(({ source }) => source === 'goal')?.content ?? '';
 }
 
-/** What the AI should know of its user when it reviews a meal: the goal and the day so far. */
+/** What the AI should know of its user when it analyses or reviews a meal: the goal and the day so far. */
 export class MealReviewContext {
   constructor(private readonly props: Props) {}
 
