@@ -101,7 +101,10 @@ const latest = createLatest();
 /** Runs wait for each other, so that an older one cannot add reminders after a newer one has cleared them. */
 const inTurn = createQueue();
 
-/** Replaces all reminders of the phone by those of these settings. The newest call wins. */
+/**
+ * Replaces all reminders of the phone by those of these settings, or by none without the permission to notify. The
+ * newest call wins. For the signed-in user call `rescheduleReminders`, which knows whose water is limited.
+ */
 export function scheduleAllReminders(settings: ReminderSettings, locale: AppLocale = 'zh'): Promise<void> {
   const { isCurrent } = latest.begin();
   return inTurn(() => replaceAll(settings, locale, isCurrent));
