@@ -6,7 +6,7 @@ import { IMPOSSIBLE_AMOUNTS } from '@/lib/records/meals';
 import { refreshWaterProgress } from '@/lib/reminders/water-progress';
 import { dayOf } from '@/lib/today/day';
 
-/** A glass of 240 ml each. */
+/** A glass of 240 ml each. Quick record offers others, from `constants/drinks/juices.ts`. */
 export const JUICE_PRESETS = {
   apple: { label: '苹果汁', calories: 120, carbs: 28, water: 210, gi: 44 },
   orange: { label: '橙汁', calories: 110, carbs: 26, water: 215, gi: 50 },
