@@ -380,6 +380,11 @@ describe('changing an account', () => {
     const link = backend.lastTo(third)?.link ?? '';
     expect(await (await fetch(link, { method: 'POST' })).text()).toContain('confirmed');
     expect((await client.auth.getUser()).data.user?.email).toBe(third);
+    // A reload of the page, or the link after the code, tells what is so and changes nothing.
+    for (const method of ['GET', 'POST'])
+      expect(await (await fetch(link, { method })).text()).toContain('is confirmed');
+    await client.auth.updateUser({ email });
+    await client.auth.verifyOtp({ email, token: backend.codeTo(email), type: 'email_change' });
     for (const method of ['GET', 'POST'])
       expect(await (await fetch(link, { method })).text()).toContain('no longer valid');
   });

@@ -100,9 +100,10 @@ export const redeemCode = async (
   return match?.user_id ?? null;
 };
 
+/** Also finds a link that no longer works. */
 export const findLink = async (sql: Sql, token: string) => {
-  const [row] = await sql<{ id: string; user_id: string; sent_to: string }>(
-    `select id, user_id, sent_to from auth.codes where link_hash = $1 and ${LIVE}`,
+  const [row] = await sql<{ id: string; user_id: string | null; sent_to: string; live: boolean }>(
+    `select id, user_id, sent_to, ${LIVE} live from auth.codes where link_hash = $1`,
     [hashToken(token)],
   );
   return row ?? null;
