@@ -389,6 +389,22 @@ describe('changing an account', () => {
       expect(await (await fetch(link, { method })).text()).toContain('no longer valid');
   });
 
+  it('takes no code for an address that two accounts want, since it may be the code of a stranger', async () => {
+    const stranger = await signedUp();
+    const owner = await signedUp();
+    const email = newEmail();
+    await stranger.client.auth.updateUser({ email });
+    const strange = backend.codeTo(email);
+    await owner.client.auth.updateUser({ email });
+    const own = backend.lastTo(email);
+    for (const token of [strange, own?.code ?? ''])
+      expect((await owner.client.auth.verifyOtp({ email, token, type: 'email_change' })).error?.code).toBe(
+        'otp_expired',
+      );
+    await fetch(own?.link ?? '', { method: 'POST' });
+    expect((await owner.client.auth.getUser()).data.user).toMatchObject({ id: owner.user.id, email });
+  });
+
   it('gives nobody the address of somebody whose mail scanner opens the link', async () => {
     const phone = newPhone();
     const stranger = backend.app();

@@ -90,7 +90,8 @@ export const redeemCode = async (
     `select id, user_id from auth.codes where kind = $1 and sent_to = $2 and ${LIVE}`,
     [kind, address],
   );
-  const match = rows.find((row) => sameText(codeOf(secret, row.id), code));
+  // When several accounts want an address, a code does not tell which of them its owner has meant.
+  const match = rows.length === 1 && sameText(codeOf(secret, rows[0].id), code) ? rows[0] : null;
   if (match) await markUsed(sql, match.id);
   else
     await sql(
