@@ -380,8 +380,29 @@ describe('changing an account', () => {
     const link = backend.lastTo(third)?.link ?? '';
     expect(await (await fetch(link, { method: 'POST' })).text()).toContain('confirmed');
     expect((await client.auth.getUser()).data.user?.email).toBe(third);
+    // A reload of the page, or the link after the code, tells what is so and changes nothing.
+    for (const method of ['GET', 'POST'])
+      expect(await (await fetch(link, { method })).text()).toContain('is confirmed');
+    await client.auth.updateUser({ email });
+    await client.auth.verifyOtp({ email, token: backend.codeTo(email), type: 'email_change' });
     for (const method of ['GET', 'POST'])
       expect(await (await fetch(link, { method })).text()).toContain('no longer valid');
+  });
+
+  it('takes no code for an address that two accounts want, since it may be the code of a stranger', async () => {
+    const stranger = await signedUp();
+    const owner = await signedUp();
+    const email = newEmail();
+    await stranger.client.auth.updateUser({ email });
+    const strange = backend.codeTo(email);
+    await owner.client.auth.updateUser({ email });
+    const own = backend.lastTo(email);
+    for (const token of [strange, own?.code ?? ''])
+      expect((await owner.client.auth.verifyOtp({ email, token, type: 'email_change' })).error?.code).toBe(
+        'otp_expired',
+      );
+    await fetch(own?.link ?? '', { method: 'POST' });
+    expect((await owner.client.auth.getUser()).data.user).toMatchObject({ id: owner.user.id, email });
   });
 
   it('gives nobody the address of somebody whose mail scanner opens the link', async () => {

@@ -4,14 +4,18 @@ import { preferredLocale } from './messages';
 import type { PageRoute } from './page';
 import { confirmAddress, findUser, type UserRow } from './users';
 
-/** Null when the link is too old, or when the account wants another address or somebody else has this one by now. */
+/**
+ * Null when the link is too old, or when the account wants another address or somebody else has this one by now. A
+ * change that is already done is found again: people reload the page, or open the link after they entered the code.
+ */
 const findChange = async (sql: Sql, token: string) => {
   const link = await findLink(sql, token);
-  if (!link) return null;
-  const user = await findUser(sql, 'id', link.user_id);
+  const user = link?.user_id && (await findUser(sql, 'id', link.user_id));
+  if (!link || !user) return null;
+  const change = { codeId: link.id, email: link.sent_to, user };
   const holder = await findUser(sql, 'email', link.sent_to);
-  if (user?.email_change !== link.sent_to || holder?.email_confirmed_at) return null;
-  return { codeId: link.id, email: link.sent_to, user };
+  if (holder?.email_confirmed_at) return holder.id === user.id ? { ...change, done: true } : null;
+  return link.live && user.email_change === link.sent_to ? { ...change, done: false } : null;
 };
 
 /**
@@ -59,14 +63,14 @@ export const changePage: PageRoute = async ({ db }, call) => {
   const confirmed = call.method === 'POST';
   const change = await db.admin(async (sql) => {
     const found = await findChange(sql, call.query.get('token') ?? '');
-    if (found && confirmed) {
+    if (found && !found.done && confirmed) {
       await markUsed(sql, found.codeId);
       await confirmAddress(sql, found.user.id, 'email', found.email);
     }
     return found;
   });
   if (!change) return { locale, ...PAGES.expired[locale] };
-  if (confirmed) return { locale, ...PAGES.done[locale] };
+  if (change.done || confirmed) return { locale, ...PAGES.done[locale] };
   const { text, ...page } = PAGES.ask[locale];
   const account = describeAccount(change.user)[locale];
   return { locale, ...page, text: text.replace('{email}', () => change.email).replace('{account}', account) };

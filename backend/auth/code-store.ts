@@ -90,7 +90,8 @@ export const redeemCode = async (
     `select id, user_id from auth.codes where kind = $1 and sent_to = $2 and ${LIVE}`,
     [kind, address],
   );
-  const match = rows.find((row) => sameText(codeOf(secret, row.id), code));
+  // When several accounts want an address, a code does not tell which of them its owner has meant.
+  const match = rows.length === 1 && sameText(codeOf(secret, rows[0].id), code) ? rows[0] : null;
   if (match) await markUsed(sql, match.id);
   else
     await sql(
@@ -100,9 +101,10 @@ export const redeemCode = async (
   return match?.user_id ?? null;
 };
 
+/** Also finds a link that no longer works. */
 export const findLink = async (sql: Sql, token: string) => {
-  const [row] = await sql<{ id: string; user_id: string; sent_to: string }>(
-    `select id, user_id, sent_to from auth.codes where link_hash = $1 and ${LIVE}`,
+  const [row] = await sql<{ id: string; user_id: string | null; sent_to: string; live: boolean }>(
+    `select id, user_id, sent_to, ${LIVE} live from auth.codes where link_hash = $1`,
     [hashToken(token)],
   );
   return row ?? null;

@@ -166,14 +166,15 @@ describe('deleting an account', () => {
     expect(page).toContain('<form method="post">');
     expect(await state(client)).toEqual(['deletion_requested_at']);
 
-    expect((await fetch(mail?.link ?? '', { method: 'POST' })).status).toBe(200);
+    for (const method of ['POST', 'POST', 'GET'])
+      expect(await (await fetch(mail?.link ?? '', { method })).text()).toContain('will be deleted');
     expect((await client.auth.getUser()).data.user).toBeNull();
     await client.auth.signInWithPassword({ email, password: 'secret1' });
     expect(await state(client)).toEqual(['deletion_confirmed_at', 'deletion_requested_at']);
     expect(await call(client, 'cancel-deletion')).toEqual({ ok: true });
     expect(await state(client)).toEqual([]);
     const again = await (await fetch(mail?.link ?? '', { method: 'POST' })).text();
-    expect(again).not.toContain('<form');
+    expect(again).toContain('no longer valid');
     expect(await state(client)).toEqual([]);
   });
 

@@ -96,18 +96,20 @@ const PAGES = {
 export const deletionPage: PageRoute = async ({ db }, call) => {
   const locale = preferredLocale(call.headers['accept-language']);
   const confirmed = call.method === 'POST';
-  const found = await db.admin(async (sql) => {
-    const [profile] = await sql<{ id: string }>(
-      `select id from public.profiles where deletion_token = $1 and deletion_requested_at > now() - interval '24 hours'`,
+  const page = await db.admin(async (sql) => {
+    const [profile] = await sql<{ id: string; done: boolean | null; live: boolean }>(
+      `select id, deletion_confirmed_at >= deletion_requested_at done,
+              deletion_requested_at > now() - interval '24 hours' live
+         from public.profiles where deletion_token = $1`,
       [hashToken(call.query.get('token') ?? '')],
     );
-    if (profile && confirmed) {
-      await mark(sql, profile.id, 'deletion_confirmed_at');
-      await sql('update public.profiles set deletion_token = null where id = $1', [profile.id]);
-      await endSessions(sql, profile.id, 'global');
-    }
-    return profile !== undefined;
+    // People reload the page. It must not seem then as if their account stayed.
+    if (profile?.done) return 'done';
+    if (!profile?.live) return 'expired';
+    if (!confirmed) return 'ask';
+    await mark(sql, profile.id, 'deletion_confirmed_at');
+    await endSessions(sql, profile.id, 'global');
+    return 'done';
   });
-  const page = found ? (confirmed ? 'done' : 'ask') : 'expired';
   return { locale, ...PAGES[page][locale] };
 };

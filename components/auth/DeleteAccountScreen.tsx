@@ -77,9 +77,10 @@ export function DeleteAccountScreen() {
 
   const keepAccount = async () => {
     if (requested || profile?.deletion_requested_at) {
-      if (!(await cancelDeletionOnServer()))
-        return void alert(t.cancellationFailed, t.cancellationFailedDesc);
+      const isTakenBack = await cancelDeletionOnServer();
+      // After a failure this tells whether the account has been deleted in the meantime.
       refreshProfile().catch(() => null);
+      if (!isTakenBack) return void alert(t.cancellationFailed, t.cancellationFailedDesc);
     }
     goBack();
   };

@@ -79,6 +79,19 @@ it('signs out when the deletion is confirmed; says welcome back only when the se
   expect(phone.state().session).not.toBeNull();
 });
 
+it('leaves an account whose deletion was confirmed before the user could take it back', async () => {
+  const anna = await world.person();
+  const phone = await world.phone();
+  await phone.enter(anna.email);
+  await requestDeletion(phone);
+  await confirmDeletion(anna.id);
+  world.fail('cancel-deletion', { status: 401 });
+  const { cancelDeletionOnServer } = await import('./deletion');
+  expect(await cancelDeletionOnServer()).toBe(false);
+  await phone.refreshProfile();
+  expect(phone.state().session).toBeNull();
+});
+
 it('cancels no deletion while the server does not say who asked for it', async () => {
   const anna = await world.person();
   const before = await world.phone();

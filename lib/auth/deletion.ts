@@ -52,12 +52,12 @@ export async function cancelDeletionOnServer(): Promise<boolean> {
   try {
     const { error } = await supabase.functions.invoke('cancel-deletion', { body: {} });
     if (error) throw error;
+    echoUntil = Date.now() + ECHO_MS;
     return true;
   } catch (error) {
     console.warn('[auth] cancel-deletion failed:', errorMessage(error));
+    echoUntil = 0;
     return false;
-  } finally {
-    echoUntil = Date.now() + ECHO_MS;
   }
 }
 

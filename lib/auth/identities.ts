@@ -2,6 +2,7 @@ import type { User } from '@supabase/supabase-js';
 
 import { isCodeRefused, isTakenError, isUnsubscribedError, sanitizeAuthError } from '@/lib/auth/errors';
 import { loadProfile, reloadProfile } from '@/lib/auth/profile-load';
+import { secondsToWait } from '@/lib/auth/rate-limit';
 import { ask } from '@/lib/auth/sign-in';
 import { currentPeriod } from '@/lib/auth/signed-in-period';
 import { authStore, patchAuth } from '@/lib/auth/state';
@@ -67,40 +68,55 @@ export async function notifyBindSuccess(phone: string, locale?: 'zh' | 'en'): Pr
   await invoke('notify-bind-success', { phone, locale: locale ?? getQuickLocale() });
 }
 
+/** The service keeps numbers without the plus. */
+const stored = (type: IdentityType, address: string) =>
+  type === 'phone' ? address.replace(/^\+/, '') : address;
+
 /** Whether the user can sign in with this address or number. */
-export function isBound(user: User | null, type: IdentityType, address: string): boolean {
-  // The service keeps numbers without the plus.
-  const stored = type === 'phone' ? address.replace(/^\+/, '') : address;
-  return user?.[type] === stored && Boolean(user[`${type}_confirmed_at`]);
-}
+export const isBound = (user: User | null, type: IdentityType, address: string): boolean =>
+  user?.[type] === stored(type, address) && Boolean(user[`${type}_confirmed_at`]);
 
 /** The client's session has its own copy of the user, which only a renewal replaces. */
 const renewUser = () => ask(() => auth.refreshSession());
 
-/**
- * Learns whether a new address was bound without the app: by the link in the mail, or by a code whose answer got
- * lost.
- */
+/** Learns of a change whose answer got lost. */
+async function checkAddresses(): Promise<void> {
+  const { user } = authStore.get();
+  const { data } = await ask(() => auth.getUser());
+  if (data && (data.user.email !== user?.email || data.user.phone !== user?.phone)) await renewUser();
+}
+
+/** Learns whether a new address was bound without the app, by the link in the mail. */
 export async function checkNewAddresses(): Promise<void> {
   const { user } = authStore.get();
-  if (!user?.new_email && !user?.new_phone) return;
-  const { data } = await ask(() => auth.getUser());
-  if (data && (data.user.email !== user.email || data.user.phone !== user.phone)) await renewUser();
+  if (user?.new_email || user?.new_phone) await checkAddresses();
+}
+
+/**
+ * A code that is refused as too soon has been sent already. Only if this account has asked for it: one that somebody
+ * else has asked for would bind the address to their account.
+ */
+async function isCodeSent(type: IdentityType, address: string, refusal: string): Promise<boolean> {
+  if (secondsToWait(refusal) === null) return false;
+  // The answer to the first request may have got lost.
+  await renewUser();
+  return authStore.get().user?.[`new_${type}`] === stored(type, address);
 }
 
 export async function addPhone(phone: string): Promise<AddPhoneResult> {
   patchAuth({ error: null });
   const { data, error } = await ask(() => auth.updateUser({ phone }));
-  if (error !== null)
-    return isUnsubscribedError(error) && !isTakenError(error) ? 'sms_unsubscribed' : fail(error);
-  return afterRequest(data.user, 'phone', phone);
+  if (error === null) return afterRequest(data.user, 'phone', phone);
+  if (await isCodeSent('phone', phone, error)) return 'pending';
+  return isUnsubscribedError(error) && !isTakenError(error) ? 'sms_unsubscribed' : fail(error);
 }
 
 export async function addEmail(email: string): Promise<AddEmailResult> {
   patchAuth({ error: null });
   const address = normalEmail(email);
   const { data, error } = await ask(() => auth.updateUser({ email: address }));
-  return error === null ? afterRequest(data.user, 'email', address) : fail(error);
+  if (error === null) return afterRequest(data.user, 'email', address);
+  return (await isCodeSent('email', address, error)) ? 'pending' : fail(error);
 }
 
 /** No code is sent to what the account holds already. */
@@ -122,7 +138,7 @@ async function verify(type: IdentityType, address: string, code: string): Promis
   );
   if (error !== null) {
     if (!isCodeRefused(error)) return fail(error);
-    await checkNewAddresses();
+    await checkAddresses();
     if (!isBound(authStore.get().user, type, address)) return 'invalid_code';
   }
   startReload();
@@ -142,9 +158,13 @@ export async function requestUnbindOtp(type: IdentityType): Promise<UnbindReques
 export async function confirmUnbind(type: IdentityType, code: string): Promise<UnbindResult> {
   patchAuth({ error: null });
   const { ok, error } = await invoke('confirm-unbind', { type, code: code.trim() });
-  if (ok !== true) return oneOf(['invalid_code', 'too_many_attempts', 'last_identity'], error);
   const period = currentPeriod();
-  await renewUser();
+  if (ok === true) await renewUser();
+  else {
+    await checkAddresses();
+    const { user } = authStore.get();
+    if (!user || user[type]) return oneOf(['invalid_code', 'too_many_attempts', 'last_identity'], error);
+  }
   if (period?.isCurrent()) reloadProfile(period).catch(() => null);
   return 'done';
 }

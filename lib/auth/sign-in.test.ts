@@ -367,6 +367,32 @@ it('binds an address and a number, and takes one off again', async () => {
   expect(phone.state().user?.phone).toBeFalsy();
 });
 
+it('goes on where the answer to a request for a code, or to the code, got lost', async () => {
+  const anna = await world.person();
+  const ben = await world.person();
+  const phone = await world.phone();
+  await phone.enter(anna.email);
+  const email = 'lost.answer@example.com';
+  world.set({ resendSeconds: 60 });
+  world.fail('auth/v1/user', { method: 'PUT', lost: true });
+  expect(await phone.addEmail(email)).toBe('error');
+  expect(await phone.addEmail(email)).toBe('pending');
+
+  // A code that somebody else has asked for is none of ours.
+  const others = await world.phone();
+  await others.enter(ben.email);
+  expect(await others.addEmail(email)).toBe('error');
+  world.set({ resendSeconds: 0 });
+
+  const number = '+447700900144';
+  await phone.addPhone(number);
+  await phone.verifyAddPhone(number, world.codeTo(number));
+  await phone.requestUnbindOtp('phone');
+  world.fail('confirm-unbind', { lost: true });
+  expect(await phone.confirmUnbind('phone', world.codeTo(number))).toBe('done');
+  expect(phone.state().user?.phone).toBeFalsy();
+});
+
 it('knows an address that the link in the mail has bound', async () => {
   const anna = await world.person();
   const phone = await world.phone();
