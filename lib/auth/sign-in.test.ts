@@ -74,6 +74,19 @@ it('asks for a password until one is set, when that fails after the code was acc
   expect([await opens(email, 'intruder'), await opens(email, 'secret1')]).toEqual([false, true]);
 });
 
+it('keeps a stranger out who signed up first, while the owner still chooses a password', async () => {
+  const email = 'closed@example.com';
+  await intrude(email);
+  const first = await world.phone();
+  await first.settled();
+  await first.signUp(email, 'secret1', '');
+  const again = await world.phone(first.stored());
+  await again.settled();
+  await again.verifyOtp(email, world.codeTo(email));
+  expect(lacksPassword(again.state())).toBe(true);
+  expect(await opens(email, 'intruder')).toBe(false);
+});
+
 it('asks for a password, too, when a recovery is the first to prove the address', async () => {
   const email = 'forgetful@example.com';
   const phone = await world.phone();
@@ -83,6 +96,7 @@ it('asks for a password, too, when a recovery is the first to prove the address'
   await phone.verifyPasswordResetOtp(email, world.codeTo(email));
   phone.cancelPasswordReset();
   expect(lacksPassword(phone.state())).toBe(true);
+  expect((await phone.supabase.auth.getUser()).data.user?.user_metadata).toEqual({});
   await phone.updatePassword('secret1');
   expect(lacksPassword(phone.state())).toBe(false);
 });
@@ -101,6 +115,9 @@ it('leads to the log-in when the code was taken, its answer lost, and a stranger
     error: getI18n('zh').loginEmailExists,
     session: null,
   });
+  await phone.requestPasswordReset(email);
+  await phone.verifyPasswordResetOtp(email, world.codeTo(email));
+  expect(await opens(email, 'intruder')).toBe(false);
 });
 
 it('shows the boxes again for a code that was mailed a moment ago', async () => {

@@ -1,7 +1,13 @@
 import { AuthError, isAuthRetryableFetchError, type User } from '@supabase/supabase-js';
 
 import { getI18n } from '@/constants/i18n';
-import { confirmAccount, rememberTyped, requestAccount, setPassword } from '@/lib/auth/email-sign-up';
+import {
+  confirmAccount,
+  endUnknownPassword,
+  rememberTyped,
+  requestAccount,
+  setPassword,
+} from '@/lib/auth/email-sign-up';
 import {
   authErrorText,
   CODE_USED_UP,
@@ -209,8 +215,10 @@ const isFirstProof = ({ email_confirmed_at: confirmed, last_sign_in_at: signedIn
 export async function verifyPasswordResetOtp(email: string, token: string): Promise<void> {
   const enter = async () => {
     const reply = await enterCode({ email, token, type: 'recovery' });
-    const user = reply.error ? null : reply.data.user;
+    if (reply.error) return reply;
+    const { user } = reply.data;
     if (user && isFirstProof(user)) patchAuth({ unsetPassword: user.email });
+    if (lacksPassword(authStore.get())) await endUnknownPassword();
     return reply;
   };
   await runLoading(enter, { passwordResetVerified: true });
