@@ -31,7 +31,10 @@ export async function requestAccount(email: string, password: string, fullName: 
 
 /** Sets the signed-in user's password. To choose the present one again is a success, too. */
 export async function setPassword(password: string, data?: object) {
-  const reply = await auth.updateUser({ password, data });
+  const send = () => auth.updateUser({ password, data });
+  let reply = await send();
+  // Without an answer nobody knows whether it was set. A second time does no harm, and tells.
+  if (isAuthRetryableFetchError(reply.error)) reply = await send();
   return reply.error?.code === 'same_password' ? { data: null, error: null } : reply;
 }
 

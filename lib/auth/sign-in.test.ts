@@ -61,7 +61,7 @@ it('asks for a password until one is set, when that fails after the code was acc
   await phone.settled();
   await intrude(email);
   await phone.signUp(email, 'secret1', '');
-  world.fail('auth/v1/user', { method: 'PUT', cut: true });
+  world.fail('auth/v1/user', { method: 'PUT', cut: true, times: 2 });
   expect(await phone.verifyOtp(email, world.codeTo(email))).toBe(false);
   expect(phone.state().error).toBe('服务器连接失败，请检查网络后重试');
   expect(lacksPassword(phone.state())).toBe(true);
@@ -160,6 +160,7 @@ it('signs a new user in whose code was taken, though the answer got lost', async
   world.fail('auth/v1/verify', { lost: true });
   world.fail('auth/v1/token', { cut: true });
   expect(await phone.verifyOtp('train@example.com', code)).toBe(false);
+  world.fail('auth/v1/user', { method: 'PUT', lost: true });
   expect(await phone.verifyOtp('train@example.com', code)).toBe(true);
   expect(phone.state()).toMatchObject({ pendingVerification: null, error: null });
 });
