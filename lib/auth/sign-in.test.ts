@@ -140,6 +140,12 @@ it('shows the boxes again for a code that was mailed a moment ago', async () => 
   // Whoever asks for another one learns that none was sent.
   await phone.requestPasswordReset(anna.email);
   expect(phone.state().error).toMatch(/after (59|60) seconds/);
+  // A code that was entered is of no use any more.
+  await phone.verifyPasswordResetOtp(anna.email, world.codeTo(anna.email));
+  await phone.updatePassword('another1');
+  await phone.signOut();
+  await phone.requestPasswordReset(anna.email);
+  expect(phone.state().pendingPasswordReset).toBeNull();
 
   // Nobody knows here whose code it was that came before.
   await world.app().auth.signUp({ email: 'busy@example.com', password: 'intruder' });

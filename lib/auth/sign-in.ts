@@ -16,7 +16,7 @@ import {
   messageOf,
   sanitizeAuthError,
 } from '@/lib/auth/errors';
-import { isCodeInMail, noteMail } from '@/lib/auth/mailed-codes';
+import { forgetMail, isCodeInMail, noteMail } from '@/lib/auth/mailed-codes';
 import { lacksPassword } from '@/lib/auth/pending';
 import { isRateLimit, secondsToWait } from '@/lib/auth/rate-limit';
 import { authStore, endWaits, patchAuth, whileLoading } from '@/lib/auth/state';
@@ -216,6 +216,7 @@ export async function verifyPasswordResetOtp(email: string, token: string): Prom
   const enter = async () => {
     const reply = await enterCode({ email, token, type: 'recovery' });
     if (reply.error) return reply;
+    forgetMail('recovery');
     const { user } = reply.data;
     if (user && isFirstProof(user)) patchAuth({ unsetPassword: user.email });
     if (lacksPassword(authStore.get())) await endUnknownPassword();
