@@ -339,15 +339,32 @@ it('tells a lost connection in the app’s own words', async () => {
   expect(phone.state()).toMatchObject({ error: '服务器连接失败，请检查网络后重试', loading: false });
 });
 
-it('signs in with Google, knows who was there before, and stays quiet when the choice is cancelled', async () => {
-  const phone = await world.phone();
-  await phone.settled();
+const googleToken = async (email: string, name?: string): Promise<string> => {
   const answer = await fetch(`${world.url}/__dev/google`, {
     method: 'POST',
     headers: { 'x-zuruvuz-dev': '1' },
-    body: JSON.stringify({ email: 'gina@example.com', name: 'Gina' }),
+    body: JSON.stringify({ email, name }),
   });
-  const { id_token } = await answer.json();
+  return (await answer.json()).id_token;
+};
+
+it('asks nobody for a password who gives up the code and signs in with Google', async () => {
+  const email = 'tunnel-end@example.com';
+  const phone = await world.phone();
+  await phone.settled();
+  await phone.signUp(email, 'secret1', '');
+  world.fail('auth/v1/verify', { cut: true });
+  await phone.verifyOtp(email, world.codeTo(email));
+  phone.cancelVerification();
+  vi.stubGlobal('window', { zuruvuzHooks: { googleIdToken: await googleToken(email) } });
+  expect((await phone.signInWithGoogle()).ok).toBe(true);
+  expect(lacksPassword(phone.state())).toBe(false);
+});
+
+it('signs in with Google, knows who was there before, and stays quiet when the choice is cancelled', async () => {
+  const phone = await world.phone();
+  await phone.settled();
+  const id_token = await googleToken('gina@example.com', 'Gina');
   vi.stubGlobal('window', { zuruvuzHooks: { googleIdToken: null } });
   expect(await phone.signInWithGoogle()).toEqual({ ok: false, isExistingAccount: false });
   expect(phone.state().error).toBeNull();
