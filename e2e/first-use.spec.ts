@@ -157,6 +157,9 @@ test('the set-up still asks for its code after a restart', async ({ page }) => {
   await button(page, 'Resume Last Session').click();
   await page.getByRole('textbox', { name: /^email$/i }).fill(email);
   const password = page.getByRole('textbox', { name: /^password$/i });
+  await password.fill('      ');
+  await button(page, 'Sign Up & Save').click();
+  await expect(page.getByRole('alert')).toHaveText('Please enter your email and password');
   await password.fill('secret1');
   await button(page, 'Sign Up & Save').click();
   await expect(codeBoxes(page)).toBeVisible();

@@ -53,7 +53,8 @@ export function useSignUp({ onVerified, onExistingAccount }: Outcomes) {
   const email = form.email.trim();
 
   const signUp = step(async () => {
-    if (!email || !form.password) return t.enterBoth;
+    // The log-in form takes blanks alone for an empty password, too.
+    if (!email || !form.password.trim()) return t.enterBoth;
     const outcome = await signUpByEmail(email, form.password);
     if (outcome === 'taken') return t.emailTaken;
     if (outcome === 'signedIn') onVerified();
