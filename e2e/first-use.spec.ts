@@ -156,7 +156,11 @@ test('the set-up still asks for its code after a restart', async ({ page }) => {
   const email = ownEmail('guest');
   await button(page, 'Resume Last Session').click();
   await page.getByRole('textbox', { name: /^email$/i }).fill(email);
-  await page.getByRole('textbox', { name: /^password$/i }).fill('secret1');
+  const password = page.getByRole('textbox', { name: /^password$/i });
+  await password.fill('      ');
+  await button(page, 'Sign Up & Save').click();
+  await expect(page.getByRole('alert')).toHaveText('Please enter your email and password');
+  await password.fill('secret1');
   await button(page, 'Sign Up & Save').click();
   await expect(codeBoxes(page)).toBeVisible();
 
@@ -168,6 +172,10 @@ test('the set-up still asks for its code after a restart', async ({ page }) => {
   await expect(codeBoxes(page)).toHaveValue('');
   await codeBoxes(page).fill(await codeTo(email));
   await button(page, 'Verify').click();
+  await expect(field(page, 'New password (min 6 chars)')).toBeVisible();
+  // A look back at the plan does not lead past this page.
+  await button(page, 'Back').click();
+  await button(page, 'Continue').click();
   await field(page, 'New password (min 6 chars)').fill('secret1');
   await page.keyboard.press('Enter');
   await expect(page.getByRole('heading', { name: 'Data Access' })).toBeVisible();

@@ -233,6 +233,10 @@ test('with an account by phone, the system is asked for permissions and the remi
   await expect(page.getByRole('alert')).toHaveText('Invalid or expired code');
   const [sent] = await backend.outbox(`+1${number}`);
   await code.fill(sent.code ?? '');
+  // Without a connection it is not the code that is wrong, and it stays.
+  await page.route('**/auth/v1/verify*', (route) => route.abort(), { times: 1 });
+  await page.getByRole('button', { name: 'Verify' }).click();
+  await expect(page.getByRole('alert')).toContainText('Could not reach the server');
   await page.getByRole('button', { name: 'Verify' }).click();
 
   await expect(page.getByRole('button', { name: 'Install' })).toBeVisible();

@@ -14,6 +14,7 @@ import { InfoModal } from '@/components/ui/InfoModal';
 import { PressShield } from '@/components/ui/PressShield';
 import { useAuthContext } from '@/hooks/useAuth';
 import { useLanguage, useTexts } from '@/hooks/useTexts';
+import { lacksPassword } from '@/lib/auth/pending';
 import type { Run } from '@/lib/onboarding/run';
 import {
   canGoBack,
@@ -37,7 +38,10 @@ interface Props {
 
 /** The pages of the set-up one after the other, with what stands above and below them. */
 export function Wizard({ run, onEnd }: Props) {
-  const { user, profile } = useAuthContext();
+  const auth = useAuthContext();
+  const { user, profile } = auth;
+  // The page for signing up also asks for a password that is still to be chosen.
+  const signedUp = user !== null && !lacksPassword(auth);
   const { step, next, direction, mounted } = useStore(run.place);
   const exists = useStore(run.exists);
   const { top, bottom } = useSafeAreaInsets();
@@ -58,7 +62,7 @@ export function Wizard({ run, onEnd }: Props) {
     const answers = run.answers.get();
     if (!canProceed(step, answers)) return;
     if (step === STEP.goalDetails && user) void run.savePlan({ id: user.id, profile });
-    run.place.goTo(nextStep(step, answers, user !== null));
+    run.place.goTo(nextStep(step, answers, signedUp));
   };
   const goBack = async () => {
     await leaveField();
@@ -73,7 +77,7 @@ export function Wizard({ run, onEnd }: Props) {
 
   // Drawn while the user reads, so that Continue only has to bring it in.
   const path = useQuestionPath(run);
-  const coming = useDeferredValue(isQuestion(step) ? nextStep(step, path, user !== null) : null);
+  const coming = useDeferredValue(isQuestion(step) ? nextStep(step, path, signedUp) : null);
   const prepared = coming !== null && isQuestion(coming) && !mounted.includes(coming) ? [coming] : [];
 
   // The first page is a picture from edge to edge.

@@ -4,6 +4,7 @@ import { checkAccountExists } from '@/lib/auth/account-exists';
 import { noteMail } from '@/lib/auth/mailed-codes';
 import { updateProfile } from '@/lib/auth/profile-update';
 import { patchAuth } from '@/lib/auth/state';
+import { uuid } from '@/lib/platform/random';
 import { supabase } from '@/lib/supabase';
 
 /**
@@ -30,9 +31,15 @@ export async function requestAccount(email: string, password: string, fullName: 
 
 /** Sets the signed-in user's password. To choose the present one again is a success, too. */
 export async function setPassword(password: string, data?: object) {
-  const reply = await auth.updateUser({ password, data });
+  const send = () => auth.updateUser({ password, data });
+  let reply = await send();
+  // Without an answer nobody knows whether it was set. A second time does no harm, and tells.
+  if (isAuthRetryableFetchError(reply.error)) reply = await send();
   return reply.error?.code === 'same_password' ? { data: null, error: null } : reply;
 }
+
+/** Replaces a password that a stranger may have chosen by one that nobody knows, until the user has chosen theirs. */
+export const endUnknownPassword = () => setPassword(uuid(), { full_name: null, avatar_url: null });
 
 /**
  * Enters the code. Afterwards `lacksPassword` tells whether the user still has to choose a password: after a restart
@@ -48,11 +55,16 @@ export async function confirmAccount(email: string, token: string) {
   const entry = reply.error && known ? await auth.signInWithPassword(known) : reply;
   if (entry.error) {
     if (isAuthRetryableFetchError(reply.error)) return reply;
+    // The note stays when there is an account, since its password may be a stranger's.
+    if (await checkAccountExists('email', email))
+      return { data: null, error: new AuthError('User already registered') };
     patchAuth({ unsetPassword: null });
-    const isUsed = await checkAccountExists('email', email);
-    return isUsed ? { data: null, error: new AuthError('User already registered') } : reply;
+    return reply;
   }
-  if (!known) return entry;
+  if (!known) {
+    await endUnknownPassword();
+    return entry;
+  }
   // The metadata may be a stranger's, too.
   const change = await setPassword(known.password, { full_name: known.fullName || null, avatar_url: null });
   if (change.error) return change;

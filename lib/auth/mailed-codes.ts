@@ -10,6 +10,9 @@ export function noteMail(use: keyof typeof mailed, email: string, error: AuthErr
   if (!error || isAuthRetryableFetchError(error)) mailed[use] = email;
 }
 
+/** The code in the last mail was accepted, and will not be again. */
+export const forgetMail = (use: keyof typeof mailed): void => void (mailed[use] = null);
+
 /** A request that is refused as too soon tells that the last code can still be entered. */
 export const isCodeInMail = (use: keyof typeof mailed, email: string, refusal: string): boolean =>
   mailed[use] === email && secondsToWait(refusal) !== null;

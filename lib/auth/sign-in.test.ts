@@ -61,7 +61,7 @@ it('asks for a password until one is set, when that fails after the code was acc
   await phone.settled();
   await intrude(email);
   await phone.signUp(email, 'secret1', '');
-  world.fail('auth/v1/user', { method: 'PUT', cut: true });
+  world.fail('auth/v1/user', { method: 'PUT', cut: true, times: 2 });
   expect(await phone.verifyOtp(email, world.codeTo(email))).toBe(false);
   expect(phone.state().error).toBe('服务器连接失败，请检查网络后重试');
   expect(lacksPassword(phone.state())).toBe(true);
@@ -74,6 +74,19 @@ it('asks for a password until one is set, when that fails after the code was acc
   expect([await opens(email, 'intruder'), await opens(email, 'secret1')]).toEqual([false, true]);
 });
 
+it('keeps a stranger out who signed up first, while the owner still chooses a password', async () => {
+  const email = 'closed@example.com';
+  await intrude(email);
+  const first = await world.phone();
+  await first.settled();
+  await first.signUp(email, 'secret1', '');
+  const again = await world.phone(first.stored());
+  await again.settled();
+  await again.verifyOtp(email, world.codeTo(email));
+  expect(lacksPassword(again.state())).toBe(true);
+  expect(await opens(email, 'intruder')).toBe(false);
+});
+
 it('asks for a password, too, when a recovery is the first to prove the address', async () => {
   const email = 'forgetful@example.com';
   const phone = await world.phone();
@@ -83,6 +96,7 @@ it('asks for a password, too, when a recovery is the first to prove the address'
   await phone.verifyPasswordResetOtp(email, world.codeTo(email));
   phone.cancelPasswordReset();
   expect(lacksPassword(phone.state())).toBe(true);
+  expect((await phone.supabase.auth.getUser()).data.user?.user_metadata).toEqual({});
   await phone.updatePassword('secret1');
   expect(lacksPassword(phone.state())).toBe(false);
 });
@@ -101,6 +115,9 @@ it('leads to the log-in when the code was taken, its answer lost, and a stranger
     error: getI18n('zh').loginEmailExists,
     session: null,
   });
+  await phone.requestPasswordReset(email);
+  await phone.verifyPasswordResetOtp(email, world.codeTo(email));
+  expect(await opens(email, 'intruder')).toBe(false);
 });
 
 it('shows the boxes again for a code that was mailed a moment ago', async () => {
@@ -123,6 +140,12 @@ it('shows the boxes again for a code that was mailed a moment ago', async () => 
   // Whoever asks for another one learns that none was sent.
   await phone.requestPasswordReset(anna.email);
   expect(phone.state().error).toMatch(/after (59|60) seconds/);
+  // A code that was entered is of no use any more.
+  await phone.verifyPasswordResetOtp(anna.email, world.codeTo(anna.email));
+  await phone.updatePassword('another1');
+  await phone.signOut();
+  await phone.requestPasswordReset(anna.email);
+  expect(phone.state().pendingPasswordReset).toBeNull();
 
   // Nobody knows here whose code it was that came before.
   await world.app().auth.signUp({ email: 'busy@example.com', password: 'intruder' });
@@ -143,6 +166,7 @@ it('signs a new user in whose code was taken, though the answer got lost', async
   world.fail('auth/v1/verify', { lost: true });
   world.fail('auth/v1/token', { cut: true });
   expect(await phone.verifyOtp('train@example.com', code)).toBe(false);
+  world.fail('auth/v1/user', { method: 'PUT', lost: true });
   expect(await phone.verifyOtp('train@example.com', code)).toBe(true);
   expect(phone.state()).toMatchObject({ pendingVerification: null, error: null });
 });
@@ -315,15 +339,32 @@ it('tells a lost connection in the app’s own words', async () => {
   expect(phone.state()).toMatchObject({ error: '服务器连接失败，请检查网络后重试', loading: false });
 });
 
-it('signs in with Google, knows who was there before, and stays quiet when the choice is cancelled', async () => {
-  const phone = await world.phone();
-  await phone.settled();
+const googleToken = async (email: string, name?: string): Promise<string> => {
   const answer = await fetch(`${world.url}/__dev/google`, {
     method: 'POST',
     headers: { 'x-zuruvuz-dev': '1' },
-    body: JSON.stringify({ email: 'gina@example.com', name: 'Gina' }),
+    body: JSON.stringify({ email, name }),
   });
-  const { id_token } = await answer.json();
+  return (await answer.json()).id_token;
+};
+
+it('asks nobody for a password who gives up the code and signs in with Google', async () => {
+  const email = 'tunnel-end@example.com';
+  const phone = await world.phone();
+  await phone.settled();
+  await phone.signUp(email, 'secret1', '');
+  world.fail('auth/v1/verify', { cut: true });
+  await phone.verifyOtp(email, world.codeTo(email));
+  phone.cancelVerification();
+  vi.stubGlobal('window', { zuruvuzHooks: { googleIdToken: await googleToken(email) } });
+  expect((await phone.signInWithGoogle()).ok).toBe(true);
+  expect(lacksPassword(phone.state())).toBe(false);
+});
+
+it('signs in with Google, knows who was there before, and stays quiet when the choice is cancelled', async () => {
+  const phone = await world.phone();
+  await phone.settled();
+  const id_token = await googleToken('gina@example.com', 'Gina');
   vi.stubGlobal('window', { zuruvuzHooks: { googleIdToken: null } });
   expect(await phone.signInWithGoogle()).toEqual({ ok: false, isExistingAccount: false });
   expect(phone.state().error).toBeNull();

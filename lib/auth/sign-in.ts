@@ -1,7 +1,13 @@
 import { AuthError, isAuthRetryableFetchError, type User } from '@supabase/supabase-js';
 
 import { getI18n } from '@/constants/i18n';
-import { confirmAccount, rememberTyped, requestAccount, setPassword } from '@/lib/auth/email-sign-up';
+import {
+  confirmAccount,
+  endUnknownPassword,
+  rememberTyped,
+  requestAccount,
+  setPassword,
+} from '@/lib/auth/email-sign-up';
 import {
   authErrorText,
   CODE_USED_UP,
@@ -10,7 +16,7 @@ import {
   messageOf,
   sanitizeAuthError,
 } from '@/lib/auth/errors';
-import { isCodeInMail, noteMail } from '@/lib/auth/mailed-codes';
+import { forgetMail, isCodeInMail, noteMail } from '@/lib/auth/mailed-codes';
 import { lacksPassword } from '@/lib/auth/pending';
 import { isRateLimit, secondsToWait } from '@/lib/auth/rate-limit';
 import { authStore, endWaits, patchAuth, whileLoading } from '@/lib/auth/state';
@@ -209,8 +215,11 @@ const isFirstProof = ({ email_confirmed_at: confirmed, last_sign_in_at: signedIn
 export async function verifyPasswordResetOtp(email: string, token: string): Promise<void> {
   const enter = async () => {
     const reply = await enterCode({ email, token, type: 'recovery' });
-    const user = reply.error ? null : reply.data.user;
+    if (reply.error) return reply;
+    forgetMail('recovery');
+    const { user } = reply.data;
     if (user && isFirstProof(user)) patchAuth({ unsetPassword: user.email });
+    if (lacksPassword(authStore.get())) await endUnknownPassword();
     return reply;
   };
   await runLoading(enter, { passwordResetVerified: true });

@@ -8,7 +8,7 @@ import { useOneAtATime } from '@/hooks/useOneAtATime';
 import { useRateLimitCountdown } from '@/hooks/useRateLimitCountdown';
 import { useLanguage, useTexts } from '@/hooks/useTexts';
 import { CODE_LENGTH } from '@/lib/auth/code-digits';
-import { isCodeUsedUp, isTakenError } from '@/lib/auth/errors';
+import { isCodeRefused, isTakenError } from '@/lib/auth/errors';
 import { lacksPassword } from '@/lib/auth/pending';
 import { authStore } from '@/lib/auth/state';
 import type { IdentityType } from '@/lib/auth/types';
@@ -53,7 +53,8 @@ export function useSignUp({ onVerified, onExistingAccount }: Outcomes) {
   const email = form.email.trim();
 
   const signUp = step(async () => {
-    if (!email || !form.password) return t.enterBoth;
+    // The log-in form takes blanks alone for an empty password, too.
+    if (!email || !form.password.trim()) return t.enterBoth;
     const outcome = await signUpByEmail(email, form.password);
     if (outcome === 'taken') return t.emailTaken;
     if (outcome === 'signedIn') onVerified();
@@ -105,7 +106,7 @@ export function useSignUp({ onVerified, onExistingAccount }: Outcomes) {
         } else {
           if (!(await auth.verifyPhoneOtp(target, code))) {
             const { error } = authStore.get();
-            return isCodeUsedUp(error) ? error : t.wrongCode;
+            return isCodeRefused(error) ? t.wrongCode : error;
           }
           forgetSentCode();
           if (await isSetUpAlready()) return t.phoneHasAccount;
