@@ -9,19 +9,23 @@ import {
 import { AIContextBuilder } from '@/lib/ai-context/builder';
 import { getSystemPrompt } from '@/lib/ai-service/system-prompts';
 import { NetToast } from '@/lib/net-toast';
-import { detectWaterIntake, extractFoodDataFromJSON } from '@/lib/nutrition-parser';
+import { extractFoodDataFromJSON } from '@/lib/nutrition-parser';
 import type { FoodData } from '@/lib/nutrition/food-record';
 import { askNutritionist } from '@/lib/ravo/answer';
 import {
+  correctsOffer,
   isConfirmation,
   isDeleteIntent,
   isDenial,
   isGoodbyeIntent,
+  isNotOfToday,
+  mealAlone,
   userIntentSuggestsFood,
 } from '@/lib/ravo/intents';
 import { recordFood, recordWater } from '@/lib/ravo/records';
 import type { Talk } from '@/lib/ravo/talk';
 import { turnTexts } from '@/lib/ravo/turn-texts';
+import { waterDrunk } from '@/lib/ravo/water-drunk';
 import { saveChatMessage } from '@/lib/records/chat-history';
 import { playAITurnSound } from '@/lib/speech/sounds';
 import { stop } from '@/lib/speech/speaker';
@@ -151,7 +155,7 @@ export function createTurns(talk: Talk, { goOn, hearAnswer, hangUp, topUpSession
   /** True when the words answered the question whether to record a food. */
   function answerOffer(words: string, run: Run): boolean {
     if (!offer) return false;
-    const named = offer.asksMeal ? matchMealTypeFromText(words) : null;
+    const named = mealAlone(words, offer.asksMeal);
     const yes = isConfirmation(words);
     if (!named && !yes && !isDenial(words)) {
       clearOffer();
@@ -278,12 +282,13 @@ export function createTurns(talk: Talk, { goOn, hearAnswer, hangUp, topUpSession
     /** What the user said or typed. */
     answer(words: string): void {
       const run = begin();
+      const corrects = offer !== null && correctsOffer(words);
       if (answerOffer(words, run)) return;
-      const deletes = isDeleteIntent(words);
-      const ml = deletes ? null : detectWaterIntake(words);
+      const ml = waterDrunk(words);
       const leaves = isGoodbyeIntent(words);
-      if (!ml && !leaves && !deletes) {
-        void ask(words, run, userIntentSuggestsFood(words));
+      if (!ml && !leaves && !isDeleteIntent(words)) {
+        const tells = userIntentSuggestsFood(words) && !isNotOfToday(words);
+        void ask(words, run, corrects || tells);
         return;
       }
       tell('user', words);
