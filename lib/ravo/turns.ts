@@ -23,6 +23,7 @@ import {
   userIntentSuggestsFood,
 } from '@/lib/ravo/intents';
 import { recordFood, recordWater } from '@/lib/ravo/records';
+import type { OpenQuestion } from '@/lib/ravo/stored-session';
 import type { Talk } from '@/lib/ravo/talk';
 import { turnTexts } from '@/lib/ravo/turn-texts';
 import { waterDrunk } from '@/lib/ravo/water-drunk';
@@ -68,6 +69,7 @@ export function createTurns(talk: Talk, { goOn, hearAnswer, hangUp, topUpSession
   type Run = ReturnType<typeof runs.begin>;
   let answering = new AbortController();
   let offer: Offer | null = null;
+  let openQuestion: OpenQuestion | undefined;
   let feedbackTimer: ReturnType<typeof setTimeout> | undefined;
 
   /** The rest of this turn is shown, but not read aloud. */
@@ -82,6 +84,7 @@ export function createTurns(talk: Talk, { goOn, hearAnswer, hangUp, topUpSession
     answering.abort();
     answering = new AbortController();
     hushed = false;
+    openQuestion = undefined;
     stop();
     talk.closeReplies();
   }
@@ -199,15 +202,22 @@ export function createTurns(talk: Talk, { goOn, hearAnswer, hangUp, topUpSession
     return new AIContextBuilder({ userId, locale: talk.language(), ...(await getContext?.()) }).build();
   };
 
-  async function ask(words: string, run: Run, mayOffer: boolean) {
+  function ask(words: string, run: Run, mayOffer: boolean) {
+    tell('user', words);
+    void save('user', words);
+    return findAnswer({ words, mayOffer }, run);
+  }
+
+  /** Answers the last line of the conversation. */
+  async function findAnswer(question: OpenQuestion, run: Run) {
+    const { words, mayOffer } = question;
+    openQuestion = question;
     const { signal } = answering;
     const locale = talk.language();
     const { userId = '', userName } = talk.options;
     show({ state: 'thinking', unanswered: '' });
     void playAITurnSound();
     topUpSession();
-    tell('user', words);
-    void save('user', words);
     const messages = talk.history.slice(-LINES_FOR_AI);
     const id = talk.addMessage('assistant', '', true);
 
@@ -233,6 +243,7 @@ export function createTurns(talk: Talk, { goOn, hearAnswer, hangUp, topUpSession
       signal,
     });
     if (!run.isCurrent()) return;
+    openQuestion = undefined;
     if (!reply.success) {
       talk.updateMessage(id, reply.error, false);
       talk.showError(reply.error);
@@ -255,11 +266,11 @@ export function createTurns(talk: Talk, { goOn, hearAnswer, hangUp, topUpSession
     }
 
     offerFood(food, saved);
-    const { offer: question, offerAfterReply } = texts();
-    tell('assistant', question(food.calories));
+    const { offer: offerText, offerAfterReply } = texts();
+    tell('assistant', offerText(food.calories));
     if (!heard) return read(text + offerAfterReply(food.calories), run, hearAnswer);
     await heard;
-    if (run.isCurrent()) await read(question(food.calories), run, hearAnswer);
+    if (run.isCurrent()) await read(offerText(food.calories), run, hearAnswer);
   }
 
   return {
@@ -269,6 +280,11 @@ export function createTurns(talk: Talk, { goOn, hearAnswer, hangUp, topUpSession
 
     /** Nothing while it is being stored */
     offeredFood: () => offer?.food,
+
+    openQuestion: () => openQuestion,
+
+    /** For somebody who left before the answer came. */
+    askAgain: (question: OpenQuestion) => void findAnswer(question, begin()),
 
     /** Nothing more of this turn is read aloud. */
     hush(): void {
