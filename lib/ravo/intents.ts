@@ -9,7 +9,15 @@ const either = (latin: string[], chinese: string) => `\\b(?:${latin.join('|')})\
 const YES = either(
   [
     ...['yes', 'ok', 'okay', 'sure', 'record', 'right', 'yeah', 'yep', 'yup', 'log', 'save', 'add'],
-    ...['please do', 'go ahead', 'do (?:it|that|so)', 'no problem', 'of course', 'sounds good'],
+    ...[
+      'please do',
+      'go ahead',
+      'do (?:it|that|so)',
+      'no problem',
+      'of course',
+      'correct',
+      'sounds (?:good|great)',
+    ],
   ],
   '没问题|没错|当然|需要|记录|确认|可以|[是好对嗯行要记]',
 );
@@ -20,7 +28,14 @@ const NO = either(
 /** What people add to such an answer without saying more */
 const ADDED = either(
   [
-    ...["(?:it|that|this)(?:'s| is| was)?", 'them', 'please', 'thanks', 'thank you', 'i (?:did|would|(?:had|ate) it)'],
+    ...[
+      "(?:it|that|this)(?:'s| is| was)?",
+      'them',
+      'please',
+      'thanks',
+      'thank you',
+      'i (?:did|would|(?:had|ate) it)',
+    ],
     ...['for', 'as', 'an?', 'my', 'the', 'to', 'under', 'make', 'put', 'just', 'now', 'then', 'so', 'well'],
     ...['need', 'actually', 'um', 'uh', 'oh'],
   ],

@@ -37,19 +37,44 @@ it.each<[(words: string) => boolean, meant: string[], others: string[]]>([
   [
     isConfirmation,
     [
-      ...['好的', ' Yes, please', 'okay', '嗯，记吧', 'Please do', 'go ahead', "Yes, that's right!", 'log it'],
-      ...['ＯＫ', '需要', '可以的，谢谢', '没问题', 'no problem', 'yes I ate it'],
+      ...[
+        '好的',
+        ' Yes, please',
+        'okay',
+        '嗯，记吧',
+        'Please do',
+        'go ahead',
+        "Yes, that's right!",
+        'log it',
+      ],
+      ...['ＯＫ', '需要', '可以的，谢谢', '没问题', 'no problem', 'yes I ate it', 'Can you record it?'],
     ],
     [
       ...['不好', 'what about dinner', 'Yesterday I had pasta, was that too much?', 'right?', 'is that ok'],
-      ...['Yes, but only half of it', 'okra is good', '好吃吗', '可以吃冰淇淋吗', '对了，我还吃了面', '是不是太多了'],
+      ...[
+        'Yes, but only half of it',
+        'okra is good',
+        '好吃吗',
+        '可以吃冰淇淋吗',
+        '对了，我还吃了面',
+        '是不是太多了',
+      ],
       ...["don't record it", '不需要', 'OK, and how much salt is in it'],
     ],
   ],
   [
     isDenial,
     ['不用了', 'Nope', '算了', 'No, thanks', "don't record it", '不需要', '不要了，谢谢', 'not now'],
-    ['好', 'yes', 'Now I am having soup', 'no, 300 ml', 'No, it was two bowls', '不错', '不够吃怎么办', '别的呢'],
+    [
+      '好',
+      'yes',
+      'Now I am having soup',
+      'no, 300 ml',
+      'No, it was two bowls',
+      '不错',
+      '不够吃怎么办',
+      '别的呢',
+    ],
   ],
   [
     isGoodbyeIntent,
@@ -70,7 +95,12 @@ it.each<[(words: string) => boolean, meant: string[], others: string[]]>([
   [userIntentSuggestsFood, ['我刚吃了面', "I've had soup", 'Log it'], ['香蕉有多少热量', '']],
   [
     isNotOfToday,
-    ['Yesterday I had pasta, was that too much?', 'Should I have pizza for dinner?', '昨天吃了面', '我能吃面吗'],
+    [
+      'Yesterday I had pasta, was that too much?',
+      'Should I have pizza for dinner?',
+      '昨天吃了面',
+      '我能吃面吗',
+    ],
     ['I had pasta for lunch, can I have dessert?', '我想记录午餐，吃了面', '昨天没睡好，早上吃了面'],
   ],
 ])('%o tells what somebody wants', (test, meant, others) => {

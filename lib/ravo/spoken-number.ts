@@ -14,7 +14,7 @@ const STEPS: Record<string, number> = { 十: 10, 百: 100, 千: 1000, hundred: 1
 const WORDS = [...SMALL, ...TENS, 'a', 'an', 'another', 'and', 'half', 'couple of', 'hundred', 'thousand'];
 
 /** The source of a pattern: 1,250 or 1.5, "two hundred and fifty", "a", 两百五十 */
-export const SPOKEN_NUMBER = `(?:${PRINTED_DIGITS}(?:\\.\\d+)?|(?:\\b(?:${WORDS.join('|')})\\b[\\s-]*)+|[零一二两三四五六七八九十百千半]+)`;
+export const SPOKEN_NUMBER = `(?:${PRINTED_DIGITS}(?:[.,]\\d+)?|(?:\\b(?:${WORDS.join('|')})\\b[\\s-]*)+|[零一二两三四五六七八九十百千半]+)`;
 
 /** The number that a match of the above says; NaN when it may be several, as in "two fifty" and 两三. */
 export function readSpoken(match: string): number {

@@ -21,14 +21,28 @@ it.each([
   ['I just drank one and a half liters of water', 1500],
   ['Please log half a bottle of water', 250],
   ['1,000 ml water', 1000],
+  ['I drank 0,5 l of water', 500],
+  ['Can you log a glass of water?', 250],
+  ['能帮我记一杯水吗？', 250],
+  ['我还喝了杯水', 250],
 ])('records "%s" at once', (words, ml) => {
   expect(waterDrunk(words)).toBe(ml);
 });
 
 it.each([
   // Questions, also as a recogniser writes them
-  ...['Should I drink 64 oz of water a day?', 'should I drink a glass of water', 'have I had 500 ml of water'],
-  ...['I drank 500 ml of water?', '每天喝2000毫升水够吗？', '喝500毫升水够不够', '我喝了一杯水吗'],
+  ...[
+    'Should I drink 64 oz of water a day?',
+    'should I drink a glass of water',
+    'have I had 500 ml of water',
+  ],
+  ...[
+    'Can you drink a glass of water?',
+    'I drank 500 ml of water?',
+    '每天喝2000毫升水够吗？',
+    '喝500毫升水够不够',
+    '我喝了一杯水吗',
+  ],
   // Not drunk, not yet, not today, not by the user
   ...['I did not drink 16 oz of water', "I haven't had a glass of water", '我今天没喝500毫升水'],
   ...['I will drink 500 ml of water', "I'll have a glass of water", 'Remind me to drink 500 ml of water'],

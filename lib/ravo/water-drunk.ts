@@ -3,7 +3,7 @@ import { readSpoken, SPOKEN_NUMBER } from '@/lib/ravo/spoken-number';
 import { round } from '@/lib/utils/round';
 
 const UNITS: [name: string, ml: number][] = [
-  ['ml|millilit(?:er|re)s?|毫升', 1],
+  ['ml|cc|millilit(?:er|re)s?|毫升', 1],
   ['l|lit(?:er|re)s?|公?升', 1000],
   ['(?:fl\\.? ?|fluid )?(?:oz|ounces?)|盎司', 29.574],
   ['glass(?:es)?|cups?|杯', 250],
@@ -13,7 +13,8 @@ const UNITS: [name: string, ml: number][] = [
 const LARGEST_ML = 3000;
 
 const AMOUNT = new RegExp(
-  `(${SPOKEN_NUMBER})\\s*(${UNITS.map(([name]) => name).join('|')})(?![a-z])(半| and a half)?`,
+  // 喝了杯水 leaves the one out.
+  `(${SPOKEN_NUMBER}|(?<=了)(?=[杯瓶]))\\s*(${UNITS.map(([name]) => name).join('|')})(?![a-z])(半| and a half)?`,
 );
 
 /** All that may stand beside the amount when somebody tells of water. Any other word can turn the meaning round. */
@@ -21,8 +22,8 @@ const TELLING = new RegExp(
   [
     "\\b(?:(?:i|i've|i have) (?:just |also )?(?:drank|drunk|had|drink|finished)|drank|had|log|record|add)\\b",
     '\\b(?:of|about|please|and|then|also|so|ok|hey|ravo|today|this morning|just now|thanks)\\b',
-    '(?:今天)?(?:今早|早上|上午|中午|下午|晚上)?我?(?:刚[刚才]?|又)?(?:喝|饮|补充)[了完]+',
-    '[我喝饮刚又的]|补充|大?约|大概|记录|记一下|帮我|请|嗯',
+    '(?:今天)?(?:今早|早上|上午|中午|下午|晚上)?我?(?:刚[刚才]?|[又还])?(?:喝|饮|补充)[了完]+',
+    '[我喝饮刚又还的]|补充|大?约|大概|记录|记一下|帮我|[记请嗯]',
   ].join('|'),
   'g',
 );
