@@ -29,9 +29,8 @@ export function FoodConfirmCard({ foodData, suggestedMealType, busy = false, onC
   const t = useTexts(texts);
   const language = useLanguage();
   const [mealType, setMealType] = useState(suggestedMealType);
-  const label = getMealLabel(mealType, language);
-
   const [chooses, setChooses] = useState(false);
+  const label = getMealLabel(mealType, language);
   const choose = (type: MealType) => {
     setMealType(type);
     setChooses(false);

@@ -9,15 +9,8 @@ const either = (latin: string[], chinese: string) => `\\b(?:${latin.join('|')})\
 const YES = either(
   [
     ...['yes', 'ok', 'okay', 'sure', 'record', 'right', 'yeah', 'yep', 'yup', 'log', 'save', 'add'],
-    ...[
-      'please do',
-      'go ahead',
-      'do (?:it|that|so)',
-      'no problem',
-      'of course',
-      'correct',
-      'sounds (?:good|great)',
-    ],
+    ...['please do', 'go ahead', 'do (?:it|that|so)', 'no problem', 'of course', 'correct'],
+    'sounds (?:good|great)',
   ],
   '没问题|没错|当然|需要|记录|确认|可以|[是好对嗯行要记]',
 );
@@ -28,16 +21,9 @@ const NO = either(
 /** What people add to such an answer without saying more */
 const ADDED = either(
   [
-    ...[
-      "(?:it|that|this)(?:'s| is| was)?",
-      'them',
-      'please',
-      'thanks',
-      'thank you',
-      'i (?:did|would|(?:had|ate) it)',
-    ],
+    ...["(?:it|that|this)(?:'s| is| was)?", 'them', 'i (?:did|would|(?:had|ate) it)'],
+    ...['please', 'thanks', 'thank you', 'need', 'actually', 'um', 'uh', 'oh'],
     ...['for', 'as', 'an?', 'my', 'the', 'to', 'under', 'make', 'put', 'just', 'now', 'then', 'so', 'well'],
-    ...['need', 'actually', 'um', 'uh', 'oh'],
   ],
   '谢谢|一下|帮我|这[个条]?|(?<!好)吃的|[的吧呀啊哦请它就算当作为到先]',
 );
@@ -57,7 +43,7 @@ export const correctsOffer = (words: string): boolean => has(words.trim(), `^(?:
 export function mealAlone(words: string, asked: boolean): MealType | null {
   const answer = asked ? plain(words).replace(/^(?:(?:no|nope|nah)\b|不是?[,\s])/, '') : words;
   const named = matchMealTypeFromText(answer);
-  // Unasked, "a coffee" is one more thing to record.
+  // Unasked, "a coffee" is one more thing that was drunk.
   if (!asked && (named === 'beverage' || named === 'supplement')) return null;
   const rest = MEAL_TYPES.reduce((text, { matchPattern }) => text.replace(matchPattern, ' '), answer);
   return saysOnly(rest, YES, ADDED) ? named : null;
