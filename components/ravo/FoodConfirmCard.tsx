@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 
-import { FloatingCard } from '@/components/ravo/FloatingCard';
+import { ConversationCard } from '@/components/ravo/ConversationCard';
 import { RavoColors } from '@/components/ravo/look';
 import { texts } from '@/components/ravo/texts';
 import { AppText } from '@/components/ui/AppText';
@@ -41,7 +41,7 @@ export function FoodConfirmCard({ foodData, suggestedMealType, busy = false, onC
   }));
 
   return (
-    <FloatingCard>
+    <ConversationCard>
       <AppText weight="semiBold" numberOfLines={1} style={styles.name}>
         {foodData.name}
       </AppText>
@@ -81,7 +81,7 @@ export function FoodConfirmCard({ foodData, suggestedMealType, busy = false, onC
         onClose={() => setChooses(false)}
         actions={[...choices, { label: t.cancel, kind: 'cancel', onPress: () => setChooses(false) }]}
       />
-    </FloatingCard>
+    </ConversationCard>
   );
 }
 

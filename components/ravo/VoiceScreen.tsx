@@ -127,10 +127,8 @@ function Conversation() {
             messages={own}
             heard={state === 'listening' ? transcript : ''}
             waits={state === 'listening'}
-            covered={Boolean(pendingFoodData?.name)}
           />
         )}
-        {/* Not over the answer, which somebody may still be reading. */}
         {pendingFoodData?.name ? (
           <FoodConfirmCard
             key={pendingFoodData.name}
