@@ -1,5 +1,7 @@
 import { expect, test, type Page } from '@playwright/test';
 
+import type { AppLocale } from '@/constants/i18n';
+
 import { backend, openApp } from './fixtures';
 
 /** What somebody says into the microphone, and what is heard of Ravo. */
@@ -138,9 +140,56 @@ for (const language of ['en', 'zh'] as const) {
   });
 }
 
-test('a conversation that was left goes on after a restart', async ({ page }) => {
+/** Each sentence, and what Ravo answers by itself; null where it asks the AI. */
+const said: Record<AppLocale, [words: string, answer: string | RegExp | null][]> = {
+  en: [
+    ['Should I drink 64 oz of water a day?', null],
+    ['I did not drink 16 oz of water', null],
+    ['I drank two glasses of water', 'Recorded 500ml of water.'],
+    ['I had chicken with the skin removed', null],
+    ['Yesterday I had pasta, was that too much?', null],
+    ['I had chicken with the skin removed', null],
+    ['as a snack', /^Recorded: Chicken, .* as Snack/],
+  ],
+  zh: [
+    ['每天喝2000毫升水够吗？', null],
+    ['我今天没喝500毫升水', null],
+    ['我喝了两杯水', '已记录 500ml 饮水。'],
+    ['吃了去掉皮的鸡肉', null],
+    ['是不是太多了', null],
+    ['吃了去掉皮的鸡肉', null],
+    ['零食', /^已记录：Chicken，.*零食/],
+  ],
+};
+
+for (const language of ['en', 'zh'] as const) {
+  test(`records what was eaten and drunk, and nothing that was only spoken of (${language})`, async ({
+    page,
+  }) => {
+    const { type } = labels[language];
+    const { user } = await openApp(page, { path: '/ravo', language, localKeys: { ravo_muted: 'true' } });
+    for (const [turn, [words, answer]] of said[language].entries()) {
+      const reply = `Answer ${turn}`;
+      const food = { name: 'Chicken', portion: '200 g', calories: 330 };
+      const data = /chicken|鸡/.test(words) ? `\n\n\`\`\`json\n${JSON.stringify(food)}\n\`\`\`` : '';
+      if (!answer) await backend.scriptAi({ user: user.id, mode: 'voice', reply: reply + data });
+      await page.getByRole('button', { name: type }).click();
+      await page.getByRole('textbox', { name: type }).fill(words);
+      await page.keyboard.press('Enter');
+      await expect(page.getByText(answer ?? reply)).toBeVisible();
+      await expect(page.getByRole('button', { name: labels[language].tap })).toBeVisible();
+    }
+    expect(await mealsOf(user.id)).toMatchObject([
+      { source: 'quick_water', water: 500 },
+      { food_name: 'Chicken', meal_type: 'snack' },
+    ]);
+  });
+}
+
+test('a question that was left open is answered after a restart', async ({ page }) => {
   await withVoice(page);
-  await openApp(page, { path: '/' });
+  const { user } = await openApp(page, { path: '/' });
+  await backend.scriptAi({ user: user.id, mode: 'voice', reply: 'Too late.', delayMs: 60_000 });
   await page.getByRole('tab', { name: 'Ravo' }).click();
   await page.getByRole('button', { name: 'Type a message' }).click();
   const field = page.getByRole('textbox', { name: 'Type a message' });
@@ -155,8 +204,10 @@ test('a conversation that was left goes on after a restart', async ({ page }) =>
 
   await page.reload();
   await expect(page.getByText(/^4m\d\ds$/).first()).toBeVisible();
+  await backend.scriptAi({ user: user.id, mode: 'voice', reply: 'Yes, twice a week.' });
   await page.getByRole('tab', { name: 'Ravo' }).click();
   await expect(page.getByText('Is fish good for me?')).toBeVisible();
+  await expect(page.getByText('Yes, twice a week.')).toBeVisible();
 });
 
 test('a meal logged with the camera is discussed, and not offered once more', async ({ page }) => {

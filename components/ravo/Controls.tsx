@@ -1,3 +1,4 @@
+import type { User } from '@supabase/supabase-js';
 import { Pressable, StyleSheet, View } from 'react-native';
 
 import { ForkKnifeIcon } from '@/components/home/ForkKnifeIcon';
@@ -14,7 +15,7 @@ import { useTexts } from '@/hooks/useTexts';
 
 interface Props {
   ravo: Ravo;
-  email?: string;
+  user: User | null;
   /** Their distance from the screen's edge */
   bottom: number;
   onType: () => void;
@@ -22,7 +23,7 @@ interface Props {
 }
 
 /** What else people can do than speak, and the time that is left. */
-export function Controls({ ravo, email, bottom, onType, onLogMeal }: Props) {
+export function Controls({ ravo, user, bottom, onType, onLogMeal }: Props) {
   const t = useTexts(texts);
   return (
     <View style={[styles.controls, { bottom }]}>
@@ -34,7 +35,7 @@ export function Controls({ ravo, email, bottom, onType, onLogMeal }: Props) {
         onPress={onType}
       />
       <TranscriptMail
-        email={email}
+        user={user}
         canSend={ravo.canSendTranscript}
         cooldown={ravo.transcriptCooldownLeft}
         onSend={ravo.sendTranscriptEmail}

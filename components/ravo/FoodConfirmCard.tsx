@@ -1,18 +1,18 @@
 import { useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 
-import { FloatingCard } from '@/components/ravo/FloatingCard';
+import { ConversationCard } from '@/components/ravo/ConversationCard';
 import { RavoColors } from '@/components/ravo/look';
 import { texts } from '@/components/ravo/texts';
 import { AppText } from '@/components/ui/AppText';
 import { Button } from '@/components/ui/Button';
+import { DialogCard } from '@/components/ui/DialogCard';
 import { Icon } from '@/components/ui/Icon';
 import { Reach } from '@/components/ui/Reach';
 import { getMealLabel, MEAL_TYPES, type MealType } from '@/constants/meal-types';
 import { fade, Space } from '@/constants/theme';
 import { useLanguage, useTexts } from '@/hooks/useTexts';
 import type { FoodData } from '@/lib/nutrition/food-record';
-import { alert } from '@/lib/platform/dialog';
 
 interface Props {
   foodData: FoodData;
@@ -29,20 +29,19 @@ export function FoodConfirmCard({ foodData, suggestedMealType, busy = false, onC
   const t = useTexts(texts);
   const language = useLanguage();
   const [mealType, setMealType] = useState(suggestedMealType);
+  const [chooses, setChooses] = useState(false);
   const label = getMealLabel(mealType, language);
-
-  const choose = async () => {
-    const choices = MEAL_TYPES.map(({ type }) => ({
-      text: `${type === mealType ? '✓ ' : '   '}${getMealLabel(type, language)}`,
-    }));
-    const cancel = { text: t.cancel, style: 'cancel' } as const;
-    const pressed = await alert(t.ravoFoodMealType, undefined, [...choices, cancel]);
-    const chosen = pressed === null ? undefined : MEAL_TYPES.at(pressed);
-    if (chosen) setMealType(chosen.type);
+  const choose = (type: MealType) => {
+    setMealType(type);
+    setChooses(false);
   };
+  const choices = MEAL_TYPES.map(({ type }) => ({
+    label: `${type === mealType ? '✓ ' : '   '}${getMealLabel(type, language)}`,
+    onPress: () => choose(type),
+  }));
 
   return (
-    <FloatingCard>
+    <ConversationCard>
       <AppText weight="semiBold" numberOfLines={1} style={styles.name}>
         {foodData.name}
       </AppText>
@@ -54,7 +53,7 @@ export function FoodConfirmCard({ foodData, suggestedMealType, busy = false, onC
         <Pressable
           role="button"
           aria-label={`${t.ravoFoodMealType}: ${label}`}
-          onPress={() => void choose()}
+          onPress={() => setChooses(true)}
           style={styles.chip}
         >
           <Reach y={6} />
@@ -74,7 +73,15 @@ export function FoodConfirmCard({ foodData, suggestedMealType, busy = false, onC
         />
         <Button small label={t.ravoFoodConfirm} busy={busy} onPress={() => onConfirm(mealType)} />
       </View>
-    </FloatingCard>
+      {/* The app's own alert would be as light as its theme. */}
+      <DialogCard
+        asks
+        visible={chooses}
+        title={t.ravoFoodMealType}
+        onClose={() => setChooses(false)}
+        actions={[...choices, { label: t.cancel, kind: 'cancel', onPress: () => setChooses(false) }]}
+      />
+    </ConversationCard>
   );
 }
 

@@ -16,12 +16,10 @@ interface Props {
   heard?: string;
   /** Stands in place of the lines while there are none. */
   waits?: boolean;
-  /** A card lies over the top: the first lines can be pulled out from under it. */
-  covered?: boolean;
 }
 
 /** One side of the conversation, which keeps its newest line in view. */
-export function Lines({ messages, own = false, heard = '', waits = false, covered = false }: Props) {
+export function Lines({ messages, own = false, heard = '', waits = false }: Props) {
   const list = useRef<ScrollView>(null);
   const empty = messages.length === 0 && !heard;
   useEffect(() => {
@@ -30,11 +28,7 @@ export function Lines({ messages, own = false, heard = '', waits = false, covere
     return () => clearTimeout(timer);
   }, [messages, heard, empty]);
   return (
-    <ScrollView
-      ref={list}
-      style={styles.list}
-      contentContainerStyle={[styles.content, covered && styles.covered]}
-    >
+    <ScrollView ref={list} style={styles.list} contentContainerStyle={styles.content}>
       {messages.map(({ id, content }) => (
         <Line key={id} text={content || NOTHING_YET} own={own} />
       ))}
@@ -61,7 +55,6 @@ const Line = memo(function Line({ text, own, soft }: { text: string; own: boolea
 const styles = StyleSheet.create({
   list: { flex: 1 },
   content: { gap: 12, paddingHorizontal: 20, paddingBottom: 8 },
-  covered: { paddingTop: 104 },
   line: { color: 'rgba(255,255,255,0.94)' },
   // The button that stops the reading floats at the right.
   own: { color: RavoColors.muted, paddingRight: 56 },

@@ -8,7 +8,7 @@ import Animated, {
   withTiming,
 } from 'react-native-reanimated';
 
-import { FloatingCard } from '@/components/ravo/FloatingCard';
+import { ConversationCard } from '@/components/ravo/ConversationCard';
 import { AppText } from '@/components/ui/AppText';
 import { Icon } from '@/components/ui/Icon';
 import { Space } from '@/constants/theme';
@@ -29,12 +29,12 @@ export function RecordedCard({ foodName }: { foodName: string }) {
   const name = foodName.length > LONGEST_NAME ? `${foodName.slice(0, LONGEST_NAME)}…` : foodName;
   return (
     <Animated.View style={[styles.place, fading]}>
-      <FloatingCard style={styles.card}>
+      <ConversationCard style={styles.card}>
         <Icon name="check-circle" size={16} color={GREEN} />
         <AppText role="status" numberOfLines={1} style={styles.text}>
           {`${name} ${t.ravoRecorded}`}
         </AppText>
-      </FloatingCard>
+      </ConversationCard>
     </Animated.View>
   );
 }

@@ -1,3 +1,4 @@
+import type { User } from '@supabase/supabase-js';
 import { useState } from 'react';
 import { Pressable, StyleSheet } from 'react-native';
 
@@ -9,7 +10,7 @@ import { InfoModal } from '@/components/ui/InfoModal';
 import { useTexts } from '@/hooks/useTexts';
 
 interface Props {
-  email?: string;
+  user: User | null;
   /** Something was said already. */
   canSend: boolean;
   /** Seconds until it can be sent again */
@@ -18,8 +19,10 @@ interface Props {
 }
 
 /** Mails the conversation to the user, who is asked first. */
-export function TranscriptMail({ email, canSend, cooldown, onSend }: Props) {
+export function TranscriptMail({ user, canSend, cooldown, onSend }: Props) {
   const t = useTexts(texts);
+  const email = user?.email;
+  const signedInWithApple = user?.identities?.some(({ provider }) => provider === 'apple');
   const [asks, setAsks] = useState(false);
   const close = () => setAsks(false);
   const off = !canSend || cooldown > 0;
@@ -63,7 +66,7 @@ export function TranscriptMail({ email, canSend, cooldown, onSend }: Props) {
           visible={asks}
           icon="envelope-o"
           title={t.ravoEmailNoEmailTitle}
-          body={t.ravoEmailNoEmailBody}
+          body={signedInWithApple ? t.ravoEmailNoEmailBody : t.noEmail}
           sub={t.ravoEmailNoEmailSub}
           ctaLabel={t.gotIt}
           onClose={close}

@@ -107,17 +107,7 @@ function Conversation() {
         <AppText weight="bold" style={styles.label}>
           RAVO
         </AppText>
-        <Lines messages={replies} waits={state !== 'idle'} covered={Boolean(pendingFoodData?.name)} />
-        {pendingFoodData?.name ? (
-          <FoodConfirmCard
-            key={pendingFoodData.name}
-            foodData={pendingFoodData}
-            suggestedMealType={ravo.suggestedMealType}
-            busy={state === 'thinking'}
-            onConfirm={ravo.confirmFood}
-            onSkip={ravo.skipFood}
-          />
-        ) : null}
+        <Lines messages={replies} waits={state !== 'idle'} />
         {ravo.recordedFeedback ? (
           <RecordedCard key={ravo.recordedFeedback} foodName={ravo.recordedFeedback} />
         ) : null}
@@ -139,13 +129,23 @@ function Conversation() {
             waits={state === 'listening'}
           />
         )}
+        {pendingFoodData?.name ? (
+          <FoodConfirmCard
+            key={pendingFoodData.name}
+            foodData={pendingFoodData}
+            suggestedMealType={ravo.suggestedMealType}
+            busy={state === 'thinking'}
+            onConfirm={ravo.confirmFood}
+            onSkip={ravo.skipFood}
+          />
+        ) : null}
       </View>
 
       {!covered && (
         <TextLimit>
           <Controls
             ravo={ravo}
-            email={user?.email}
+            user={user}
             bottom={bottom}
             onType={() => {
               ravo.cancelListening();

@@ -38,8 +38,8 @@ export const sections = [
   {
     title: { zh: '如何使用', en: 'How to Use' },
     body: {
-      zh: '轻触圆球开始对话，再次轻触发送。Ravo 说话时轻触可打断。圆球内的计时器显示会话剩余时间。',
-      en: 'Tap the orb to start a conversation. Tap again to send. Tap while Ravo speaks to interrupt. The timer inside the orb shows remaining session time.',
+      zh: '轻触圆球开始对话。说完停顿片刻即自动发送，也可以点「说完了」。Ravo 说话时轻触可打断。页面底部的倒计时显示会话剩余时间。',
+      en: 'Tap the orb to start a conversation. Your words are sent when you pause, or when you tap Done. Tap while Ravo speaks to interrupt. The timer at the bottom shows remaining session time.',
     },
   },
 ] as const;

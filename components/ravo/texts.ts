@@ -9,6 +9,10 @@ export const texts = {
   close: { zh: '关闭', en: 'Close' },
   aboutRavo: { zh: '关于 Ravo', en: 'About Ravo' },
   type: { zh: '输入文字', en: 'Type a message' },
+  noEmail: {
+    zh: '你的账户还没有邮箱地址，所以暂时无法把对话记录发送给你。',
+    en: 'Your account has no email address yet, so we can’t send you the transcript for now.',
+  },
   typeHint: { zh: '问点什么，或说说吃了什么…', en: 'Ask something, or say what you ate…' },
   mute: { zh: '静音', en: 'Mute' },
   timer: { zh: '倒计时 {time}', en: 'Timer {time}' },

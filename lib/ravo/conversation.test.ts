@@ -344,10 +344,16 @@ it('rests when the recogniser fails while it opens, and when nobody speaks', asy
   await pass(200);
   expect(world.starts).toBe(1);
   const toast = vi.spyOn(NetToast, 'warning');
-  world.hear?.({ kind: 'end', reason: 'network', message: 'network' });
+  world.hear?.({ kind: 'end', reason: 'failed', message: 'client' });
   await pass(1000);
   expect(ravo.view()).toMatchObject({ state: 'idle', error: 'Recognition error' });
-  expect(toast).toHaveBeenCalledWith('Voice recognition failed');
+  expect(toast).toHaveBeenLastCalledWith('Voice recognition failed');
+
+  await ravo.startListening();
+  await pass(600);
+  world.hear?.({ kind: 'end', reason: 'network', message: 'network' });
+  expect(ravo.view()).toMatchObject({ state: 'idle', error: null });
+  expect(toast).toHaveBeenLastCalledWith('Speech needs a connection. You can type instead.');
 
   await ravo.startListening();
   await pass(600);
@@ -396,6 +402,9 @@ it('lasts as long as its clock says, also after the phone slept', async () => {
   await pass(1000);
   expect(ravo.view().sessionTimeLeft).toBeLessThan(5);
   await pass(5000);
+  // The answer is heard to its end.
+  expect(ravo.view()).toMatchObject({ sessionTimeLeft: 0, state: 'speaking' });
+  await finishSpeech();
   expect(ravo.view()).toMatchObject({ sessionActive: false, sessionTimeLeft: 0, state: 'idle' });
   expect(onSessionEnd).toHaveBeenCalledExactlyOnceWith([
     { role: 'user', content: 'Hello' },
@@ -433,18 +442,59 @@ it('goes on where it was left, while there is time', async () => {
   first.sendTextMessage('Is fish good?');
   await pass(0);
   await reply('Yes, twice a week.');
-  first.sendTextMessage('And eggs?');
-  await pass(0);
+  await finishSpeech();
   first.persistForBackground();
   end();
   await pass(60_000);
 
   const second = open();
-  expect(second.lines()).toEqual(['Is fish good?', 'Yes, twice a week.', 'And eggs?']);
-  expect(second.view().sessionTimeLeft).toBe(300);
+  expect(second.lines()).toEqual(['Is fish good?', 'Yes, twice a week.']);
+  expect(second.view()).toMatchObject({ state: 'idle', sessionTimeLeft: 239 });
   second.injectMessage('assistant', 'Next');
-  expect(second.view().messages.at(-1)?.id).toBe(4);
+  expect(second.view().messages.at(-1)?.id).toBe(3);
   end();
   await pass(300_000);
   expect(open().lines()).toEqual([]);
+});
+
+it('answers on return what somebody had asked before they left', async () => {
+  const first = open();
+  first.sendTextMessage('I ate rice for lunch');
+  await pass(0);
+  world.asked[0].delta('Rice is');
+  first.persistForBackground();
+  end();
+
+  const second = open();
+  await pass(0);
+  expect(second.lines()).toEqual(['I ate rice for lunch', '']);
+  await reply(RICE);
+  expect(second.lines().slice(0, 2)).toEqual(['I ate rice for lunch', 'Rice is a good base.']);
+  expect(second.view().pendingFoodData?.name).toBe('Rice');
+  second.persistForBackground();
+  end();
+  open();
+  expect(world.asked.map(({ words }) => words)).toEqual(['I ate rice for lunch', 'I ate rice for lunch']);
+});
+
+it.each([
+  ['please do', ['lunch'], 1],
+  ['as a snack', ['snack'], 1],
+  ['晚餐', ['dinner'], 1],
+  ['No, thanks', [], 1],
+  ['Yesterday I had pasta, was that too much?', [], 2],
+  ['Yes, but only half a bowl', [], 2],
+])('takes "%s" for the answer that it is', async (words, meals, questions) => {
+  const ravo = open();
+  ravo.sendTextMessage('I ate rice for lunch');
+  await pass(0);
+  await reply(RICE);
+  ravo.sendTextMessage(words);
+  await pass(0);
+  expect(world.meals).toEqual(meals.map((mealType) => expect.objectContaining({ mealType })));
+  expect([world.asked.length, ravo.view().pendingFoodData]).toEqual([questions, null]);
+  if (questions === 1) return;
+  // Corrected, the food is offered anew; that of another day is not.
+  await reply(RICE);
+  expect(ravo.view().pendingFoodData !== null).toBe(words.startsWith('Yes, '));
 });

@@ -42,13 +42,16 @@ export function createRavo(sessions: StoredSession) {
 
   const clock = createCountdown((seconds) => {
     show({ sessionTimeLeft: seconds });
-    if (seconds === 0) expire();
+    // An answer is heard to its end first.
+    if (seconds === 0 && store.get().state !== 'speaking') expire();
   });
+  const isOver = () => store.get().sessionActive && store.get().sessionTimeLeft === 0;
   const mail = createTranscriptMail(talk);
 
   function goIdle() {
     show({ state: 'idle' });
     void deactivateAudioSession();
+    if (isOver()) expire();
   }
 
   function extendSession() {
@@ -84,6 +87,8 @@ export function createRavo(sessions: StoredSession) {
     );
   }
 
+  const tellProblem = (reason: SpeechEnd) => NetToast.warning(listeningProblem(reason, talk.language()));
+
   function onHearing(event: ListeningEvent) {
     if (event.kind === 'ready') {
       show({ state: 'listening' });
@@ -105,6 +110,7 @@ export function createRavo(sessions: StoredSession) {
     if (event.how === 'silence') void playSilenceEndSound();
     if (event.how === 'failed') {
       console.log('[VoiceAI] STT error:', event.message);
+      if (event.reason !== 'failed') return tellProblem(event.reason);
       // A bare code tells nobody anything.
       talk.showError(/\s/.test(event.message) ? event.message : RECOGNITION_FAILED[talk.language()]);
       NetToast.warning(talk.language() === 'en' ? 'Voice recognition failed' : '语音识别失败，请重试');
@@ -113,7 +119,7 @@ export function createRavo(sessions: StoredSession) {
 
   async function hearAnswer() {
     const request = requests.begin();
-    if (speaks && (await speechRecognizer.isAvailable())) {
+    if (speaks && !isOver() && (await speechRecognizer.isAvailable())) {
       if (request.isCurrent()) openMicrophone();
     } else if (request.isCurrent()) goIdle();
   }
@@ -136,7 +142,6 @@ export function createRavo(sessions: StoredSession) {
 
   async function startListening(): Promise<void> {
     const request = requests.begin();
-    const tellProblem = (reason: SpeechEnd) => NetToast.warning(listeningProblem(reason, talk.language()));
     if (!(await speechRecognizer.isAvailable())) return tellProblem('unavailable');
     stop();
     const granted = (await permissions.request('microphone')) === 'granted';
@@ -190,6 +195,7 @@ export function createRavo(sessions: StoredSession) {
     talk.sessionId = stored.sessionId;
     show({ sessionActive: true });
     clock.start(seconds);
+    if (stored.openQuestion) turns.askAgain(stored.openQuestion);
     console.log(`[useRavo] restored session: ${messages.length} messages, ${seconds}s left`);
   }
 
@@ -315,14 +321,16 @@ export function createRavo(sessions: StoredSession) {
       /** Keeps the conversation for those who come back before its time is up. */
       persistForBackground(): void {
         if (!store.get().sessionActive || clock.left() <= 0) return;
-        talk.closeReplies();
         const expiresAt = Date.now() + Math.round(clock.left()) * 1000;
+        const openQuestion = turns.openQuestion();
         keep = () =>
           sessions.persistSession({
             expiresAt,
-            messagesJson: JSON.stringify(store.get().messages),
+            // The rest of an answer that still arrives would be missing for good: it is asked for again.
+            messagesJson: JSON.stringify(store.get().messages.filter(({ streaming }) => !streaming)),
             chatHistoryJson: JSON.stringify(talk.history),
             offeredFood: turns.offeredFood(),
+            openQuestion,
             sessionId: talk.sessionId,
           });
         keep();

@@ -1,6 +1,11 @@
 import type { AppLocale } from '@/constants/i18n/locale';
 import { kv } from '@/lib/kv';
-import { speechRecognizer, type SpeechEvent, type SpeechSession } from '@/lib/platform/speech-recognizer';
+import {
+  type SpeechEnd,
+  speechRecognizer,
+  type SpeechEvent,
+  type SpeechSession,
+} from '@/lib/platform/speech-recognizer';
 import { createCountdown } from '@/lib/ravo/countdown';
 import { cutLine, volumeLine } from '@/lib/ravo/debug-line';
 import { PHRASES } from '@/lib/ravo/phrases';
@@ -34,7 +39,7 @@ type Outcome =
   | { how: 'words'; text: string }
   /** Nobody spoke: the recogniser gave up, or the countdown ran out. */
   | { how: 'nothing' | 'silence' }
-  | { how: 'failed'; message: string };
+  | { how: 'failed'; reason: SpeechEnd; message: string };
 
 export interface Listening {
   /** The user has finished: what was heard counts. */
@@ -131,7 +136,7 @@ export function listen(options: ListeningOptions, report: (event: ListeningEvent
     if (event.kind === 'speaking') voiceEnded = !event.speaking;
     if (event.kind !== 'end') return;
     if (['denied', 'network', 'unavailable', 'failed'].includes(event.reason)) {
-      end({ how: 'failed', message: event.message });
+      end({ how: 'failed', reason: event.reason, message: event.message });
     } else if (!heard) {
       end({ how: 'nothing' });
     }

@@ -10,6 +10,8 @@ import {
   isDeleteIntent,
   isDenial,
   isGoodbyeIntent,
+  isNotOfToday,
+  mealAlone,
   userIntentSuggestsFood,
 } from '@/lib/ravo/intents';
 import { joinWords } from '@/lib/ravo/listening';
@@ -31,9 +33,49 @@ beforeEach(() => {
   for (const key of kv.keys()) kv.remove(key);
 });
 
-it.each([
-  [isConfirmation, ['好的', ' Yes, please', 'okay', '嗯，记吧'], ['不好', 'what about dinner']],
-  [isDenial, ['不用了', 'Nope', '算了'], ['好', 'yes']],
+it.each<[(words: string) => boolean, meant: string[], others: string[]]>([
+  [
+    isConfirmation,
+    [
+      ...[
+        '好的',
+        ' Yes, please',
+        'okay',
+        '嗯，记吧',
+        'Please do',
+        'go ahead',
+        "Yes, that's right!",
+        'log it',
+      ],
+      ...['ＯＫ', '需要', '可以的，谢谢', '没问题', 'no problem', 'yes I ate it', 'Can you record it?'],
+    ],
+    [
+      ...['不好', 'what about dinner', 'Yesterday I had pasta, was that too much?', 'right?', 'is that ok'],
+      ...[
+        'Yes, but only half of it',
+        'okra is good',
+        '好吃吗',
+        '可以吃冰淇淋吗',
+        '对了，我还吃了面',
+        '是不是太多了',
+      ],
+      ...["don't record it", '不需要', 'OK, and how much salt is in it'],
+    ],
+  ],
+  [
+    isDenial,
+    ['不用了', 'Nope', '算了', 'No, thanks', "don't record it", '不需要', '不要了，谢谢', 'not now'],
+    [
+      '好',
+      'yes',
+      'Now I am having soup',
+      'no, 300 ml',
+      'No, it was two bowls',
+      '不错',
+      '不够吃怎么办',
+      '别的呢',
+    ],
+  ],
   [
     isGoodbyeIntent,
     ['Goodbye!', '再见。', 'bye?', 'goodnight', '没事了', 'See  you!'],
@@ -41,12 +83,46 @@ it.each([
   ],
   [
     isDeleteIntent,
-    ['取消这条记录', '不要早餐记录了', 'undo the last record', 'Remove lunch'],
-    ['取消', '记录早餐', 'record my lunch'],
+    [
+      ...['取消这条记录', '不要早餐记录了', 'undo the last record', 'Remove lunch', '删除喝了200毫升水'],
+      ...['Can you remove the rice I had?', '把中午吃的面去掉', '请去掉早餐'],
+    ],
+    [
+      ...['取消', '记录早餐', 'record my lunch', 'I had chicken with the skin removed', '吃了去掉皮的鸡肉'],
+      ...['How do I remove salt from soup?', '鸡肉去掉皮有多少热量'],
+    ],
   ],
   [userIntentSuggestsFood, ['我刚吃了面', "I've had soup", 'Log it'], ['香蕉有多少热量', '']],
+  [
+    isNotOfToday,
+    [
+      'Yesterday I had pasta, was that too much?',
+      'Should I have pizza for dinner?',
+      '昨天吃了面',
+      '我能吃面吗',
+    ],
+    ['I had pasta for lunch, can I have dessert?', '我想记录午餐，吃了面', '昨天没睡好，早上吃了面'],
+  ],
 ])('%o tells what somebody wants', (test, meant, others) => {
   expect([...meant, ...others].filter(test)).toEqual(meant);
+});
+
+it.each([
+  ['dinner', 'dinner', 'dinner'],
+  ['as a snack', 'snack', 'snack'],
+  ['午餐', 'lunch', 'lunch'],
+  ['Yes, I had it for lunch', 'lunch', 'lunch'],
+  ['早上吃的', 'breakfast', 'breakfast'],
+  ['No, breakfast', null, 'breakfast'],
+  ['不，是晚餐', null, 'dinner'],
+  ['不是午餐', null, null],
+  ['a coffee', null, 'beverage'],
+  ['what about dinner', null, null],
+  ['Dinner?', null, null],
+  ['晚餐吃什么', null, null],
+  ['好吃', null, null],
+])('"%s" alone names a meal', (words, unasked, asked) => {
+  expect([mealAlone(words, false), mealAlone(words, true)]).toEqual([unasked, asked]);
 });
 
 it.each([

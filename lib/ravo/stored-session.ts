@@ -13,6 +13,12 @@ import { createStore } from '@/lib/utils/store';
 const SESSION_KEY = 'ravo_session_v1';
 const ANSWER_KEY = 'ravo_close_skip';
 
+export interface OpenQuestion {
+  words: string;
+  /** The food of the answer may be offered for the day's meals. */
+  mayOffer: boolean;
+}
+
 export interface RavoSessionSnapshot {
   /** Epoch milliseconds */
   expiresAt: number;
@@ -21,6 +27,8 @@ export interface RavoSessionSnapshot {
   chatHistoryJson: string;
   /** The food that still waits for a yes or no */
   offeredFood?: FoodData;
+  /** What the AI had not answered yet */
+  openQuestion?: OpenQuestion;
   sessionId: string;
 }
 

@@ -9,19 +9,24 @@ import {
 import { AIContextBuilder } from '@/lib/ai-context/builder';
 import { getSystemPrompt } from '@/lib/ai-service/system-prompts';
 import { NetToast } from '@/lib/net-toast';
-import { detectWaterIntake, extractFoodDataFromJSON } from '@/lib/nutrition-parser';
+import { extractFoodDataFromJSON } from '@/lib/nutrition-parser';
 import type { FoodData } from '@/lib/nutrition/food-record';
 import { askNutritionist } from '@/lib/ravo/answer';
 import {
+  correctsOffer,
   isConfirmation,
   isDeleteIntent,
   isDenial,
   isGoodbyeIntent,
+  isNotOfToday,
+  mealAlone,
   userIntentSuggestsFood,
 } from '@/lib/ravo/intents';
 import { recordFood, recordWater } from '@/lib/ravo/records';
+import type { OpenQuestion } from '@/lib/ravo/stored-session';
 import type { Talk } from '@/lib/ravo/talk';
 import { turnTexts } from '@/lib/ravo/turn-texts';
+import { waterDrunk } from '@/lib/ravo/water-drunk';
 import { saveChatMessage } from '@/lib/records/chat-history';
 import { playAITurnSound } from '@/lib/speech/sounds';
 import { stop } from '@/lib/speech/speaker';
@@ -64,6 +69,7 @@ export function createTurns(talk: Talk, { goOn, hearAnswer, hangUp, topUpSession
   type Run = ReturnType<typeof runs.begin>;
   let answering = new AbortController();
   let offer: Offer | null = null;
+  let openQuestion: OpenQuestion | undefined;
   let feedbackTimer: ReturnType<typeof setTimeout> | undefined;
 
   /** The rest of this turn is shown, but not read aloud. */
@@ -78,6 +84,7 @@ export function createTurns(talk: Talk, { goOn, hearAnswer, hangUp, topUpSession
     answering.abort();
     answering = new AbortController();
     hushed = false;
+    openQuestion = undefined;
     stop();
     talk.closeReplies();
   }
@@ -151,7 +158,7 @@ export function createTurns(talk: Talk, { goOn, hearAnswer, hangUp, topUpSession
   /** True when the words answered the question whether to record a food. */
   function answerOffer(words: string, run: Run): boolean {
     if (!offer) return false;
-    const named = offer.asksMeal ? matchMealTypeFromText(words) : null;
+    const named = mealAlone(words, offer.asksMeal);
     const yes = isConfirmation(words);
     if (!named && !yes && !isDenial(words)) {
       clearOffer();
@@ -195,15 +202,22 @@ export function createTurns(talk: Talk, { goOn, hearAnswer, hangUp, topUpSession
     return new AIContextBuilder({ userId, locale: talk.language(), ...(await getContext?.()) }).build();
   };
 
-  async function ask(words: string, run: Run, mayOffer: boolean) {
+  function ask(words: string, run: Run, mayOffer: boolean) {
+    tell('user', words);
+    void save('user', words);
+    return findAnswer({ words, mayOffer }, run);
+  }
+
+  /** Answers the last line of the conversation. */
+  async function findAnswer(question: OpenQuestion, run: Run) {
+    const { words, mayOffer } = question;
+    openQuestion = question;
     const { signal } = answering;
     const locale = talk.language();
     const { userId = '', userName } = talk.options;
     show({ state: 'thinking', unanswered: '' });
     void playAITurnSound();
     topUpSession();
-    tell('user', words);
-    void save('user', words);
     const messages = talk.history.slice(-LINES_FOR_AI);
     const id = talk.addMessage('assistant', '', true);
 
@@ -229,6 +243,7 @@ export function createTurns(talk: Talk, { goOn, hearAnswer, hangUp, topUpSession
       signal,
     });
     if (!run.isCurrent()) return;
+    openQuestion = undefined;
     if (!reply.success) {
       talk.updateMessage(id, reply.error, false);
       talk.showError(reply.error);
@@ -251,11 +266,11 @@ export function createTurns(talk: Talk, { goOn, hearAnswer, hangUp, topUpSession
     }
 
     offerFood(food, saved);
-    const { offer: question, offerAfterReply } = texts();
-    tell('assistant', question(food.calories));
+    const { offer: offerText, offerAfterReply } = texts();
+    tell('assistant', offerText(food.calories));
     if (!heard) return read(text + offerAfterReply(food.calories), run, hearAnswer);
     await heard;
-    if (run.isCurrent()) await read(question(food.calories), run, hearAnswer);
+    if (run.isCurrent()) await read(offerText(food.calories), run, hearAnswer);
   }
 
   return {
@@ -265,6 +280,11 @@ export function createTurns(talk: Talk, { goOn, hearAnswer, hangUp, topUpSession
 
     /** Nothing while it is being stored */
     offeredFood: () => offer?.food,
+
+    openQuestion: () => openQuestion,
+
+    /** For somebody who left before the answer came. */
+    askAgain: (question: OpenQuestion) => void findAnswer(question, begin()),
 
     /** Nothing more of this turn is read aloud. */
     hush(): void {
@@ -278,12 +298,13 @@ export function createTurns(talk: Talk, { goOn, hearAnswer, hangUp, topUpSession
     /** What the user said or typed. */
     answer(words: string): void {
       const run = begin();
+      const corrects = offer !== null && correctsOffer(words);
       if (answerOffer(words, run)) return;
-      const deletes = isDeleteIntent(words);
-      const ml = deletes ? null : detectWaterIntake(words);
+      const ml = waterDrunk(words);
       const leaves = isGoodbyeIntent(words);
-      if (!ml && !leaves && !deletes) {
-        void ask(words, run, userIntentSuggestsFood(words));
+      if (!ml && !leaves && !isDeleteIntent(words)) {
+        const tells = userIntentSuggestsFood(words) && !isNotOfToday(words);
+        void ask(words, run, corrects || tells);
         return;
       }
       tell('user', words);

@@ -5,8 +5,8 @@ import Animated, { FadeInDown } from 'react-native-reanimated';
 import { RavoColors } from '@/components/ravo/look';
 import { Radius } from '@/constants/theme';
 
-/** A card over the top of the conversation. */
-export function FloatingCard({ style, children }: { style?: StyleProp<ViewStyle>; children: ReactNode }) {
+/** What Ravo offers or has done, beside the lines of the conversation. */
+export function ConversationCard({ style, children }: { style?: StyleProp<ViewStyle>; children: ReactNode }) {
   return (
     <Animated.View entering={FadeInDown.duration(200)} style={[styles.card, style]}>
       {children}
@@ -16,11 +16,8 @@ export function FloatingCard({ style, children }: { style?: StyleProp<ViewStyle>
 
 const styles = StyleSheet.create({
   card: {
-    position: 'absolute',
-    top: 0,
-    left: 14,
-    right: 14,
-    zIndex: 2,
+    marginHorizontal: 14,
+    marginBottom: 6,
     paddingHorizontal: 14,
     paddingVertical: 10,
     borderWidth: 1,

@@ -1,0 +1,15 @@
+const POLITE_ORDER = /^\s*(?:(?:can|could) you\b|(?:你?能|可以)(?=帮我))(.*?)[吗?\s]*$/s;
+
+/**
+ * A sentence in one form, whether typed or recognised, with full-width figures or curly apostrophes. "Can you log it?"
+ * asks nothing: it reads "log it".
+ */
+export const plain = (words: string): string =>
+  words.normalize('NFKC').replaceAll('’', "'").toLowerCase().replace(POLITE_ORDER, '$1');
+
+/**
+ * What a sentence says besides the known words. A question mark counts; other signs and blanks do not, since
+ * recognisers leave them out.
+ */
+export const besides = (known: RegExp, sentence: string): string =>
+  sentence.replace(known, ' ').replace(/[^\p{L}\p{N}?]+/gu, '');
