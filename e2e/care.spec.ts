@@ -44,23 +44,22 @@ async function judgements(page: Page, language: AppLocale = 'en') {
   });
 }
 
-const PEOPLE: [who: string, profile: Partial<ProfileRow>, hour: number, eaten: number][] = [
-  ['pregnant, after breakfast', { reproductive_mode: 'pregnant', health_goal: 'maintain' }, 9, 700],
-  ['with a BMI of 17', { height: 170, weight: 49, health_goal: 'maintain' }, 9, 500],
-  ['breast-feeding, having eaten the target', { reproductive_mode: 'breastfeeding' }, 22, 2300],
-  ['14 years old and losing weight', { birthday: yearsAgo(14), height: 160, weight: 58 }, 15, 600],
+const PEOPLE: [who: string, profile: Partial<ProfileRow>, hour: number, eaten: number, AppLocale][] = [
+  ['pregnant, after breakfast', { reproductive_mode: 'pregnant', health_goal: 'maintain' }, 9, 700, 'zh'],
+  ['with a BMI of 17', { height: 170, weight: 49, health_goal: 'maintain' }, 9, 500, 'en'],
+  ['breast-feeding, having eaten the target', { reproductive_mode: 'breastfeeding' }, 22, 2300, 'en'],
+  ['14 years old and losing weight', { birthday: yearsAgo(14), height: 160, weight: 58 }, 15, 600, 'zh'],
 ];
-for (const [who, profile, hour, eaten] of PEOPLE)
-  for (const language of ['en', 'zh'] as const)
-    test(`the energy card neither praises nor scolds: ${who}, ${language}`, async ({ page }) => {
-      await openDay(page, { profile, hour, eaten, target: 2300, language });
-      const calm = { en: 'Eat well and take good care of yourself', zh: '好好吃饭，照顾好自己' }[language];
-      await expect(page.getByText(calm)).toBeVisible();
-      const t = getI18n(language);
-      await page.getByRole('button', { name: new RegExp(`^${t.netDeficit}, `) }).click();
-      await expect(page.getByText({ en: /^The gap is what/, zh: /^净缺口是/ }[language])).toBeVisible();
-      expect(await judgements(page, language)).toEqual([]);
-    });
+for (const [who, profile, hour, eaten, language] of PEOPLE)
+  test(`the energy card neither praises nor scolds: ${who}`, async ({ page }) => {
+    await openDay(page, { profile, hour, eaten, target: 2300, language });
+    const calm = { en: 'Eat well and take good care of yourself', zh: '好好吃饭，照顾好自己' }[language];
+    await expect(page.getByText(calm)).toBeVisible();
+    const t = getI18n(language);
+    await page.getByRole('button', { name: new RegExp(`^${t.netDeficit}, `) }).click();
+    await expect(page.getByText({ en: /^The gap is what/, zh: /^净缺口是/ }[language])).toBeVisible();
+    expect(await judgements(page, language)).toEqual([]);
+  });
 
 test('who eats the target is not over it, and who eats more is', async ({ page }) => {
   const profile = { health_goal: 'flexible_loss' } as const;

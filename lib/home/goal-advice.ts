@@ -58,7 +58,10 @@ const ADVICE: readonly Advice[] = [
   { key: 'adviceVeryLargeGap', fits: () => true },
 ];
 
-/** What to do for the day's goal, a deficit of so many kcal. Null without a goal, or without exercise that is wanted. */
+/**
+ * What to do for the day's goal, a deficit of so many kcal. Null without a goal, and in place of exercise where none
+ * may be suggested.
+ */
 export function getGoalAdvice(
   deficit: number,
   goalGap: number | null | undefined,

@@ -5,9 +5,9 @@ import { round } from '@/lib/utils/round';
 /**
  * How the day's energy may be spoken of:
  * - free: a gap is praised, an excess is named, and exercise is suggested
- * - within_target: who has eaten no more than the app asks for is not told that it was too much. The target counts on
- *   the day's usual activity, the burned energy only on what is certain, so that the two seldom meet.
- * - gentle: no praise for eating little either
+ * - within_target: nothing is called too much that the app itself has asked for. The target counts the usual activity,
+ *   the burned energy only what is certain, so whoever eats the target seems to be over it.
+ * - gentle: eating little is not praised either
  */
 export type Manner = 'free' | 'within_target' | 'gentle';
 

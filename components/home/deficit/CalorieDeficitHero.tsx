@@ -98,7 +98,7 @@ function Balance({ userId, profile, energy, eaten, target, goalGap, inFront, onH
   const manner = today ? mannerOf({ profile, eaten, target, now: today }) : 'free';
   const gentle = manner === 'gentle';
   const unjudged = isUnjudged(manner, deficit);
-  const tone = gentle ? UNJUDGED : balanceTone(deficit);
+  const tone = unjudged ? UNJUDGED : balanceTone(deficit);
   const color = useInk(tone);
   const projectedDeficit = round(energy.totalFull - eaten);
   const remainingBMR = Math.max(0, round(energy.bmr - energy.bmrElapsed));
@@ -128,7 +128,7 @@ function Balance({ userId, profile, energy, eaten, target, goalGap, inFront, onH
       <View>
         <Projection
           {...{ projectedDeficit, remainingBMR, inFront }}
-          unjudged={gentle}
+          unjudged={isUnjudged(manner, projectedDeficit)}
           expanded={open === 'history'}
           onPress={() => toggle('history')}
         />

@@ -1,6 +1,7 @@
 import { StyleSheet } from 'react-native';
 
-import { concernName, lossCautionTexts } from '@/components/onboarding/steps/concerns';
+import { concernName } from '@/components/onboarding/steps/concerns';
+import { lossTexts } from '@/components/onboarding/steps/texts';
 import { useConcerns } from '@/components/onboarding/steps/useConcerns';
 import { AppText } from '@/components/ui/AppText';
 import { fmt } from '@/constants/i18n';
@@ -15,9 +16,9 @@ export const Caution = ({ children }: { children: string }) => (
   </AppText>
 );
 
-/** For who should lose weight with a doctor only. Of a pregnancy the page of the goals has spoken already. */
+/** For people who should not lose weight on their own. The page of the goals has already spoken of a pregnancy. */
 export function LossCaution(answers: BodyAnswers) {
-  const t = useTexts(lossCautionTexts);
+  const t = useTexts(lossTexts);
   const language = useLanguage();
   const concerns = useConcerns(answers).filter((concern) => concern !== 'with_child');
   if (concerns.length === 0) return null;

@@ -11,11 +11,3 @@ const NAMES: Partial<Record<Concern, Record<AppLocale, string>>> = {
 /** Conditions are called what they were called when they were asked for. */
 export const concernName = (concern: Concern, language: AppLocale): string =>
   (NAMES[concern] ?? HEALTH_CONDITION_OPTIONS.find(({ key }) => key === concern))?.[language] ?? concern;
-
-export const lossCautionTexts = {
-  caution: {
-    zh: '⚠️ {concerns}：不建议执行减重计划，请先咨询医生。',
-    en: '⚠️ {concerns}: weight loss is not recommended. Please talk to a doctor first.',
-  },
-  and: { zh: '、', en: ', ' },
-};

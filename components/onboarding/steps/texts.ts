@@ -146,6 +146,11 @@ export const lossTexts = {
   targetWeight: { zh: '目标体重', en: 'Target Weight' },
   toLose: { zh: '减重跨度 −{amount} {unit}', en: 'Weight to lose: {amount} {unit}' },
   toGain: { zh: '增重跨度 +{amount} {unit}', en: 'Weight to gain: {amount} {unit}' },
+  caution: {
+    zh: '⚠️ {concerns}：不建议执行减重计划，请先咨询医生。',
+    en: '⚠️ {concerns}: weight loss is not recommended. Please talk to a doctor first.',
+  },
+  and: { zh: '、', en: ', ' },
   limit: {
     zh: '目标体重限定在当前体重 −6 kg（约 −13 lb）以内：小目标更容易坚持，达成后随时回来规划下一个。',
     en: 'Target is limited to within 6 kg (~13 lb) below your current weight — small milestones are easier to stick to. Hit it, then come back and plan the next one.',
