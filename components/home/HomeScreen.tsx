@@ -87,6 +87,7 @@ function Home({ userId }: { userId: string | null }) {
           userId={userId}
           profile={profile}
           consumed={day.row && day.consumed}
+          target={day.row?.intake_calories_target}
           onRetry={day.retry}
           tdeeBreakdown={day.energy}
           goalGap={day.goal && day.goal.daily_deficit}

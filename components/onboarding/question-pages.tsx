@@ -14,6 +14,7 @@ import { StepPreview } from '@/components/onboarding/steps/StepPreview';
 import { StepSafety } from '@/components/onboarding/steps/StepSafety';
 import { StepWaterUnit } from '@/components/onboarding/steps/StepWaterUnit';
 import { StepWeight } from '@/components/onboarding/steps/StepWeight';
+import { useConcerns } from '@/components/onboarding/steps/useConcerns';
 import { useAnswers } from '@/components/onboarding/useAnswers';
 import { useAuthContext } from '@/hooks/useAuth';
 import { useToday } from '@/hooks/useToday';
@@ -57,6 +58,24 @@ function Preview({ run, active }: PageProps) {
       conditions={answers.healthConditions}
       dietary={answers.dietaryRestrictions}
       fastingProtocol={effectiveFastingProtocol(answers)}
+    />
+  );
+}
+
+function Safety({ run, active }: PageProps) {
+  const answers = useAnswers(run, active);
+  const { set } = run.answers;
+  return (
+    <StepSafety
+      concerns={useConcerns(answers)}
+      conditions={answers.healthConditions}
+      consent1={answers.consent1}
+      setConsent1={set.consent1}
+      consent2={answers.consent2}
+      setConsent2={set.consent2}
+      consent3={answers.consent3}
+      setConsent3={set.consent3}
+      onSwitchMode={() => run.place.goTo(STEP.goal)}
     />
   );
 }
@@ -124,6 +143,7 @@ export const QUESTION_PAGES = {
     <StepGoalDetails
       goalMode={answers.goalMode}
       reproductiveMode={answers.reproductiveMode}
+      healthConditions={answers.healthConditions}
       focusAreas={answers.focusAreas}
       setFocusAreas={set.focusAreas}
       weight={answers.weight}
@@ -161,17 +181,6 @@ export const QUESTION_PAGES = {
   [STEP.dietary]: page(({ answers, set }) => (
     <StepDietary dietary={answers.dietaryRestrictions} setDietary={set.dietaryRestrictions} />
   )),
-  [STEP.safety]: page(({ answers, set, run }) => (
-    <StepSafety
-      conditions={answers.healthConditions}
-      consent1={answers.consent1}
-      setConsent1={set.consent1}
-      consent2={answers.consent2}
-      setConsent2={set.consent2}
-      consent3={answers.consent3}
-      setConsent3={set.consent3}
-      onSwitchMode={() => run.place.goTo(STEP.goal)}
-    />
-  )),
+  [STEP.safety]: Safety,
   [STEP.preview]: Preview,
 } satisfies Partial<Record<Step, ComponentType<PageProps>>>;

@@ -4,7 +4,7 @@ import Animated from 'react-native-reanimated';
 import Svg, { Circle, Defs, LinearGradient, Path, Stop } from 'react-native-svg';
 
 import { AppText } from '@/components/ui/AppText';
-import { balanceTone, BURNED, EATEN, useInk } from '@/components/ui/balance-tones';
+import { balanceTone, BURNED, EATEN, UNJUDGED, useInk } from '@/components/ui/balance-tones';
 import { Card } from '@/components/ui/Card';
 import { fmt, type I18nTable } from '@/constants/i18n';
 import { fade, Space } from '@/constants/theme';
@@ -21,6 +21,8 @@ interface Props {
   deficit: number;
   tdeeTotal?: number;
   consumed?: number;
+  /** Whether the balance is good or bad is left open. */
+  unjudged?: boolean;
   /** The user sees it: its mark may pulse. */
   inFront: boolean;
 }
@@ -29,10 +31,11 @@ interface Props {
 const SCALE = 1.4;
 
 /** Where the day stands between too much and too little. */
-export function CalorieDeficitGauge({ deficit, tdeeTotal = 0, consumed = 0, inFront }: Props) {
+export function CalorieDeficitGauge(props: Props) {
+  const { deficit, tdeeTotal = 0, consumed = 0, unjudged = false, inFront } = props;
   const t = useTexts();
   const { border } = useColors();
-  const tone = balanceTone(deficit);
+  const tone = unjudged ? UNJUDGED : balanceTone(deficit);
   const ink = useInk(tone);
   const angle = deficitToAngle(deficit);
   return (
@@ -46,7 +49,7 @@ export function CalorieDeficitGauge({ deficit, tdeeTotal = 0, consumed = 0, inFr
               {signed(deficit)}
             </AppText>
             <AppText size="caption" tone="muted">
-              {standing(deficit, t)}
+              {unjudged ? 'kcal' : standing(deficit, t)}
             </AppText>
           </TextLimit>
         </View>

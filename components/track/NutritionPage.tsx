@@ -21,6 +21,7 @@ import { useMinute, useWaterUnit } from '@/hooks/useLive';
 import { useLanguage, useTexts } from '@/hooks/useTexts';
 import { useColors } from '@/hooks/useTheme';
 import { parseLocalDate } from '@/lib/dates/local-date';
+import { isUnjudged, mannerOf } from '@/lib/home/manner';
 import { nutrientLimits } from '@/lib/nutrition/personal-targets';
 import { buildNutritionMetrics, getMacroSummary, type NutritionMetric } from '@/lib/nutrition/scoring';
 import type { ProfileRow } from '@/lib/tables/profile-row';
@@ -134,6 +135,7 @@ function Energy({ day, health, samples, profile, inFront, consumed, anchors }: E
     );
   }
   const { metrics, total, deficit } = balance;
+  const manner = mannerOf({ profile, eaten: consumed, target: day.nutrition?.intake_calories_target, now });
   return (
     <>
       {section(
@@ -149,7 +151,13 @@ function Energy({ day, health, samples, profile, inFront, consumed, anchors }: E
         },
       )}
       <Section title={t.calorieDeficitLabel} info={explainGap(balance, { consumed, workouts }, locale)}>
-        <CalorieDeficitGauge deficit={deficit} tdeeTotal={total} consumed={consumed} inFront={inFront} />
+        <CalorieDeficitGauge
+          deficit={deficit}
+          tdeeTotal={total}
+          consumed={consumed}
+          unjudged={isUnjudged(manner, deficit)}
+          inFront={inFront}
+        />
       </Section>
     </>
   );

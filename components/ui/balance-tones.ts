@@ -15,6 +15,8 @@ export const RED: Tone = { shape: '#ef4444', light: '#b91c1c', dark: '#f87171' }
 
 export const BURNED: Tone = { shape: '#6366f1', light: '#4f46e5', dark: '#a5b4fc' };
 export const EATEN = ORANGE;
+/** For a balance that is neither good nor bad. */
+export const UNJUDGED: Tone = { shape: '#0ea5e9', light: '#0369a1', dark: '#38bdf8' };
 
 /** How a day stands that has burned so many kcal more than it has eaten. */
 export function balanceTone(deficit: number): Tone {

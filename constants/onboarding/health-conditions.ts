@@ -36,7 +36,7 @@ export const HEALTH_CONDITION_OPTIONS: readonly HealthConditionOption[] = [
   { key: 'eating_disorder_history', zh: '进食障碍史', en: 'Eating Disorder History', ...other },
 ];
 
-/** Nobody with one of these may fast. */
+/** Nobody with one of these may fast, or is encouraged to eat less. */
 export const HARD_STOP_CONDITIONS = ['eating_disorder_history'] as const satisfies readonly HealthCondition[];
 
 /** With these, people may fast once they have read what it means for them. */

@@ -14,7 +14,9 @@ vi.mock('@/lib/ai-context/builder', () => ({
     build = async () => ({ raw: known });
   },
 }));
-vi.mock('@/lib/records/goal', () => ({ getActiveGoal: async () => ({ success: true, data: null }) }));
+vi.mock('@/lib/records/goal', () => ({
+  getActiveGoal: async () => ({ success: true, data: { daily_deficit: 400 } }),
+}));
 
 const profile = { gender: 'female', health_conditions: ['gout'] } as unknown as ProfileRow;
 const summary = `- ${buildStaticMemoryContent(profile, null)}`;
@@ -29,6 +31,16 @@ it('tells of the conditions once, also before they are stored as a memory', asyn
   expect(await memoriesWith('- Likes tea')).toEqual([`${summary}\n- Likes tea`]);
   expect(await memoriesWith(`${summary}\n- Likes tea`)).toEqual([`${summary}\n- Likes tea`]);
   expect(await memoriesWith('', null)).toBeUndefined();
+});
+
+it('asks for a gap only where it does no harm', async () => {
+  const told = async (change: Partial<ProfileRow>) =>
+    evaluationContext({ userId: 'anna', locale: 'en', profile: { ...profile, ...change } });
+  expect(await told({})).toMatchObject({ goalGap: 400, profileContext: undefined });
+  expect(await told({ reproductive_mode: 'pregnant' })).toMatchObject({
+    goalGap: undefined,
+    profileContext: expect.stringContaining('Do not encourage this user to eat less'),
+  });
 });
 
 it('asks for ounces where the user drinks in them', async () => {

@@ -4,6 +4,7 @@ import { buildStaticMemoryContent } from '@/lib/ai-context/goal-memory-text';
 import { waterUnitNote } from '@/lib/ai-context/water-unit';
 import type { EvaluationContext } from '@/lib/ai-service/evaluation';
 import { getSystemPrompt } from '@/lib/ai-service/system-prompts';
+import { mayEatLess } from '@/lib/nutrition/eating-less';
 import { getActiveGoal } from '@/lib/records/goal';
 
 /** The meals of a week stand in one list; without this the AI takes yesterday's dinner for today's. */
@@ -13,6 +14,8 @@ Only the items dated "Today" were eaten today, and any statement about what was 
   zh: `【上面餐食怎么读】
 只有标注「今天」的才是今天吃的，凡是说到今天吃了什么，只能依据这些。标注「昨天/X天前」的是过去的日子，只用来了解近期的规律、给出接下来的建议（例如"前天吃得不错，今天可以少吃一点"），绝不能把过去的餐食说成今天吃的。`,
 };
+
+const EAT_ENOUGH = 'Do not encourage this user to eat less or to burn off what they have eaten.';
 
 /** Right after the set-up its answers are no memory yet. The first evaluation must know the conditions, too. */
 const withSummary = (memory: string, summary: string) =>
@@ -27,17 +30,19 @@ export async function evaluationContext({ userId, locale, ...known }: Input): Pr
     getActiveGoal(userId),
   ]);
   const summary = known.profile ? buildStaticMemoryContent(known.profile, goal.data ?? null) : '';
+  const eatsLess = mayEatLess(known.profile, new Date());
   const memories = [
     withSummary(raw.memory, summary),
     raw.supplements && `[Current Supplements]\n${raw.supplements}`,
   ];
   const health = [raw.health, raw.healthTrend].filter(Boolean).join('\n');
   return {
-    profileContext: [raw.profile, waterUnitNote()].filter(Boolean).join('\n') || undefined,
+    profileContext:
+      [raw.profile, waterUnitNote(), !eatsLess && EAT_ENOUGH].filter(Boolean).join('\n') || undefined,
     healthContext: health || undefined,
     memories: memories.some(Boolean) ? memories.filter(Boolean) : undefined,
     nutritionTrend: raw.trend || undefined,
-    goalGap: goal.data?.daily_deficit || undefined,
+    goalGap: (eatsLess && goal.data?.daily_deficit) || undefined,
     mealLog: raw.meals ? `${raw.meals}\n\n${HOW_TO_READ_MEALS[locale]}` : undefined,
     systemPrompt: getSystemPrompt('evaluation', locale) ?? undefined,
   };

@@ -85,6 +85,13 @@ it.each([
   expect(advice.match(/\d+/g)?.map(Number)).toEqual(numbers);
 });
 
+it('names no exercise to who should not be sent on a walk', () => {
+  const advice = (deficit: number, left: number) =>
+    getGoalAdvice(deficit, 500, left, en, { exercise: false });
+  expect([advice(-120, 700), advice(480, 700), advice(100, 200)]).toEqual([null, null, null]);
+  expect(advice(520, 700)).toMatch(/^🎉 Gap goal achieved/);
+});
+
 it('counts a small excess as nothing reached, and is silent without a goal', () => {
   expect(getGoalAdvice(-40, 800, 300, en)).toMatch(/^Big gap today \(840 kcal\)/);
   expect(getGoalAdvice(-40, 800, 250, en)).toMatch(/^Winding down at 0% of your goal, 840 kcal short/);

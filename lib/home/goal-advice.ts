@@ -22,13 +22,15 @@ interface Advice {
   /** The exercise that it speaks of; by default a brisk walk. */
   kcalPerMin?: number;
   longest?: number;
+  /** It asks for no exercise. */
+  rests?: true;
 }
 
 const ADVICE: readonly Advice[] = [
   { key: 'adviceOverBudget', fits: ({ deficit }) => deficit < -50, longest: 90 },
-  { key: 'adviceGoalExceededLarge', fits: ({ missing }) => missing < -200 },
-  { key: 'adviceGoalExceeded', fits: ({ missing }) => missing <= 0 },
-  { key: 'adviceLateDay', fits: ({ left }) => left < 150 },
+  { key: 'adviceGoalExceededLarge', fits: ({ missing }) => missing < -200, rests: true },
+  { key: 'adviceGoalExceeded', fits: ({ missing }) => missing <= 0, rests: true },
+  { key: 'adviceLateDay', fits: ({ left }) => left < 150, rests: true },
   { key: 'adviceGoalNearlyHit', fits: ({ missing }) => missing <= 50 },
   { key: 'adviceCloseWalk', fits: ({ missing, left }) => missing <= 150 && left > 250 },
   { key: 'adviceSmallGapEvening', fits: ({ missing }) => missing <= 150 },
@@ -45,7 +47,7 @@ const ADVICE: readonly Advice[] = [
     kcalPerMin: JOG_KCAL_PER_MIN,
     longest: 45,
   },
-  { key: 'adviceMediumGapLate', fits: ({ missing }) => missing <= 350 },
+  { key: 'adviceMediumGapLate', fits: ({ missing }) => missing <= 350, rests: true },
   { key: 'adviceLargeGapEvening', fits: ({ left }) => left <= 250 },
   {
     key: 'adviceLargeGapDay',
@@ -56,18 +58,22 @@ const ADVICE: readonly Advice[] = [
   { key: 'adviceVeryLargeGap', fits: () => true },
 ];
 
-/** What to do for the day's goal, a deficit of so many kcal. Null without a goal. */
+/**
+ * What to do for the day's goal, a deficit of so many kcal. Null without a goal, and in place of exercise where none
+ * may be suggested.
+ */
 export function getGoalAdvice(
   deficit: number,
   goalGap: number | null | undefined,
   remainingBMR: number,
   texts: I18nTable,
+  { exercise = true } = {},
 ): string | null {
   if (!goalGap || goalGap < 0) return null;
   const missing = round(goalGap - deficit);
   const day = { deficit, missing, left: remainingBMR };
   const advice = ADVICE.find(({ fits }) => fits(day));
-  if (!advice) return null;
+  if (!advice || !(exercise || advice.rests)) return null;
 
   const { key, kcalPerMin = WALK_KCAL_PER_MIN, longest = Infinity } = advice;
   const toBurn = key === 'adviceOverBudget' ? -deficit : missing;

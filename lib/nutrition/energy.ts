@@ -84,10 +84,13 @@ export function calculateBMI(weightKg: number, heightCm: number): number {
   return round(weightKg / (heightCm / 100) ** 2, 1);
 }
 
+/** A lower body-mass index is too low for an adult. */
+export const UNDERWEIGHT_BMI = 18.5;
+
 /** The cut-offs are those for Chinese adults. */
 export function getBMIStatus(bmi: number, locale: AppLocale = 'zh'): { label: string; color: string } {
   const t = getI18n(locale);
-  if (bmi < 18.5) return { label: t.bmiUnderweight, color: Status.attention };
+  if (bmi < UNDERWEIGHT_BMI) return { label: t.bmiUnderweight, color: Status.attention };
   if (bmi < 24) return { label: t.bmiNormal, color: Status.good };
   if (bmi < 28) return { label: t.bmiOverweight, color: Status.over };
   return { label: t.bmiObese, color: Status.bad };

@@ -73,6 +73,12 @@ it.each<[string, Partial<GoalTargetsInput>, object]>([
     { ...to50kg, reproductiveMode: 'pregnant' },
     { calories: 1732, protein: 130, carbs: 173, fat: 58, weeklyLossKg: 0.25, monthlyLossKg: 1.1, ...tooFast },
   ],
+  ['losing too fast at 14', { ...to50kg, age: 14 }, { dailyDeficit: 275, isCapped: true }],
+  [
+    'losing too fast after an eating disorder',
+    { ...to50kg, conditions: ['gout', 'eating_disorder_history'] },
+    { dailyDeficit: 275, isCapped: true },
+  ],
   [
     'fasting, 16:8 when no protocol is known',
     { mode: 'cellular_repair' },

@@ -2,6 +2,7 @@ import type { DailyTargetsPatch } from '@/constants/nutrition-metrics';
 import type { NutritionRules } from '@/constants/nutrition-rules';
 import { toTime } from '@/lib/dates/clock-time';
 import { addDays, daysBetween, getLocalDateString, parseLocalDate } from '@/lib/dates/local-date';
+import { concernsAbout } from '@/lib/nutrition/eating-less';
 import { calculateAge, calcTDEEFromActivity, isActivityLevel } from '@/lib/nutrition/energy';
 import { getNutritionRules } from '@/lib/nutrition/rules';
 import type {
@@ -23,6 +24,8 @@ export interface GoalTargetsInput {
   gender: string;
   activityLevel: ActivityLevel;
   reproductiveMode: string;
+  /** Of the user's health */
+  conditions?: readonly string[];
   /** A fraction of the body weight */
   bodyFatPct: number | null;
   /** kg; flexible loss only, as is `targetDate` */
@@ -74,6 +77,7 @@ type GoalProfile = Pick<
   | 'activity_level'
   | 'health_goal'
   | 'reproductive_mode'
+  | 'health_conditions'
   | 'body_fat_percentage'
 >;
 export type GoalPlan = Partial<Pick<UserGoalRow, 'target_weight' | 'target_date' | 'fasting_protocol'>>;
@@ -97,6 +101,7 @@ export function goalInputFromProfile(
     gender,
     activityLevel,
     reproductiveMode: profile.reproductive_mode || 'none',
+    conditions: profile.health_conditions ?? undefined,
     bodyFatPct: profile.body_fat_percentage ?? null,
     ...(mode === 'flexible_loss' && {
       targetWeight: plan?.target_weight ?? undefined,
@@ -169,15 +174,15 @@ function maintain(tdee: number, weight: number, g: GoalRules): GoalTargets {
 }
 
 function flexibleLoss({ tdee, floor, input, g }: Plan, now: Date): GoalTargets {
-  const { weight, targetDate, reproductiveMode } = input;
+  const { weight, targetDate } = input;
   const today = getLocalDateString(now);
   const toLose = weight - (input.targetWeight ?? Math.max(weight - 5, weight * 0.85));
   const requested =
     targetDate && parseLocalDate(targetDate)
       ? (toLose * g.kcalPerKg) / Math.max(g.flexLossMinTargetDays, daysBetween(today, targetDate))
       : g.flexLossDefaultDeficit;
-  const withChild = reproductiveMode === 'pregnant' || reproductiveMode === 'breastfeeding';
-  const applied = Math.min(requested, withChild ? g.flexLossPregMaxDeficit : g.flexLossMaxDeficit);
+  const most = concernsAbout(input).length > 0 ? g.flexLossPregMaxDeficit : g.flexLossMaxDeficit;
+  const applied = Math.min(requested, most);
   const calories = Math.max(floor, round(tdee - applied));
 
   const requestedMonthlyLossKg = round((requested * 30) / g.kcalPerKg, 1);

@@ -1,6 +1,8 @@
 import { IF_PROTOCOLS, TRF_PROTOCOLS } from '@/constants/onboarding/fasting';
 import { HARD_STOP_CONDITIONS, SOFT_WARNING_CONDITIONS } from '@/constants/onboarding/health-conditions';
-import type { ChosenProtocol, FastingSubMode } from '@/lib/onboarding/answers';
+import { type Concern, concernsAbout } from '@/lib/nutrition/eating-less';
+import { calculateAge } from '@/lib/nutrition/energy';
+import type { Answers, ChosenProtocol, FastingSubMode } from '@/lib/onboarding/answers';
 import type { GoalMode, ReproductiveMode } from '@/lib/tables/profile-row';
 
 const only = <Key extends string>(list: readonly string[], keys: readonly Key[]): Key[] =>
@@ -11,6 +13,20 @@ export const getHardStops = (conditions: readonly string[]) => only(conditions, 
 
 /** The conditions whose safety note has to be read before fasting, in the order of the list. */
 export const getSoftWarnings = (conditions: readonly string[]) => only(conditions, SOFT_WARNING_CONDITIONS);
+
+/** The answers that tell whether somebody may eat less. */
+export type BodyAnswers = Pick<
+  Answers,
+  'birthday' | 'height' | 'weight' | 'reproductiveMode' | 'healthConditions'
+>;
+
+/** Why this person must not fast, and should not lose weight without a doctor. */
+export const concernsFromAnswers = (answers: BodyAnswers, now: Date): Concern[] =>
+  concernsAbout({
+    ...answers,
+    age: calculateAge(answers.birthday, now),
+    conditions: answers.healthConditions,
+  });
 
 export const isWithChild = (mode: ReproductiveMode): boolean => mode !== 'none';
 

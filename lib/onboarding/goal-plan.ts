@@ -36,6 +36,7 @@ export function calculatePlan(answers: Answers, bodyFatPct: number | null, now: 
     gender: answers.gender,
     activityLevel: answers.activityLevel,
     reproductiveMode: answers.reproductiveMode,
+    conditions: answers.healthConditions,
     bodyFatPct,
     ...(mode === 'flexible_loss' && {
       targetWeight: targetWeightOf(answers) ?? undefined,

@@ -1,5 +1,6 @@
 import { describe, expect, it } from 'vitest';
 
+import { getLocalDateString } from '@/lib/dates/local-date';
 import { type Answers, DEFAULT_ANSWERS } from '@/lib/onboarding/answers';
 import {
   canGoBack,
@@ -64,6 +65,8 @@ describe('Continue', () => {
     [STEP.safety, { consent1: true, consent2: true }, false],
     [STEP.safety, consents, true],
     [STEP.safety, { ...consents, healthConditions: ['eating_disorder_history'] }, false],
+    [STEP.safety, { ...consents, birthday: getLocalDateString() }, false],
+    [STEP.safety, { ...consents, height: 170, weight: 49 }, false],
   ])('on page %d with %o: %s', (step, answers, enabled) =>
     expect(canProceed(step, answersWith(answers))).toBe(enabled),
   );

@@ -1,5 +1,5 @@
 import type { Answers } from '@/lib/onboarding/answers';
-import { canChooseGoal, canChooseProtocol, getHardStops } from '@/lib/onboarding/choices';
+import { canChooseGoal, canChooseProtocol, concernsFromAnswers } from '@/lib/onboarding/choices';
 
 /** The pages of the set-up. Drafts store these numbers and the funnel reports them, so they never change. */
 export const STEP = {
@@ -95,7 +95,7 @@ export function progressOf(step: Step, path: QuestionPath): number {
 const isDate = (text: string) => text.length === 10;
 
 /** Whether the answers let Continue leave this page. */
-export function canProceed(step: Step, answers: Answers): boolean {
+export function canProceed(step: Step, answers: Answers, now = new Date()): boolean {
   const { reproductiveMode, goalMode } = answers;
   switch (step) {
     case STEP.gender:
@@ -118,7 +118,7 @@ export function canProceed(step: Step, answers: Answers): boolean {
       );
     case STEP.safety:
       return (
-        getHardStops(answers.healthConditions).length === 0 &&
+        concernsFromAnswers(answers, now).length === 0 &&
         answers.consent1 &&
         answers.consent2 &&
         answers.consent3

@@ -4,6 +4,7 @@ import { getSupplementRecommendation } from '@/lib/ai-service/chat';
 import { getSystemPrompt } from '@/lib/ai-service/system-prompts';
 import { onUserCachesCleared } from '@/lib/auth/user-cache';
 import { kv } from '@/lib/kv';
+import { mayEatLess } from '@/lib/nutrition/eating-less';
 import { getActiveGoal } from '@/lib/records/goal';
 import { hiddenChat } from '@/lib/records/hidden-chat';
 import { getSupplementIntakeSummary } from '@/lib/records/supplement-doses';
@@ -56,7 +57,7 @@ async function ask(userId: string, { locale, profile, healthContext }: ReviewReq
     nutritionCtx: raw.nutrition || undefined,
     nutritionTrendCtx: raw.trend || undefined,
     mealLog: raw.meals || undefined,
-    goalGap: goal.data?.daily_deficit || undefined,
+    goalGap: (mayEatLess(profile, new Date()) && goal.data?.daily_deficit) || undefined,
     locale,
     systemPrompt: getSystemPrompt('supplement', locale) ?? undefined,
   });

@@ -7,16 +7,20 @@ import type { GoalGapProps } from '@/components/home/deficit/GoalGap';
 import type { HistoryPanelProps } from '@/components/home/deficit/HistoryPanel';
 import { LoadingBalance } from '@/components/home/deficit/LoadingBalance';
 import { Projection } from '@/components/home/deficit/Projection';
+import { texts } from '@/components/home/deficit/texts';
 import type { InsightsProps } from '@/components/home/deficit/turning-texts';
 import { usePanels } from '@/components/home/deficit/usePanels';
 import { AppText } from '@/components/ui/AppText';
-import { balanceTone, EATEN, useInk } from '@/components/ui/balance-tones';
+import { balanceTone, EATEN, UNJUDGED, useInk } from '@/components/ui/balance-tones';
 import { Card } from '@/components/ui/Card';
 import { lazyView } from '@/components/ui/lazyView';
 import { Space } from '@/constants/theme';
 import { useTexts } from '@/hooks/useTexts';
 import { useColors } from '@/hooks/useTheme';
+import { useToday } from '@/hooks/useToday';
+import { parseLocalDate } from '@/lib/dates/local-date';
 import { getStatusText } from '@/lib/home/deficit-insights';
+import { isUnjudged, mannerOf } from '@/lib/home/manner';
 import type { TDEEBreakdown } from '@/lib/nutrition/energy';
 import type { ProfileRow } from '@/lib/tables/profile-row';
 import { round } from '@/lib/utils/round';
@@ -36,6 +40,8 @@ interface Props {
   profile: ProfileRow | null;
   /** kcal eaten today; null while the day loads. */
   consumed: number | null;
+  /** kcal that the day asks for. */
+  target: number | null | undefined;
   /** Given when the day could not be read. */
   onRetry?: () => void;
   /** Up to now; null without a complete profile. */
@@ -75,20 +81,24 @@ export function CalorieDeficitHero({
   );
 }
 
-interface BalanceProps extends Pick<Props, 'goalGap' | 'inFront' | 'onHistory'> {
+interface BalanceProps extends Pick<Props, 'target' | 'goalGap' | 'inFront' | 'onHistory'> {
   userId: string;
   profile: ProfileRow;
   energy: TDEEBreakdown;
   eaten: number;
 }
 
-function Balance({ userId, profile, energy, eaten, goalGap, inFront, onHistory }: BalanceProps) {
-  const t = useTexts();
+function Balance({ userId, profile, energy, eaten, target, goalGap, inFront, onHistory }: BalanceProps) {
+  const t = useTexts(texts);
   const { border } = useColors();
   const { open, toggle } = usePanels();
   const burned = energy.total;
   const deficit = burned - eaten;
-  const tone = balanceTone(deficit);
+  const today = parseLocalDate(useToday());
+  const manner = today ? mannerOf({ profile, eaten, target, now: today }) : 'free';
+  const gentle = manner === 'gentle';
+  const unjudged = isUnjudged(manner, deficit);
+  const tone = unjudged ? UNJUDGED : balanceTone(deficit);
   const color = useInk(tone);
   const projectedDeficit = round(energy.totalFull - eaten);
   const remainingBMR = Math.max(0, round(energy.bmr - energy.bmrElapsed));
@@ -98,18 +108,27 @@ function Balance({ userId, profile, energy, eaten, goalGap, inFront, onHistory }
     <>
       <View>
         <Equation {...{ burned, eaten, deficit, tone, open }} onToggle={toggle} />
-        <DayPanels {...{ open, userId, energy, deficit }} />
+        <DayPanels {...{ open, userId, energy, deficit, unjudged }} />
       </View>
       {divider}
       <View style={styles.status}>
-        <AppText size="body" weight="bold" balanced style={[styles.centred, { color }]}>
-          {getStatusText(deficit, t)}
-        </AppText>
-        <Insights {...{ deficit, eaten, burned, inFront }} />
+        {unjudged ? (
+          <AppText size="body" weight="bold" balanced style={styles.centred}>
+            {gentle ? t.gentle : t.withinTarget}
+          </AppText>
+        ) : (
+          <>
+            <AppText size="body" weight="bold" balanced style={[styles.centred, { color }]}>
+              {getStatusText(deficit, t)}
+            </AppText>
+            <Insights {...{ deficit, eaten, burned, inFront }} />
+          </>
+        )}
       </View>
       <View>
         <Projection
           {...{ projectedDeficit, remainingBMR, inFront }}
+          unjudged={isUnjudged(manner, projectedDeficit)}
           expanded={open === 'history'}
           onPress={() => toggle('history')}
         />
@@ -122,18 +141,22 @@ function Balance({ userId, profile, energy, eaten, goalGap, inFront, onHistory }
       {hasGoal ? (
         <>
           {divider}
-          {goalGap ? <GoalGap {...{ goalGap, deficit, eaten, remainingBMR, inFront }} /> : <GoalPlace />}
+          {goalGap ? (
+            <GoalGap {...{ goalGap, deficit, eaten, manner, remainingBMR, inFront }} />
+          ) : (
+            <GoalPlace manner={manner} />
+          )}
         </>
       ) : (
-        <Encouragement projectedDeficit={projectedDeficit} />
+        !gentle && <Encouragement projectedDeficit={projectedDeficit} />
       )}
     </>
   );
 }
 
 /** Until the goal is there: the cards below must not jump. */
-function GoalPlace() {
-  return <View style={{ height: 130 }} />;
+function GoalPlace({ manner }: Pick<GoalGapProps, 'manner'>) {
+  return <View style={{ height: manner === 'gentle' ? 24 : 130 }} />;
 }
 
 function Encouragement({ projectedDeficit }: { projectedDeficit: number }) {

@@ -5,8 +5,11 @@ import { BurnedPanel } from '@/components/home/deficit/BurnedPanel';
 import { FatPanel } from '@/components/home/deficit/FatPanel';
 import { Folding } from '@/components/ui/Folding';
 import { IntakePanel } from '@/components/home/deficit/IntakePanel';
+import { texts } from '@/components/home/deficit/texts';
 import type { Panel } from '@/components/home/deficit/usePanels';
+import { AppText } from '@/components/ui/AppText';
 import { Space } from '@/constants/theme';
+import { useTexts } from '@/hooks/useTexts';
 import { useColors } from '@/hooks/useTheme';
 import type { TDEEBreakdown } from '@/lib/nutrition/energy';
 
@@ -16,10 +19,11 @@ export interface DayPanelsProps {
   energy: TDEEBreakdown;
   /** kcal */
   deficit: number;
+  unjudged: boolean;
 }
 
 /** What is behind each number of the equation. */
-export function DayPanels({ open, userId, energy, deficit }: DayPanelsProps) {
+export function DayPanels({ open, userId, energy, deficit, unjudged }: DayPanelsProps) {
   return (
     <View>
       <Folding open={open === 'burned'} height={170}>
@@ -33,12 +37,15 @@ export function DayPanels({ open, userId, energy, deficit }: DayPanelsProps) {
         </Lined>
       </Folding>
       <Folding open={open === 'deficit'} height={130}>
-        <Lined>
-          <FatPanel deficit={deficit} />
-        </Lined>
+        <Lined>{unjudged ? <AboutGap /> : <FatPanel deficit={deficit} />}</Lined>
       </Folding>
     </View>
   );
+}
+
+function AboutGap() {
+  const t = useTexts(texts);
+  return <AppText size="small">{t.aboutGap}</AppText>;
 }
 
 function Lined({ children }: { children: ReactNode }) {

@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 
 import { GoalBar } from '@/components/home/deficit/GoalBar';
+import { texts } from '@/components/home/deficit/texts';
 import { AppText } from '@/components/ui/AppText';
 import { InfoButton } from '@/components/ui/IconButton';
 import { InfoModal } from '@/components/ui/InfoModal';
@@ -10,6 +11,7 @@ import { fmt, type I18nTable } from '@/constants/i18n';
 import { Space } from '@/constants/theme';
 import { useTexts } from '@/hooks/useTexts';
 import { getGoalAdvice } from '@/lib/home/goal-advice';
+import { isUnjudged, type Manner } from '@/lib/home/manner';
 import { round } from '@/lib/utils/round';
 
 /** kcal. Less is no meal. */
@@ -20,20 +22,26 @@ export interface GoalGapProps {
   goalGap: number;
   deficit: number;
   eaten: number;
+  manner: Manner;
   remainingBMR: number;
   inFront: boolean;
 }
 
 /** How much of the day's goal has been reached by now, and what to do for the rest. */
-export function GoalGap({ goalGap, deficit, eaten, remainingBMR, inFront }: GoalGapProps) {
-  const t = useTexts();
+export function GoalGap({ goalGap, deficit, eaten, manner, remainingBMR, inFront }: GoalGapProps) {
+  const t = useTexts(texts);
   const [asking, setAsking] = useState(false);
   const begun = eaten >= FIRST_MEAL;
   const reached = begun ? Math.max(0, round(deficit)) : 0;
   const amounts = `${t.gapGoalLabel} · ${reached}/${goalGap} kcal`;
-  const lines = begun ? statusLines(deficit, goalGap, t) : [];
+  const unjudged = isUnjudged(manner, deficit);
+  const lines = begun && !unjudged ? statusLines(deficit, goalGap, t) : [];
   const ask = () => setAsking(true);
-  const bar = <GoalBar percent={begun ? (deficit / goalGap) * 100 : null} lines={lines} inFront={inFront} />;
+  // An excess would fill the bar in red.
+  const percent = begun && !unjudged ? (deficit / goalGap) * 100 : null;
+  const bar = <GoalBar percent={percent} lines={lines} inFront={inFront} />;
+  const advice = () =>
+    getGoalAdvice(deficit, goalGap, remainingBMR, t, { exercise: manner === 'free' }) ?? t.usualActivity;
   return (
     <View style={styles.goal}>
       <View style={styles.title}>
@@ -42,17 +50,21 @@ export function GoalGap({ goalGap, deficit, eaten, remainingBMR, inFront }: Goal
         </AppText>
         <InfoButton about={t.gapProgressInfoTitle} onPress={ask} />
       </View>
-      {begun ? (
-        <Pressable role="button" aria-label={lines[0]} hitSlop={12} onPress={ask}>
-          <Reach y={7} />
-          {bar}
-        </Pressable>
-      ) : (
-        bar
+      {manner !== 'gentle' && (
+        <>
+          {begun ? (
+            <Pressable role="button" aria-label={lines[0] ?? amounts} hitSlop={12} onPress={ask}>
+              <Reach y={7} />
+              {bar}
+            </Pressable>
+          ) : (
+            bar
+          )}
+          <AppText size="small" tone="muted" balanced italic={!begun} style={styles.words}>
+            {begun ? advice() : t.budgetEmptyHint}
+          </AppText>
+        </>
       )}
-      <AppText size="small" tone="muted" balanced italic={!begun} style={styles.words}>
-        {begun ? getGoalAdvice(deficit, goalGap, remainingBMR, t) : t.budgetEmptyHint}
-      </AppText>
       {asking && (
         <InfoModal
           visible

@@ -4,7 +4,7 @@ import type { ChevronsProps, PulseProps } from '@/components/home/deficit/moving
 import { StillChevrons } from '@/components/home/deficit/StillChevrons';
 import type { ProjectedLabelProps } from '@/components/home/deficit/turning-texts';
 import { AppText } from '@/components/ui/AppText';
-import { balanceTone } from '@/components/ui/balance-tones';
+import { balanceTone, UNJUDGED } from '@/components/ui/balance-tones';
 import { Explanation } from '@/components/ui/Explanation';
 import { FitText } from '@/components/ui/FitText';
 import { lazyView } from '@/components/ui/lazyView';
@@ -32,17 +32,20 @@ interface Props {
   /** The deficit at midnight if nothing more is eaten, in kcal. */
   projectedDeficit: number;
   remainingBMR: number;
+  /** Whether it is good or bad is left open. */
+  unjudged: boolean;
   inFront: boolean;
   expanded: boolean;
   onPress: () => void;
 }
 
 /** How the day will end. A touch opens the days before. */
-export function Projection({ projectedDeficit, remainingBMR, inFront, expanded, onPress }: Props) {
+export function Projection(props: Props) {
+  const { projectedDeficit, remainingBMR, unjudged, inFront, expanded, onPress } = props;
   const t = useTexts();
   const { onAccent } = useColors();
   const textScale = useTextScale();
-  const tone = balanceTone(projectedDeficit);
+  const tone = unjudged ? UNJUDGED : balanceTone(projectedDeficit);
   const text = signed(projectedDeficit);
   const even = projectedDeficit === 0;
   return (
@@ -70,7 +73,7 @@ export function Projection({ projectedDeficit, remainingBMR, inFront, expanded, 
         />
       </View>
       <View aria-hidden>
-        <Pulse running={inFront && projectedDeficit > 0}>
+        <Pulse running={inFront && projectedDeficit > 0 && !unjudged}>
           <View style={[styles.pill, !even && { backgroundColor: tone.light }]}>
             <AppText size="figure" weight="xBold" tone={even ? 'text' : 'onAccent'} style={styles.value}>
               {text}

@@ -1,4 +1,14 @@
 /** What the energy card says that the string table lacks. */
 export const texts = {
   days: { zh: '显示的天数', en: 'Days shown' },
+  gentle: { zh: '好好吃饭，照顾好自己', en: 'Eat well and take good care of yourself' },
+  withinTarget: { zh: '今天的摄入在目标之内', en: "You are within today's calorie target" },
+  usualActivity: {
+    zh: '目标已算入你平时的活动，按计划吃就好。',
+    en: 'Your target already counts your usual activity. Just eat as planned.',
+  },
+  aboutGap: {
+    zh: '净缺口是今天到现在的消耗减去摄入。',
+    en: 'The gap is what you have burned so far today minus what you have eaten.',
+  },
 };

@@ -2,6 +2,7 @@ import { useEffect, useEffectEvent } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { useTokens } from '@/components/onboarding/kit';
+import { LossCaution } from '@/components/onboarding/steps/Caution';
 import { GroupTitle } from '@/components/onboarding/steps/GroupTitle';
 import { LossPlan } from '@/components/onboarding/steps/LossPlan';
 import { ScrollPage } from '@/components/onboarding/steps/page';
@@ -15,6 +16,7 @@ import { AppFonts, Radius, Status } from '@/constants/theme';
 import { useTexts } from '@/hooks/useTexts';
 import { useColorScheme } from '@/hooks/useTheme';
 import type { Answers } from '@/lib/onboarding/answers';
+import type { BodyAnswers } from '@/lib/onboarding/choices';
 import {
   clampTargetWeight,
   defaultTargetWeight,
@@ -26,15 +28,7 @@ import { round } from '@/lib/utils/round';
 
 export interface FlexibleLossProps extends Pick<
   Answers,
-  | 'reproductiveMode'
-  | 'weight'
-  | 'height'
-  | 'gender'
-  | 'activityLevel'
-  | 'birthday'
-  | 'weightUnit'
-  | 'targetWeight'
-  | 'targetDate'
+  keyof BodyAnswers | 'gender' | 'activityLevel' | 'weightUnit' | 'targetWeight' | 'targetDate'
 > {
   setTargetWeight: (kg: number) => void;
   setTargetDate: (date: string) => void;
@@ -69,9 +63,10 @@ export function GoalDetailsFlexibleLoss(props: FlexibleLossProps) {
         </View>
         <TargetRuler {...props} target={target} />
         <AppText style={[styles.toLose, { color: c.accentText }]}>
-          {fmt(t.toLose, { amount: shown(weight - target), unit })}
+          {fmt(target > weight ? t.toGain : t.toLose, { amount: shown(Math.abs(weight - target)), unit })}
         </AppText>
       </View>
+      <LossCaution {...props} />
       <AppText style={[styles.note, { color: c.sub }]}>{t.limit}</AppText>
       {isLowest && (
         <AppText style={[styles.note, styles.lowest]}>

@@ -27,13 +27,18 @@ export function LossPlan(props: FlexibleLossProps) {
     today && calculatePlan({ ...DEFAULT_ANSWERS, ...props, goalMode: 'flexible_loss' }, null, today);
   if (!plan) return null;
 
-  const weekly =
-    unit === 'lb' ? `${lossIn(unit, plan.weeklyLossKg).toFixed(2)} lb` : `${plan.weeklyLossKg} kg`;
+  const gains = plan.dailyDeficit < 0;
+  const kg = Math.abs(plan.weeklyLossKg);
+  const weekly = unit === 'lb' ? `${lossIn(unit, kg).toFixed(2)} lb` : `${kg} kg`;
   const monthly = plan.requestedMonthlyLossKg;
   const rows = [
-    [t.weekly, weekly, monthly > 8 ? Status.bad : monthly > 4 ? Status.over : Status.good],
+    [
+      gains ? t.weeklyGain : t.weekly,
+      weekly,
+      monthly > 8 ? Status.bad : monthly > 4 ? Status.over : Status.good,
+    ],
     [t.calories, `${plan.calories} kcal`, c.text],
-    [t.gap, `${plan.dailyDeficit} kcal`, c.text],
+    [gains ? t.surplus : t.gap, `${Math.abs(plan.dailyDeficit)} kcal`, c.text],
   ];
   const withChild = isWithChild(reproductiveMode);
   const tone = WARNING[withChild ? 'gentle' : 'tooFast'][scheme];

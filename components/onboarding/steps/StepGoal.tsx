@@ -3,12 +3,13 @@ import { Path } from 'react-native-svg';
 
 import { BOLT } from '@/components/onboarding/icons';
 import { ACCENT, CheckBadge, IconTile, useTokens } from '@/components/onboarding/kit';
+import { Caution } from '@/components/onboarding/steps/Caution';
 import { ScrollPage } from '@/components/onboarding/steps/page';
 import { goalTexts } from '@/components/onboarding/steps/texts';
 import { AppText } from '@/components/ui/AppText';
 import { LineDrawing } from '@/components/ui/LineDrawing';
 import { GOAL_MODE_CARDS, type GoalModeCard } from '@/constants/onboarding/goal-modes';
-import { AppFonts, fade, Radius, Status } from '@/constants/theme';
+import { AppFonts, Radius } from '@/constants/theme';
 import { useLanguage, useTexts } from '@/hooks/useTexts';
 import { canChooseGoal, isWithChild } from '@/lib/onboarding/choices';
 import { haptic } from '@/lib/platform/haptics';
@@ -96,11 +97,7 @@ function GoalCard({ card, available, selected, cautioned, onPress }: CardProps) 
       {!available && (
         <AppText style={[styles.note, { color: c.sub, backgroundColor: c.soft }]}>{t.whyUnavailable}</AppText>
       )}
-      {cautioned && (
-        <AppText tone="warning" style={[styles.note, styles.caution]}>
-          {t.caution}
-        </AppText>
-      )}
+      {cautioned && <Caution>{t.caution}</Caution>}
     </Pressable>
   );
 }
@@ -146,5 +143,4 @@ const styles = StyleSheet.create({
     fontSize: 12,
     lineHeight: 18,
   },
-  caution: { backgroundColor: fade(Status.over, 0.1) },
 });

@@ -2,6 +2,7 @@ import { useState, type ReactNode } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 
 import { ACCENT, useTokens } from '@/components/onboarding/kit';
+import { LossCaution } from '@/components/onboarding/steps/Caution';
 import { MethodSheet } from '@/components/onboarding/steps/MethodSheet';
 import { ScrollPage } from '@/components/onboarding/steps/page';
 import { TargetGrid } from '@/components/onboarding/steps/TargetGrid';
@@ -81,6 +82,8 @@ function Preview(props: Props & { calc: GoalTargets }) {
             {`${calc.dailyDeficit} kcal`}
           </Line>
         )}
+        {/* The illnesses were asked for after the page of the weight to reach. */}
+        {goalMode === 'flexible_loss' && <LossCaution {...answers} healthConditions={conditions} />}
       </Section>
       <Noted title={t.conditions} keys={conditions} options={HEALTH_CONDITION_OPTIONS} />
       <Noted title={t.diets} keys={dietary} options={DIETARY_OPTIONS} />

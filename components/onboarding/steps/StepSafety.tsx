@@ -3,21 +3,24 @@ import { StyleSheet, View } from 'react-native';
 
 import { useTokens } from '@/components/onboarding/kit';
 import { CheckRow } from '@/components/onboarding/steps/CheckRow';
+import { concernName } from '@/components/onboarding/steps/concerns';
 import { safetyTexts } from '@/components/onboarding/steps/health-texts';
 import { ScrollPage } from '@/components/onboarding/steps/page';
 import { AppText } from '@/components/ui/AppText';
 import { Button } from '@/components/ui/Button';
 import { Icon, type IconName } from '@/components/ui/Icon';
 import { fmt } from '@/constants/i18n';
-import { HEALTH_CONDITION_OPTIONS } from '@/constants/onboarding/health-conditions';
 import { SAFETY_NOTES_EN, SAFETY_NOTES_ZH } from '@/constants/onboarding/safety-notes';
 import { AppFonts, BRAND, Radius, Status } from '@/constants/theme';
 import { useLanguage, useTexts } from '@/hooks/useTexts';
 import { useColorScheme } from '@/hooks/useTheme';
-import { getHardStops, getSoftWarnings } from '@/lib/onboarding/choices';
+import type { Concern } from '@/lib/nutrition/eating-less';
+import { getSoftWarnings } from '@/lib/onboarding/choices';
 import { haptic } from '@/lib/platform/haptics';
 
 interface Props {
+  /** What rules fasting out. */
+  concerns: Concern[];
   conditions: string[];
   consent1: boolean;
   setConsent1: (given: boolean) => void;
@@ -29,25 +32,22 @@ interface Props {
   onSwitchMode: () => void;
 }
 
-/** Says what fasting risks under the user's conditions, or that they must not fast at all. */
+/** Says what fasting risks under the user's conditions, or why they must not fast at all. */
 export const StepSafety = (props: Props) =>
-  getHardStops(props.conditions).length > 0 ? <Stop {...props} /> : <Confirmation {...props} />;
+  props.concerns.length > 0 ? <Stop {...props} /> : <Confirmation {...props} />;
 
-function Stop({ conditions, onSwitchMode }: Props) {
+function Stop({ concerns, onSwitchMode }: Props) {
   const t = useTexts(safetyTexts);
   const language = useLanguage();
   return (
     <ScrollPage title={t.stopTitle} subtitle={t.stopSubtitle} titleColor={Status.bad}>
-      {getHardStops(conditions).map((stop) => {
-        const condition = HEALTH_CONDITION_OPTIONS.find(({ key }) => key === stop);
-        return (
-          <Notice key={stop} icon="times-circle" colors={{ icon: Status.bad, ground: '#fef2f2' }}>
-            <AppText style={[styles.text, { color: '#dc2626' }]}>
-              {fmt(t.stop, { condition: condition?.[language] ?? stop })}
-            </AppText>
-          </Notice>
-        );
-      })}
+      {concerns.map((concern) => (
+        <Notice key={concern} icon="times-circle" colors={{ icon: Status.bad, ground: '#fef2f2' }}>
+          <AppText style={[styles.text, { color: '#dc2626' }]}>
+            {fmt(t.stop, { condition: concernName(concern, language) })}
+          </AppText>
+        </Notice>
+      ))}
       <Button large colors={[BRAND[0], BRAND[0]]} label={t.switchMode} onPress={onSwitchMode} />
     </ScrollPage>
   );

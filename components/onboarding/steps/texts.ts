@@ -145,6 +145,12 @@ export const lossTexts = {
   subtitle: { zh: 'AI 将为你计算每日安全热量缺口', en: 'AI will calculate your safe daily calorie gap' },
   targetWeight: { zh: '目标体重', en: 'Target Weight' },
   toLose: { zh: '减重跨度 −{amount} {unit}', en: 'Weight to lose: {amount} {unit}' },
+  toGain: { zh: '增重跨度 +{amount} {unit}', en: 'Weight to gain: {amount} {unit}' },
+  caution: {
+    zh: '⚠️ {concerns}：不建议执行减重计划，请先咨询医生。',
+    en: '⚠️ {concerns}: weight loss is not recommended. Please talk to a doctor first.',
+  },
+  and: { zh: '、', en: ', ' },
   limit: {
     zh: '目标体重限定在当前体重 −6 kg（约 −13 lb）以内：小目标更容易坚持，达成后随时回来规划下一个。',
     en: 'Target is limited to within 6 kg (~13 lb) below your current weight — small milestones are easier to stick to. Hit it, then come back and plan the next one.',
@@ -158,6 +164,8 @@ export const lossTexts = {
   weekly: { zh: '每周减重', en: 'Weekly loss' },
   calories: { zh: '每日热量目标', en: 'Daily calories' },
   gap: { zh: '每日热量缺口', en: 'Daily gap' },
+  weeklyGain: { zh: '每周增重', en: 'Weekly gain' },
+  surplus: { zh: '每日热量盈余', en: 'Daily surplus' },
   tooFast: {
     zh: '您设置的减肥计划过于激进。为避免伤害您的身体，我们建议每周减重不超过 {weekly}。基于您当前的设置，我们将采用这一安全阈值。',
     en: "Your weight-loss plan is too aggressive. To protect your health, we recommend losing no more than {weekly} per week. Based on your current settings, we'll apply this safe threshold.",

@@ -1,0 +1,126 @@
+import { expect, test, type Page } from '@playwright/test';
+
+import { type AppLocale, getI18n } from '@/constants/i18n';
+import { getLocalDateString } from '@/lib/dates/local-date';
+import { type Answers, DEFAULT_ANSWERS } from '@/lib/onboarding/answers';
+import { STEP } from '@/lib/onboarding/steps';
+import type { ProfileRow } from '@/lib/tables/profile-row';
+
+import { backend, openApp } from './fixtures';
+
+// Nobody is urged to harm themselves: what people read who need their food.
+
+const yearsAgo = (years: number) => `${new Date().getFullYear() - years}-01-01`;
+
+/** Opens home at this hour, when so many of the day's kcal were eaten. */
+async function openDay(
+  page: Page,
+  day: { profile: Partial<ProfileRow>; hour: number; eaten: number; target: number; language?: AppLocale },
+) {
+  const { profile, hour, eaten, target, language = 'en' } = day;
+  const account = await backend.createAccount({ onboarded: true, profile: { language, ...profile } });
+  const [id, today] = [account.user.id, getLocalDateString()];
+  await backend.sql(
+    `insert into meal_records (user_id, date, source, food_name, calories) values ($1, $2, 'ai_chat', 'Rice', $3)`,
+    [id, today, eaten],
+  );
+  await backend.sql('select sync_daily_input_from_meals($1, $2::date)', [id, today], id);
+  await backend.sql('update daily_input set intake_calories_target = $2 where user_id = $1', [id, target]);
+  await page.clock.install({ time: new Date(new Date().setHours(hour, 30, 0, 0)) });
+  await openApp(page, { as: account, language });
+  const t = getI18n(language);
+  await expect(page.getByRole('button', { name: `${t.todayIntake}, ${eaten} kcal` })).toBeVisible();
+}
+
+/** Which texts of the energy card are on the page, by their keys. */
+async function judgements(page: Page, language: AppLocale = 'en') {
+  const shown = await page.locator('body').innerText();
+  const texts = Object.entries(getI18n(language)).filter(([key]) =>
+    /^(deficitStatus|insight|advice|barPhase|projected(Encourage|Hint)|excess|fatConversion)/.test(key),
+  );
+  return texts.flatMap(([key, text]) => {
+    const words = String(text).split(/\{\w+\}/);
+    return words.every((part) => shown.includes(part)) ? [key] : [];
+  });
+}
+
+const PEOPLE: [who: string, profile: Partial<ProfileRow>, hour: number, eaten: number, AppLocale][] = [
+  ['pregnant, after breakfast', { reproductive_mode: 'pregnant', health_goal: 'maintain' }, 9, 700, 'zh'],
+  ['with a BMI of 17', { height: 170, weight: 49, health_goal: 'maintain' }, 9, 500, 'en'],
+  ['breast-feeding, having eaten the target', { reproductive_mode: 'breastfeeding' }, 22, 2300, 'en'],
+  ['14 years old and losing weight', { birthday: yearsAgo(14), height: 160, weight: 58 }, 15, 600, 'zh'],
+];
+for (const [who, profile, hour, eaten, language] of PEOPLE)
+  test(`the energy card neither praises nor scolds: ${who}`, async ({ page }) => {
+    await openDay(page, { profile, hour, eaten, target: 2300, language });
+    const calm = { en: 'Eat well and take good care of yourself', zh: '好好吃饭，照顾好自己' }[language];
+    await expect(page.getByText(calm)).toBeVisible();
+    const t = getI18n(language);
+    await page.getByRole('button', { name: new RegExp(`^${t.netDeficit}, `) }).click();
+    await expect(page.getByText({ en: /^The gap is what/, zh: /^净缺口是/ }[language])).toBeVisible();
+    expect(await judgements(page, language)).toEqual([]);
+  });
+
+test('who eats the target is not over it, and who eats more is', async ({ page }) => {
+  const profile = { health_goal: 'flexible_loss' } as const;
+  await openDay(page, { profile, hour: 22, eaten: 1653, target: 1653 });
+  await expect(page.getByText("You are within today's calorie target")).toBeVisible();
+  await expect(page.getByText(/^Your target already counts your usual activity/)).toBeVisible();
+  expect(await judgements(page)).toEqual([]);
+
+  await openDay(page, { profile, hour: 22, eaten: 2200, target: 1653 });
+  await expect(page.getByText(/^Today's intake is projected to exceed TDEE/)).toBeVisible();
+  expect(await judgements(page)).toContain('deficitStatusSevere');
+});
+
+/** Opens the set-up at a question, after these answers. */
+async function openSetUp(page: Page, step: keyof typeof STEP, answers: Partial<Answers>) {
+  const draft = {
+    step: STEP[step],
+    ...DEFAULT_ANSWERS,
+    gender: 'female',
+    birthday: yearsAgo(30),
+    ...answers,
+  };
+  await openApp(page, {
+    path: '/onboarding',
+    as: null,
+    localKeys: { 'onboarding_draft_v2::guest': JSON.stringify(draft) },
+  });
+  await page.getByRole('button', { name: 'Resume Last Session' }).click();
+}
+
+const go = (page: Page) => page.getByRole('button', { name: 'Continue', exact: true });
+
+test('fasting stops for the young and the thin, each with the reason', async ({ page }) => {
+  const fasting = { goalMode: 'cellular_repair', consent1: true, consent2: true, consent3: true } as const;
+  await openSetUp(page, 'safety', { ...fasting, birthday: yearsAgo(14), height: 160, weight: 58 });
+  await expect(page.getByText('Under 18: Fasting or keto carries serious health risks.')).toBeVisible();
+  await expect(go(page)).toBeDisabled();
+
+  await openSetUp(page, 'safety', { ...fasting, height: 170, weight: 49 });
+  await expect(page.getByText(/^BMI below 18.5: Fasting or keto/)).toBeVisible();
+  await expect(go(page)).toBeDisabled();
+  await page.getByRole('button', { name: 'Choose a different goal' }).click();
+  await expect(page.getByRole('heading', { name: "What's your primary goal?" })).toBeVisible();
+
+  await openSetUp(page, 'safety', fasting);
+  await expect(page.getByText(/^No major contraindications found/)).toBeVisible();
+  await expect(go(page)).toBeEnabled();
+});
+
+test('weight loss at 14 comes with a warning and a small gap, and a gain is called one', async ({ page }) => {
+  const soon = getLocalDateString(new Date(Date.now() + 30 * 86_400_000));
+  const loss = { goalMode: 'flexible_loss', targetDate: soon } as const;
+  await openSetUp(page, 'goalDetails', {
+    ...loss,
+    ...{ birthday: yearsAgo(14), height: 160, weight: 58, targetWeight: 52 },
+  });
+  await expect(page.getByText(/Under 18: weight loss is not recommended/)).toBeVisible();
+  await expect(page.getByText('275 kcal')).toBeVisible();
+  await expect(go(page)).toBeEnabled();
+
+  await openSetUp(page, 'goalDetails', { ...loss, height: 170, weight: 49.3, targetWeight: 54 });
+  await expect(page.getByText('Weight to gain: 4.7 kg')).toBeVisible();
+  await expect(page.getByText('Weekly gain')).toBeVisible();
+});

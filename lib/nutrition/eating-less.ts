@@ -1,0 +1,46 @@
+import { HARD_STOP_CONDITIONS } from '@/constants/onboarding/health-conditions';
+import { calculateAge, calculateBMI, UNDERWEIGHT_BMI } from '@/lib/nutrition/energy';
+import type { ProfileRow } from '@/lib/tables/profile-row';
+
+const ADULT = 18;
+
+export type Concern = 'with_child' | 'minor' | 'underweight' | (typeof HARD_STOP_CONDITIONS)[number];
+
+/** What is not known about a person speaks against nothing. */
+interface Person {
+  age?: number | null;
+  /** kg, today's and not that before a pregnancy */
+  weight?: number | null;
+  /** cm */
+  height?: number | null;
+  reproductiveMode?: string | null;
+  conditions?: readonly string[] | null;
+}
+
+/** Why this person must not be encouraged to eat less or to fast. */
+export function concernsAbout({ age, weight, height, reproductiveMode, conditions }: Person): Concern[] {
+  const withChild = reproductiveMode === 'pregnant' || reproductiveMode === 'breastfeeding';
+  const minor = age != null && age < ADULT;
+  // The limit is that of adults: most healthy children lie below it.
+  const underweight = !minor && !!weight && !!height && calculateBMI(weight, height) < UNDERWEIGHT_BMI;
+  return [
+    ...(withChild ? (['with_child'] as const) : []),
+    ...(minor ? (['minor'] as const) : []),
+    ...(underweight ? (['underweight'] as const) : []),
+    ...HARD_STOP_CONDITIONS.filter((condition) => conditions?.includes(condition)),
+  ];
+}
+
+/** Whether the app may encourage this person to eat less, or to burn what they have eaten. */
+export function mayEatLess(profile: Partial<ProfileRow> | null | undefined, now: Date): boolean {
+  if (!profile) return true;
+  const { birthday, weight, height, reproductive_mode, health_conditions } = profile;
+  const concerns = concernsAbout({
+    age: calculateAge(birthday ?? '', now),
+    weight,
+    height,
+    reproductiveMode: reproductive_mode,
+    conditions: health_conditions,
+  });
+  return concerns.length === 0;
+}
