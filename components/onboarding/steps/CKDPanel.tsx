@@ -116,7 +116,12 @@ function Stage({ egfr, acr }: { egfr: number; acr: number | null }) {
   const stage = getCKDGStage(egfr);
   const albumin = acr ? getCKDAStage(acr) : '';
   const mild = stage === 'G1' || stage === 'G2';
-  const meaning = [t[stage], mild && t.water, mild && albumin !== 'A3' && t.protein].filter(Boolean);
+  const meaning = [
+    t[stage],
+    mild && t.water,
+    mild && albumin !== 'A3' && t.protein,
+    stage === 'G5' && t.dialysis,
+  ].filter(Boolean);
   return (
     <View aria-live="polite" style={[styles.stage, { backgroundColor: c.soft }]}>
       <View style={[styles.dot, { backgroundColor: COLORS[stage] }]} />
