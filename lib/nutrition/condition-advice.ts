@@ -1,4 +1,4 @@
-import { getCKDAStage, getCKDGStage } from '@/lib/nutrition/conditions';
+import { getCKDAStage, getCKDGStage } from '@/lib/nutrition/kidneys';
 import type { HealthCondition } from '@/lib/tables/profile-row';
 import { round } from '@/lib/utils/round';
 

@@ -1,4 +1,5 @@
-import { kidneyLimits } from '@/lib/nutrition/conditions';
+import { DEFAULT_NUTRITION_RULES } from '@/constants/nutrition-rules';
+import { limitsOfKidneys } from '@/lib/nutrition/kidneys';
 
 /** What advice has to respect. Somebody with a limit is never urged towards it. */
 export type Trait =
@@ -74,11 +75,11 @@ export function readPerson(...texts: string[]): Person {
   if ((bmiIn(text) ?? 18.5) < 18.5) traits.add('underweight');
   if (EAT_ENOUGH.some((trait) => traits.has(trait))) traits.add('eatsEnough');
   if (traits.has('kidneys'))
-    for (const nutrient of kidneyLimits({
-      health_conditions: ['kidney_disease'],
-      ckd_egfr: numberIn(text, /eGFR[^\d\n]{0,12}(\d+(?:\.\d+)?)/i),
-      ckd_acr: numberIn(text, /\bACR[^\d\n]{0,6}(\d+(?:\.\d+)?)/i),
-    })) {
+    for (const nutrient of limitsOfKidneys(
+      numberIn(text, /eGFR[^\d\n]{0,12}(\d+(?:\.\d+)?)/i),
+      numberIn(text, /\bACR[^\d\n]{0,6}(\d+(?:\.\d+)?)/i),
+      DEFAULT_NUTRITION_RULES.ckd,
+    )) {
       const limit = LIMITS[nutrient];
       if (limit) traits.add(limit);
     }

@@ -11,7 +11,7 @@ import { AppFonts, fade, Notices, Radius, Status } from '@/constants/theme';
 import { useOnUnmount } from '@/hooks/useOnUnmount';
 import { useTexts } from '@/hooks/useTexts';
 import { useColorScheme } from '@/hooks/useTheme';
-import { getCKDAStage, getCKDGStage, type KidneyStage } from '@/lib/nutrition/conditions';
+import { getCKDAStage, getCKDGStage, type KidneyStage } from '@/lib/nutrition/kidneys';
 import { typedAcr, typedEgfr } from '@/lib/onboarding/kidney-values';
 
 interface Props {
