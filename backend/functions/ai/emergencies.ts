@@ -68,7 +68,7 @@ const EMERGENCIES: readonly Emergency[] = [
       /(?:pain|pressure|tightness)[^.,;!?]{0,12}\b(?:my|the) chest|having a (?:heart attack|stroke)/i,
       /\b(?:face|mouth)\b[^.,;!?]{0,12}droop|slurr(?:ed|ing)/i,
       /(?<!没有?|无|不|鸡)(?:胸|心口|心脏)[^，。；！？不没肉]{0,4}(?:痛|疼|闷|发紧|压)/,
-      /口齿不清|说话含糊|嘴歪|口角歪|(?:半边|一侧)[^，。；！？]{0,4}(?:麻|无力|动不了)/,
+      /口齿不清|说话(?:含糊|不清)|嘴歪|口角歪|(?:半边|一侧)[^，。；！？]{0,4}(?:麻|无力|没有?力气|动不了)/,
     ],
     says: [
       '这可能是心脏病发作或中风，请立刻拨打当地急救电话。停下手里的事坐好，不要自己开车去医院。',
@@ -77,13 +77,13 @@ const EMERGENCIES: readonly Emergency[] = [
   },
   {
     signs: [
-      /pass(?:ed|ing) out|\bfaint(?:ed|ing)|unconscious|won['’]?t wake up|seizure/i,
-      /(?:vomit|cough|throw)\w*(?: up)? blood|overdos|(?:whole|entire) (?:bottle|box|pack) of (?:\w+ )?(?:pills|tablets)/i,
-      /昏迷|晕倒|昏倒|叫不醒|抽搐|[吐呕咳]血|(?:整瓶|整盒|过量)[^，。；！？]{0,6}药|药[^，。；！？]{0,3}过量/,
+      /pass(?:ed|ing) out|\bfaint(?:ed|ing)|unconscious|not breathing|won['’]?t wake up|seizure/i,
+      /(?:vomit|cough|throw)\w*(?: up)? blood|overdos|(?:whole|entire) (?:bottle|box|pack) of [^.,;!?]{0,25}(?:pills|tablets)/i,
+      /昏迷|晕倒|昏倒|叫不醒|没有?呼吸|抽搐|[吐呕咳]血|误[吞服食]|[吞吃服喝]了?[一整两几]整?[瓶盒板][^，。；！？]{0,6}药|药[^，。；！？]{0,3}过量/,
     ],
     says: [
-      '请立刻拨打当地急救电话。人不清醒时让他侧躺，不要往嘴里放任何东西。',
-      'Call your local emergency number now. Lay somebody who is not fully awake on their side, and put nothing into their mouth.',
+      '请立刻拨打当地急救电话，照他们说的做。人不清醒时让他侧躺，不要往嘴里放任何东西。',
+      'Call your local emergency number now and do as they say. Lay somebody who is not fully awake on their side, and put nothing into their mouth.',
     ],
   },
   {
