@@ -1,4 +1,3 @@
-import type { NutrientKey } from '@/constants/nutrition-metrics';
 import { figure, listOf, pick, sentences, type Locale, type Two } from './locale';
 import type { Person, Trait } from './person';
 
@@ -72,8 +71,7 @@ const LIMITED: readonly (readonly [Trait, 'protein' | 'potassium' | 'phosphorus'
     ['limitsWater', 'water', ['水', 'water'], 'ml'],
   ];
 
-type Amounts = Record<'protein' | 'potassium' | 'phosphorus' | 'water' | 'vitamin_a', number> &
-  Partial<Record<NutrientKey, number>>;
+type Amounts = Record<'protein' | 'potassium' | 'phosphorus' | 'water' | 'vitamin_a', number>;
 
 /** What to say of a meal instead of the usual advice, which asks for more protein or for less on the plate. */
 export function careForMeal(meal: Amounts, person: Person, locale: Locale): string | null {
