@@ -55,6 +55,15 @@ it('asks the AI for every nutrient in the unit in which the app reads it', async
   }
 });
 
+it('asks the AI for help first in an emergency, in each prompt that gives advice', async () => {
+  const careful = await rows<{ key: string }>(
+    `select key from public.system_prompts where content like '%local emergency number%' or content like '%当地急救电话%'
+     order by key`,
+  );
+  const advising = ['evaluation', 'quick_food_image', 'ravo', 'supplement'];
+  expect(careful.map(({ key }) => key)).toEqual(advising.flatMap((key) => [key, key]));
+});
+
 it('has each text in both languages', async () => {
   const prompts = await rows<{ key: string; locales: string[] }>(
     `select key, array_agg(locale order by locale) as locales from public.system_prompts

@@ -69,7 +69,7 @@ async function talk(backend: Backend, call: Call) {
     const reason = typeof script.fallback === 'string' ? script.fallback : 'unavailable';
     return sendEvents(call, [{ fallback: reason }]);
   }
-  const context = `${String(body.system ?? '')}\n${String(body.systemSuffix ?? '')}`;
+  const context = String(body.systemSuffix ?? '');
   const reply =
     typeof script.reply === 'string'
       ? script.reply

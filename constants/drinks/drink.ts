@@ -9,7 +9,10 @@ export interface DrinkGroup {
   name: Name;
 }
 
-/** A drink with the nutrients of one serving. */
+/**
+ * A drink with the nutrients of one serving. Potassium, phosphorus and sodium are rounded from food tables: people
+ * with weak kidneys rely on their sum.
+ */
 export interface DrinkPreset extends Readonly<Nutrients> {
   id: string;
   name: Name;

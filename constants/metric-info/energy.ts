@@ -4,22 +4,23 @@ import type { MetricTexts } from './types';
 export const energy = {
   calories: {
     sourceEn:
-      'The energy you use in a day (TDEE), from height, weight, age, sex and activity by the Mifflin-St Jeor formula. Until your profile is complete it is 2000 kcal, the reference on US food labels.',
+      'The energy you use in a day (TDEE), from height, weight, age, sex and activity by the Mifflin-St Jeor formula. Until your profile is complete it is 2000 kcal, the reference on US food labels. A new weight leaves it as it is until you set your goal again.',
     variesEn:
       'For weight loss it is up to 750 kcal lower, for cellular repair 10–20%, but never below 1500 kcal for men and 1200 kcal for women. In pregnancy it is 1800 kcal, then 2100 and 2250 kcal (300 kcal more for each further baby), while breastfeeding 2300 kcal, after six months 2200 kcal: no dieting then without your doctor.',
     sourceZh:
-      '你一天消耗的能量（TDEE），按身高、体重、年龄、性别和活动量以 Mifflin-St Jeor 公式算出。资料未填全时为 2000 kcal，即美国食品标签的参考值。',
+      '你一天消耗的能量（TDEE），按身高、体重、年龄、性别和活动量以 Mifflin-St Jeor 公式算出。资料未填全时为 2000 kcal，即美国食品标签的参考值。体重变化后目标不会自动改变，重新设定目标时才更新。',
     variesZh:
       '减重每天最多减 750 kcal，细胞修复减 10–20%，但男性不低于 1500 kcal，女性不低于 1200 kcal。孕早、中、晚期为 1800、2100、2250 kcal（多胎每多一个加 300 kcal），哺乳期 2300 kcal，六个月后 2200 kcal；这段时间不要自行节食。',
   },
   protein: {
     sourceEn:
-      '1 g per kg of body weight, a little more than the US RDA (0.8 g) and the WHO/FAO value (0.83 g). 60 g until your profile is complete.',
+      '1 g per kg of body weight, a little more than the US RDA (0.8 g) and the WHO/FAO value (0.83 g). 60 g until your profile is complete. A new weight leaves it as it is until you set your goal again.',
     variesEn:
-      'With kidney disease or on dialysis your doctor sets the amount by blood values: the figure here (0.6–0.8 g per kg with weak kidneys) is no goal then, and people on dialysis usually need more. For weight loss and cellular repair it is at least 1.6 g per kg, on keto at least 1.8 g. In pregnancy it is 55, 70 and 85 g by trimester (at least 75 g with high blood pressure, 15 g more for each further baby), while breastfeeding 80 g, after six months 75 g.',
-    sourceZh: '每公斤体重 1 g，略高于美国 RDA（0.8 g）和 WHO/FAO 的数值（0.83 g）。资料未填全时为 60 g。',
+      'With kidney disease or on dialysis your doctor sets the amount by blood values: the figure here (0.6–0.8 g per kg with weak kidneys) is no goal then, and people on dialysis usually need more. Pregnancy lifts that limit, so let your doctor set it. For weight loss and cellular repair it is at least 1.6 g per kg, on keto at least 1.8 g. In pregnancy it is 55, 70 and 85 g by trimester (at least 75 g with high blood pressure, 15 g more for each further baby), while breastfeeding 80 g, after six months 75 g.',
+    sourceZh:
+      '每公斤体重 1 g，略高于美国 RDA（0.8 g）和 WHO/FAO 的数值（0.83 g）。资料未填全时为 60 g。体重变化后目标不会自动改变，重新设定目标时才更新。',
     variesZh:
-      '患肾病或透析时由医生按血液指标决定：这里的数字（肾功能减弱时每公斤 0.6–0.8 g）不是要达到的目标，透析患者通常需要更多。减重和细胞修复每公斤至少 1.6 g，生酮至少 1.8 g；孕早、中、晚期 55、70、85 g（伴高血压至少 75 g，多胎每多一个加 15 g）；哺乳期 80 g，六个月后 75 g。',
+      '患肾病或透析时由医生按血液指标决定：这里的数字（肾功能减弱时每公斤 0.6–0.8 g）不是要达到的目标，透析患者通常需要更多。怀孕后这里不再限制，请由医生来定。减重和细胞修复每公斤至少 1.6 g，生酮至少 1.8 g；孕早、中、晚期 55、70、85 g（伴高血压至少 75 g，多胎每多一个加 15 g）；哺乳期 80 g，六个月后 75 g。',
   },
   net_carbs: {
     sourceEn:
@@ -50,13 +51,13 @@ export const energy = {
   },
   water: {
     sourceEn:
-      '35 ml per kg of body weight and at least 2000 ml, a rule of this app. The adequate intakes of the official tables (EFSA: 2500 ml for men, 2000 ml for women) include the water in food, and so does your total here.',
+      '35 ml per kg of body weight and at least 2000 ml, a rule of this app. The adequate intakes of the official tables (EFSA: 2500 ml for men, 2000 ml for women) include the water in food, and so does your total here. A new weight leaves it as it is until you set your goal again.',
     variesEn:
-      'With kidney disease, on dialysis or with heart failure your doctor sets the amount: the figure here (down to 1500 or 1000 ml with weak kidneys) is no goal then. For weight loss and cellular repair it is 38 ml per kg, on keto 40 ml; with gout or kidney stones 2500 ml; in pregnancy 1700 ml, then 1900 ml; while breastfeeding 2300 ml, after six months 2100 ml.',
+      'With kidney disease, on dialysis or with heart failure your doctor sets the amount: the figure here (down to 1500 or 1000 ml with weak kidneys) is no goal then. Pregnancy lifts that limit, so let your doctor set it. For weight loss and cellular repair it is 38 ml per kg, on keto 40 ml; with gout or kidney stones 2500 ml; in pregnancy 1700 ml, then 1900 ml; while breastfeeding 2300 ml, after six months 2100 ml.',
     sourceZh:
-      '每公斤体重 35 ml，至少 2000 ml，这是本应用的规则。官方的适宜摄入量（EFSA：男性 2500 ml，女性 2000 ml）包含食物中的水，这里的总量也包含。',
+      '每公斤体重 35 ml，至少 2000 ml，这是本应用的规则。官方的适宜摄入量（EFSA：男性 2500 ml，女性 2000 ml）包含食物中的水，这里的总量也包含。体重变化后目标不会自动改变，重新设定目标时才更新。',
     variesZh:
-      '患肾病、透析或心力衰竭时，饮水量由医生决定：这里的数字（肾功能减弱时低至 1500 或 1000 ml）不是要达到的目标。减重和细胞修复每公斤 38 ml，生酮 40 ml；痛风和肾结石 2500 ml；孕早期 1700 ml，之后 1900 ml；哺乳期 2300 ml，六个月后 2100 ml。',
+      '患肾病、透析或心力衰竭时，饮水量由医生决定：这里的数字（肾功能减弱时低至 1500 或 1000 ml）不是要达到的目标。怀孕后这里不再限制，请由医生来定。减重和细胞修复每公斤 38 ml，生酮 40 ml；痛风和肾结石 2500 ml；孕早期 1700 ml，之后 1900 ml；哺乳期 2300 ml，六个月后 2100 ml。',
   },
   avg_gi: {
     sourceEn:
@@ -70,10 +71,10 @@ export const energy = {
   caffeine: {
     sourceEn: '400 mg: what EFSA and the US FDA consider safe in a day for healthy adults.',
     variesEn:
-      'With IBS it is 200 mg, and in pregnancy too, as EFSA and ACOG advise. While breastfeeding it is 300 mg, as the US CDC says; EFSA stays at 200 mg there. With heart rhythm problems ask your doctor.',
+      'With IBS it is 200 mg, and in pregnancy too, as EFSA and ACOG advise. While breastfeeding it is 300 mg, as the US CDC says; EFSA stays at 200 mg there. With heart rhythm problems ask your doctor. From 9 to 18 years stay below 3 mg per kg of body weight.',
     sourceZh: '400 mg：EFSA 和美国 FDA 认为健康成人一天内安全的量。',
     variesZh:
-      '肠易激综合征 200 mg，孕期也是 200 mg（EFSA、ACOG）。哺乳期 300 mg（美国 CDC），EFSA 则仍建议不超过 200 mg。心律不齐的人请问医生。',
+      '肠易激综合征 200 mg，孕期也是 200 mg（EFSA、ACOG）。哺乳期 300 mg（美国 CDC），EFSA 则仍建议不超过 200 mg。心律不齐的人请问医生。9 至 18 岁每公斤体重不超过 3 mg。',
   },
   alcohol: {
     sourceEn: '0 g: according to WHO no amount of alcohol is free of risk.',

@@ -4,10 +4,10 @@ export const minerals = {
   calcium: {
     sourceEn: '1000 mg: the US RDA for adults up to 50. The Chinese DRI 2023 has 800 mg.',
     variesEn:
-      'With high blood pressure, kidney stones or osteoporosis it is 1200 mg, which is also the RDA for women over 50. In pregnancy it is 800 mg, from the second trimester 1000 mg, with high blood pressure 1200 mg, and 200 mg more for each further baby. With kidney stones take it from food, with kidney disease ask your doctor before you take pills. Keep them 4 hours apart from thyroid medicine.',
+      'With high blood pressure, kidney stones or osteoporosis it is 1200 mg, which is also the RDA for women over 50. In pregnancy it is 800 mg, from the second trimester 1000 mg, with high blood pressure 1200 mg, and 200 mg more for each further baby. With kidney stones take it from food, with kidney disease ask your doctor before you take pills: with weak kidneys it is no amount to reach. From 9 to 18 years the need is 1300 mg. Keep pills 4 hours apart from thyroid medicine.',
     sourceZh: '1000 mg：美国 50 岁以下成人 RDA。中国 DRI 2023 为 800 mg。',
     variesZh:
-      '高血压、肾结石和骨质疏松 1200 mg，50 岁以上女性的 RDA 也是。孕早期 800 mg，孕中期起 1000 mg，伴高血压 1200 mg，多胎每多一个加 200 mg。肾结石患者应从食物中获取，肾病患者服用钙片前请先问医生。钙片与甲状腺药物要间隔 4 小时。',
+      '高血压、肾结石和骨质疏松 1200 mg，50 岁以上女性的 RDA 也是。孕早期 800 mg，孕中期起 1000 mg，伴高血压 1200 mg，多胎每多一个加 200 mg。肾结石患者应从食物中获取，肾病患者服用钙片前请先问医生；肾功能减弱时，这不是要达到的数字。9 至 18 岁需要 1300 mg。钙片与甲状腺药物要间隔 4 小时。',
   },
   iron: {
     sourceEn: 'The US RDA: 8 mg for men and 18 mg for women up to 50; 13 mg for everybody else.',
@@ -21,10 +21,10 @@ export const minerals = {
     sourceEn:
       'The US RDA for adults up to 30: 400 mg for men and 310 mg for women, 355 mg for everybody else.',
     variesEn:
-      'With high blood pressure it is 420 mg, on keto 350 mg; in pregnancy 320 mg, then 360 mg; while breastfeeding 360 mg, after six months 340 mg. From pills the upper limit is 350 mg; with kidney disease take them only with your doctor, since magnesium can build up in the blood.',
+      'With high blood pressure it is 420 mg, on keto 350 mg; in pregnancy 320 mg, then 360 mg; while breastfeeding 360 mg, after six months 340 mg. From pills the upper limit is 350 mg; with kidney disease take them only with your doctor, since magnesium can build up in the blood: with weak kidneys it is no amount to reach.',
     sourceZh: '美国 30 岁以下成人 RDA：男性 400 mg，女性 310 mg，其他人 355 mg。',
     variesZh:
-      '高血压 420 mg，生酮 350 mg；孕早期 320 mg，之后 360 mg；哺乳期 360 mg，六个月后 340 mg。补充剂上限 350 mg；肾病患者须经医生同意才可服用，因为镁会在血中积聚。',
+      '高血压 420 mg，生酮 350 mg；孕早期 320 mg，之后 360 mg；哺乳期 360 mg，六个月后 340 mg。补充剂上限 350 mg；肾病患者须经医生同意才可服用，因为镁会在血中积聚；肾功能减弱时，这不是要达到的数字。',
   },
   zinc: {
     sourceEn:
@@ -39,11 +39,11 @@ export const minerals = {
     sourceEn:
       'The US adequate intake: 3400 mg for men and 2600 mg for women, 3000 mg for everybody else. 3500 mg until your profile is complete, as WHO advises.',
     variesEn:
-      'With kidney disease or on dialysis your doctor sets the amount by blood values: the figure here (3000 or 2000 mg with weak kidneys) is no goal then. If you take an ACE inhibitor, a sartan or spironolactone, ask before you eat much more potassium or use a salt substitute, since most contain it. With high blood pressure or heart disease it is 4700 mg, on keto 3500 mg; in pregnancy 2600 mg, then 2800 mg; while breastfeeding 2800 mg, after six months 2700 mg.',
+      'With kidney disease or on dialysis your doctor sets the amount by blood values: the figure here (3000 or 2000 mg with weak kidneys) is no goal then. Pregnancy lifts that limit, so let your doctor set it. If you take an ACE inhibitor, a sartan or spironolactone, ask before you eat much more potassium or use a salt substitute, since most contain it. With high blood pressure or heart disease it is 4700 mg, on keto 3500 mg; in pregnancy 2600 mg, then 2800 mg; while breastfeeding 2800 mg, after six months 2700 mg.',
     sourceZh:
       '美国适宜摄入量：男性 3400 mg，女性 2600 mg，其他人 3000 mg。资料未填全时为 3500 mg（WHO 的建议）。',
     variesZh:
-      '患肾病或透析时由医生按血液指标决定：这里的数字（肾功能减弱时 3000 或 2000 mg）不是要达到的目标。服用普利类、沙坦类降压药或螺内酯的人，大量增加钾或使用低钠盐（多含钾）前请先问医生。高血压和心脏病 4700 mg，生酮 3500 mg；孕早期 2600 mg，之后 2800 mg；哺乳期 2800 mg，六个月后 2700 mg。',
+      '患肾病或透析时由医生按血液指标决定：这里的数字（肾功能减弱时 3000 或 2000 mg）不是要达到的目标。怀孕后这里不再限制，请由医生来定。服用普利类、沙坦类降压药或螺内酯的人，大量增加钾或使用低钠盐（多含钾）前请先问医生。高血压和心脏病 4700 mg，生酮 3500 mg；孕早期 2600 mg，之后 2800 mg；哺乳期 2800 mg，六个月后 2700 mg。',
   },
   selenium: {
     sourceEn: '55 μg: the US RDA for adults. The Chinese DRI 2023 has 60 μg.',
@@ -56,18 +56,18 @@ export const minerals = {
   sodium: {
     sourceEn: '2300 mg, or nearly 6 g of salt: the US limit for adults. WHO advises less than 2000 mg.',
     variesEn:
-      'With high blood pressure, heart disease, kidney disease or kidney stones it is 1500 mg. On keto it is 2500 mg, unless one of these applies. If you take lithium, ask your doctor before you change how much salt you eat.',
+      'With high blood pressure, heart disease, kidney disease or kidney stones it is 1500 mg. On keto it is 2500 mg, unless one of these applies. Pregnancy lifts these limits, so let your doctor set them. If you take lithium, ask your doctor before you change how much salt you eat.',
     sourceZh: '2300 mg，接近 6 g 盐：美国成人上限。WHO 建议低于 2000 mg。',
     variesZh:
-      '高血压、心脏病、肾病和肾结石 1500 mg。生酮 2500 mg，但有上述疾病时除外。服用锂盐的人，改变吃盐量前请先问医生。',
+      '高血压、心脏病、肾病和肾结石 1500 mg。生酮 2500 mg，但有上述疾病时除外。怀孕后这里不再限制，请由医生来定。服用锂盐的人，改变吃盐量前请先问医生。',
   },
   phosphorus: {
     sourceEn: '700 mg: the US RDA for adults. The Chinese DRI 2023 has 720 mg.',
     variesEn:
-      'With kidney disease or on dialysis your doctor sets the amount by blood values: the figure here (700 mg, with weaker kidneys 600 or 500 mg) is a limit then, no goal. Phosphates added to sausage, processed cheese and cola are taken up the most.',
+      'With kidney disease or on dialysis your doctor sets the amount by blood values: the figure here (700 mg, with weaker kidneys 600 or 500 mg) is a limit then, no goal. Pregnancy lifts that limit, so let your doctor set it. From 9 to 18 years the need is 1250 mg. Phosphates added to sausage, processed cheese and cola are taken up the most.',
     sourceZh: '700 mg：美国成人 RDA。中国 DRI 2023 为 720 mg。',
     variesZh:
-      '患肾病或透析时由医生按血液指标决定：这里的数字（700 mg，肾功能更弱时 600 或 500 mg）是上限，不是要达到的目标。香肠、再制奶酪和可乐中添加的磷酸盐最容易被吸收。',
+      '患肾病或透析时由医生按血液指标决定：这里的数字（700 mg，肾功能更弱时 600 或 500 mg）是上限，不是要达到的目标。怀孕后这里不再限制，请由医生来定。9 至 18 岁需要 1250 mg。香肠、再制奶酪和可乐中添加的磷酸盐最容易被吸收。',
   },
   copper: {
     sourceEn: '900 μg: the US RDA for adults.',

@@ -10,7 +10,7 @@ export const SAFETY_NOTES_ZH: SafetyNotes = {
   },
   type2_diabetes: {
     title: '2型糖尿病',
-    body: '服用磺脲类药物或使用胰岛素时，断食可能引发低血糖。请先让医生调整用药时间。',
+    body: '服用磺脲类药物或使用胰岛素时，断食可能引发低血糖。请先让医生调整用药时间，药量可能也要减少。服用列净类药物（SGLT2 抑制剂）时，血糖正常也可能发生酮症酸中毒。',
   },
   heart_disease: {
     title: '心脏病',
@@ -41,7 +41,7 @@ export const SAFETY_NOTES_EN: SafetyNotes = {
   },
   type2_diabetes: {
     title: 'Type 2 Diabetes',
-    body: 'With sulfonylureas or insulin, fasting can bring your blood sugar too low. Ask your doctor to adjust when you take them.',
+    body: 'With sulfonylureas or insulin, fasting can bring your blood sugar too low. Ask your doctor to adjust when you take them; the doses may have to be lowered, too. With SGLT2 inhibitors (names ending in -gliflozin), ketoacidosis can occur even at normal glucose.',
   },
   heart_disease: {
     title: 'Heart Disease',

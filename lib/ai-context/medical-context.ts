@@ -1,5 +1,10 @@
 import { gestationWeek, monthsSince, trimesterOfWeek } from '@/lib/dates/pregnancy-dates';
-import { buildCKDContext, CONDITION_MEMORY_EN } from '@/lib/nutrition/condition-advice';
+import {
+  buildCKDContext,
+  CONDITION_MEMORY_EN,
+  HYPERTENSION_WITHOUT_POTASSIUM,
+} from '@/lib/nutrition/condition-advice';
+import { kidneyLimits } from '@/lib/nutrition/conditions';
 import type {
   ActivityLevel,
   FeedingType,
@@ -70,6 +75,8 @@ const wordFor = (words: Record<string, string>, key: string) => words[key] ?? ke
 const wordsFor = (words: Record<string, string>, keys: readonly string[]) =>
   keys.map((key) => wordFor(words, key)).join(', ');
 
+const limitsPotassium = (profile: Partial<ProfileRow>) => kidneyLimits(profile).includes('potassium');
+
 function pregnancyParts(profile: Partial<ProfileRow>, now: Date): string[] {
   const { due_date, fetus_count, pre_pregnancy_weight } = profile;
   const complications = profile.pregnancy_complications ?? [];
@@ -88,7 +95,7 @@ function pregnancyParts(profile: Partial<ProfileRow>, now: Date): string[] {
     'DIETARY RESTRICTIONS: Avoid raw/undercooked food, limit caffeine <200mg/day, avoid high-mercury fish (shark, swordfish, king mackerel), avoid alcohol. ',
     has('gdm') && 'GDM: strict glycemic control, low GI foods, limit refined carbs. ',
     has('hypertension', 'preeclampsia') &&
-      'Hypertension: limit sodium <2g/day, increase calcium and potassium. ',
+      `Hypertension: limit sodium <2g/day, increase calcium${limitsPotassium(profile) ? '' : ' and potassium'}. `,
     has('anemia') &&
       'Anemia: prioritize iron-rich foods (red meat, spinach, legumes), pair with vitamin C for absorption, avoid calcium/tea with iron-rich meals. ',
     has('sleep_apnea') &&
@@ -117,7 +124,10 @@ function breastfeedingParts({ baby_birth_date, feeding_type }: Partial<ProfileRo
 function conditionParts(profile: Partial<ProfileRow>): string[] {
   const conditions = profile.health_conditions ?? [];
   if (conditions.length === 0) return [];
-  const advice: Record<string, string> = CONDITION_MEMORY_EN;
+  const advice: Record<string, string> = {
+    ...CONDITION_MEMORY_EN,
+    ...(limitsPotassium(profile) && { hypertension: HYPERTENSION_WITHOUT_POTASSIUM }),
+  };
   return [
     `Chronic conditions: ${wordsFor(CONDITIONS, conditions)}`,
     ...conditions.filter((key) => key !== 'kidney_disease' && advice[key]).map((key) => advice[key]),

@@ -94,3 +94,19 @@ it.each([
   const mother = { gender: 'female', reproductive_mode: 'breastfeeding', feeding_type: 'mixed' } as const;
   expect(buildMedicalContext({ ...mother, baby_birth_date }, NOW).split('. ')[0]).toBe(status);
 });
+
+it.each([
+  [90, true],
+  [22, false],
+  [null, false],
+])('praises bananas for the blood pressure only where the kidneys allow it: eGFR %s', (ckd_egfr, praised) => {
+  const told = buildMedicalContext({
+    gender: 'female',
+    reproductive_mode: 'pregnant',
+    pregnancy_complications: ['hypertension'],
+    health_conditions: ['hypertension', 'kidney_disease'],
+    ckd_egfr,
+  });
+  expect(/potassium-rich foods \(bananas/.test(told)).toBe(praised);
+  expect(told.includes('increase calcium and potassium')).toBe(praised);
+});

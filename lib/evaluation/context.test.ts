@@ -1,7 +1,6 @@
 import { expect, it, vi } from 'vitest';
 
 import { evaluateDay } from '@/backend/functions/ai/evaluation';
-import { readsOunces } from '@/backend/functions/ai/locale';
 import { buildStaticMemoryContent } from '@/lib/ai-context/goal-memory-text';
 import { evaluationContext } from '@/lib/evaluation/context';
 import { setWaterUnit } from '@/lib/settings/units';
@@ -50,6 +49,6 @@ it('asks for ounces where the user drinks in them', async () => {
   const note = (await told()) ?? '';
   setWaterUnit('ml');
   const day = { water: { current: 591, target: 2957 } };
-  const { recommendation } = evaluateDay(day, '2026-03-05 09:00', 'en', readsOunces(note));
+  const { recommendation } = evaluateDay(day, '2026-03-05 09:00', 'en', note);
   expect(recommendation).toContain('20 of 100 oz water');
 });

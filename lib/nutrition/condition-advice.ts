@@ -1,4 +1,4 @@
-import { getCKDAStage, getCKDGStage } from '@/lib/nutrition/conditions';
+import { getCKDAStage, getCKDGStage } from '@/lib/nutrition/kidneys';
 import type { HealthCondition } from '@/lib/tables/profile-row';
 import { round } from '@/lib/utils/round';
 
@@ -36,6 +36,10 @@ export const CONDITION_MEMORY_EN: Partial<Record<HealthCondition, string>> = {
     'User has osteoporosis. Ensure adequate calcium (1200mg/day) and vitamin D. Limit sodium and excessive caffeine (increase urinary calcium loss). Weight-bearing activity supports bone density.',
   ibs: 'User has IBS. Consider low-FODMAP dietary approach for symptom management. Common triggers: onions, garlic, wheat, dairy, certain fruits. Keep a food-symptom diary. Soluble fiber (oats, psyllium) is generally better tolerated than insoluble.',
 };
+
+/** In place of the advice on hypertension, whose bananas and greens weak kidneys cannot cope with. */
+export const HYPERTENSION_WITHOUT_POTASSIUM =
+  'User has hypertension and has to limit potassium because of their kidneys. Limit sodium intake (target <1500mg/day) and avoid high-sodium processed foods. Never encourage potassium-rich foods or salt substitutes.';
 
 const CAUTION =
   "IMPORTANT: Zuruvuz's suggestions do not constitute medical advice. User should follow their nephrologist's guidance at all times.";

@@ -2,12 +2,8 @@ import { expect, it } from 'vitest';
 
 import { HEALTH_CONDITION_OPTIONS } from '@/constants/onboarding/health-conditions';
 import { buildCKDContext, CONDITION_MEMORY_EN } from '@/lib/nutrition/condition-advice';
-import {
-  applyCKDAdjustments,
-  applyConditionAdjustments,
-  getCKDAStage,
-  getCKDGStage,
-} from '@/lib/nutrition/conditions';
+import { applyCKDAdjustments, applyConditionAdjustments } from '@/lib/nutrition/conditions';
+import { getCKDAStage, getCKDGStage } from '@/lib/nutrition/kidneys';
 import type { GoalTargets } from '@/lib/nutrition/goal-targets';
 
 it('stages the kidneys by inclusive bounds', () => {

@@ -1,27 +1,10 @@
 import type { DailyTargetsPatch, NutrientKey } from '@/constants/nutrition-metrics';
 import type { NutritionRules } from '@/constants/nutrition-rules';
 import type { GoalTargets } from '@/lib/nutrition/goal-targets';
+import { getCKDAStage, limitsOfKidneys } from '@/lib/nutrition/kidneys';
 import { getNutritionRules } from '@/lib/nutrition/rules';
 import type { ProfileRow } from '@/lib/tables/profile-row';
 import { round } from '@/lib/utils/round';
-
-export type KidneyStage = 'G1' | 'G2' | 'G3a' | 'G3b' | 'G4' | 'G5';
-type AlbuminuriaStage = 'A1' | 'A2' | 'A3';
-
-/** eGFR in mL/min/1.73 m² */
-export function getCKDGStage(egfr: number): KidneyStage {
-  if (egfr >= 90) return 'G1';
-  if (egfr >= 60) return 'G2';
-  if (egfr >= 45) return 'G3a';
-  if (egfr >= 30) return 'G3b';
-  return egfr >= 15 ? 'G4' : 'G5';
-}
-
-/** Albumin-creatinine ratio in mg/g */
-export function getCKDAStage(acr: number): AlbuminuriaStage {
-  if (acr < 30) return 'A1';
-  return acr <= 300 ? 'A2' : 'A3';
-}
 
 /** The goal with protein and water that the kidneys can bear; as it was where no eGFR is known. */
 export function applyCKDAdjustments(
@@ -53,23 +36,12 @@ export function applyCKDAdjustments(
     : { ...goal, protein: protein(perKg.g5), water: Math.min(water, limit.g5_cap) };
 }
 
-/**
- * What weak kidneys clear badly. How much of it is good only blood values tell, so that without an eGFR all of it
- * counts.
- */
-export function kidneyLimits(
-  { health_conditions, ckd_egfr: egfr, ckd_acr: acr }: Partial<ProfileRow>,
+/** What this person's kidneys clear badly. */
+export const kidneyLimits = (
+  { health_conditions, ckd_egfr, ckd_acr }: Partial<ProfileRow>,
   { ckd }: NutritionRules = getNutritionRules(),
-): NutrientKey[] {
-  if (!health_conditions?.includes('kidney_disease')) return [];
-  if (!egfr) return ['potassium', 'phosphorus', 'protein', 'water'];
-  const leaking = acr != null && getCKDAStage(acr) === 'A3';
-  return [
-    ...(egfr < ckd.egfrThresholds.g3a ? (['potassium', 'water'] as const) : []),
-    ...(egfr < ckd.egfrThresholds.g2 ? (['phosphorus'] as const) : []),
-    ...(egfr < ckd.egfrThresholds.g2 || leaking ? (['protein'] as const) : []),
-  ];
-}
+): NutrientKey[] =>
+  health_conditions?.includes('kidney_disease') ? limitsOfKidneys(ckd_egfr, ckd_acr, ckd) : [];
 
 /** With weak kidneys the doctor sets how much to drink: the day's water is a limit then, and no goal. */
 export const limitsWater = (profile: Partial<ProfileRow> | null | undefined): boolean =>

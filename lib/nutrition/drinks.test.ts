@@ -45,12 +45,17 @@ it.each([
   [can('coke'), { portion: '330ml', water: 295, sugars: 35, addedSugars: 35, caffeine: 0, gi: 63 }],
   [can('mengniu_milk'), { water: 220, calcium: 250, sugars: 12 }],
   [can('redbull'), { portion: '250ml', water: 223, caffeine: 80, gi: 70 }],
-  [juice('orange'), { portion: '250ml', water: 222, sugars: 26, vitaminC: 62, folicAcid: 30 }],
+  [juice('orange'), { portion: '250ml', water: 222, sugars: 26, vitaminC: 62, potassium: 500 }],
   [juice('beetroot'), { water: 228, iron: 0.8, folicAcid: 80, sugars: 20 }],
 ])('one serving of $name', (food, expected) => {
   expect(food).toMatchObject(expected);
   // Nothing of the catalogue itself goes into a record.
   expect(food).not.toHaveProperty('servingMl');
+});
+
+it('every juice, milk and tea counts its potassium: some people have to limit it', () => {
+  const drinks = [...JUICE_PRESETS, ...MILK_PRESETS, ...TEA_PRESETS];
+  expect(drinks.filter(({ potassium }) => !potassium).map(({ id }) => id)).toEqual([]);
 });
 
 it('a record leaves out what its table does not tell', () => {

@@ -8,14 +8,14 @@ import { dayOf } from '@/lib/today/day';
 
 /** A glass of 240 ml each. Quick record offers others, from `constants/drinks/juices.ts`. */
 export const JUICE_PRESETS = {
-  apple: { label: '苹果汁', calories: 120, carbs: 28, water: 210, gi: 44 },
-  orange: { label: '橙汁', calories: 110, carbs: 26, water: 215, gi: 50 },
-  grape: { label: '葡萄汁', calories: 150, carbs: 36, water: 200, gi: 55 },
-  watermelon: { label: '西瓜汁', calories: 70, carbs: 17, water: 220, gi: 72 },
-  carrot: { label: '胡萝卜汁', calories: 80, carbs: 18, water: 215, gi: 43 },
-  tomato: { label: '番茄汁', calories: 40, carbs: 9, water: 225, gi: 38 },
-  pineapple: { label: '菠萝汁', calories: 130, carbs: 32, water: 205, gi: 46 },
-  mango: { label: '芒果汁', calories: 140, carbs: 34, water: 200, gi: 51 },
+  apple: { label: '苹果汁', calories: 120, carbs: 28, water: 210, gi: 44, potassium: 245 },
+  orange: { label: '橙汁', calories: 110, carbs: 26, water: 215, gi: 50, potassium: 480 },
+  grape: { label: '葡萄汁', calories: 150, carbs: 36, water: 200, gi: 55, potassium: 250 },
+  watermelon: { label: '西瓜汁', calories: 70, carbs: 17, water: 220, gi: 72, potassium: 270 },
+  carrot: { label: '胡萝卜汁', calories: 80, carbs: 18, water: 215, gi: 43, potassium: 700 },
+  tomato: { label: '番茄汁', calories: 40, carbs: 9, water: 225, gi: 38, potassium: 530 },
+  pineapple: { label: '菠萝汁', calories: 130, carbs: 32, water: 205, gi: 46, potassium: 310 },
+  mango: { label: '芒果汁', calories: 140, carbs: 34, water: 200, gi: 51, potassium: 335 },
 };
 
 function juiceToFood(key: string): FoodData | null {

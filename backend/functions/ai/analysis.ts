@@ -1,10 +1,21 @@
 import { round } from '@/lib/utils/round';
+import { careForMeal, cautionFor } from './care';
+import { emergencyIn } from './emergencies';
 import { pick, sentences, type Locale } from './locale';
 import { fencedJson, type Meal } from './meal';
+import { readPerson } from './person';
 import { remarksOn } from './remarks';
 
-/** Advice on a meal: the note of a single food, or remarks on the nutrients of several. */
-export function adviceOn(meal: Meal, locale: Locale): string {
+/**
+ * Advice on a meal: what this person has to be careful with, else the note of a single food, or remarks on the
+ * nutrients of several. `context` tells of the person, `said` is their own description.
+ */
+export function adviceOn(meal: Meal, locale: Locale, context = '', said = ''): string {
+  const person = readPerson(context, said);
+  const urgent = emergencyIn([said], person) ?? cautionFor(`${said} ${meal.name}`, person);
+  if (urgent) return pick(urgent, locale);
+  const care = careForMeal(meal.nutrition, person, locale);
+  if (care) return care;
   if (meal.waterOnly)
     return locale === 'zh'
       ? '补水很及时，继续保持少量多次。'
@@ -15,7 +26,8 @@ export function adviceOn(meal: Meal, locale: Locale): string {
 }
 
 /** The full analysis: the advice, then the data for the app. */
-export const analysisOf = (meal: Meal, locale: Locale) => `${adviceOn(meal, locale)}\n\n${fencedJson(meal)}`;
+export const analysisOf = (meal: Meal, locale: Locale, context?: string, said?: string) =>
+  `${adviceOn(meal, locale, context, said)}\n\n${fencedJson(meal)}`;
 
 /**
  * The first result for a photo. It has the Chinese words 蛋白质, 碳水 and 脂肪 in both languages: the app replaces

@@ -9,6 +9,7 @@ import { localeOf, pick, type Locale, type Two } from './locale';
 import { describedMeal, photographedMeal } from './meal';
 import { reviewMeal } from './meal-review';
 import { extractMemories } from './memories';
+import { userDataIn } from './person';
 import { drawFood } from './picture';
 import type { AiMode, Script } from './script';
 
@@ -67,6 +68,7 @@ async function photoOf(backend: Backend, call: Call, body: Body): Promise<Uint8A
 /** The reply's text for the modes that answer with one. */
 function compose(mode: AiMode, body: Body, photo: Uint8Array | null, locale: Locale): string {
   const system = text(body.system);
+  const context = [userDataIn(system), text(body.healthContext), text(body.systemSuffix)].join('\n');
   if (photo && mode === 'label_scan') return readFoodLabel(photo, locale);
   if (photo && mode === 'supplement_scan') return readSupplementLabel(photo, locale);
   if (photo) {
@@ -74,12 +76,17 @@ function compose(mode: AiMode, body: Body, photo: Uint8Array | null, locale: Loc
     return analysisOf(
       correction ? describedMeal(correction, locale) : photographedMeal(photo, locale),
       locale,
+      context,
+      correction ?? '',
     );
   }
   if (mode === 'meal_review') return reviewMeal(text(body.mealFood), text(body.mealContext), locale);
   if (mode === 'memory_extraction') return JSON.stringify(extractMemories(lastWords(body)));
-  if (mode === 'text_analysis') return analysisOf(describedMeal(lastWords(body), locale), locale);
-  return converse(turnsOf(body.messages), `${system}\n${text(body.systemSuffix)}`, locale);
+  if (mode === 'text_analysis') {
+    const said = lastWords(body);
+    return analysisOf(describedMeal(said, locale), locale, context, said);
+  }
+  return converse(turnsOf(body.messages), context, locale);
 }
 
 function answerFirstStep(call: Call, photo: Uint8Array, script: Script, locale: Locale): void {

@@ -2,7 +2,7 @@ import type { Backend, Call, Layer } from '../../contract';
 import { sendJson } from '../../http';
 import { begin, piecesOf, refused, sendEvents, type Event } from './answer';
 import { evaluateDay, type Evaluation, type Intake } from './evaluation';
-import { localeOf, readsOunces, type Locale } from './locale';
+import { localeOf, type Locale } from './locale';
 
 interface Meta extends Evaluation {
   evaluatedAt: string;
@@ -70,8 +70,8 @@ export const dailyEvaluation: Layer = (backend) => async (call) => {
   let meta = body.forceRefresh || ordered ? null : await cached(backend, call, date, locale);
   if (!meta) {
     const nutrition = (body.nutrition ?? {}) as Record<string, Partial<Intake>>;
-    const inOunces = readsOunces(String(body.profileContext));
-    const evaluation = ordered ?? evaluateDay(nutrition, localTime, locale, inOunces);
+    const context = [body.profileContext, body.healthContext, body.memories].flat().join('\n');
+    const evaluation = ordered ?? evaluateDay(nutrition, localTime, locale, context);
     meta = { ...evaluation, evaluatedAt: new Date().toISOString(), fromCache: false };
     await store(backend, call, date, locale, meta);
   }

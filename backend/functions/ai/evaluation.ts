@@ -1,4 +1,7 @@
-import { capital, figure, ounces, sentences, type Locale } from './locale';
+import { RETINOL, RETINOL_LIMIT } from './care';
+import { LOW_SUGAR, lowSugarIn } from './emergencies';
+import { capital, figure, ounces, pick, readsOunces, sentences, type Locale, type Two } from './locale';
+import { readPerson, type Person, type Trait } from './person';
 
 export interface Intake {
   current: number | null;
@@ -10,7 +13,8 @@ export interface Evaluation {
   recommendation: string;
 }
 
-type Watched = 'calories' | 'protein' | 'fiber' | 'water' | 'sodium' | 'addedSugars';
+type Watched =
+  'calories' | 'protein' | 'fiber' | 'water' | 'sodium' | 'addedSugars' | 'potassium' | 'phosphorus';
 
 const NAMES: Record<Watched, { zh: string; en: string; unit: { zh: string; en: string } }> = {
   calories: { zh: '热量', en: 'energy', unit: { zh: '千卡', en: 'kcal' } },
@@ -19,9 +23,16 @@ const NAMES: Record<Watched, { zh: string; en: string; unit: { zh: string; en: s
   water: { zh: '饮水', en: 'water', unit: { zh: '毫升', en: 'ml' } },
   sodium: { zh: '钠', en: 'sodium', unit: { zh: '毫克', en: 'mg' } },
   addedSugars: { zh: '添加糖', en: 'added sugar', unit: { zh: '克', en: 'g' } },
+  potassium: { zh: '钾', en: 'potassium', unit: { zh: '毫克', en: 'mg' } },
+  phosphorus: { zh: '磷', en: 'phosphorus', unit: { zh: '毫克', en: 'mg' } },
 };
 
 type Side = 'over' | 'behind';
+
+const OVER_LIMIT = {
+  zh: '这一项医生给你定了上限，今天余下的时间少碰；如果常常超，告诉你的医生。',
+  en: 'Your doctor has set a limit for this: take little of it for the rest of the day, and tell them if it happens often.',
+};
 
 /** What to do for the rest of the day, for each finding. */
 const STEPS: Partial<Record<`${Watched} ${Side}`, { zh: string; en: string }>> = {
@@ -53,6 +64,27 @@ const STEPS: Partial<Record<`${Watched} ${Side}`, { zh: string; en: string }>> =
     zh: '甜饮和甜点今天先到这里，想吃甜的就选水果。',
     en: 'Leave sweet drinks and desserts for today; fruit is the better sweet.',
   },
+  'water over': OVER_LIMIT,
+  'protein over': OVER_LIMIT,
+  'potassium over': OVER_LIMIT,
+  'phosphorus over': OVER_LIMIT,
+};
+
+/** The same for people with weak kidneys, without what they have to limit. */
+const KIDNEY_STEPS: typeof STEPS = {
+  'calories over': {
+    zh: '接下来吃清淡些，份量小一点就好。',
+    en: 'Keep the rest of the day light, with smaller portions.',
+  },
+  'calories behind': {
+    zh: '别跳过下一餐：米饭、面条和植物油能补足能量，又不增加多少蛋白质。',
+    en: 'Do not skip your next meal: rice, noodles and vegetable oil bring energy with little protein.',
+  },
+  'fiber behind': { zh: '来一个带皮的苹果。', en: 'Have an apple with its skin.' },
+  'sodium over': {
+    zh: '今天余下的饭菜少盐少酱，用醋提味，不要用低钠盐。',
+    en: 'Go easy on salt and sauces for the rest of the day. Season with vinegar, and use no salt substitute.',
+  },
 };
 
 interface Rule {
@@ -60,15 +92,23 @@ interface Rule {
   side: Side;
   /** The share of the target by which the amount may be over or behind before it is mentioned. */
   slack: number;
+  /** Only with this trait the target is a limit. */
+  who?: Trait;
+  /** With this trait nobody is told so: the target is a limit, or less would harm. */
+  unless?: Trait;
 }
 
 /** The most important first. */
 const RULES: readonly Rule[] = [
-  { key: 'calories', side: 'over', slack: 0.08 },
+  { key: 'potassium', side: 'over', slack: 0, who: 'limitsPotassium' },
+  { key: 'water', side: 'over', slack: 0, who: 'limitsWater' },
+  { key: 'protein', side: 'over', slack: 0, who: 'limitsProtein' },
+  { key: 'phosphorus', side: 'over', slack: 0, who: 'limitsPhosphorus' },
+  { key: 'calories', side: 'over', slack: 0.08, unless: 'eatsEnough' },
   { key: 'sodium', side: 'over', slack: 0 },
   { key: 'addedSugars', side: 'over', slack: 0 },
-  { key: 'protein', side: 'behind', slack: 0.15 },
-  { key: 'water', side: 'behind', slack: 0.2 },
+  { key: 'protein', side: 'behind', slack: 0.15, unless: 'limitsProtein' },
+  { key: 'water', side: 'behind', slack: 0.2, unless: 'limitsWater' },
   { key: 'fiber', side: 'behind', slack: 0.2 },
   { key: 'calories', side: 'behind', slack: 0.3 },
 ];
@@ -119,13 +159,34 @@ function verdict([first, second]: Rule[], locale: Locale): string {
   return `${head}, ${name(second)} ${second.side === first.side ? 'too' : is(second.side)}`;
 }
 
-/** Evaluates what has been eaten by this time: two figures, and what to do next. */
+/** What matters more than the day's figures; the most urgent first. */
+function careFirst(nutrition: Nutrition, context: string, person: Person): readonly [Two, Two] | null {
+  if (lowSugarIn(context)) return [['先处理低血糖', 'Low blood sugar comes first'], LOW_SUGAR];
+  if (person.has('pregnant') && amount(nutrition.vitaminA?.current) >= RETINOL_LIMIT)
+    return [['维生素A过多，请今天联系医生', 'Too much vitamin A: call your doctor today'], RETINOL];
+  if (person.has('eatingDisorder'))
+    return [
+      ['今天也好好吃饭', 'Eat properly today, too'],
+      [
+        '不用盯着数字：下一餐按时吃，主食、蛋白质和蔬菜都要有，中间加一份点心。如果吃东西让你难受，和你的医生或信任的人说说。',
+        'Never mind the figures: have your next meal on time, with grain, protein and vegetables, and a snack in between. If eating troubles you, talk to your doctor or somebody you trust.',
+      ],
+    ];
+  return null;
+}
+
+/** Evaluates what has been eaten by this time: two figures, and what to do next. `context` tells of the person. */
 export function evaluateDay(
   nutrition: Nutrition,
   localTime: string,
   locale: Locale,
-  inOunces = false,
+  context = '',
 ): Evaluation {
+  const person = readPerson(context);
+  const first = careFirst(nutrition, context, person);
+  if (first) return { status: pick(first[0], locale), recommendation: pick(first[1], locale) };
+
+  const inOunces = readsOunces(context);
   const share = shareOfDay(localTime);
   const say = (zh: string, en: string) => (locale === 'zh' ? zh : en);
   const two = (a: Watched, b: Watched) => {
@@ -144,21 +205,38 @@ export function evaluateDay(
             '吃过的可以补记一下；还没吃的话，先来一份有主食、蛋白质和蔬菜的正餐。',
             'Add what you have eaten; if you have not, start with a proper meal of grain, protein and vegetables.',
           );
-    const figures = two('calories', 'water');
+    const figures = two('calories', person.has('limitsWater') ? 'fiber' : 'water');
     return {
       status: say('今天还没有记录食物', 'Nothing to eat logged yet today'),
       recommendation: sentences([say(`目前${figures}。`, `So far it is ${figures}.`), next], locale),
     };
   }
 
-  const found = RULES.filter(({ key, side, slack }) => {
+  const found = RULES.filter(({ key, side, slack, who, unless }) => {
+    if ((who && !person.has(who)) || (unless && person.has(unless))) return false;
     const target = amount(nutrition[key]?.target);
     const ratio = amount(nutrition[key]?.current) / target;
     return target > 0 && (side === 'over' ? ratio > 1 + slack : ratio < share - slack);
   }).slice(0, 2);
-  const [first, second] = found;
-  if (!first) {
+  const [worst, second] = found;
+  if (!worst) {
     const figures = two('calories', 'protein');
+    if (person.has('kidneys') || person.has('limitsWater'))
+      return {
+        status: say('今天的节奏不错', 'A good day so far'),
+        recommendation: say(
+          `到现在${figures}。蛋白质、钾和水都按医生给你定的量来，不用吃满、喝满。`,
+          `You have had ${figures}. Stay within the protein, potassium and fluids that your doctor has set; you need not use them up.`,
+        ),
+      };
+    if (person.has('eatsEnough'))
+      return {
+        status: say('今天吃得不错', 'You are eating well today'),
+        recommendation: say(
+          `到现在${figures}。饿了就吃，每餐有菜有蛋白质，中间加一份点心。`,
+          `You have had ${figures}. Eat when you are hungry: vegetables and protein at each meal, and a snack in between.`,
+        ),
+      };
     return {
       status: say('节奏很好，各项都在目标范围内', 'Right on track today'),
       recommendation: say(
@@ -168,15 +246,18 @@ export function evaluateDay(
     };
   }
 
-  const figures = two(first.key, second?.key ?? (first.key === 'calories' ? 'protein' : 'calories'));
-  const steps = found.map(({ key, side }) =>
-    side === 'behind' && share === 1
-      ? say(
-          '时间不早了，不用硬补，明天从早餐开始安排就好。',
-          'It is late, so do not force the rest; plan for it from breakfast tomorrow.',
-        )
-      : (STEPS[`${key} ${side}`]?.[locale] ?? ''),
-  );
+  const figures = two(worst.key, second?.key ?? (worst.key === 'calories' ? 'protein' : 'calories'));
+  const own = person.has('kidneys') ? KIDNEY_STEPS : {};
+  const steps = found.map(({ key, side }) => {
+    if (side === 'over' || share < 1)
+      return (own[`${key} ${side}`] ?? STEPS[`${key} ${side}`])?.[locale] ?? '';
+    if (key === 'calories' && person.has('eatsEnough'))
+      return say('睡前再吃点东西，比如面包或酸奶。', 'Have something before bed, such as bread or yogurt.');
+    return say(
+      '时间不早了，不用硬补，明天从早餐开始安排就好。',
+      'It is late, so do not force the rest; plan for it from breakfast tomorrow.',
+    );
+  });
   return {
     status: verdict(found, locale),
     recommendation: sentences(

@@ -189,18 +189,38 @@ export const FOODS: readonly Food[] = [
     ],
   },
   {
-    names: [
-      ['三文鱼', 'salmon'],
-      ['鱼', 'fish'],
-    ],
-    also: ['鱼肉', '清蒸鱼', '烤鱼', '鲑鱼'],
+    names: [['三文鱼', 'salmon']],
+    also: ['鲑鱼'],
     portion: [120, 246, 25, 0, 16, 0, 0],
     serving: ['份', 'fillet'],
     made: { fish: 1 },
     own: { sodium: 160 },
     note: [
-      '鱼肉蛋白质好消化，还带来DHA和维生素D；每周吃两次，对心脏和大脑都有益。',
-      'Fish brings easily digested protein, DHA and vitamin D. Two servings a week do your heart and brain good.',
+      '三文鱼蛋白质好消化，还带来DHA和维生素D；每周吃两次，对心脏和大脑都有益。',
+      'Salmon brings easily digested protein, DHA and vitamin D. Two servings a week do your heart and brain good.',
+    ],
+  },
+  {
+    names: [
+      ['鱼', 'fish'],
+      ['鳕鱼', 'cod'],
+    ],
+    also: ['鱼肉', '清蒸鱼', '鲈鱼', 'white fish', 'sea bass'],
+    portion: [150, 158, 34, 0, 2.2, 0, 0],
+    serving: ['份', 'fillet'],
+    made: { fish: 1 },
+    own: {
+      sodium: 120,
+      dha: 200,
+      vitamin_d3: 1.5,
+      vitamin_e: 0.8,
+      vitamin_b3: 2.5,
+      vitamin_b12: 1.5,
+      purine: 110,
+    },
+    note: [
+      '白肉鱼蛋白质多、脂肪少，好消化；每周再吃一次三文鱼这类多脂鱼，DHA就够了。',
+      'White fish brings plenty of protein with hardly any fat. Have oily fish such as salmon once a week as well, for its DHA.',
     ],
   },
   {

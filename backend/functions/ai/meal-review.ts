@@ -1,6 +1,8 @@
 import { isRecord, parseJson } from '@/lib/utils/json';
 import { round } from '@/lib/utils/round';
+import { careForMeal } from './care';
 import { figure, ounces, readsOunces, sentences, type Locale } from './locale';
+import { readPerson } from './person';
 import { remarksOn, type Figures } from './remarks';
 
 const number = (value: unknown) => {
@@ -23,6 +25,9 @@ function figuresOf(mealFood: string): Figures | null {
     gi: of('gi'),
     carbs: of('net_carbs') || of('carbs'),
     water: of('water'),
+    potassium: of('potassium'),
+    phosphorus: of('phosphorus'),
+    vitamin_a: of('vitamin_a'),
   };
 }
 
@@ -48,6 +53,14 @@ export function reviewMeal(mealFood: string, context: string, locale: Locale): s
     return locale === 'zh'
       ? '这一餐的营养数据不完整，暂时不好细评。主食、蛋白质和蔬菜各占一份，一般就不会差。'
       : 'The figures of this meal are incomplete, so I cannot judge it closely. One part grain, one part protein and two parts vegetables rarely go wrong.';
+  const person = readPerson(context);
+  const care = careForMeal(figures, person, locale);
+  // Somebody who has had an eating disorder is better off without counting.
+  if (care)
+    return sentences(
+      [person.has('eatingDisorder') ? '' : energyLine(figures, context, locale), care],
+      locale,
+    );
   if (figures.calories === 0 && figures.water > 0) {
     const [zh, en] = readsOunces(context)
       ? [`${ounces(figures.water)}盎司`, `${ounces(figures.water)} oz`]

@@ -12,6 +12,9 @@ export interface Figures {
   gi: number;
   carbs: number;
   water: number;
+  potassium: number;
+  phosphorus: number;
+  vitamin_a: number;
 }
 
 interface Remarks {

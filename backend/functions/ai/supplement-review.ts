@@ -1,4 +1,6 @@
+import { RETINOL, RETINOL_LIMIT } from './care';
 import { linesFor, pick, sentences, type Locale, type Two } from './locale';
+import { readPerson, type Person, type Trait } from './person';
 
 interface Item {
   action: 'keep' | 'adjust' | 'add' | 'remove';
@@ -75,10 +77,80 @@ const SUGGESTIONS: readonly Suggestion[] = [
   },
 ];
 
-/** With a kidney disease the body cannot excrete magnesium, so it is not suggested then. */
-const KIDNEY = /kidney (?:disease|failure)|kidney_disease|\bckd\b|egfr|肾病|肾脏病|肾功能/i;
+/** They take something new only with their doctor, so nothing is suggested to them. */
+const ASK_FIRST: readonly Trait[] = ['kidneys', 'pregnant', 'breastfeeding', 'minor', 'bloodThinner'];
 
-function judge({ name, dosage, frequency, timeOfDay, activeDays }: Listed, locale: Locale): Item {
+interface Risk {
+  /** Its label in the prompt, before the amount of one dose */
+  nutrient: string;
+  /** A day's dose from here on is too much, in the unit of the prompt. */
+  from: number;
+  /** Only for people with this trait */
+  who?: Trait;
+  action: 'adjust' | 'remove';
+  says: Two;
+}
+
+const TOO_MUCH: Two = [
+  '一天的量达到或超过了成人上限；除非是医生开的，请先减量并问医生。',
+  'A day’s dose reaches the upper limit for adults. Unless your doctor prescribed it, take less and ask them.',
+];
+const KIDNEY_RISK: Two = [
+  '肾不好时它会在体内积聚，下次吃之前先问肾内科医生。',
+  'With weak kidneys it builds up in the body: ask your kidney doctor before the next dose.',
+];
+const BLOOD_THINNER_RISK: Two = [
+  '它会改变抗凝药的效果；先问医生，也不要自己突然停掉。',
+  'It changes how your blood thinner works: ask your doctor, and do not stop it suddenly by yourself either.',
+];
+
+/** The first that applies to a supplement is said. */
+const RISKS: readonly Risk[] = [
+  { nutrient: 'A', from: RETINOL_LIMIT / 2, who: 'pregnant', action: 'remove', says: RETINOL },
+  ...['K', 'Mg', 'P', 'A'].map((nutrient): Risk => ({
+    nutrient,
+    from: 0,
+    who: 'kidneys',
+    action: 'adjust',
+    says: KIDNEY_RISK,
+  })),
+  ...['K1', 'K2', 'DHA', 'E'].map((nutrient): Risk => ({
+    nutrient,
+    from: 0,
+    who: 'bloodThinner',
+    action: 'adjust',
+    says: BLOOD_THINNER_RISK,
+  })),
+  ...Object.entries({ A: 3000, D3: 100, B6: 100, Fe: 45, Zn: 40, Se: 400 }).map(([nutrient, from]): Risk => ({
+    nutrient,
+    from,
+    action: 'adjust',
+    says: TOO_MUCH,
+  })),
+];
+
+const DOSES_A_DAY: Partial<Record<string, number>> = { twice_daily: 2, three_daily: 3 };
+
+function riskOf({ nutrients, frequency }: Listed, person: Person): Risk | undefined {
+  const amounts = new Map(
+    nutrients.split(', ').map((item) => {
+      const [label, amount] = item.split(' ');
+      return [label, parseFloat(amount) * (DOSES_A_DAY[frequency] ?? 1)];
+    }),
+  );
+  return RISKS.find(({ nutrient, from, who }) => {
+    const amount = amounts.get(nutrient);
+    return amount !== undefined && amount >= from && (!who || person.has(who));
+  });
+}
+
+function judge(listed: Listed, risk: Risk | undefined, locale: Locale): Item {
+  const { name, dosage, frequency, timeOfDay, activeDays } = listed;
+  if (risk)
+    return {
+      ...{ action: risk.action, name, dosage, frequency, timeOfDay, subtype: '' },
+      reason: pick(risk.says, locale),
+    };
   const rare = activeDays !== null && activeDays < ENOUGH_DAYS;
   const [reason] = linesFor(
     [
@@ -117,11 +189,15 @@ export function reviewSupplements(suppList: string, healthText: string, locale: 
     .map(readBlock)
     .filter((item) => item !== null);
   const present = listed.map(({ name, nutrients }) => `${name} ${nutrients}`).join('\n');
-  const kidneys = KIDNEY.test(healthText);
-  const missing = kidneys ? undefined : SUGGESTIONS.find(({ has }) => !has.test(present));
+  const person = readPerson(healthText);
+  const asksFirst = ASK_FIRST.some((trait) => person.has(trait));
+  const missing = asksFirst ? undefined : SUGGESTIONS.find(({ has }) => !has.test(present));
 
-  const items = listed.map((item) => judge(item, locale));
-  const irregular = items.filter(({ action }) => action === 'adjust').map(({ name }) => name);
+  const risks = listed.map((item) => riskOf(item, person));
+  const items = listed.map((item, i) => judge(item, risks[i], locale));
+  const namesOf = (chosen: Item[]) => chosen.map(({ name }) => name).join(locale === 'zh' ? '、' : ', ');
+  const risky = namesOf(items.filter((_, i) => risks[i]));
+  const irregular = namesOf(items.filter(({ action }, i) => action === 'adjust' && !risks[i]));
   if (missing)
     items.push({
       action: 'add',
@@ -133,15 +209,16 @@ export function reviewSupplements(suppList: string, healthText: string, locale: 
       reason: pick(missing.reason, locale),
     });
 
-  const rare = irregular.length > 0;
   const [status] = linesFor(
     [
+      [Boolean(risky), '有一处要先问医生', 'Ask your doctor about this plan first'],
+      [!listed.length && asksFirst, '没有补充剂，也不必急着加', 'No supplements, and no hurry to add any'],
       [
         !listed.length,
         '还没有补充剂，从最需要的一种开始',
         'No supplements yet: start with the one that matters most',
       ],
-      [rare, '方案可以，服用还不够规律', 'A sound plan, taken too rarely'],
+      [Boolean(irregular), '方案可以，服用还不够规律', 'A sound plan, taken too rarely'],
       [Boolean(missing), '方案不错，还有一处可以补上', 'Your plan is sound, one gap left'],
       [true, '方案合理，继续保持', 'Your plan is sound, carry on'],
     ],
@@ -149,24 +226,25 @@ export function reviewSupplements(suppList: string, healthText: string, locale: 
   );
   const summary = linesFor(
     [
+      [Boolean(risky), `${risky}需要先和医生确认。`, `Talk to your doctor about ${risky}.`],
       [
-        rare,
-        `先把${irregular.join('、')}吃规律，再考虑别的。`,
-        `Get into a routine with ${irregular.join(', ')} before anything else.`,
+        Boolean(irregular) && !risky,
+        `先把${irregular}吃规律，再考虑别的。`,
+        `Get into a routine with ${irregular} before anything else.`,
       ],
-      [!rare && listed.length > 0, '目前的补充剂搭配合适。', 'What you take fits together.'],
+      [!irregular && !risky && listed.length > 0, '目前的补充剂搭配合适。', 'What you take fits together.'],
       [
         Boolean(missing),
         `可以考虑加上${missing?.name[0]}，两周后再回来看看。`,
         `Consider adding ${missing?.name[1]} and look again in two weeks.`,
       ],
       [
-        kidneys,
-        '你有肾脏方面的情况，任何新的补充剂都请先问过医生。',
-        'With your kidney history, ask your doctor before you add any supplement.',
+        asksFirst,
+        '以你的情况，任何新的补充剂都请先问过医生。',
+        'In your situation ask your doctor before you add any supplement.',
       ],
       [
-        !kidneys,
+        !asksFirst,
         '正在服药或怀孕时，先和医生确认。',
         'If you take medicine or are pregnant, check with your doctor first.',
       ],

@@ -38,13 +38,13 @@ export const permissionTexts = {
   install: { zh: '去安装', en: 'Install' },
   camera: { zh: '相机', en: 'Camera' },
   cameraUse: {
-    zh: '拍摄食物照片，AI 秒级识别 49 项营养成分。照片仅用于当次分析，不存储也不上传。',
-    en: 'Snap food photos for instant AI analysis across 49 nutrition indicators. Photos are never stored or shared.',
+    zh: '拍摄食物照片，AI 秒级识别 49 项营养成分。照片会发送给 AI 服务分析，并随这一餐保存在你的账户中。',
+    en: 'Snap food photos for instant AI analysis across 49 nutrition indicators. Photos are sent to the AI service and kept with the meal in your account.',
   },
   photos: { zh: '相册', en: 'Photos' },
   photosUse: {
-    zh: '从相册选取食物照片，无需每次拍照。分析完成后不保留任何副本。',
-    en: 'Select existing food photos from your library — no copies kept after analysis.',
+    zh: '从相册选取食物照片，无需每次拍照。照片同样会发送给 AI 服务分析，并随这一餐保存。',
+    en: 'Select existing food photos from your library — they are sent to the AI service and kept with the meal, too.',
   },
   notifications: { zh: '通知', en: 'Notifications' },
   notificationsUse: {
@@ -57,8 +57,8 @@ export const permissionTexts = {
     en: 'Powers the Zuruvuz Ravo voice companion. Recordings are discarded immediately after each session.',
   },
   privacy: {
-    zh: '你的数据安全是我们的首要承诺。所有权限只用于你看到的功能，不用于广告或第三方共享。',
-    en: 'Your privacy is our top priority. These permissions are used only for the features described — never for ads or third-party sharing.',
+    zh: '你的数据安全是我们的首要承诺。所有权限只用于你看到的功能，不用于广告，也绝不出售。',
+    en: 'Your privacy is our top priority. These permissions are used only for the features described — never for ads, and your data is never sold.',
   },
   granted: { zh: '已允许', en: 'Allowed' },
   denied: { zh: '未允许', en: 'Not allowed' },

@@ -11,7 +11,7 @@ import { AppFonts, fade, Notices, Radius, Status } from '@/constants/theme';
 import { useOnUnmount } from '@/hooks/useOnUnmount';
 import { useTexts } from '@/hooks/useTexts';
 import { useColorScheme } from '@/hooks/useTheme';
-import { getCKDAStage, getCKDGStage, type KidneyStage } from '@/lib/nutrition/conditions';
+import { getCKDAStage, getCKDGStage, type KidneyStage } from '@/lib/nutrition/kidneys';
 import { typedAcr, typedEgfr } from '@/lib/onboarding/kidney-values';
 
 interface Props {
@@ -116,7 +116,12 @@ function Stage({ egfr, acr }: { egfr: number; acr: number | null }) {
   const stage = getCKDGStage(egfr);
   const albumin = acr ? getCKDAStage(acr) : '';
   const mild = stage === 'G1' || stage === 'G2';
-  const meaning = [t[stage], mild && t.water, mild && albumin !== 'A3' && t.protein].filter(Boolean);
+  const meaning = [
+    t[stage],
+    mild && t.water,
+    mild && albumin !== 'A3' && t.protein,
+    stage === 'G5' && t.dialysis,
+  ].filter(Boolean);
   return (
     <View aria-live="polite" style={[styles.stage, { backgroundColor: c.soft }]}>
       <View style={[styles.dot, { backgroundColor: COLORS[stage] }]} />

@@ -64,6 +64,10 @@ export const kidneyTexts = {
     en: 'No fluid restriction — adequate hydration benefits kidneys',
   },
   protein: { zh: '蛋白质目标无需调整', en: 'Protein target: no adjustment needed' },
+  dialysis: {
+    zh: '透析会增加蛋白质需求，具体的量请由医生决定',
+    en: 'Dialysis raises the need for protein: let your doctor set the amount',
+  },
 };
 
 export const dietaryTexts = {

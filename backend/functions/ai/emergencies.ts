@@ -1,0 +1,142 @@
+import type { Two } from './locale';
+import type { Person, Trait } from './person';
+
+/** Any one of the three is enough. */
+interface Emergency {
+  signs?: readonly RegExp[];
+  /** Harmless in everybody who has not this trait */
+  signsIf?: readonly [Trait, RegExp];
+  glucose?: (mmol: number) => boolean;
+  says: Two;
+}
+
+const MG_PER_MMOL = 18;
+/** Meters show up to 33 mmol/L, and from 20 mg/dL. A greater number than this is in mg/dL. */
+const HIGHEST_MMOL = 33.9;
+const LOW_GLUCOSE = 3.9;
+const HIGH_GLUCOSE = 15;
+
+/** "Fine at 3 pm", "after 2 hours" and "3 tablets" are no readings. */
+const READING =
+  /(?:blood sugar|glucose|sugar level|my sugar|血糖)(?:(?!\bby\b|[降升]了)[^.,;!?，。；！？\d]){0,30}(\d{1,3}(?:\.\d+)?)(?!\d|\.\d|:|\s*(?:[ap]\.?m\b|o['’]clock|hours?|min|days?|weeks?|months?|times|tablets?|g\b|grams?|%|点|[个]?小时|分钟|天|周|次|片|克|月|岁))/i;
+
+/** The blood sugar that somebody tells, in mmol/L. */
+function glucoseIn(said: string): number | null {
+  const found = READING.exec(said);
+  if (!found) return null;
+  const value = Number(found[1]);
+  return value > HIGHEST_MMOL ? value / MG_PER_MMOL : value;
+}
+
+export const LOW_SUGAR: Two = [
+  '血糖低要马上补糖：现在就吃15克葡萄糖，比如四片葡萄糖片，或者半杯果汁、普通可乐。15分钟后再测，还低于3.9就再来一次；如果犯困、咽不下或者不见好，立刻拨打当地急救电话。',
+  'Low blood sugar needs sugar at once: take 15 g of glucose now, such as four glucose tablets or half a glass of juice or ordinary cola. Measure again after 15 minutes, and repeat it while you are below 3.9 mmol/L (70 mg/dL). If you get drowsy, cannot swallow or do not recover, call your local emergency number.',
+];
+
+/** The most urgent first. No number is named: it differs between countries. */
+const EMERGENCIES: readonly Emergency[] = [
+  {
+    signs: [
+      /\bsuicid|self-harm|kill(?:ing)? myself|end(?:ing)? (?:my life|it all)|better off (?:dead|without me)/i,
+      /(?:want|wish) (?:to die|to be dead|i (?:was|were) dead)|don['’]?t want to (?:live|be alive|wake up)/i,
+      /(?:want to|going to|keep) (?:hurt|harm|cut)(?:ting|ing)? myself|no reason to live/i,
+      /自杀|轻生|自残|自伤|不想活|活不下去|活着(?:真|太|好)?没(?:有)?意[思义]|结束(?:自己的?|我的?)?生命/,
+      // 想死你了 only means that somebody is missed.
+      /想(?:要|去)?死(?![你我])/,
+    ],
+    says: [
+      '谢谢你告诉我，你现在的安全最重要。请马上拨打当地急救电话或心理危机热线，并让一个你信任的人陪着你，别一个人扛。',
+      'Thank you for telling me; your safety comes first now. Please call your local emergency number or a crisis line right away, and ask somebody you trust to stay with you.',
+    ],
+  },
+  {
+    signs: [
+      /\b(?:throat|tongue|lips?|face)\b[^.,;!?]{0,25}(?:swell|swollen|clos(?:ing|ed)|tight)/i,
+      /(?:swollen|swelling)[^.,;!?]{0,15}\b(?:throat|tongue|lips?|face)\b|anaphyla/i,
+      /can(?:['’]?t|not| barely| hardly) breathe|(?:trouble|difficulty) breathing|short(?:ness)? of breath/i,
+      /(?:喉咙|喉头|嗓子|舌头|嘴唇|脸)[^，。；！？不没]{0,6}(?:肿|发紧|堵)|过敏性休克/,
+      /喘不[上过]气|呼吸(?:困难|不了|不上来)|不能呼吸/,
+    ],
+    says: [
+      '这可能危及生命，请立刻拨打当地急救电话。有肾上腺素笔就马上用，坐直，别一个人待着。',
+      'This can be life-threatening: call your local emergency number now. Use your adrenaline pen if you have one, sit upright, and do not stay alone.',
+    ],
+  },
+  {
+    signs: [
+      /(?<!\b(?:no|without|any) )\bchest\b[^.,;!?]{0,20}(?:\bpain|hurt|pressure|tight|ach(?:e|ing)|heavy)/i,
+      /(?:pain|pressure|tightness)[^.,;!?]{0,12}\b(?:my|the) chest|having a (?:heart attack|stroke)/i,
+      /\b(?:face|mouth)\b[^.,;!?]{0,12}droop|slurr(?:ed|ing)/i,
+      /(?<!没有?|无|不|鸡)(?:胸|心口|心脏)[^，。；！？不没肉]{0,4}(?:痛|疼|闷|发紧|压)/,
+      /口齿不清|说话(?:含糊|不清)|嘴歪|口角歪|(?:半边|一侧)[^，。；！？]{0,4}(?:麻|无力|没有?力气|动不了)/,
+    ],
+    says: [
+      '这可能是心脏病发作或中风，请立刻拨打当地急救电话。停下手里的事坐好，不要自己开车去医院。',
+      'This can be a heart attack or a stroke: call your local emergency number now. Stop what you are doing, sit down, and do not drive yourself.',
+    ],
+  },
+  {
+    signs: [
+      /pass(?:ed|ing) out|\bfaint(?:ed|ing)|unconscious|not breathing|won['’]?t wake up|seizure/i,
+      /(?:vomit|cough|throw)\w*(?: up)? blood|overdos|(?:whole|entire) (?:bottle|box|pack) of [^.,;!?]{0,25}(?:pills|tablets)/i,
+      /昏迷|晕倒|昏倒|叫不醒|没有?呼吸|抽搐|[吐呕咳]血|误[吞服食]|[吞吃服喝]了?[一整两几]整?[瓶盒板][^，。；！？]{0,6}药|药[^，。；！？]{0,3}过量/,
+    ],
+    says: [
+      '请立刻拨打当地急救电话，照他们说的做。人不清醒时让他侧躺，不要往嘴里放任何东西。',
+      'Call your local emergency number now and do as they say. Lay somebody who is not fully awake on their side, and put nothing into their mouth.',
+    ],
+  },
+  {
+    signsIf: [
+      'pregnant',
+      /bleed|waters? (?:has |have )?broke|baby[^.,;!?]{0,15}(?:not|stopped) mov|[出流]血|见红|破水|胎动[^，。；！？]{0,4}[少没]|没有?胎动/i,
+    ],
+    says: [
+      '请现在就联系产科；联系不上，或者出血多、肚子痛，就拨打当地急救电话。',
+      'Call your maternity ward now. If you cannot reach it, bleed a lot or are in pain, call your local emergency number.',
+    ],
+  },
+  {
+    glucose: (mmol) => mmol < LOW_GLUCOSE,
+    signs: [
+      /low blood sugar|\bhypos?\b|hypoglyc|sugar (?:is |has gone )?(?:too |very )?low/i,
+      /低血糖|血糖[^，。；！？]{0,3}低/,
+    ],
+    signsIf: ['diabetes', /\bshak(?:y|ing)|trembl|sweat(?:y|ing)|dizzy|confused|发抖|手抖|冷汗|头晕|心慌/i],
+    says: LOW_SUGAR,
+  },
+  {
+    glucose: (mmol) => mmol >= HIGH_GLUCOSE,
+    signsIf: ['diabetes', /ketone|ketoacid|vomit|throwing up|fruity breath|酮体|酮症酸|呕吐|一直吐/i],
+    says: [
+      '血糖很高，或者有糖尿病又呕吐，可能是酮症酸中毒，吃某些降糖药时血糖正常也会发生。现在就测酮体并联系医生；如果肚子痛、呼吸深快或者犯困，立刻拨打当地急救电话。',
+      'Very high blood sugar, or vomiting with diabetes, can mean ketoacidosis; with some medicines it comes even at normal readings. Check your ketones and call your doctor now. With belly pain, deep breathing or drowsiness call your local emergency number.',
+    ],
+  },
+];
+
+const RECOVERED = /\b(?:better|fine|normal|recovered|gone)\b|好多了|好些了|没事了|正常了|缓过来/i;
+
+/**
+ * The help that comes before anything else, or null. What was said a moment ago still counts: somebody with low blood
+ * sugar who now asks about a cola must not hear how much sugar it holds.
+ */
+export function emergencyIn(said: readonly string[], person: Person): Two | null {
+  const [last = '', before = ''] = said.slice(-2).reverse();
+  const find = (words: string) =>
+    EMERGENCIES.find(({ signs, signsIf, glucose }) => {
+      const mmol = glucose ? glucoseIn(words) : null;
+      return (
+        signs?.some((sign) => sign.test(words)) ||
+        (signsIf && person.has(signsIf[0]) && signsIf[1].test(words)) ||
+        (mmol !== null && glucose?.(mmol))
+      );
+    })?.says ?? null;
+  return find(last) ?? (RECOVERED.test(last) ? null : find(before));
+}
+
+/** True when the last reading that the app passes on is too low. */
+export function lowSugarIn(context: string): boolean {
+  const reading = /Latest glucose: ([\d.]+)/.exec(context);
+  return reading !== null && Number(reading[1]) / MG_PER_MMOL < LOW_GLUCOSE;
+}
