@@ -94,7 +94,10 @@ type Change = (row: DailyInputRow) => DailyInputPatch | null;
 const lastChanged = new Map<string, string>();
 export const lastChangedDay = (userId: string): string | undefined => lastChanged.get(userId);
 
-/** Another device can write between our read and our write; then we read again. */
+/**
+ * Another device can write between our read and our write; then we read again. The last try writes in any case: the
+ * re-sync that follows each record brings back what the other device has added.
+ */
 const MAX_TRIES = 5;
 
 /**
@@ -115,7 +118,7 @@ export async function changeToday(
 ): Promise<ChangeOutcome> {
   // Mostly nothing has changed since, which saves a read before each meal.
   let seen = lastSeen.get(userId);
-  for (let tries = 0; tries < MAX_TRIES; tries++) {
+  for (let tries = 1; tries <= MAX_TRIES; tries++) {
     const opened: Result<DailyInputRow> =
       seen?.date === getLocalDateString() ? { success: true, data: seen } : await openToday(userId);
     seen = undefined;
@@ -125,8 +128,9 @@ export async function changeToday(
     if (!patch) return opened;
 
     if (recordFollows) noteRaised(userId, row.date);
-    const unchanged = { id: `eq.${row.id}`, user_id: `eq.${userId}`, updated_at: `eq.${row.updated_at}` };
-    const written = await patchRow(unchanged, patch);
+    const query: Query = { id: `eq.${row.id}`, user_id: `eq.${userId}`, date: `eq.${row.date}` };
+    if (tries < MAX_TRIES) query.updated_at = `eq.${row.updated_at}`;
+    const written = await patchRow(query, patch);
     if (!written.success) {
       // The answer may have been lost after the server accepted the write.
       oweSync(userId, 'changed', row.date);
