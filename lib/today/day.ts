@@ -148,10 +148,7 @@ export function createDay(userId: string) {
             void load();
             void mealLog.load();
           }),
-          onAppEvent(APP_EVENT_DAY_CHANGED, () => {
-            void load();
-            mealLog.clear();
-          }),
+          onAppEvent(APP_EVENT_DAY_CHANGED, () => void load()),
         ];
       }
       return () => {
