@@ -18,8 +18,9 @@ export function useNutrition(userId: string | null | undefined) {
     loading,
     async loadTodayNutrition(): Promise<void> {
       setLoading(true);
-      await Promise.all([day.load(), day.loadMealLog()]);
+      await day.load();
       setLoading(false);
+      void day.loadMealLog();
     },
     getNutritionContext: day.getNutritionContext,
     ...createNutritionTotals(userId),

@@ -318,5 +318,6 @@ it('a phone notices on its return that the day was changed on another one, and o
   expect(await isChangedElsewhere(user)).toBe(false);
   at('2027-03-05', '12:05');
   await phone.eat(50);
+  await phone.today();
   expect([await isChangedElsewhere(user), await isChangedElsewhere(user)]).toEqual([true, false]);
 });

@@ -57,6 +57,17 @@ const rows = <Row>(table: string) =>
   bench.sql<Row>(`select * from public.${table} where user_id = $1 order by date`, [user]);
 
 describe('the row of a day', () => {
+  it('has a later time after each change, also after those that the server makes at once', async () => {
+    await ai.createTodayNutrition(user);
+    const change = `update public.daily_input set gi_count = 1 where user_id = $1 returning updated_at::text as time`;
+    const changes = await bench.backend.db.admin(async (sql) => [
+      ...(await sql<{ time: string }>(change, [user])),
+      ...(await sql<{ time: string }>(change, [user])),
+    ]);
+    const [first, second] = changes.map(({ time }) => time);
+    expect(second > first).toBe(true);
+  });
+
   it('begins with the targets of the profile, and with the ordinary ones without them', async () => {
     expect(await ai.getTodayNutrition(user)).toEqual({ success: false, error: '暂无数据' });
     // The table adds the two targets that the app leaves to it.

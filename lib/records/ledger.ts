@@ -85,8 +85,9 @@ async function patchRow(query: Query, body: DailyInputPatch): Promise<Result<Dai
 }
 
 /** `at` names the step that failed: opening the day, or writing the new totals. */
-export type ChangeOutcome =
-  { success: true; data: DailyInputRow } | { success: false; error: string; at: 'read' | 'write' };
+export type ChangeOutcome<Stored = unknown> =
+  | { success: true; data: DailyInputRow; stored?: Stored }
+  | { success: false; error: string; at: 'read' | 'write' };
 
 type Change = (row: DailyInputRow) => DailyInputPatch | null;
 
@@ -94,28 +95,37 @@ type Change = (row: DailyInputRow) => DailyInputPatch | null;
 const lastChanged = new Map<string, string>();
 export const lastChangedDay = (userId: string): string | undefined => lastChanged.get(userId);
 
-/** Another device can write between our read and our write; then we read again. */
+/**
+ * Another device can write between our read and our write; then we read again. The last try writes in any case: the
+ * re-sync that follows each record brings back what the other device has added.
+ */
 const MAX_TRIES = 5;
 
 /**
  * The one way to change today's totals. `change` gets the current row; null leaves it as it is. When a record of the
- * change follows, the next start looks whether it was stored.
+ * change follows, the next start looks whether it was stored. `store` stores it in the same turn: a re-sync in between
+ * would take the change back.
  */
-export const changeTodayNutrition = (
+export const changeTodayNutrition = <Stored>(
   userId: string,
   change: Change,
   recordFollows = false,
-): Promise<ChangeOutcome> => inTurn(userId, () => changeToday(userId, change, recordFollows));
+  store?: () => Promise<Stored>,
+): Promise<ChangeOutcome<Stored>> =>
+  inTurn(userId, async () => {
+    const changed = await changeToday(userId, change, recordFollows);
+    return changed.success ? { ...changed, stored: await store?.() } : changed;
+  });
 
 /** The same for code that already runs as a job of the queue. */
 export async function changeToday(
   userId: string,
   change: Change,
   recordFollows = false,
-): Promise<ChangeOutcome> {
+): Promise<ChangeOutcome<never>> {
   // Mostly nothing has changed since, which saves a read before each meal.
   let seen = lastSeen.get(userId);
-  for (let tries = 0; tries < MAX_TRIES; tries++) {
+  for (let tries = 1; tries <= MAX_TRIES; tries++) {
     const opened: Result<DailyInputRow> =
       seen?.date === getLocalDateString() ? { success: true, data: seen } : await openToday(userId);
     seen = undefined;
@@ -125,8 +135,9 @@ export async function changeToday(
     if (!patch) return opened;
 
     if (recordFollows) noteRaised(userId, row.date);
-    const unchanged = { id: `eq.${row.id}`, user_id: `eq.${userId}`, updated_at: `eq.${row.updated_at}` };
-    const written = await patchRow(unchanged, patch);
+    const query: Query = { id: `eq.${row.id}`, user_id: `eq.${userId}`, date: `eq.${row.date}` };
+    if (tries < MAX_TRIES) query.updated_at = `eq.${row.updated_at}`;
+    const written = await patchRow(query, patch);
     if (!written.success) {
       // The answer may have been lost after the server accepted the write.
       oweSync(userId, 'changed', row.date);

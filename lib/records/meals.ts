@@ -69,12 +69,14 @@ const toRow = (input: MealRecordInput) => ({
 
 /**
  * Stores a meal of today; `createdAt` gives it another time of the day. The caller raises the totals first. A meal
- * that is logged again because this failed is stored once.
+ * that is logged again because this failed is stored once. `inOwnTurn` is false for code that already runs as a job
+ * of the queue.
  */
 export async function insertMealRecord(
   userId: string,
   input: MealRecordInput,
   createdAt?: string,
+  inOwnTurn = true,
 ): Promise<Result<MealRecordRow>> {
   const { source, foodName, foodData } = input;
   if (!isPossibleFood(foodData)) return failed(IMPOSSIBLE_AMOUNTS);
@@ -87,7 +89,8 @@ export async function insertMealRecord(
     created_at: createdAt ?? new Date().toISOString(),
     attempt_id: attempt.id,
   };
-  const result = await inTurn(userId, () => storeOnce(row, attempt.earlier !== undefined));
+  const store = () => storeOnce(row, attempt.earlier !== undefined);
+  const result = await (inOwnTurn ? inTurn(userId, store) : store());
   const stored = result.success ? firstRow(result) : null;
   // An answer without the meal: the server takes nothing more from an attempt whose meal was deleted.
   endAttempt(userId, attempt.id, result.success);

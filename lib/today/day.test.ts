@@ -156,6 +156,18 @@ it('tells the AI of today only, and of every change up to now', async () => {
   unfollow();
 });
 
+it('tells the AI of no meal of yesterday, also before the clock has noticed midnight', async () => {
+  const tea = { created_at: '2026-03-09T09:30:00', source: 'ai_chat', food_name: 'Tea' } as MealRecordRow;
+  vi.mocked(getTodayMealRecords).mockResolvedValueOnce({ success: true, data: [tea] });
+  const day = createDay('anna');
+  expect(await day.readNutritionContext()).toContain('09:30 Tea');
+  vi.setSystemTime(new Date('2026-03-10T00:00:10'));
+  vi.mocked(getTodayNutrition).mockResolvedValue(read(row(0, '2026-03-10')));
+  await day.load();
+  expect(day.getNutritionContext()).not.toContain('Tea');
+  expect(await day.readNutritionContext()).toMatch(/Calories: 0\/(?!.*Tea)/s);
+});
+
 it('counts the row of another date as a day that has just begun', () => {
   const raised = { intake_water_target: 3000, usual_water_target: 2000 };
   const yesterday = { ...row(2100, '2026-03-08'), ...raised };

@@ -122,11 +122,15 @@ export function createDay(userId: string) {
      * Adds to the totals. Water shows at once, until it is refused. The rest shows when the caller hands the new row
      * to `keep`: its record can still be refused, and with each change of the calories the AI judges the day anew.
      */
-    async raise(food: FoodData, recordFollows: boolean): Promise<ChangeOutcome> {
+    async raise<Stored>(
+      food: FoodData,
+      recordFollows: boolean,
+      store?: () => Promise<Stored>,
+    ): Promise<ChangeOutcome<Stored>> {
       const ml = food.isWaterOnly ? food.water : 0;
       pouring += ml;
       show();
-      const result = await changeTodayNutrition(userId, (row) => addFood(row, food), recordFollows);
+      const result = await changeTodayNutrition(userId, (row) => addFood(row, food), recordFollows, store);
       pouring -= ml;
       if (ml > 0 && result.success) keep(result.data);
       show();
@@ -148,10 +152,7 @@ export function createDay(userId: string) {
             void load();
             void mealLog.load();
           }),
-          onAppEvent(APP_EVENT_DAY_CHANGED, () => {
-            void load();
-            mealLog.clear();
-          }),
+          onAppEvent(APP_EVENT_DAY_CHANGED, () => void load()),
         ];
       }
       return () => {

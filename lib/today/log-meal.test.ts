@@ -50,17 +50,23 @@ const stored = async () => {
   return row;
 };
 
-it('asks for nothing twice, and waits for the day and the record only', async () => {
-  await log(100);
-  await shows(100, 200);
-  await lib.dayOf(user).readNutritionContext();
-
+/** What is sent from now on. */
+function listRequests(): string[] {
   const sent: string[] = [];
   const send = globalThis.fetch;
   vi.spyOn(globalThis, 'fetch').mockImplementation((url, request) => {
     sent.push(`${request?.method} ${/v1\/([\w/]+)/.exec(String(url))?.[1]}`);
     return send(url, request);
   });
+  return sent;
+}
+
+it('asks for nothing twice, and waits for the day and the record only', async () => {
+  await log(100);
+  await shows(100, 200);
+  await lib.dayOf(user).readNutritionContext();
+
+  const sent = listRequests();
   await log(50);
   expect(sent.slice(0, 2)).toEqual(['PATCH daily_input', 'POST meal_records']);
   await shows(150, 400);
@@ -71,6 +77,20 @@ it('asks for nothing twice, and waits for the day and the record only', async ()
     'PATCH daily_evaluation_cache',
     'POST rpc/sync_daily_input_from_meals',
   ]);
+});
+
+it('lets no re-sync of an earlier meal take back a day whose record is on its way', async () => {
+  const sent = listRequests();
+  bench.fault({ method: 'POST', path: 'rest/v1/meal_records', delayMs: 200 });
+  const first = log(100);
+  await vi.waitFor(() => expect(sent).toContain('POST meal_records'));
+  await Promise.all([first, log(50)]);
+  const meal = ['PATCH daily_input', 'POST meal_records'];
+  expect(sent.filter((request) => /^(PATCH daily_input|POST (meal|rpc))/.test(request)).slice(0, 4)).toEqual([
+    ...meal,
+    ...meal,
+  ]);
+  await shows(150, 400);
 });
 
 it.each([

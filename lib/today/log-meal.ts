@@ -33,17 +33,19 @@ export async function logMeal(
   if (isOver()) return failed(PAST_DAY);
 
   const day = dayOf(userId);
-  const raised = await day.raise(food, true);
+  const raised = await day.raise(food, true, async () => {
+    if (!isOver()) return insertMealRecord(userId, meal, at?.toISOString(), false);
+    // Midnight came in between.
+    void syncDailyInputFromMeals(userId, date);
+    return failed(PAST_DAY);
+  });
   if (!raised.success) {
     console.log('[logMeal] day not raised:', raised.error);
     // Only the answer may have been lost. The read then takes it back.
     void day.load(true);
     return failed(TRY_LATER);
   }
-  // Midnight may have come in between.
-  const isLate = isOver();
-  if (isLate) void syncDailyInputFromMeals(userId, date);
-  const stored = isLate ? failed(PAST_DAY) : await insertMealRecord(userId, meal, at?.toISOString());
+  const { stored = failed(TRY_LATER) } = raised;
   if (stored.success) void invalidateEvaluationCache(userId);
   // A moment later, since the user should read first that it is logged: what follows renders half of home.
   setTimeout(() => {

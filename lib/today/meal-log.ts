@@ -1,4 +1,4 @@
-import { getLocalTimeString } from '@/lib/dates/local-date';
+import { getLocalDateString, getLocalTimeString } from '@/lib/dates/local-date';
 import { getTodayMealRecords, type MealRecordRow } from '@/lib/records/meals';
 import { createLatest } from '@/lib/utils/latest';
 import { round } from '@/lib/utils/round';
@@ -21,12 +21,17 @@ export function formatMealLog(meals: readonly LoggedMeal[]): string {
 /** The log of one user. It is read again whenever it is told to. */
 export function createMealLog(userId: string) {
   const reads = createLatest();
+  /** Of the text. The app's clock tells of midnight up to a minute later. */
+  let date = '';
   let text = '';
   let last: Promise<void> | null = null;
+  const isToday = () => date === getLocalDateString();
 
   async function read(): Promise<void> {
     if (!userId) return;
     const run = reads.begin();
+    if (!isToday()) text = '';
+    date = getLocalDateString();
     const result = await getTodayMealRecords(userId);
     if (!run.isCurrent()) return;
     text = result.success ? formatMealLog(result.data) : '';
@@ -34,10 +39,10 @@ export function createMealLog(userId: string) {
   }
 
   const log = {
-    text: () => text,
+    text: () => (isToday() ? text : ''),
     load: () => (last = read()),
     /** Waits for the last read, or for the first one. */
-    ready: () => last ?? log.load(),
+    ready: () => (isToday() && last) || log.load(),
     clear(): void {
       reads.cancel();
       text = '';
