@@ -5,7 +5,12 @@ import type { FoodData } from '@/lib/nutrition/food-record';
 export type { FoodData, FoodItem } from '@/lib/nutrition/food-record';
 export { extractFoodDataFromJSON, extractFoodDataFromResponse };
 export { extractGIValue } from '@/lib/nutrition-parser/glycemic-index';
-export { detectWaterIntake, stripJSONBlock } from '@/lib/nutrition-parser/reply-text';
+export {
+  detectWaterIntake,
+  readableReply,
+  stripJSONBlock,
+  withoutData,
+} from '@/lib/nutrition-parser/reply-text';
 export {
   detectSugarFlag,
   detectSugarFlagUnified,

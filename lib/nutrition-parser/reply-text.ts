@@ -38,9 +38,6 @@ const SECTION_LABELS = [
   /\*\*Dietary\s+Advice[:\s]*\*\*\s*/gi,
 ];
 
-const withoutSectionLabels = (text: string): string =>
-  SECTION_LABELS.reduce((prose, label) => prose.replace(label, ''), text);
-
 /** The prose of a reply, for the eye and the ear: no data blocks, no section labels. */
 export function stripJSONBlock(reply: string): string {
   let text = removeBlocks(removeBlocks(reply, `${FENCE}json`), FENCE);
@@ -49,7 +46,7 @@ export function stripJSONBlock(reply: string): string {
     if (rest === null) break;
     text = rest;
   }
-  return withoutSectionLabels(text).trim();
+  return SECTION_LABELS.reduce((prose, label) => prose.replace(label, ''), text).trim();
 }
 
 /** Opens data, not a remark in braces. */
@@ -60,7 +57,7 @@ export function withoutData(reply: string): string {
   const unwrapped = reply.replace(/```(?:markdown|md|text)\b([^]*?)(?:```|$)/gi, '$1');
   // Every other piece stands within a fence, the last one perhaps without its end.
   const prose = unwrapped.split(FENCE).filter((_, index) => index % 2 === 0);
-  let rest = withoutSectionLabels(prose.join('\n\n'));
+  let rest = stripJSONBlock(prose.join('\n\n'));
   const kept: string[] = [];
   for (let object = OBJECT.exec(rest); object; object = OBJECT.exec(rest)) {
     // A list may stand around the objects.

@@ -19,6 +19,8 @@ const TOKEN = new RegExp(
   'gym',
 );
 
+const SHORTEST_PROSE = 20;
+
 const WORDS: Record<string, unknown> = { true: true, false: false, null: null, None: null };
 
 const ESCAPES: Record<string, string> = { n: '\n', t: '\t', r: '\r' };
@@ -32,8 +34,8 @@ function bareValue(text: string): unknown {
 
 /**
  * The object that opens at `start`, as a language model may write it: with comments, missing or extra commas, other
- * quotes, no closing brace. It ends where the text or its fenced block does. A number at the very end of the text is
- * left out, since its last digits may be missing.
+ * quotes, no closing brace. It ends where the text or its fenced block does. When the text breaks off in a value, that
+ * value counts only if it is prose: an amount may lack digits.
  */
 export function readLooseObject(text: string, start: number): { value: JsonRecord; end: number } {
   const value: JsonRecord = {};
@@ -56,7 +58,8 @@ export function readLooseObject(text: string, start: number): { value: JsonRecor
     if (fence) break;
     end = TOKEN.lastIndex;
     const words = quoted ?? curly ?? single;
-    if (words !== undefined) put(unescape(words));
+    const brokeOff = end === text.length && !/["'”]$/.test(text);
+    if (words !== undefined) put(brokeOff && words.length < SHORTEST_PROSE ? null : unescape(words));
     else if (thousands) put(Number(thousands.replaceAll(',', '')));
     else if (bare?.trim() && end < text.length) put(bareValue(bare));
     else if (mark === ',') key = undefined;
