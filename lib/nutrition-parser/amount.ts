@@ -20,7 +20,8 @@ export const valueIn = (record: JsonRecord, metric: Pick<Metric, 'field'>): unkn
 /** In the nutrient's own unit, the middle of a range. Undefined when the record tells none. */
 export function knownAmountIn(record: JsonRecord, metric: Metric): number | undefined {
   let value = valueIn(record, metric);
-  if (isRecord(value)) value = [value.value ?? value.amount, value.unit].join(' ');
+  if (isRecord(value))
+    value = [value.value ?? value.amount ?? value.total ?? value.per_serving, value.unit].join(' ');
   if (typeof value === 'number') return readAmount(metric.key, value);
   const amount = typeof value === 'string' ? findAmount(metric.key, eatenIn(value)) : undefined;
   return amount && (amount.least + amount.most) / 2;

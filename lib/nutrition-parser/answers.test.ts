@@ -195,6 +195,108 @@ const ANSWERS: Record<string, [reply: string, read: Partial<FoodData> | null][]>
     ['照片里没有食物。你今天还剩1200千卡。', null],
     ['What a lovely sunset!', null],
   ],
+  'whatever comes': [
+    [
+      'Your latte (350 ml) comes to roughly 190 calories, 10 g fat, 18 g sugar and 12 g of protein.',
+      { calories: 190, fat: 10, sugars: 18, protein: 12 },
+    ],
+    [
+      '### Nutrition\n- Calories: ~450 kcal\n- Protein: 25g\n- Carbs: 50g\n- Fat: 15g\n- Fiber: 6g',
+      { calories: 450, protein: 25, carbs: 50, fat: 15, fiber: 6 },
+    ],
+    [
+      '### 营养成分\n- 热量：约450千卡\n- 蛋白质：25g\n- 碳水化合物：50g\n- 脂肪：15g',
+      { calories: 450, protein: 25, carbs: 50, fat: 15 },
+    ],
+    ['1. Egg (50 g) – 78 kcal\n2. Toast (30 g) – 80 kcal\n\n**Total: 158 kcal**', { calories: 158 }],
+    ['1. 鸡蛋一个约78千卡\n2. 吐司一片约80千卡\n\n合计约158千卡', { calories: 158 }],
+    [
+      json(
+        '{"dish":"Pad Thai","estimated_calories":"~650","macros":{"protein_g":25,"carbs_g":80,"fat_g":22}}',
+      ),
+      { name: 'Pad Thai', calories: 650, protein: 25, carbs: 80, fat: 22 },
+    ],
+    [
+      json(
+        '{"food_name":"Pad Thai","calories":650,"macros":{"protein":25,"carbs":80,"fat":22},"micronutrients":{"sodium_mg":1200}}',
+      ),
+      { calories: 650, protein: 25, carbs: 80, fat: 22, sodium: 1200 },
+    ],
+    [
+      json(
+        '{"food_name":"Milk","portion":"250 ml","nutrition_per_100ml":{"calories":64,"protein":3.3},"nutrition_total":{"calories":160,"protein":8.3}}',
+      ),
+      { calories: 160, protein: 8.3 },
+    ],
+    [
+      json(
+        '{"items":[{"name":"Rice","count":1,"calories":232},{"name":"Chicken","count":1,"calories":165}]}',
+      ),
+      { calories: 397 },
+    ],
+    [
+      json(
+        '{"items":[{"name":"Rice","calories":232},{"name":"Chicken","calories":165}],"total_calories":397,"total_protein":"35g"}',
+      ),
+      { calories: 397, protein: 35 },
+    ],
+    [
+      '| | Per 100g | Per 30g serving |\n|---|---|---|\n| Energy (kJ) | 1600 | 480 |\n| Energy (kcal) | 380 | 114 |\n| Fat (g) | 6.0 | 1.8 |\n| Salt (g) | 0.5 | 0.15 |',
+      { calories: 114, fat: 1.8 },
+    ],
+    [
+      '| 营养成分 | 每100克 | NRV% |\n|---|---|---|\n| 能量 | 1590千焦 | 19% |\n| 蛋白质 | 8.0克 | 13% |\n| 钠 | 300毫克 | 15% |',
+      { calories: 380, protein: 8, sodium: 300 },
+    ],
+    [
+      '| 食品名称 | 牛肉面 |\n| 食品份量 | 约500g |\n| 热量 | 520 kcal |\n| 蛋白质 | 28 g |\n| GI | 55-70 |\n| 可能加糖 | 否 |',
+      { name: '牛肉面', portion: '约500g', calories: 520, protein: 28, gi: 63 },
+    ],
+    ['A banana: 105 kcal | 27 g carbs | 1.3 g protein', { calories: 105, carbs: 27, protein: 1.3 }],
+    ['Sorry, the image is too dark to tell.', null],
+    ['Kalorien: 250 kcal', { calories: 250 }],
+    ['热量：520kcal，其中脂肪提供180kcal。蛋白质28g', { calories: 520, protein: 28 }],
+    ['This has 500 kcal. To burn 500 kcal you would need to run for 45 minutes.', { calories: 500 }],
+    [
+      'This salad has 320 kcal, 5 g of saturated fat and 20 g total fat. An adult needs 2000 kcal a day.',
+      { calories: 320, saturatedFat: 5, fat: 20 },
+    ],
+    [
+      json(
+        '{"food_name":"Soup","calories":120.5,"sodium":"1,2 g","potassium":"0.4g","vitamin_c":"12 mg (13% DV)"}',
+      ),
+      { calories: 121, sodium: 1200, potassium: 400, vitaminC: 12 },
+    ],
+    [
+      json('{\n  "food_name": "Soup", # tomato\n  "calories": 120,\n  "protein": None,\n  "ok": True\n}'),
+      { name: 'Soup', calories: 120, protein: 0 },
+    ],
+    [json('{"food_name":"Soup","calories":"120-ish","fat":"3g-5g"}'), { calories: 120, fat: 4 }],
+    [
+      json('{"food_name":"Beer","calories":"between 140 and 160 kcal","alcohol":"14 g"}'),
+      { calories: 150, alcohol: 14 },
+    ],
+    [json('{"food_name":"Beer","calories":"140 to 160"}'), { calories: 150 }],
+    [
+      json(
+        '{"nutrition_facts":{"serving_size":"45 g","calories":171,"total_carbohydrate":{"amount":30,"unit":"g"}}}',
+      ),
+      { calories: 171, carbs: 30, portion: '45 g' },
+    ],
+    ['I ate too: "calories": 300, "protein": 20', { calories: 300, protein: 20 }],
+    ['The sandwich contains 1,046 kJ (250 kcal).', { calories: 250 }],
+    ['每份（45克）含热量171大卡、脂肪2.7克；每100克含热量380大卡、脂肪6克', { calories: 171, fat: 2.7 }],
+    [
+      json('{"food_name":"豆浆","calories":{"per_100ml":31,"total":93},"protein":{"per_100ml":3,"total":9}}'),
+      { calories: 93, protein: 9 },
+    ],
+    [
+      json('{"food_name":"Cola Zero","calories":"<1 kcal","caffeine":"32 mg","water":330}'),
+      { calories: 0, caffeine: 32 },
+    ],
+    ['- Toast – 80 kcal – 4 g protein\n- Egg – 78 kcal – 6 g protein', { calories: 158, protein: 10 }],
+    ['520 kcal and 30 g protein', { calories: 520, protein: 30 }],
+  ],
 };
 
 for (const [kind, cases] of Object.entries(ANSWERS)) {

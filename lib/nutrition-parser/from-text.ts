@@ -65,8 +65,8 @@ export function extractFoodDataFromResponse(reply: string): FoodData | null {
   const text = plain(reply);
   const inTables = foodsInTables(text);
   if (inTables.length > 1) return readRecords(text, inTables);
-  const beside = text.replace(/^.*\|.*$/gm, '');
   const [told] = inTables;
-  const inText = foodsInText(beside);
-  return readRecords(text, told && Object.keys(told).length > 0 ? [{ ...inText[0], ...told }] : inText);
+  if (!told || Object.keys(told).length === 0)
+    return readRecords(text, foodsInText(text.replaceAll('|', ',')));
+  return readRecords(text, [{ ...foodsInText(text.replace(/^.*\|.*$/gm, ''))[0], ...told }]);
 }

@@ -6,12 +6,13 @@ import type { JsonRecord } from '@/lib/utils/json';
 
 const UNIT = '(?:kcal|calories|cal|kJ|m?g|mcg|[uμ]g|ml|千卡|大卡|千焦|毫克|微克|克|毫升)';
 const DIGITS = '\\d[\\d.,]{0,12}';
-const AMOUNT = `(?:<\\s*)?${DIGITS}(?:\\s*${UNIT})?(?:\\s*[-–~]\\s*${DIGITS})?\\s*${UNIT}(?![a-z])`;
+const AMOUNT = `(?:<\\s*)?${DIGITS}(?:\\s*[-–~]\\s*${DIGITS})?\\s*${UNIT}(?![a-z])`;
 /** After a colon a number needs no unit when nothing follows it. */
 const BARE = `(?<=[:：]\\s{0,3})${DIGITS}(?=\\s*(?:[,，、]|$))`;
 const TOKEN = new RegExp(`(?<label>${LABELS_IN_TEXT})|${AMOUNT}|${BARE}`, 'gi');
 
-const SENTENCE_END = /\n|[。；;!?！？]|\.(?=\s|$)/;
+// The point behind the number of a list ends nothing.
+const SENTENCE_END = /\n|[。；;!?！？]|(?<!^\s{0,4}\d{1,2})\.(?=\s|$)/m;
 /** Not of this meal, but of the person's day */
 const OF_THE_DAY = /target|goal|daily|per day|a day|remaining|left|目标|剩|每天|每日|全天|一天|建议摄入/i;
 const LIST_MARK = /^\s*(?:[-*•+]|\d+[.)])\s+/;
@@ -43,7 +44,7 @@ function readSentence(sentence: string): { name: string; food: JsonRecord } {
       before &&
       !before.metrics &&
       !before.taken &&
-      /^\s*(?:of|的)?\s*$/.test(sentence.slice(before.end, index))
+      /^\s*(?:of|total|的)?\s*$/.test(sentence.slice(before.end, index))
     )
       take(at - 1, metrics);
     else if (after && !after.metrics && /^[^,，、]{0,30}$/.test(sentence.slice(end, after.index)))

@@ -12,7 +12,7 @@ export const wordsFor = ({ field }: Pick<MetricEntry, 'field'>) =>
 function split(label: string): { name: string; unit: string } {
   const words = label
     .normalize('NFKC')
-    .replace(/([a-z\d])([A-Z])/g, '$1 $2')
+    .replace(/([a-z\d])([A-Z][a-z])/g, '$1 $2')
     .trim();
   const unit = UNIT_AT_END.exec(words)?.[1] ?? '';
   const name = (unit ? words.replace(UNIT_AT_END, '') : words).toLowerCase();

@@ -6,6 +6,8 @@ import { isRecord, type JsonRecord, printable } from '@/lib/utils/json';
 const TOTAL = /^(?:grand |meal )?totals?\b|^sum$|^(?:合计|总计|总共|全部)/i;
 /** Members of data that hold the same food once more, for another amount */
 const EATEN = /portion|serving|eaten|consumed|份/i;
+/** Members that hold a part of the nutrients */
+const GROUP = /macro|micro|nutri|vitamin|mineral/i;
 const HUNDRED = /100/;
 
 const DEEPEST = 6;
@@ -15,10 +17,14 @@ export const nameIn = (record: JsonRecord): string =>
 
 const withUnit = (value: unknown, unit: string) => (unit ? `${printable(value)} ${unit}` : value);
 
+const isKilojoules = ([label]: [string, unknown]) => Number(readLabel(label)?.unit.toLowerCase() === 'kj');
+
 /** The record with what it calls `total_fat` or "Energy (kJ)" under the keys that the app knows, too. */
 export function withKnownKeys(record: JsonRecord): JsonRecord {
   const known = { ...record };
-  for (const [text, value] of Object.entries(record)) {
+  for (const [text, value] of Object.entries(record).sort(
+    (one, other) => isKilojoules(one) - isKilojoules(other),
+  )) {
     if (/^(?:食物|食品|菜品)?(?:名称|名字)$|^(?:food|dish|item)[ _]?name$|^(?:food|dish)$/i.test(text))
       known.food_name ??= printable(value) || undefined;
     const label = readLabel(text);
@@ -49,7 +55,19 @@ export function foodsIn(data: unknown, depth = 0): JsonRecord[] {
   if (!isRecord(data)) return [];
   const record = withKnownKeys(data);
   const calories = valueIn(record, CALORIES);
-  if (record.calories === null || (calories !== undefined && !Array.isArray(calories))) return [record];
+  if (record.calories === null || (calories !== undefined && !Array.isArray(calories))) {
+    const groups = Object.keys(data).filter((key) => GROUP.test(key) && !HUNDRED.test(key));
+    return [
+      Object.assign(
+        {},
+        ...groups
+          .map((key) => data[key])
+          .filter(isRecord)
+          .map(withKnownKeys),
+        record,
+      ),
+    ];
+  }
 
   const members = Object.entries(data)
     .map(([key, member]) => ({ key, foods: foodsIn(member, depth + 1) }))

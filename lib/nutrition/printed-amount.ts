@@ -2,9 +2,10 @@ import { NUTRITION_METRICS, type NutrientKey } from '@/constants/nutrition-metri
 import { round } from '@/lib/utils/round';
 
 const NUMBER = '(?:\\d{1,3}(?:[ ,.]\\d{3})+(?!\\d)(?:[.,]\\d+)?|\\d+(?:[.,]\\d+)?|\\.\\d+)';
+const TO = '(?:[-–~至到]|to|(?<=between \\S+ )and)';
 /** A number or a range with its unit, which may also stand alone in brackets: "1000-2000 IU", "<1 g", "5 (mg)". */
 const AMOUNT = new RegExp(
-  `([<≤]\\s*)?([+-]?${NUMBER})(?:\\s*[-–~]\\s*(${NUMBER}))?\\s*(?:[(](?=[\\p{L}.]+[)]))?([\\p{L}%.]*)`,
+  `([<≤]\\s*)?([+-]?${NUMBER})(?:\\s*(?<unit>\\p{L}{1,4})?\\s*${TO}\\s*(${NUMBER})(?=\\s*\\k<unit>))?\\s*(?:[(](?=[\\p{L}.]+[)]))?([\\p{L}%.]*)`,
   'gu',
 );
 
@@ -72,7 +73,7 @@ export function findAmount(key: NutrientKey, text: string): PrintedAmount | unde
   const { unit: own, defaultTarget } = NUTRITION_METRICS.find((metric) => metric.key === key)!;
   // NFKC makes the Greek letter of the micro sign, and usual brackets and digits of the wide ones.
   const amounts = [...text.slice(0, LONGEST).normalize('NFKC').matchAll(AMOUNT)].flatMap(
-    ([, below, first, last = first, word]) => {
+    ([, below, first, , last = first, word]) => {
       const unit = unitOf(word);
       // The glycaemic index has no unit, only a verdict behind it.
       const each = word && own ? factor(key, own, unit) : 1;

@@ -3,7 +3,7 @@ import { parseJsonObject } from '@/lib/utils/json-finder';
 
 const TOKEN = new RegExp(
   [
-    /\s+|\/\/.*|\/\*[^]*?(?:\*\/|(?![^]))/, // blanks and comments
+    /\s+|(?:\/\/|#).*|\/\*[^]*?(?:\*\/|(?![^]))/, // blanks and comments
     /(?<end>```)/,
     /(?<mark>[{}[\],:])/,
     /"(?<text>[^"\\]*(?:\\[^][^"\\]*)*)"?/,
