@@ -19,7 +19,6 @@ test('answers that are cut off or full of Markdown read as plain words, from Rav
   await expect(page.getByText('• More greens').first()).toBeVisible();
   await expect(page.getByText('Kale: a handful').first()).toBeVisible();
   await expect(page.locator('body')).not.toContainText(/\*\*|###|\||```|food_name/);
-  await page.screenshot({ path: test.info().outputPath('review.png') });
 
   await backend.scriptAi({ user, mode: 'voice', reply: `**Toast** is fine:\n- with *eggs*\n\n${data}` });
   await page.getByRole('tab', { name: 'Ravo' }).click();
@@ -29,7 +28,6 @@ test('answers that are cut off or full of Markdown read as plain words, from Rav
   await expect(page.getByText(/^Toast is fine:\s+• with eggs$/)).toBeVisible({ timeout: 15_000 });
   await expect(page.getByRole('button', { name: 'Tap to speak' })).toBeVisible({ timeout: 20_000 });
   await expect(page.locator('body')).not.toContainText(/\*\*|```|food_name/);
-  await page.screenshot({ path: test.info().outputPath('ravo.png') });
   const stored = await backend.sql<{ content: string }>(
     "select content from ravo_chat_history where user_id = $1 and role = 'assistant' and content like '%oast%'",
     [user],

@@ -110,6 +110,7 @@ const ANSWERS: Record<string, [reply: string, read: Partial<FoodData> | null][]>
     ],
   ],
   'several foods of one meal': [
+    [json('[{"name":"Egg","calories":78},{"name":"Egg","calories":78}]'), { calories: 156 }],
     [
       `Egg:\n${json('{"food_name":"Egg","calories":78,"protein":6}')}\nToast:\n${json('{"food_name":"Toast","calories":120,"protein":4}')}`,
       { name: 'Egg, Toast', calories: 198, protein: 10 },

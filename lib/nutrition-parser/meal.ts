@@ -6,14 +6,14 @@ import { isRecord, type JsonRecord, printable } from '@/lib/utils/json';
 const TOTAL = /^(?:grand |meal )?totals?\b|^sum$|^(?:合计|总计|总共|全部)/i;
 /** Members of data that hold the same food once more, for another amount */
 const EATEN = /portion|serving|eaten|consumed|份/i;
+const NAME = /^(?:食物|食品|菜品)?(?:名称|名字)$|^(?:food|dish|item)(?:[ _]?name)?$/i;
 /** Members that hold a part of the nutrients */
 const GROUP = /macro|micro|nutri|vitamin|mineral/i;
 const HUNDRED = /100/;
 
 const DEEPEST = 6;
 
-export const nameIn = (record: JsonRecord): string =>
-  printable(record.food_name) || printable(record.name) || printable(record['food name']);
+export const nameIn = (record: JsonRecord): string => printable(record.food_name) || printable(record.name);
 
 const withUnit = (value: unknown, unit: string) => (unit ? `${printable(value)} ${unit}` : value);
 
@@ -22,11 +22,9 @@ const isKilojoules = ([label]: [string, unknown]) => Number(readLabel(label)?.un
 /** The record with what it calls `total_fat` or "Energy (kJ)" under the keys that the app knows, too. */
 export function withKnownKeys(record: JsonRecord): JsonRecord {
   const known = { ...record };
-  for (const [text, value] of Object.entries(record).sort(
-    (one, other) => isKilojoules(one) - isKilojoules(other),
-  )) {
-    if (/^(?:食物|食品|菜品)?(?:名称|名字)$|^(?:food|dish|item)[ _]?name$|^(?:food|dish)$/i.test(text))
-      known.food_name ??= printable(value) || undefined;
+  const members = Object.entries(record).sort((one, other) => isKilojoules(one) - isKilojoules(other));
+  for (const [text, value] of members) {
+    if (NAME.test(text)) known.food_name ??= printable(value) || undefined;
     const label = readLabel(text);
     for (const metric of label?.metrics ?? []) {
       if (valueIn(known, metric) !== undefined) continue;
@@ -57,16 +55,8 @@ export function foodsIn(data: unknown, depth = 0): JsonRecord[] {
   const calories = valueIn(record, CALORIES);
   if (record.calories === null || (calories !== undefined && !Array.isArray(calories))) {
     const groups = Object.keys(data).filter((key) => GROUP.test(key) && !HUNDRED.test(key));
-    return [
-      Object.assign(
-        {},
-        ...groups
-          .map((key) => data[key])
-          .filter(isRecord)
-          .map(withKnownKeys),
-        record,
-      ),
-    ];
+    const more = groups.map((key) => data[key]).filter(isRecord);
+    return [Object.assign({}, ...more.map(withKnownKeys), record)];
   }
 
   const members = Object.entries(data)
@@ -87,12 +77,7 @@ const join = (texts: string[]) => texts.join(/\p{Script=Han}/u.test(texts.join('
 
 /** One record for all foods of a meal: the total that the reply tells, or else their sum. */
 export function asOneMeal(records: JsonRecord[]): JsonRecord | undefined {
-  // A food that is told twice was corrected.
-  const foods = [
-    ...new Map(
-      records.filter((food) => !TOTAL.test(nameIn(food))).map((food) => [nameIn(food) || food, food]),
-    ).values(),
-  ];
+  const foods = records.filter((food) => !TOTAL.test(nameIn(food)));
   const total = records.findLast((food) => TOTAL.test(nameIn(food)));
   if (foods.length === 1 && !total) return foods[0];
   if (foods.length === 0) return total && { ...total, food_name: undefined, name: undefined };

@@ -20,6 +20,8 @@ const TOKEN = new RegExp(
 );
 
 const SHORTEST_PROSE = 20;
+/** Damaged data that goes on for longer is not worth reading. */
+const LONGEST = 50_000;
 
 const WORDS: Record<string, unknown> = { true: true, false: false, null: null, None: null };
 
@@ -53,7 +55,8 @@ export function readLooseObject(text: string, start: number): { value: JsonRecor
 
   let end = start + 1;
   TOKEN.lastIndex = end;
-  while (open.length > 0 && end < text.length) {
+  const last = Math.min(text.length, start + LONGEST);
+  while (open.length > 0 && end < last) {
     const { end: fence, mark, text: quoted, curly, single, thousands, bare } = TOKEN.exec(text)!.groups!;
     if (fence) break;
     end = TOKEN.lastIndex;
@@ -71,7 +74,7 @@ export function readLooseObject(text: string, start: number): { value: JsonRecor
       key = undefined;
     }
   }
-  return { value, end };
+  return { value, end: end < last ? end : text.length };
 }
 
 /** The first object of a reply, sound or not; null when it has none. */
