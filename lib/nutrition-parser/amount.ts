@@ -1,6 +1,6 @@
 import type { MetricEntry } from '@/constants/nutrition-metrics';
+import { wordsFor } from '@/lib/nutrition-parser/labels';
 import { eatenIn } from '@/lib/nutrition-parser/portion-eaten';
-import { NUTRIENT_WORDS } from '@/lib/nutrition-parser/vocabulary';
 import { findAmount, readAmount } from '@/lib/nutrition/printed-amount';
 import { isRecord, type JsonRecord } from '@/lib/utils/json';
 
@@ -9,8 +9,7 @@ type Metric = Pick<MetricEntry, 'key' | 'field'>;
 export const CALORIES = { key: 'calories', field: 'calories' } as const;
 
 /** How a reply's data may name the nutrient. The first name that is there counts. */
-export const jsonKeys = ({ field }: Pick<Metric, 'field'>): readonly string[] =>
-  field === 'gi' ? ['gi', 'glycemic_index'] : NUTRIENT_WORDS[field].json;
+export const jsonKeys = (metric: Pick<Metric, 'field'>): readonly string[] => wordsFor(metric).json;
 
 export const valueIn = (record: JsonRecord, metric: Pick<Metric, 'field'>): unknown =>
   jsonKeys(metric)
