@@ -291,7 +291,7 @@ describe('a supplement label', () => {
     ['folic_acid', '667 mcg DFE', 667],
     ['protein', '24g', 24],
     ['calories', '10 Calories', 10],
-    ['calories', '40 kJ', 0],
+    ['calories', '41.84 kJ', 10],
     ['zinc', '100% DV', 0],
     ['iodine', '150', 150],
   ])('%s: "%s" is %d of its own unit', async (key, amount, expected) => {

@@ -7,7 +7,8 @@ import { failed } from '@/lib/http/table';
 import { notifyIfQuotaExceeded } from '@/lib/net-toast';
 import { errorMessage } from '@/lib/utils/error-message';
 import { isRecord, parseJson, type JsonRecord } from '@/lib/utils/json';
-import { parseJsonObject, pickField } from '@/lib/utils/json-finder';
+import { pickField } from '@/lib/utils/json-finder';
+import { findLooseObject } from '@/lib/utils/loose-json';
 
 const EVALUATION_MS = 90_000;
 export const STATUS_LENGTH = 80;
@@ -228,7 +229,7 @@ export function parseEvaluationText(evaluation: string | null | undefined): {
   recommendation: string;
 } {
   const whole = (evaluation ?? '').trim();
-  const data = parseJsonObject(whole);
+  const data = findLooseObject(whole);
   const advice = pickField(data, RECOMMENDATION_FIELDS);
   if (advice)
     return { status: pickField(data, STATUS_FIELDS).slice(0, STATUS_LENGTH), recommendation: advice };

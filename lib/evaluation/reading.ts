@@ -6,7 +6,9 @@ import {
   STATUS_LENGTH,
 } from '@/lib/ai-service/evaluation';
 import { validateSessionOrSignOut } from '@/lib/auth/profile-load';
-import { parseJsonObject, pickField } from '@/lib/utils/json-finder';
+import { readableReply } from '@/lib/nutrition-parser';
+import { pickField } from '@/lib/utils/json-finder';
+import { findLooseObject } from '@/lib/utils/loose-json';
 
 /** The recommendation is drawn at most this often while it streams in. */
 const DRAW_MS = 150;
@@ -23,7 +25,7 @@ export interface Reading extends EvaluationTexts {
 }
 
 /** The AI now and then answers with JSON text where words were asked for. */
-const adviceIn = (text: string) => pickField(parseJsonObject(text), RECOMMENDATION_FIELDS) || text;
+const adviceIn = (text: string) => pickField(findLooseObject(text), RECOMMENDATION_FIELDS) || text;
 
 /**
  * Reads a streamed evaluation. Its first paragraph is the status, shown as soon as it is complete; what follows
@@ -41,7 +43,7 @@ export function readEvaluation(show: (texts: Partial<EvaluationTexts>) => void) 
     waiting = recommendation;
     timer ??= setTimeout(() => {
       timer = undefined;
-      show({ recommendation: waiting });
+      show({ recommendation: readableReply(waiting) });
       waiting = '';
     }, DRAW_MS);
   };
@@ -50,7 +52,7 @@ export function readEvaluation(show: (texts: Partial<EvaluationTexts>) => void) 
     timer = undefined;
     const text = waiting;
     waiting = '';
-    return text;
+    return readableReply(text);
   };
 
   const handlers: EvaluationHandlers = {
@@ -59,15 +61,15 @@ export function readEvaluation(show: (texts: Partial<EvaluationTexts>) => void) 
       const end = whole.indexOf('\n\n');
       // A text that begins with a blank line is split when it is complete.
       if (end <= 0) return;
-      if (!hasStatus) show({ status: whole.slice(0, end).trim().slice(0, STATUS_LENGTH) });
+      if (!hasStatus) show({ status: readableReply(whole.slice(0, end)).slice(0, STATUS_LENGTH) });
       hasStatus = true;
       const advice = whole.slice(end).trimStart();
       if (advice) showSoon(advice);
     },
     onMeta({ status, recommendation, evaluatedAt }) {
       meta = {
-        status: status || meta.status,
-        recommendation: recommendation ? adviceIn(recommendation) : meta.recommendation,
+        status: readableReply(status ?? '') || meta.status,
+        recommendation: readableReply(adviceIn(recommendation ?? '')) || meta.recommendation,
         evaluatedAt: evaluatedAt ?? meta.evaluatedAt,
       };
       hasStatus ||= Boolean(meta.status);
@@ -93,8 +95,8 @@ export function readEvaluation(show: (texts: Partial<EvaluationTexts>) => void) 
       const parsed = parseEvaluationText(whole);
       const at = new Date(meta.evaluatedAt ?? Date.now());
       return {
-        status: meta.status || parsed.status,
-        recommendation: meta.recommendation || parsed.recommendation,
+        status: meta.status || readableReply(parsed.status),
+        recommendation: meta.recommendation || readableReply(parsed.recommendation),
         evaluatedAt: Number.isNaN(at.getTime()) ? new Date() : at,
       };
     },

@@ -1,6 +1,7 @@
 import type { AppLocale } from '@/constants/i18n/locale';
 import { getLocalDateString } from '@/lib/dates/local-date';
 import { kv } from '@/lib/kv';
+import { readableReply } from '@/lib/nutrition-parser';
 import { isRecord } from '@/lib/utils/json';
 
 /** Raised whenever evaluations judge other nutrients: older ones are then not shown any more. */
@@ -40,7 +41,9 @@ export function loadEvaluation(userId: string, locale: AppLocale): Evaluation | 
   if (!isEntry(entry) || entry.date !== getLocalDateString()) return null;
   if (entry.locale && entry.locale !== locale) return null;
   if (entry.indicatorVersion && entry.indicatorVersion !== INDICATOR_VERSION) return null;
-  const { status, recommendation, evaluatedAt, calories } = entry;
+  const { evaluatedAt, calories } = entry;
+  // Earlier versions kept the texts as the AI wrote them.
+  const [status, recommendation] = [entry.status, entry.recommendation].map(readableReply);
   return { status, recommendation, evaluatedAt: new Date(evaluatedAt), calories };
 }
 

@@ -2,6 +2,7 @@ import { sendMealReviewStream } from '@/lib/ai-service';
 import { SHORTEST_ADVICE } from '@/lib/food-recognition/advice';
 import { reviewContext } from '@/lib/food-recognition/ai-context';
 import type { Review, RunState } from '@/lib/food-recognition/run-state';
+import { readableReply } from '@/lib/nutrition-parser';
 import { fencedText } from '@/lib/utils/json-finder';
 
 /**
@@ -10,7 +11,8 @@ import { fencedText } from '@/lib/utils/json-finder';
  */
 export function startReview(state: RunState, analysis: string, fallback: string): Review {
   const review: Review = { text: '', finished: false, whole: Promise.resolve('') };
-  const write = (text: string) => {
+  const write = (answer: string) => {
+    const text = readableReply(answer);
     review.text = text;
     if (state.card?.review === review) state.show({ adviceText: text, adviceReady: review.finished });
   };

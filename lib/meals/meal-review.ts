@@ -3,6 +3,7 @@ import { MealReviewContext } from '@/lib/ai-context/meal-review-context';
 import { sendMealReviewStream } from '@/lib/ai-service';
 import { callTable } from '@/lib/http/table';
 import { foodCardToReviewJson, mealRowToFoodCardData } from '@/lib/meals/food-card';
+import { readableReply } from '@/lib/nutrition-parser';
 import type { MealRecordRow } from '@/lib/records/meals';
 import { createStore, useStore } from '@/lib/utils/store';
 
@@ -16,7 +17,8 @@ type Reviewed = Pick<MealRecordRow, 'id' | 'meal_review'>;
 /** What the AI said of a meal; empty when it has not been asked. */
 export function useMealReview({ id, meal_review }: Reviewed): string {
   const reviews = useStore(written);
-  return reviews[id] ?? meal_review?.trim() ?? '';
+  // Meals of earlier versions hold it as the AI wrote it.
+  return reviews[id] ?? readableReply(meal_review ?? '');
 }
 
 export async function saveMealReview(userId: string, id: MealId, review: string): Promise<void> {
@@ -51,7 +53,7 @@ async function write({ meal, userId, locale }: Request): Promise<string> {
   const food = foodCardToReviewJson(mealRowToFoodCardData(meal));
   const context = await new MealReviewContext({ userId, locale }).build();
   const reply = await sendMealReviewStream(food, context, locale, userId, (soFar) => {
-    text = soFar.trim();
+    text = readableReply(soFar);
   });
   // Half a review is better than none, but the next one should replace it.
   if (reply.success && text) void saveMealReview(userId, meal.id, text);

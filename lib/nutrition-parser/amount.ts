@@ -1,19 +1,30 @@
 import type { MetricEntry } from '@/constants/nutrition-metrics';
-import { NUTRIENT_WORDS } from '@/lib/nutrition-parser/vocabulary';
-import { readAmount } from '@/lib/nutrition/printed-amount';
-import type { JsonRecord } from '@/lib/utils/json';
+import { wordsFor } from '@/lib/nutrition-parser/labels';
+import { eatenIn } from '@/lib/nutrition-parser/portion-eaten';
+import { findAmount, readAmount } from '@/lib/nutrition/printed-amount';
+import { isRecord, type JsonRecord } from '@/lib/utils/json';
 
 type Metric = Pick<MetricEntry, 'key' | 'field'>;
 
-/** How a reply's data may name the nutrient. The first name that is there counts. */
-export const jsonKeys = ({ field }: Metric): readonly string[] =>
-  field === 'gi' ? ['gi', 'glycemic_index'] : NUTRIENT_WORDS[field].json;
+export const CALORIES = { key: 'calories', field: 'calories' } as const;
 
-export const valueIn = (record: JsonRecord, metric: Metric): unknown =>
+/** How a reply's data may name the nutrient. The first name that is there counts. */
+export const jsonKeys = (metric: Pick<Metric, 'field'>): readonly string[] => wordsFor(metric).json;
+
+export const valueIn = (record: JsonRecord, metric: Pick<Metric, 'field'>): unknown =>
   jsonKeys(metric)
     .map((key) => record[key])
     .find((value) => value !== undefined && value !== null);
 
-/** In the nutrient's own unit. What can be no amount counts as 0. */
-export const amountIn = (record: JsonRecord, metric: Metric): number =>
-  readAmount(metric.key, valueIn(record, metric));
+/** In the nutrient's own unit, the middle of a range. Undefined when the record tells none. */
+export function knownAmountIn(record: JsonRecord, metric: Metric): number | undefined {
+  let value = valueIn(record, metric);
+  if (isRecord(value))
+    value = [value.value ?? value.amount ?? value.total ?? value.per_serving, value.unit].join(' ');
+  if (typeof value === 'number') return readAmount(metric.key, value);
+  const amount = typeof value === 'string' ? findAmount(metric.key, eatenIn(value)) : undefined;
+  return amount && (amount.least + amount.most) / 2;
+}
+
+/** The same, where what is not told counts as 0. */
+export const amountIn = (record: JsonRecord, metric: Metric): number => knownAmountIn(record, metric) ?? 0;

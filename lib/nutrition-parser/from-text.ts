@@ -1,28 +1,14 @@
-import { NUTRITION_METRICS, type NutrientField } from '@/constants/nutrition-metrics';
+import { amountIn, CALORIES, knownAmountIn, valueIn } from '@/lib/nutrition-parser/amount';
 import { extractGIValue } from '@/lib/nutrition-parser/glycemic-index';
-import { NUTRIENT_WORDS } from '@/lib/nutrition-parser/vocabulary';
-import { type FoodData, isPossible } from '@/lib/nutrition/food-record';
-import { PRINTED_DIGITS, readPrinted } from '@/lib/utils/printed-number';
+import { foodsInText } from '@/lib/nutrition-parser/labelled-text';
+import { asOneMeal, nameIn } from '@/lib/nutrition-parser/meal';
+import { withoutData } from '@/lib/nutrition-parser/reply-text';
+import { foodsInTables } from '@/lib/nutrition-parser/table';
+import { toFood } from '@/lib/nutrition-parser/to-food';
+import type { FoodData } from '@/lib/nutrition/food-record';
+import type { JsonRecord } from '@/lib/utils/json';
 
-const UNITS: Record<string, string> = { kcal: 'kcal|千卡', μg: 'ug|mcg|μg' };
-
-const ABOUT = '(?:[约~]\\s*)?';
-
-/** For each nutrient its table row, which needs no unit, and its labelled text, which needs its own. */
-const PATTERNS = NUTRITION_METRICS.flatMap(({ field, unit }) => {
-  if (field === 'gi') return [];
-  const { cell, text = cell } = NUTRIENT_WORDS[field];
-  const decimals = field === 'calories' || field === 'water' ? '' : '(?:\\.\\d+)?';
-  const number = `(${PRINTED_DIGITS}${decimals})`;
-  return {
-    field,
-    unit,
-    patterns: [
-      new RegExp(`\\|\\s*(?:${cell.join('|')})\\s*\\|\\s*${ABOUT}${number}`, 'i'),
-      new RegExp(`(?:${text.join('|')})[：:\\s]*${ABOUT}${number}\\s*(?:${UNITS[unit] ?? unit})`, 'i'),
-    ],
-  };
-});
+const WATER = { key: 'water', field: 'water' } as const;
 
 /** The cell beside a label, or "" without such a row. */
 const cellText = (text: string, label: string): string =>
@@ -44,34 +30,43 @@ function nameInProse(text: string): string {
   return '';
 }
 
-/** The food that a Chinese Markdown table or labelled lines describe. */
+function readRecords(text: string, records: JsonRecord[]): FoodData | null {
+  const told = asOneMeal(records);
+  if (!told) return null;
+  const hasCalories = knownAmountIn(told, CALORIES) !== undefined;
+  const isWaterOnly = !hasCalories && amountIn(told, WATER) > 0;
+  const record: JsonRecord = {
+    ...told,
+    calories: hasCalories ? valueIn(told, CALORIES) : isWaterOnly ? 0 : undefined,
+    // Added sugar is sugar, too.
+    sugars: told.sugars ?? told.added_sugars,
+    gi: extractGIValue(text) || told.gi,
+    food_name: cellText(text, '食品名称') || nameIn(told) || nameInProse(text),
+    portion: cellText(text, '食品份量') || told.portion,
+  };
+  const food = toFood(record, isWaterOnly);
+  console.log('[NutritionParser] 提取结果:', food?.name, food?.calories, food?.isWaterOnly);
+  return food;
+}
+
+/** Nobody writes more about a meal. */
+const LONGEST = 20_000;
+
+const plain = (reply: string) => withoutData(reply.slice(0, LONGEST)).replaceAll('**', '');
+
+/** The food of a Markdown table. */
+export function foodInTable(reply: string): FoodData | null {
+  const text = plain(reply);
+  return readRecords(text, foodsInTables(text));
+}
+
+/** The food that a Markdown table or labelled text describes. */
 export function extractFoodDataFromResponse(reply: string): FoodData | null {
-  const text = reply.replaceAll('**', '');
-
-  const found = new Map<NutrientField, number>([['gi', extractGIValue(text)]]);
-  for (const { field, unit, patterns } of PATTERNS) {
-    const match = patterns[0].exec(text) ?? patterns[1].exec(text);
-    const amount = readPrinted(match?.[1]);
-    if (isPossible(amount, unit)) found.set(field, amount);
-  }
-
-  const calories = found.get('calories');
-  const isWaterOnly = calories === undefined && (found.get('water') ?? 0) > 0;
-  const name = cellText(text, '食品名称') || nameInProse(text);
-  const portion = cellText(text, '食品份量');
-  console.log('[NutritionParser] 提取结果:', {
-    calories,
-    protein: found.get('protein'),
-    carbs: found.get('carbs'),
-    fat: found.get('fat'),
-    name,
-    portion,
-    isWaterOnly,
-  });
-  if (calories === undefined && !isWaterOnly) return null;
-
-  const nutrients = Object.fromEntries(
-    NUTRITION_METRICS.map(({ field }) => [field, found.get(field) ?? 0]),
-  ) as Record<NutrientField, number>;
-  return { name: name || (isWaterOnly ? '饮水' : 'AI识别的食物'), portion, ...nutrients, isWaterOnly };
+  const text = plain(reply);
+  const inTables = foodsInTables(text);
+  if (inTables.length > 1) return readRecords(text, inTables);
+  const [told] = inTables;
+  if (!told || Object.keys(told).length === 0)
+    return readRecords(text, foodsInText(text.replaceAll('|', ',')));
+  return readRecords(text, [{ ...foodsInText(text.replace(/^.*\|.*$/gm, ''))[0], ...told }]);
 }

@@ -1,11 +1,16 @@
-import { extractFoodDataFromJSON } from '@/lib/nutrition-parser/from-json';
-import { extractFoodDataFromResponse } from '@/lib/nutrition-parser/from-text';
+import { extractFoodDataFromJSON, readData } from '@/lib/nutrition-parser/from-json';
+import { extractFoodDataFromResponse, foodInTable } from '@/lib/nutrition-parser/from-text';
 import type { FoodData } from '@/lib/nutrition/food-record';
 
 export type { FoodData, FoodItem } from '@/lib/nutrition/food-record';
 export { extractFoodDataFromJSON, extractFoodDataFromResponse };
 export { extractGIValue } from '@/lib/nutrition-parser/glycemic-index';
-export { detectWaterIntake, stripJSONBlock } from '@/lib/nutrition-parser/reply-text';
+export {
+  detectWaterIntake,
+  readableReply,
+  stripJSONBlock,
+  withoutData,
+} from '@/lib/nutrition-parser/reply-text';
 export {
   detectSugarFlag,
   detectSugarFlagUnified,
@@ -14,11 +19,12 @@ export {
 
 /**
  * The food in a reply of the AI, or null when it names none that can be recorded.
- * JSON data wins over a table in the same reply; the two are never mixed.
+ * Sound JSON data wins over a table in the same reply, a table over damaged data; they are never mixed.
  */
 export function extractFoodData(reply: string, locale: string): FoodData | null {
-  const food = extractFoodDataFromJSON(reply, locale);
+  const { food, sound } = readData(reply, locale);
   if (!food) return extractFoodDataFromResponse(reply);
+  if (!sound) return foodInTable(reply) ?? food;
   console.log('[NutritionParser] JSON 解析成功:', food.name, food.calories, 'kcal');
   return food;
 }

@@ -77,11 +77,10 @@ describe('a flat JSON reply', () => {
     ['bare, with a brace in a text', ` {"calories": 232, "food_name": "a } b"} and more`, 232],
     ['inside a sentence', 'Your meal {"food_name":"米饭","calories": 232} was fine', 232],
     ['a broken fence, a table beside it', `${fence('{"calories": 232,}')}\n| 热量 | 350 kcal |`, 350],
-    ['a broken fence, a good object after it', `${fence('{')}\n${JSON.stringify(rice)}`, undefined],
-    ['calories as text', fence({ calories: '232' }), undefined],
+    ['a broken fence, a good object after it', `${fence('{')}\n${JSON.stringify(rice)}`, 232],
+    ['calories as text, a table beside it', `${fence({ calories: '232' })}\n| 热量 | 350 kcal |`, 350],
     ['calories beyond all numbers', fence('{"calories": 1e999}'), undefined],
     ['null', fence('null'), undefined],
-    ['a list', fence([rice]), undefined],
   ])('%s', (_, reply, calories) => {
     expect(extractFoodData(reply, 'zh')?.calories).toBe(calories);
   });

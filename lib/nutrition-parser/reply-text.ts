@@ -1,5 +1,7 @@
 import { parseJson } from '@/lib/utils/json';
-import { balancedEnd } from '@/lib/utils/json-finder';
+import { balancedEnd, pickField } from '@/lib/utils/json-finder';
+import { findLooseObject, readLooseObject } from '@/lib/utils/loose-json';
+import { markdownToText } from '@/lib/utils/markdown-text';
 import { round } from '@/lib/utils/round';
 
 const FENCE = '```';
@@ -46,6 +48,37 @@ export function stripJSONBlock(reply: string): string {
   }
   return SECTION_LABELS.reduce((prose, label) => prose.replace(label, ''), text).trim();
 }
+
+/** Opens data, not a remark in braces. */
+const OBJECT = /\{\s*(?:["'“}]|\w+\s*:|$)/;
+
+/** The prose of a reply, also of one that still arrives or broke off in the middle of its data. */
+export function withoutData(reply: string): string {
+  const unwrapped = reply.replace(/```(?:markdown|md|text)\b([^]*?)(?:```|$)/gi, '$1');
+  // Every other piece stands within a fence, the last one perhaps without its end.
+  const prose = unwrapped.split(FENCE).filter((_, index) => index % 2 === 0);
+  let rest = stripJSONBlock(prose.join('\n\n'));
+  const kept: string[] = [];
+  for (let object = OBJECT.exec(rest); object; object = OBJECT.exec(rest)) {
+    // A list may stand around the objects.
+    kept.push(rest.slice(0, object.index).replace(/[[,]\s*$/, ''));
+    rest = rest.slice(readLooseObject(rest, object.index).end).replace(/^\s*\]/, '');
+  }
+  return [...kept, rest].join('').trim();
+}
+
+/** Under which an answer that is nothing but data has its words */
+const WORDS = [
+  ...['recommendation', 'recommend', 'advice', 'dietary_advice', 'review', 'body', 'content', 'suggestion'],
+  ...['comment', 'notes', 'message', 'summary'],
+];
+
+/**
+ * What people read and hear of any reply of the AI: no data, no marks of Markdown. It may still be arriving, be cut
+ * off, or have been cleaned before.
+ */
+export const readableReply = (reply: string): string =>
+  markdownToText(withoutData(reply) || pickField(findLooseObject(reply), WORDS));
 
 const ML_PER_OUNCE = 29.574;
 const ML_PER_CUP = 250;

@@ -34,7 +34,7 @@ function meanIndex(items: JsonRecord[]): number {
 }
 
 /** The items as one dish. */
-function sumNutrients(items: JsonRecord[]): JsonRecord {
+export function sumNutrients(items: JsonRecord[]): JsonRecord {
   const sums = NUTRITION_METRICS.filter((metric) =>
     items.some((item) => valueIn(item, metric) !== undefined),
   ).map((metric) => [jsonKeys(metric)[0], sum(items.map((item) => amountIn(item, metric)))]);

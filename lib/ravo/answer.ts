@@ -1,7 +1,7 @@
 import type { AppLocale } from '@/constants/i18n/locale';
 import type { ChatMessage } from '@/lib/ai-service/chat';
 import { sendChatMessageStream } from '@/lib/ai-service/stream';
-import { stripJSONBlock } from '@/lib/nutrition-parser';
+import { readableReply } from '@/lib/nutrition-parser';
 import { ANSWER_FAILED } from '@/lib/ravo/turn-texts';
 import { startRavoVoice } from '@/lib/ravo/voice-gateway';
 import { isGatewayConfigured } from '@/lib/speech/gateway';
@@ -41,14 +41,12 @@ interface Call {
 }
 
 const CAMERA = /\s*\[CAMERA\]\s*/gi;
-const DATA = /\s*```[^]*$/;
-
-/** What can be shown of a reply that still arrives: its data may not be complete. */
-export const cleanForDisplay = (text: string): string => text.replace(DATA, '').replace(CAMERA, '').trim();
+/** What people see and hear of a reply, also while it arrives or when it was cut off. */
+export const cleanForDisplay = (text: string): string => readableReply(text.replace(CAMERA, ' '));
 
 const replyOf = (full: string, heard: Promise<void> | null): Result<Reply> => ({
   success: true,
-  data: { full, text: stripJSONBlock(full).replace(CAMERA, '').trim(), heard },
+  data: { full, text: cleanForDisplay(full), heard },
 });
 
 const FALLBACK_VOICE: Record<AppLocale, string> = { zh: 'v_edge_xx', en: 'v_edge_en_f' };

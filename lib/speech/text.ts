@@ -9,7 +9,7 @@ export const cleanForTTS = (text: string): string =>
   text
     .replace(/[*_`]|~~/g, '')
     .replace(/^\s*#{1,6}\s+/gm, '')
-    .replace(/^\s*[-+]\s+/gm, '')
+    .replace(/^\s*[-+•]\s+/gm, '')
     .replace(/^\s*\d+\.\s+/gm, '')
     .replace(/\[([^\]]*)\]\([^)]*\)/g, '$1')
     .replace(/\s{2,}/g, ' ')

@@ -1,8 +1,10 @@
 import type { AppLocale } from '@/constants/i18n/locale';
 import { frequencyLabel } from '@/lib/supplements/labels';
 import type { UserSupplement } from '@/lib/supplements/model';
+import { readableReply } from '@/lib/nutrition-parser';
 import { isRecord, printable } from '@/lib/utils/json';
-import { parseJsonObject, stripJsonFromText } from '@/lib/utils/json-finder';
+import { stripJsonFromText } from '@/lib/utils/json-finder';
+import { findLooseObject } from '@/lib/utils/loose-json';
 
 /** What the AI advises for one supplement. Whatever it left out is "". */
 export interface SupplementReviewItem {
@@ -25,7 +27,7 @@ export interface SupplementReview {
 
 /** Reads a reply of the AI into what is stored, with all that it said. */
 export function parseAIResponse(message: string) {
-  const reply = parseJsonObject(message);
+  const reply = findLooseObject(message);
   if (!Array.isArray(reply?.recommendations)) return { recommendations: [], status: '', summary: message };
   const { recommendations, status, summary } = reply;
   return {
@@ -37,17 +39,19 @@ export function parseAIResponse(message: string) {
 
 const ITEM_FIELDS = ['action', 'name', 'dosage', 'frequency', 'timeOfDay', 'subtype', 'reason'] as const;
 
+const readable = (value: unknown) => readableReply(printable(value));
+
 /** Reads a stored review. Nobody has checked the AI's fields: what is no text is left out. */
 export function readReview(stored: unknown): SupplementReview | null {
   if (!isRecord(stored)) return null;
   const items = Array.isArray(stored.recommendations) ? stored.recommendations.filter(isRecord) : [];
   return {
-    status: printable(stored.status),
-    summary: printable(stored.summary),
+    status: readable(stored.status),
+    summary: readable(stored.summary),
     recommendations: items.map(
       (item) =>
         Object.fromEntries(
-          ITEM_FIELDS.map((field) => [field, printable(item[field])]),
+          ITEM_FIELDS.map((field) => [field, readable(item[field])]),
         ) as unknown as SupplementReviewItem,
     ),
   };

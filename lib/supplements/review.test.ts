@@ -59,7 +59,11 @@ X · dose=1 softgel · twice_daily · noon+night
 it.each([
   ['Take less.', { summary: 'Take less.', recommendations: [] }],
   ['Prose.\n```json\n{"recommendations": []}\n```', { summary: 'Prose.', status: '' }],
-  ['{"recommendations": {"a": 1}}', { summary: '{"recommendations": {"a": 1}}' }],
+  ['{"recommendations": {"a": 1}}', { summary: '', recommendations: [] }],
+  [
+    '{"status": "**Fine**", "summary": "- Go on", "recommendations": [{"name": "D3", "dosage": "10',
+    { status: 'Fine', summary: '• Go on', recommendations: [{ name: 'D3', dosage: '' }] },
+  ],
   [
     '{"recommendations": [null, {"name": {}, "dosage": 5, "reason": ["x"]}], "status": {}, "summary": " Yes "}',
     { status: '', summary: 'Yes', recommendations: [{ name: '', dosage: '5', reason: '', action: '' }] },

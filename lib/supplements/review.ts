@@ -101,9 +101,10 @@ function createReview(userId: string) {
       });
       // Its user may have signed out meanwhile.
       if (!run.isCurrent()) return;
-      if (message) {
-        const reply = parseAIResponse(message);
-        store.set({ review: readReview(reply), askedAt: null });
+      const reply = parseAIResponse(message);
+      const review = readReview(reply);
+      if (review && (review.summary || review.recommendations.length > 0)) {
+        store.set({ review, askedAt: null });
         saveAICache(JSON.stringify(reply));
         keepInConversation(userId, message, request.locale);
       } else store.set((state) => ({ ...state, askedAt: null }));

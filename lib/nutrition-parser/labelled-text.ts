@@ -1,0 +1,77 @@
+import type { MetricEntry } from '@/constants/nutrition-metrics';
+import { CALORIES, jsonKeys, valueIn } from '@/lib/nutrition-parser/amount';
+import { LABELS_IN_TEXT, readLabel } from '@/lib/nutrition-parser/labels';
+import { PER_100, PORTION, PORTION_SIZE } from '@/lib/nutrition-parser/portion-eaten';
+import type { JsonRecord } from '@/lib/utils/json';
+
+const UNIT = '(?:kcal|calories|cal|kJ|m?g|mcg|[uμ]g|ml|千卡|大卡|千焦|毫克|微克|克|毫升)';
+const DIGITS = '\\d[\\d.,]{0,12}';
+const AMOUNT = `(?:<\\s*)?${DIGITS}(?:\\s*[-–~]\\s*${DIGITS})?\\s*${UNIT}(?![a-z])`;
+/** After a colon a number needs no unit when nothing follows it. */
+const BARE = `(?<=[:：]\\s{0,3})${DIGITS}(?=\\s*(?:[,，、]|$))`;
+const TOKEN = new RegExp(`(?<label>${LABELS_IN_TEXT})|${AMOUNT}|${BARE}`, 'gi');
+
+// The point behind the number of a list ends nothing.
+const SENTENCE_END = /\n|[。；;!?！？]|(?<!^\s{0,4}\d{1,2})\.(?=\s|$)/m;
+/** Not of this meal, but of the person's day */
+const OF_THE_DAY = /target|goal|daily|per day|a day|remaining|left|目标|剩|每天|每日|全天|一天|建议摄入/i;
+const LIST_MARK = /^\s*(?:[-*•+]|\d+[.)])\s+/;
+const ENERGY = /(?:kcal|cal|calories|kJ|千卡|大卡|千焦)$/i;
+/** Calories with decimals in a sentence were computed, for a share of the food perhaps. */
+const COMPUTED = /^\D*\d+\.\d{1,2}(?!\d)/;
+
+/** The amounts of a sentence with their labels, which stand before or just behind them. */
+function readSentence(sentence: string): { name: string; food: JsonRecord } {
+  const tokens = [...sentence.matchAll(TOKEN)].map(({ 0: text, index, groups }) => ({
+    ...{ text, index, end: index + text.length, taken: false },
+    metrics: groups?.label ? readLabel(text)?.metrics : undefined,
+  }));
+  const food: JsonRecord = {};
+  const take = (at: number, metrics: readonly Pick<MetricEntry, 'field'>[]) => {
+    const token = tokens[at];
+    token.taken = true;
+    // "850 kJ (203 kcal)" is one amount.
+    const next = tokens.slice(at + 1).find(({ metrics: label }) => label)?.index;
+    const text = token.text + sentence.slice(token.end, next).split(/[,，、]/, 1)[0];
+    for (const metric of metrics)
+      if (metric.field !== 'calories' || !COMPUTED.test(text)) food[jsonKeys(metric)[0]] ??= text;
+  };
+
+  for (const [at, { metrics, index, end }] of tokens.entries()) {
+    if (!metrics) continue;
+    const [before, after] = [tokens[at - 1], tokens[at + 1]];
+    if (
+      before &&
+      !before.metrics &&
+      !before.taken &&
+      /^\s*(?:of|total|的)?\s*$/.test(sentence.slice(before.end, index))
+    )
+      take(at - 1, metrics);
+    else if (after && !after.metrics && /^[^,，、]{0,30}$/.test(sentence.slice(end, after.index)))
+      take(at + 1, metrics);
+  }
+  const energy = tokens.findIndex(({ metrics, taken, text }) => !metrics && !taken && ENERGY.test(text));
+  if (energy >= 0 && !food.calories) take(energy, [CALORIES]);
+  const name = sentence.slice(0, tokens[0]?.index).replace(LIST_MARK, '');
+  return { name: name.replace(/[\s:：(（~约-]+$/, '').trim(), food };
+}
+
+/** The foods of running text: one, or each in a line of a list. */
+export function foodsInText(text: string): JsonRecord[] {
+  const [eaten, hundred]: JsonRecord[] = [{}, {}];
+  const listed: JsonRecord[] = [];
+  let isHundred = false;
+  for (const sentence of text.split(SENTENCE_END)) {
+    if (!/\d/.test(sentence) && !PORTION.test(sentence)) continue;
+    if (OF_THE_DAY.test(sentence)) continue;
+    if (PER_100.test(sentence)) isHundred = true;
+    else if (PORTION.test(sentence)) isHundred = false;
+    const { name, food } = readSentence(sentence.replace(PER_100, '').replace(PORTION_SIZE, '$1'));
+    if (name && food.calories && !isHundred && LIST_MARK.test(sentence))
+      listed.push({ ...food, food_name: name });
+    else Object.assign(isHundred ? hundred : eaten, { ...food, ...(isHundred ? hundred : eaten) });
+  }
+  const one = valueIn(eaten, CALORIES) === undefined ? { ...hundred, ...eaten } : eaten;
+  if (listed.length === 0) return [one];
+  return valueIn(one, CALORIES) === undefined ? listed : [...listed, { ...one, food_name: 'Total' }];
+}

@@ -1,0 +1,93 @@
+import { CALORIES, jsonKeys, valueIn } from '@/lib/nutrition-parser/amount';
+import { readLabel } from '@/lib/nutrition-parser/labels';
+import { sumNutrients } from '@/lib/nutrition-parser/scene';
+import { isRecord, type JsonRecord, printable } from '@/lib/utils/json';
+
+const TOTAL = /^(?:grand |meal )?totals?\b|^sum$|^(?:合计|总计|总共|全部)/i;
+/** Members of data that hold the same food once more, for another amount */
+const EATEN = /portion|serving|eaten|consumed|份/i;
+const NAME = /^(?:食物|食品|菜品)?(?:名称|名字)$|^(?:food|dish|item)(?:[ _]?name)?$/i;
+/** Members that hold a part of the nutrients */
+const GROUP = /macro|micro|nutri|vitamin|mineral/i;
+const HUNDRED = /100/;
+
+const DEEPEST = 6;
+
+export const nameIn = (record: JsonRecord): string => printable(record.food_name) || printable(record.name);
+
+const withUnit = (value: unknown, unit: string) => (unit ? `${printable(value)} ${unit}` : value);
+
+const isKilojoules = ([label]: [string, unknown]) => Number(readLabel(label)?.unit.toLowerCase() === 'kj');
+
+/** The record with what it calls `total_fat` or "Energy (kJ)" under the keys that the app knows, too. */
+export function withKnownKeys(record: JsonRecord): JsonRecord {
+  const known = { ...record };
+  const members = Object.entries(record).sort((one, other) => isKilojoules(one) - isKilojoules(other));
+  for (const [text, value] of members) {
+    if (NAME.test(text)) known.food_name ??= printable(value) || undefined;
+    const label = readLabel(text);
+    for (const metric of label?.metrics ?? []) {
+      if (valueIn(known, metric) !== undefined) continue;
+      known[jsonKeys(metric)[0]] = /^[\d.,]+$/.test(printable(value)) ? withUnit(value, label!.unit) : value;
+    }
+  }
+  return known;
+}
+
+/** [{"name": "Protein", "amount": "5 g"}] is one food, not a list of foods. */
+function asNutrients(list: unknown[]): JsonRecord | null {
+  const pairs = list.filter(isRecord).map((entry) => {
+    const { name, nutrient, value, amount = value, unit = '' } = entry;
+    return [printable(name) || printable(nutrient), `${printable(amount)} ${printable(unit)}`.trim()];
+  });
+  return pairs.some(([name, amount]) => amount && readLabel(name)) ? Object.fromEntries(pairs) : null;
+}
+
+/** The foods with calories that data describes, however deep they lie in it. */
+export function foodsIn(data: unknown, depth = 0): JsonRecord[] {
+  if (depth > DEEPEST) return [];
+  if (Array.isArray(data)) {
+    const nutrients = asNutrients(data);
+    return nutrients ? foodsIn(nutrients, depth + 1) : data.flatMap((entry) => foodsIn(entry, depth + 1));
+  }
+  if (!isRecord(data)) return [];
+  const record = withKnownKeys(data);
+  const calories = valueIn(record, CALORIES);
+  if (record.calories === null || (calories !== undefined && !Array.isArray(calories))) {
+    const groups = Object.keys(data).filter((key) => GROUP.test(key) && !HUNDRED.test(key));
+    const more = groups.map((key) => data[key]).filter(isRecord);
+    return [Object.assign({}, ...more.map(withKnownKeys), record)];
+  }
+
+  const members = Object.entries(data)
+    .map(([key, member]) => ({ key, foods: foodsIn(member, depth + 1) }))
+    .filter(({ foods }) => foods.length > 0);
+  const eaten = members.filter(({ key }) => EATEN.test(key) && !HUNDRED.test(key));
+  const others = members.filter(({ key }) => !HUNDRED.test(key));
+  const found = [eaten, others, members].find((some) => some.length > 0) ?? [];
+  const [only] = found;
+  // What stands around a single food belongs to it: its name, its portion.
+  if (found.length === 1 && only.foods.length === 1) return [{ ...record, ...only.foods[0] }];
+  return found.flatMap(({ key, foods }) =>
+    TOTAL.test(key) ? foods.map((food) => ({ ...food, food_name: 'Total' })) : foods,
+  );
+}
+
+const join = (texts: string[]) => texts.join(/\p{Script=Han}/u.test(texts.join('')) ? '、' : ', ');
+
+/** One record for all foods of a meal: the total that the reply tells, or else their sum. */
+export function asOneMeal(records: JsonRecord[]): JsonRecord | undefined {
+  const foods = records.filter((food) => !TOTAL.test(nameIn(food)));
+  const total = records.findLast((food) => TOTAL.test(nameIn(food)));
+  if (foods.length === 1 && !total) return foods[0];
+  if (foods.length === 0) return total && { ...total, food_name: undefined, name: undefined };
+  const portions = foods.map(({ portion, serving_size }) => printable(portion) || printable(serving_size));
+  const names = foods.map(nameIn).filter(Boolean);
+  return {
+    ...sumNutrients(foods),
+    ...total,
+    food_name: join(names),
+    portion: portions.every(Boolean) ? join(portions) : '',
+    ingredients: names,
+  };
+}

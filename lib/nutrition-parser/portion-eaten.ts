@@ -1,0 +1,20 @@
+/** "per 100 g", "每100克", "/100 ml" */
+export const PER_100 = /(?:\bper|每|\/|\bin)\s*100\s*(?:grams?|g|ml|克|毫升)/i;
+export const PORTION = /\bportion|\bserving|\btotal\b|本份|每份|一份|整份|\/\s*份|合计|总计/i;
+
+/** "portion (250 g)" */
+export const PORTION_SIZE = /(portions?|servings?|份)\s*[(（][^)）]*[)）]/gi;
+
+/** The part of an amount that tells of the portion eaten: of "52 kcal/100 g (94 kcal per serving)" the second. */
+export function eatenIn(amount: string): string {
+  if (!PER_100.test(amount)) return amount;
+  const parts = amount
+    .replace(PORTION_SIZE, '$1')
+    .split(/[;；，()（）]|,\s|\s\/\s/)
+    .filter((part) => /\d/.test(part));
+  return (
+    parts.find((part) => PORTION.test(part)) ??
+    parts.find((part) => !PER_100.test(part)) ??
+    amount.replace(PER_100, ' ')
+  );
+}

@@ -1,0 +1,64 @@
+import { jsonKeys, knownAmountIn } from '@/lib/nutrition-parser/amount';
+import { type Label, readLabel } from '@/lib/nutrition-parser/labels';
+import { foodsIn, withKnownKeys } from '@/lib/nutrition-parser/meal';
+import { PER_100, PORTION } from '@/lib/nutrition-parser/portion-eaten';
+import type { JsonRecord } from '@/lib/utils/json';
+
+const cellsOf = (line: string) =>
+  line
+    .replace(/^\s*\||\|\s*$/g, '')
+    .split('|')
+    .map((cell) => cell.trim());
+
+const isRule = (cells: string[]) => cells.every((cell) => /^:?-+:?$/.test(cell));
+
+/**
+ * The Chinese table is one that the app asked for, so it counts as data: its numbers stand in the nutrient's own unit
+ * whatever is printed behind them, and calories and water have no decimals.
+ */
+function asData(cell: string, [metric]: Label['metrics']): string {
+  return metric.key === 'calories' || metric.key === 'water'
+    ? cell.replace(/(\d)\.\d{1,2}(?!\d)/g, '$1')
+    : cell.replace(/^([约~\s]*[\d.,]+)\s*m?g$/i, '$1');
+}
+
+/** Of several columns the one for the portion eaten comes first, and those for 100 g last. */
+const order = (heading = '') => (PORTION.test(heading) ? 0 : PER_100.test(heading) ? 2 : 1);
+
+/** Reads a row of labels, each with its values behind it. */
+function readRow(cells: string[], headings: string[], food: JsonRecord): void {
+  for (const [at, cell] of cells.entries()) {
+    const label = readLabel(cell);
+    if (!label) continue;
+    const next = cells.findIndex((other, index) => index > at && readLabel(other));
+    const [metric] = label.metrics;
+    const key = jsonKeys(metric)[0];
+    food[cell] ??= cells
+      .map((text, index) => ({ text, index }))
+      .slice(at + 1, next < 0 ? undefined : next)
+      .sort((one, other) => order(headings[one.index]) - order(headings[other.index]))
+      .map(({ text }) => (/\p{Script=Han}/u.test(cell) ? asData(text, label.metrics) : text))
+      .find((text) => knownAmountIn({ [key]: text }, metric) !== undefined);
+  }
+}
+
+/** The foods of the tables in a text: one with a row for each nutrient, or each with a row of its own. */
+export function foodsInTables(text: string): JsonRecord[] {
+  const foods: JsonRecord[] = [];
+  const single: JsonRecord = {};
+  let headings: string[] = [];
+  let isList = false;
+  for (const line of text.split('\n')) {
+    const cells = cellsOf(line);
+    if (!line.includes('|')) headings = [];
+    else if (isRule(cells)) continue;
+    else if (headings.length === 0 && !(readLabel(cells[0]) && /\d/.test(line))) {
+      headings = cells;
+      isList = cells.slice(1).some((cell) => readLabel(cell));
+    } else if (isList) {
+      const named = readLabel(headings[0]) ? {} : { food_name: cells[0] };
+      foods.push({ ...Object.fromEntries(headings.map((heading, at) => [heading, cells[at]])), ...named });
+    } else readRow(cells, headings, single);
+  }
+  return foods.length > 0 ? foodsIn(foods) : [withKnownKeys(single)];
+}
