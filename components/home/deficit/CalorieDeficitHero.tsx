@@ -134,6 +134,7 @@ function Balance({ userId, profile, energy, eaten, target, goalGap, inFront, onH
         />
         <HistoryPanel
           {...{ userId, profile, goalGap, tone }}
+          unjudged={gentle}
           open={open === 'history'}
           onOpened={onHistory}
         />
