@@ -67,10 +67,16 @@ test('who eats the target is not over it, and who eats more is', async ({ page }
   await expect(page.getByText("You are within today's calorie target")).toBeVisible();
   await expect(page.getByText(/^Your target already counts your usual activity/)).toBeVisible();
   expect(await judgements(page)).toEqual([]);
+  await page.getByRole('tab', { name: 'Track' }).click();
+  // The ends of the dial
+  await expect(page.getByText('-188', { exact: true })).toBeVisible();
+  await expect(page.getByText('Over', { exact: true })).toHaveCount(0);
 
   await openDay(page, { profile, hour: 22, eaten: 2200, target: 1653 });
   await expect(page.getByText(/^Today's intake is projected to exceed TDEE/)).toBeVisible();
   expect(await judgements(page)).toContain('deficitStatusSevere');
+  await page.getByRole('tab', { name: 'Track' }).click();
+  await expect(page.getByText('Over', { exact: true })).toBeVisible();
 });
 
 /** Opens the set-up at a question, after these answers. */

@@ -41,7 +41,7 @@ export function CalorieDeficitGauge(props: Props) {
   return (
     <Card style={styles.card}>
       <View style={styles.dial}>
-        <Dial angle={angle} color={tone.shape} />
+        <Dial angle={angle} color={tone.shape} plain={unjudged} />
         <Marker angle={angle} color={tone.shape} inFront={inFront} />
         <View style={styles.words}>
           <TextLimit>
@@ -54,14 +54,16 @@ export function CalorieDeficitGauge(props: Props) {
           </TextLimit>
         </View>
       </View>
-      <View style={styles.ends}>
-        <AppText size="caption" tone="muted">
-          {t.exceededLabel}
-        </AppText>
-        <AppText size="caption" tone="muted">
-          {t.surplusLabel}
-        </AppText>
-      </View>
+      {!unjudged && (
+        <View style={styles.ends}>
+          <AppText size="caption" tone="muted">
+            {t.exceededLabel}
+          </AppText>
+          <AppText size="caption" tone="muted">
+            {t.surplusLabel}
+          </AppText>
+        </View>
+      )}
       {(tdeeTotal > 0 || consumed > 0) && (
         <View style={styles.footer}>
           <Amount color={BURNED.shape} label="TDEE" kcal={tdeeTotal} />
@@ -80,7 +82,8 @@ function standing(deficit: number, t: I18nTable): string {
 
 const COLOURS = ['#ef4444', '#f97316', '#eab308', '#84cc16', '#22c55e'];
 
-function Dial({ angle, color }: { angle: number; color: string }) {
+/** A plain dial has no good and no bad end. */
+function Dial({ angle, color, plain }: { angle: number; color: string; plain: boolean }) {
   const { text } = useColors();
   // In the browser these names count for the whole page.
   const [whole, reached] = [useId(), useId()];
@@ -88,7 +91,7 @@ function Dial({ angle, color }: { angle: number; color: string }) {
   const gradient = (id: string, to: number) => (
     <LinearGradient id={id} gradientUnits="userSpaceOnUse" x1={DIAL.x - DIAL.radius} x2={to} y1={0} y2={0}>
       {COLOURS.map((stop, place) => (
-        <Stop key={stop} offset={place / (COLOURS.length - 1)} stopColor={stop} />
+        <Stop key={stop} offset={place / (COLOURS.length - 1)} stopColor={plain ? color : stop} />
       ))}
     </LinearGradient>
   );
@@ -104,7 +107,13 @@ function Dial({ angle, color }: { angle: number; color: string }) {
         {gradient(reached, Math.max(angleToXY(angle).x, DIAL.x - DIAL.radius + 1))}
       </Defs>
       <Path d={arcPath()} stroke={fade(text, 0.07)} strokeWidth={14} {...line} />
-      <Path d={arcPath()} stroke={`url(#${whole})`} strokeWidth={10} {...line} />
+      <Path
+        d={arcPath()}
+        stroke={`url(#${whole})`}
+        strokeWidth={10}
+        strokeOpacity={plain ? 0.3 : 1}
+        {...line}
+      />
       {angle < Math.PI && (
         <Path
           d={partialArcPath(Math.PI, angle)}

@@ -134,6 +134,7 @@ function Balance({ userId, profile, energy, eaten, target, goalGap, inFront, onH
         />
         <HistoryPanel
           {...{ userId, profile, goalGap, tone }}
+          unjudged={gentle}
           open={open === 'history'}
           onOpened={onHistory}
         />
@@ -154,9 +155,11 @@ function Balance({ userId, profile, energy, eaten, target, goalGap, inFront, onH
   );
 }
 
+const GOAL_HEIGHTS = { gentle: 19, within_target: 103, free: 130 };
+
 /** Until the goal is there: the cards below must not jump. */
 function GoalPlace({ manner }: Pick<GoalGapProps, 'manner'>) {
-  return <View style={{ height: manner === 'gentle' ? 24 : 130 }} />;
+  return <View style={{ height: GOAL_HEIGHTS[manner] }} />;
 }
 
 function Encouragement({ projectedDeficit }: { projectedDeficit: number }) {

@@ -2,6 +2,7 @@ import { useWindowDimensions } from 'react-native';
 
 import { ChartFrame } from '@/components/charts/ChartFrame';
 import { Bars, GoalLine } from '@/components/charts/parts';
+import { UNJUDGED } from '@/components/ui/balance-tones';
 import { Status } from '@/constants/theme';
 import { useTexts } from '@/hooks/useTexts';
 import type { DeficitHistoryPoint } from '@/lib/home/deficit-history';
@@ -11,6 +12,8 @@ export interface DeficitChartProps {
   data: readonly DeficitHistoryPoint[];
   /** kcal a day; null without such a goal. */
   goalGap: number | null | undefined;
+  /** Whether a day was good or bad is left open. */
+  unjudged: boolean;
   height: number;
 }
 
@@ -20,10 +23,10 @@ const COLUMN = 20;
 const BESIDE_PLOT = 6;
 
 /** A bar for each day: up for a deficit, down for a surplus. */
-export function DeficitChart({ data, goalGap, height }: DeficitChartProps) {
+export function DeficitChart({ data, goalGap, unjudged, height }: DeficitChartProps) {
   const t = useTexts();
   const { width } = useWindowDimensions();
-  const goal = Math.max(0, goalGap ?? 0);
+  const goal = unjudged ? 0 : Math.max(0, goalGap ?? 0);
   const limit = Math.max(100, goal, ...data.map(({ deficit }) => Math.abs(deficit)));
   // A few days stand side by side in the middle.
   const free = Math.max(0, width / COLUMN - BESIDE_PLOT - data.length);
@@ -31,7 +34,7 @@ export function DeficitChart({ data, goalGap, height }: DeficitChartProps) {
   const marks = data.map(({ deficit }, day) => ({
     x: day,
     y: deficit,
-    color: deficit < 0 ? Status.bad : Status.good,
+    color: unjudged ? UNJUDGED.shape : deficit < 0 ? Status.bad : Status.good,
   }));
   const dayOf = ({ date }: DeficitHistoryPoint) => date.slice(5);
   const ends = data.length > 1 ? [0, data.length - 1] : [0];

@@ -48,7 +48,8 @@ export function GoalGap({ goalGap, deficit, eaten, manner, remainingBMR, inFront
         <AppText size="small" weight="medium">
           {amounts}
         </AppText>
-        <InfoButton about={t.gapProgressInfoTitle} onPress={ask} />
+        {/* It explains the bar. */}
+        {manner !== 'gentle' && <InfoButton about={t.gapProgressInfoTitle} onPress={ask} />}
       </View>
       {manner !== 'gentle' && (
         <>

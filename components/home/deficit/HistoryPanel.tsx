@@ -29,12 +29,15 @@ export interface HistoryPanelProps {
   profile: ProfileRow;
   /** kcal a day; null without such a goal. */
   goalGap: number | null | undefined;
+  /** Whether the days were good or bad is left open. */
+  unjudged: boolean;
   tone: Tone;
   onOpened: () => void;
 }
 
 /** How the last weeks went. */
-export function HistoryPanel({ open, userId, profile, goalGap, tone, onOpened }: HistoryPanelProps) {
+export function HistoryPanel(props: HistoryPanelProps) {
+  const { open, userId, profile, goalGap, unjudged, tone, onOpened } = props;
   const t = useTexts(texts);
   const [range, setRange] = useState<(typeof RANGES)[number]>('14');
   const { points, failed, retry } = useDeficitHistory(userId, profile, open);
@@ -54,7 +57,7 @@ export function HistoryPanel({ open, userId, profile, goalGap, tone, onOpened }:
           onSelect={setRange}
         />
         {points?.length ? (
-          <DeficitChart data={points.slice(-range)} goalGap={goalGap} height={CHART_HEIGHT} />
+          <DeficitChart data={points.slice(-range)} height={CHART_HEIGHT} {...{ goalGap, unjudged }} />
         ) : (
           <LoadState state={state} text={t.noHistoryDataShort} icon="bar-chart" onRetry={retry} />
         )}
