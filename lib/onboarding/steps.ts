@@ -127,3 +127,14 @@ export function canProceed(step: Step, answers: Answers): boolean {
       return true;
   }
 }
+
+/** The answers that can lose their sense while a run is left: a day passes, the profile gets another illness. */
+const CAN_LAPSE: readonly Step[] = [STEP.goal, STEP.goalDetails, STEP.safety];
+
+/** Where a run goes on that was left at `saved`: there, or at an earlier question that has to be asked again. */
+export function resumeStep(saved: Step, answers: Answers): Step {
+  if (saved < STEP.gender || !answers.goalMode) return saved;
+  const order = questions(answers);
+  const passed = isQuestion(saved) ? order.slice(0, order.indexOf(saved)) : order;
+  return passed.find((step) => CAN_LAPSE.includes(step) && !canProceed(step, answers)) ?? saved;
+}
