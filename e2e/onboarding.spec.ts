@@ -349,6 +349,46 @@ test('a second run keeps what its user has changed since the first, and what it 
   ]);
 });
 
+for (const [who, onboarded] of [
+  ['goes through the set-up again', true],
+  ['turns out to have finished it on another phone', false],
+] as const) {
+  test(`whoever ${who} keeps their reminders`, async ({ page }) => {
+    const reminders = { meals: { breakfast: { enabled: true, time: '06:45' } } };
+    const account = await backend.createAccount({
+      onboarded,
+      profile: { language: 'en', ...(onboarded && { reminder_settings: reminders }) },
+    });
+    const { id } = account.user;
+    const draft = JSON.stringify({ step: STEP.reminders, ...ANSWERS });
+    await openApp(page, {
+      as: account,
+      path: onboarded ? '/onboarding?returning=1' : '/onboarding',
+      localKeys: { [`onboarding_draft_v2::${id}`]: draft },
+    });
+    const { press, agreeToTerms } = wizard(page, 'en');
+    await (onboarded ? press('resume') : agreeToTerms());
+    await expect(page.getByRole('switch', { name: 'Activity Reminders' })).toBeChecked({
+      checked: !onboarded,
+    });
+    await press('remind');
+    if (onboarded) await page.getByRole('button', { name: 'Open Zuruvuz' }).click({ timeout: 30_000 });
+    else {
+      const finished = 'onboarding_completed_at = now(), reminder_settings = $2';
+      await backend.sql(`update profiles set ${finished} where id = $1`, [id, reminders]);
+      const notice = page.getByRole('dialog', { name: 'Account exists' });
+      await notice.getByRole('button', { name: 'OK' }).click({ timeout: 30_000 });
+    }
+    await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();
+
+    const onPhone = await page.evaluate(() => localStorage.getItem('reminder_settings_v1'));
+    expect(JSON.parse(onPhone ?? '')).toMatchObject({ ...reminders, exercise: { enabled: false } });
+    expect(await backend.sql('select reminder_settings from profiles where id = $1', [id])).toEqual([
+      { reminder_settings: reminders },
+    ]);
+  });
+}
+
 test('without the profile there are no questions, but another try', async ({ page }) => {
   const account = await backend.createAccount({ onboarded: false, profile: { language: 'en' } });
   const fault = { path: 'rest/v1/profiles?', user: account.user.id, method: 'GET', times: 1, status: 500 };
