@@ -56,7 +56,7 @@ export function measuredColumns(data: Partial<HealthData>): Partial<MeasuredColu
 
 const NOT_MEASURED = Object.fromEntries(
   Object.keys(MEASURED).map((column) => [column, null]),
-) as unknown as MeasuredColumns;
+) as MeasuredColumns;
 const NO_ENERGY: Energy = { bmr: null, neat: null, tef: null, tdee_total: null, calorie_deficit: null };
 
 export const knownWeight = (kg: number | null | undefined): number | null => (kg && kg > 0 ? kg : null);

@@ -100,7 +100,7 @@ export function chooseReminders(settings: ReminderSettings): void {
   saveReminderSettingsLocal(settings);
 }
 
-/** The same in the set-up, whose end sends it. */
+/** The same in the set-up, whose end sends it. Until then it gives way to what the server has. */
 export function chooseSetUpReminders(settings: ReminderSettings): void {
   kv.set(UNSENT_KEY, IN_SET_UP);
   saveReminderSettingsLocal(settings);
@@ -110,7 +110,7 @@ export function keepSetUpReminders(): void {
   if (kv.get(UNSENT_KEY) === IN_SET_UP) kv.set(UNSENT_KEY, '1');
 }
 
-/** Makes room for those that the account has already. */
+/** For an account that needs no set-up: it keeps its reminders, or has none. */
 export function forgetSetUpReminders(): void {
   if (kv.get(UNSENT_KEY) !== IN_SET_UP) return;
   kv.remove(UNSENT_KEY);
@@ -128,7 +128,9 @@ export function noteRemindersSent(settings: ReminderSettings): void {
 
 /** Takes over the settings that the server has, if it has any and the user has chosen nothing since. */
 export function takeServerReminders(copy: unknown): void {
-  if (!isRecord(copy) || Object.keys(copy).length === 0 || kv.get(UNSENT_KEY)) return;
+  if (!isRecord(copy) || Object.keys(copy).length === 0 || unsentReminders()) return;
+  // The set-up may have been finished on another phone meanwhile.
+  kv.remove(UNSENT_KEY);
   saveReminderSettingsLocal(mergeWithDefaults(copy));
 }
 
