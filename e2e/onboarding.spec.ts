@@ -28,6 +28,7 @@ const WORDS = {
   verify: { en: 'Verify', zh: '验证' },
   next: { en: 'Next', zh: '下一步' },
   remind: { en: 'Finalize My Setup', zh: '完成初始化目标设置' },
+  retry: { en: 'Retry', zh: '重试' },
   open: { en: 'Open Zuruvuz', zh: '开始使用 Zuruvuz' },
   home: { en: 'Home', zh: '首页' },
 } satisfies Record<string, Record<AppLocale, string>>;
@@ -113,10 +114,8 @@ for (const language of ['en', 'zh'] as const) {
     await press('verify');
     await expect(page.getByRole('button', { name: word('next') })).toBeVisible();
 
-    // Closed once more: the new account has accepted no terms yet. All answers are still there.
+    // Closed once more, before the new account has anything but an address. Nothing is asked twice.
     await page.reload();
-    await agreeToTerms();
-    await pass(1, 12);
     await press('next');
     await press('continue');
     await press('remind');
@@ -128,7 +127,11 @@ for (const language of ['en', 'zh'] as const) {
       times: 3,
     });
     await page.getByRole('button', { name: word('confirm') }).click({ timeout: 20_000 });
-    await press('open');
+    // Only what is stored is finished.
+    await expect(page.getByRole('button', { name: word('open') })).toHaveCount(0);
+    await press('retry');
+    await expect(page.getByRole('button', { name: word('open') })).toBeVisible();
+    await page.reload();
     await expect(page.getByRole('tab', { name: word('home') })).toBeVisible();
 
     const { profile, goals, days, agreements } = await storedFor(email);
@@ -291,6 +294,100 @@ test('another run waits for the profile, begins with it, and changes nothing whe
   await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();
   expect(await plans()).toEqual(before);
 });
+
+const KEPT = 'weight::float, health_conditions, health_goal, focus_areas, reminder_settings';
+
+test('a second run keeps what its user has changed since the first, and what it does not ask', async ({
+  page,
+}) => {
+  test.setTimeout(120_000);
+  const reminders = { meals: { breakfast: { enabled: true, time: '06:45' } } };
+  const account = await backend.createAccount({
+    onboarded: true,
+    profile: {
+      ...{ language: 'en', gender: 'male', birthday: '1990-05-04', height: 180, weight: 80 },
+      ...{ focus_areas: ['sleep'], reminder_settings: reminders },
+    },
+  });
+  const { id } = account.user;
+  const { press, choose, at, pass } = wizard(page, 'en');
+  await openApp(page, { as: account, path: '/onboarding?returning=1' });
+  await press('start');
+  await press('introduced');
+  await pass(1, 1);
+  await choose('balance');
+  await pass(2, 4);
+  await at('5 / 12');
+  const draft = () => page.evaluate((user) => localStorage.getItem(`onboarding_draft_v2::${user}`), id);
+  expect(JSON.parse((await draft()) ?? '')).toMatchObject({ step: STEP.weight, weight: 80 });
+
+  await backend.sql(`update profiles set weight = 74, health_conditions = '{gout}' where id = $1`, [id]);
+  await page.goto('/onboarding?returning=1');
+  await page.getByRole('button', { name: 'Start Over' }).click();
+  await press('introduced');
+  await pass(1, 1);
+  await page.getByRole('radio', { name: /^Flexible Weight Loss/ }).click();
+  await pass(2, 8);
+  await at('9 / 12');
+  await page.getByRole('button', { name: /^Completion date/ }).click();
+  await page.getByRole('button', { name: 'Next month' }).click();
+  await page.getByRole('radio', { name: /15/ }).click();
+  await pass(9, 12);
+  await press('next');
+  await press('continue');
+  await expect(page.getByRole('switch', { name: 'Meal Reminders' })).toBeChecked();
+  await expect(page.getByRole('switch', { name: 'Hydration Reminders' })).not.toBeChecked();
+  await press('remind');
+  await page.getByRole('button', { name: 'Open Zuruvuz' }).click({ timeout: 30_000 });
+  await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();
+
+  expect(await backend.sql(`select ${KEPT} from profiles where id = $1`, [id])).toEqual([
+    {
+      ...{ weight: 74, health_conditions: ['gout'], health_goal: 'flexible_loss', focus_areas: ['sleep'] },
+      reminder_settings: reminders,
+    },
+  ]);
+});
+
+for (const [who, onboarded] of [
+  ['goes through the set-up again', true],
+  ['turns out to have finished it on another phone', false],
+] as const) {
+  test(`whoever ${who} keeps their reminders`, async ({ page }) => {
+    const reminders = { meals: { breakfast: { enabled: true, time: '06:45' } } };
+    const account = await backend.createAccount({
+      onboarded,
+      profile: { language: 'en', ...(onboarded && { reminder_settings: reminders }) },
+    });
+    const { id } = account.user;
+    const draft = JSON.stringify({ step: STEP.reminders, ...ANSWERS });
+    await openApp(page, {
+      as: account,
+      path: onboarded ? '/onboarding?returning=1' : '/onboarding',
+      localKeys: { [`onboarding_draft_v2::${id}`]: draft },
+    });
+    const { press, agreeToTerms } = wizard(page, 'en');
+    await (onboarded ? press('resume') : agreeToTerms());
+    await expect(page.getByRole('switch', { name: 'Activity Reminders' })).toBeChecked({
+      checked: !onboarded,
+    });
+    await press('remind');
+    if (onboarded) await page.getByRole('button', { name: 'Open Zuruvuz' }).click({ timeout: 30_000 });
+    else {
+      const finished = 'onboarding_completed_at = now(), reminder_settings = $2';
+      await backend.sql(`update profiles set ${finished} where id = $1`, [id, reminders]);
+      const notice = page.getByRole('dialog', { name: 'Account exists' });
+      await notice.getByRole('button', { name: 'OK' }).click({ timeout: 30_000 });
+    }
+    await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();
+
+    const onPhone = await page.evaluate(() => localStorage.getItem('reminder_settings_v1'));
+    expect(JSON.parse(onPhone ?? '')).toMatchObject({ ...reminders, exercise: { enabled: false } });
+    expect(await backend.sql('select reminder_settings from profiles where id = $1', [id])).toEqual([
+      { reminder_settings: reminders },
+    ]);
+  });
+}
 
 test('without the profile there are no questions, but another try', async ({ page }) => {
   const account = await backend.createAccount({ onboarded: false, profile: { language: 'en' } });

@@ -130,6 +130,15 @@ it('without access, past days come from the server, and today has nothing', asyn
   expect(now().exerciseContext).toBe('No exercise data for this date.');
 });
 
+it('has no workouts any more when access is taken away during the day', async () => {
+  play({ records: recordsOf(TODAY) });
+  const { now } = await open();
+  expect(now().workouts).toHaveLength(1);
+  play({ granted: [] });
+  await act(() => checkAccess());
+  expect(now()).toMatchObject({ status: 'not_requested', outputData: null, workouts: [] });
+});
+
 it('shows the day chosen last, and the new day after midnight', async () => {
   const { now, show } = await open();
   let answer: (result: typeof NONE) => void = () => {};

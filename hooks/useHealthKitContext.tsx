@@ -46,7 +46,8 @@ export function HealthKitProvider({ children }: { children: ReactNode }) {
     };
   }, []);
   const date = useToday();
-  const data = reading?.date === date ? reading.data : NO_HEALTH_DATA;
+  // Access can be taken away during the day.
+  const data = status === 'authorized' && reading?.date === date ? reading.data : NO_HEALTH_DATA;
   return (
     <HealthKitContext.Provider value={{ status, data, loading, ...operations }}>
       {children}

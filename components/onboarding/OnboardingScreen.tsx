@@ -31,10 +31,13 @@ export function OnboardingScreen() {
   const userId = session?.user.id;
   // Only the run that has signed somebody up asks for a password that is still to be chosen.
   const unsafe = !run && lacksPassword(auth);
+  // A browser comes back to the last page after a reload, when nothing is left to be set up.
+  const finished = !run && returning !== '1' && Boolean(profile?.onboarding_completed_at);
+  const elsewhere = unsafe ? '/login' : finished ? '/(tabs)' : null;
   useEffect(() => {
-    if (unsafe) resetTo(router, '/login');
-  }, [unsafe, router]);
-  const known = !unsafe && !isWaiting(auth) && (!userId || profile !== null);
+    if (elsewhere) resetTo(router, elsewhere);
+  }, [elsewhere, router]);
+  const known = !elsewhere && !isWaiting(auth) && (!userId || profile !== null);
   const begin = useEffectEvent(() => beginRun(userId ? { id: userId, profile } : null, returning === '1'));
   useEffect(() => {
     if (run || !known) return;
@@ -48,7 +51,7 @@ export function OnboardingScreen() {
   }, [run, known, userId]);
 
   if (run) return <Wizard run={run} onEnd={() => setRun(null)} />;
-  if (timedOut || retrying || (!waiting && !known && !unsafe)) {
+  if (timedOut || retrying || (!waiting && !known && !elsewhere)) {
     return <ServerUnreachable retrying={retrying} onRetry={retry} />;
   }
   return (

@@ -1,5 +1,5 @@
 import { useRouter } from 'expo-router';
-import type { ComponentType } from 'react';
+import { type ComponentType, useState } from 'react';
 
 import { StepSignUp } from '@/components/onboarding/account/StepSignUp';
 import { StepTerms } from '@/components/onboarding/account/StepTerms';
@@ -16,7 +16,6 @@ import { StepWelcome } from '@/components/onboarding/welcome/StepWelcome';
 import { useAuthContext } from '@/hooks/useAuth';
 import { isSignedInElsewhere } from '@/lib/auth/errors';
 import { limitsWater } from '@/lib/nutrition/conditions';
-import { removeDraft } from '@/lib/onboarding/draft';
 import { type Step, STEP } from '@/lib/onboarding/steps';
 import { leaveField } from '@/lib/platform/keyboard';
 import { resetTo } from '@/lib/startup/reset-to';
@@ -35,7 +34,7 @@ function Welcome({ run }: PageProps) {
     <StepWelcome
       notice={isSignedInElsewhere(error) ? error : null}
       onStart={() => {
-        removeDraft(user?.id ?? null);
+        run.startOver();
         goOn(STEP.intro);
       }}
       onResume={savedStep >= STEP.gender ? () => goOn(savedStep) : undefined}
@@ -51,7 +50,7 @@ const Intro = ({ run }: PageProps) => (
 
 function Terms({ run }: PageProps) {
   const { user } = useAuthContext();
-  return <StepTerms userId={user?.id ?? null} onAccepted={() => run.place.goTo(STEP.gender)} />;
+  return <StepTerms userId={user?.id ?? null} onAccepted={run.agree} />;
 }
 
 const SignUp = ({ run }: PageProps) => (
@@ -74,34 +73,37 @@ function Reminders({ run }: PageProps) {
     limitsWater({ health_conditions: healthConditions, ckd_egfr: ckdEgfr }),
   );
   return (
-    <StepNotificationPrefs waterLimited={waterLimited} onComplete={() => run.place.goTo(STEP.finalizing)} />
+    <StepNotificationPrefs
+      waterLimited={waterLimited}
+      again={run.again}
+      onComplete={() => run.place.goTo(STEP.finalizing)}
+    />
   );
 }
 
 function Finalizing({ run }: PageProps) {
   const finish = useFinish(run);
+  const [failed, setFailed] = useState(false);
+  const store = async () => {
+    setFailed(false);
+    if (await finish()) run.place.goTo(STEP.allSet);
+    else setFailed(true);
+  };
   return (
-    <StepFinalizingLoader
-      onDone={() => {
-        run.place.goTo(STEP.allSet);
-        // May lead elsewhere, to an answer that is missing.
-        void finish();
-      }}
-    />
+    <StepFinalizingLoader onDone={() => void store()} onRetry={failed ? () => void store() : undefined} />
   );
 }
 
 /** For the second half of a double tap, which would open Ravo: the home screen has that button at this place. */
 const SECOND_TAP_MS = 300;
 
-function AllSet({ run }: PageProps) {
-  const finish = useFinish(run);
+function AllSet() {
   const router = useRouter();
   return (
     <StepAllSet
       onOpenDashboard={async () => {
-        const [stored] = await Promise.all([finish(), wait(SECOND_TAP_MS)]);
-        if (stored) resetTo(router, '/(tabs)');
+        await wait(SECOND_TAP_MS);
+        resetTo(router, '/(tabs)');
       }}
     />
   );

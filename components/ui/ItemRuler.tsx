@@ -41,7 +41,7 @@ export function ItemRuler({ items, index, onIndex, onPress }: Props) {
   const passing = useRef(index);
   const indexAt = (x: number) => clamp(Math.round(x / ITEM), 0, items.length - 1);
 
-  const settled = useScrollSettled(({ x }) => onIndex(indexAt(x)));
+  const settled = useScrollSettled(({ x }) => onIndex(indexAt(x)), ITEM);
 
   const place = useEffectEvent(() => {
     scroller.current?.scrollTo({ x: index * ITEM, animated: false });

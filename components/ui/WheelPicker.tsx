@@ -101,7 +101,7 @@ export function WheelPicker<Value extends number | string>({
     // The browser does not snap to rows.
     if (Math.abs(y - index * ROW) > 1) scrollTo(index, true);
     report(index);
-  });
+  }, ROW);
 
   const jumpTo = useEffectEvent((index: number) => scrollTo(index, false));
   useEffect(() => {

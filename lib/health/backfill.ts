@@ -79,7 +79,7 @@ const renew: Work = async ({ period, profile, rows }, date) => {
   if (!reading || reading.failure || stored === undefined || intake === undefined) return;
   if (!period.isCurrent()) return;
   if (hasAnyData(reading.data)) {
-    const measured = buildOutputFromHK({ data: reading.data, userId, date });
+    const measured = buildOutputFromHK({ data: reading.known, userId, date });
     const row = stored ? withMoreMovement(measured, stored) : measured;
     const { workouts } = reading.data;
     rows.push({ ...row, ...calcTDEEFields(profile, { ...row, intake, workouts, stored }) });
@@ -100,7 +100,7 @@ const fill: Work = async (run, date) => {
   run.failed = 0;
   if (!hasAnyData(reading.data)) return empty.noteEmpty('out', date);
   if (intake === undefined) return;
-  const row = buildOutputFromHK({ data: reading.data, userId, date });
+  const row = buildOutputFromHK({ data: reading.known, userId, date });
   const { workouts } = reading.data;
   run.rows.push({ ...row, ...calcTDEEFields(profile, { ...row, intake, workouts }) });
   run.filled.add(date);

@@ -54,12 +54,16 @@ export function measuredColumns(data: Partial<HealthData>): Partial<MeasuredColu
   return values;
 }
 
+const NOT_MEASURED = Object.fromEntries(
+  Object.keys(MEASURED).map((column) => [column, null]),
+) as MeasuredColumns;
 const NO_ENERGY: Energy = { bmr: null, neat: null, tef: null, tdee_total: null, calorie_deficit: null };
 
 export const knownWeight = (kg: number | null | undefined): number | null => (kg && kg > 0 ? kg : null);
 
 interface Day {
-  data: HealthData;
+  /** What was measured. The other columns stay empty. */
+  data: Partial<HealthData>;
   userId: string;
   date: string;
   /** The user's own word. Scales are often used for other things. */
@@ -72,9 +76,10 @@ export const buildOutputFromHK = ({ data, userId, date, weight }: Day): DailyOut
   user_id: userId,
   date,
   created_at: '',
+  ...NOT_MEASURED,
   ...measuredColumns(data),
   body_weight: knownWeight(weight),
-  bmi: data.bmi,
+  bmi: null,
   ...NO_ENERGY,
   updated_at: '',
 });

@@ -32,7 +32,7 @@ export async function readStoredDay(userId: string, date: string) {
 /** The day as the phone and the backend know it together. */
 function merge(stored: DailyOutputRow | null, measured: DailyOutputRow | null, reading: DayReading | null) {
   if (!stored || !measured || !reading) return stored ?? measured;
-  const values = Object.entries(measuredColumns(reading.data)).filter(([, value]) => value !== null);
+  const values = Object.entries(measuredColumns(reading.known)).filter(([, value]) => value !== null);
   return withMoreMovement({ ...stored, ...Object.fromEntries(values) }, stored);
 }
 
@@ -60,7 +60,7 @@ export async function loadPastDay({
   ]);
   const measured =
     reading && hasAnyData(reading.data)
-      ? buildOutputFromHK({ data: reading.data, userId: userId ?? '', date })
+      ? buildOutputFromHK({ data: reading.known, userId: userId ?? '', date })
       : null;
   const row = merge(stored ?? null, measured, reading);
   if (!row) return stored;

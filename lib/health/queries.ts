@@ -25,7 +25,17 @@ export function rangesOf(date: string): { day: HealthRange; night: HealthRange }
   return { day: range(start, at(1, 0)), night: range(at(-1, 18), at(0, 18)) };
 }
 
-/** Questions to the health store. They throw when they fail. Data that the user keeps private count as none. */
+/** The user keeps this kind of data private, maybe since today. That is no failure, and says nothing of the day. */
+class KeptPrivate extends Error {}
+
+/** For a part of an answer that can do without it. */
+export const unlessPrivate = <T>(question: Promise<T>): Promise<T | null> =>
+  question.catch((error: unknown) => {
+    if (error instanceof KeptPrivate) return null;
+    throw error;
+  });
+
+/** Questions to the health store. They throw when they fail, and when the user keeps the answer private. */
 export interface Queries {
   records<T extends HealthRecordType>(recordType: T, range: HealthRange): Promise<HealthRecord<T>[]>;
   total<T extends HealthTotalType>(recordType: T, range: HealthRange): Promise<HealthTotals[T] | null>;
@@ -41,9 +51,12 @@ export async function openQueries(): Promise<Queries | null> {
   if ((await healthStore.status()) !== 'available') return null;
   const readable = new Set<string>(await healthStore.readable());
   if (readable.size === 0) return null;
+  const insist = (recordType: string) => {
+    if (!readable.has(recordType)) throw new KeptPrivate(recordType);
+  };
   return {
     async records(recordType, within) {
-      if (!readable.has(recordType)) return [];
+      insist(recordType);
       const records = [];
       let pageToken: string | undefined;
       do {
@@ -53,17 +66,23 @@ export async function openQueries(): Promise<Queries | null> {
       } while (pageToken);
       return records;
     },
-    total: async (recordType, within) =>
-      readable.has(recordType) ? healthStore.total(recordType, within) : null,
-    totalsEvery: async (minutes, recordType, within) =>
-      readable.has(recordType) ? healthStore.totalsEvery(minutes, recordType, within) : [],
+    async total(recordType, within) {
+      insist(recordType);
+      return healthStore.total(recordType, within);
+    },
+    async totalsEvery(minutes, recordType, within) {
+      insist(recordType);
+      return healthStore.totalsEvery(minutes, recordType, within);
+    },
   };
 }
 
 /** Names the questions that fail in the log. */
 export function logged(queries: Queries): Queries {
   const log = (label: string) => (error: unknown) => {
-    console.warn('[HealthConnect] 查询失败', label, errorMessage(error).slice(0, 160));
+    if (!(error instanceof KeptPrivate)) {
+      console.warn('[HealthConnect] 查询失败', label, errorMessage(error).slice(0, 160));
+    }
     throw error;
   };
   return {
@@ -88,7 +107,9 @@ export async function settle<T>(
 ): Promise<{ answers: T[]; failure: QueryFailure | null }> {
   const settled = await Promise.allSettled(questions);
   const answers = settled.flatMap((one) => (one.status === 'fulfilled' ? [one.value] : []));
-  const errors = settled.flatMap((one) => (one.status === 'rejected' ? [one.reason as unknown] : []));
+  const errors = settled
+    .flatMap((one) => (one.status === 'rejected' ? [one.reason as unknown] : []))
+    .filter((error) => !(error instanceof KeptPrivate));
   const failure = errors.length === 0 ? null : errors.every(isRefusal) ? 'refused' : 'failed';
   return { answers, failure };
 }

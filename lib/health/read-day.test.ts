@@ -68,12 +68,11 @@ it('counts once what a watch and an app both report, and an evening nap for the 
   expect((await readHealthDay('2027-03-05'))?.data.sleepTotalMinutes).toBe(30);
 });
 
-it('takes what the user keeps private as none, and tells what could not be read', async () => {
+it('knows nothing of what the user keeps private, and tells what could not be read', async () => {
   fill(recordsOf(DAY), { granted: ['Steps', 'SleepSession'], failing: ['SleepSession', 'HeartRate'] });
   const reading = await readHealthDay(DAY);
   expect(reading).toMatchObject({ failure: 'failed', data: { steps: 9000, heartRateAvg: null } });
-  expect(reading?.known).not.toHaveProperty('sleepTotalMinutes');
-  expect(reading?.known).toHaveProperty('heartRateAvg', null);
+  expect(reading?.known).toEqual({ steps: 9000 });
 });
 
 it('without records the day is empty, without a store there is none', async () => {

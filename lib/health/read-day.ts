@@ -1,5 +1,13 @@
 import { type HealthData, type HealthWorkout, NO_HEALTH_DATA } from '@/lib/health/health-data';
-import { logged, openQueries, type Queries, type QueryFailure, rangesOf, settle } from '@/lib/health/queries';
+import {
+  logged,
+  openQueries,
+  type Queries,
+  type QueryFailure,
+  rangesOf,
+  settle,
+  unlessPrivate,
+} from '@/lib/health/queries';
 import { minutesOf, sleepOf, withoutTwins } from '@/lib/health/sessions';
 import type { HealthRange, HealthRecord } from '@/lib/platform/health-store';
 import { errorMessage } from '@/lib/utils/error-message';
@@ -12,7 +20,7 @@ export interface DayReading {
   date: string;
   /** What could not be read counts as none. */
   data: HealthData;
-  /** Without what could not be read. */
+  /** Without what could not be read, or not any more: of that the stored value stays. */
   known: Partial<HealthData>;
   failure: QueryFailure | null;
 }
@@ -74,8 +82,8 @@ async function readWorkouts(queries: Queries, day: HealthRange): Promise<Partial
   const read = async (session: HealthRecord<'ExerciseSession'>): Promise<HealthWorkout> => {
     const { exerciseType, startTime, endTime } = session;
     const [energy, distance] = await Promise.all([
-      queries.total('ActiveCaloriesBurned', { startTime, endTime }),
-      queries.total('Distance', { startTime, endTime }),
+      unlessPrivate(queries.total('ActiveCaloriesBurned', { startTime, endTime })),
+      unlessPrivate(queries.total('Distance', { startTime, endTime })),
     ]);
     return {
       type: workoutType(exerciseType),

@@ -10,13 +10,13 @@ import { body, energyWith, measured, recordsOf } from '@/lib/health/test-day';
 import { checkAccess } from '@/lib/health/today';
 import { createTodayUpload } from '@/lib/health/upload';
 import { kv } from '@/lib/kv';
-import { upsertTodayOutput } from '@/lib/records/activity';
+import { type DailyOutputRow, getTodayOutput, upsertTodayOutput } from '@/lib/records/activity';
 import type { ProfileRow } from '@/lib/tables/profile-row';
 
 vi.mock('@/lib/ai-service/session', () => ({ ensureAccessToken: vi.fn() }));
 vi.mock('@/lib/auth/profile-update', () => ({ updateProfile: vi.fn(async () => {}) }));
 vi.mock('@/lib/health/samples', () => ({ syncDaySamples: vi.fn() }));
-vi.mock('@/lib/records/activity', () => ({ upsertTodayOutput: vi.fn() }));
+vi.mock('@/lib/records/activity', () => ({ getTodayOutput: vi.fn(), upsertTodayOutput: vi.fn() }));
 
 const DAY = '2027-03-04';
 const sent = () => vi.mocked(upsertTodayOutput).mock.calls.map(([, fields]) => fields);
@@ -87,6 +87,20 @@ it('keeps what could not be read this time, here and on the server', async () =>
   await checkAccess();
   expect(healthState.get().reading?.data).toMatchObject({ steps: 9000, heartRateAvg: 90 });
 });
+
+it.each(['Steps', 'ActiveCaloriesBurned', 'ExerciseSession'])(
+  'leaves the day as it was stored when %s are taken away from the app',
+  async (kind) => {
+    const stored = { date: DAY, ...measured, ...energyWith(0) } as Partial<DailyOutputRow> as DailyOutputRow;
+    vi.mocked(getTodayOutput).mockResolvedValue({ success: true, data: stored });
+    play({ granted: READ.filter((type) => type !== kind) });
+    await checkAccess();
+    await createTodayUpload().run();
+    const { tdee_total: energy, ...fields } = { ...stored, ...sent()[0] };
+    expect(fields).toMatchObject(measured);
+    expect(energy).toBe(energyWith(0).tdee_total);
+  },
+);
 
 it.each([
   [0.185, null],

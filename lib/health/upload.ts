@@ -7,7 +7,7 @@ import { calcTDEEFields, hasAnyData, knownWeight, measuredColumns } from '@/lib/
 import type { DayReading } from '@/lib/health/read-day';
 import { syncDaySamples } from '@/lib/health/samples';
 import { healthState } from '@/lib/health/state';
-import { type DailyOutputFields, upsertTodayOutput } from '@/lib/records/activity';
+import { type DailyOutputFields, getTodayOutput, upsertTodayOutput } from '@/lib/records/activity';
 import type { ProfileRow } from '@/lib/tables/profile-row';
 import { errorMessage } from '@/lib/utils/error-message';
 import { round } from '@/lib/utils/round';
@@ -15,18 +15,32 @@ import { round } from '@/lib/utils/round';
 const RETRY_MS = 5000;
 const SAMPLES_EVERY_MS = 15 * 60_000;
 
-/** What the day's row gets. A column that is left out keeps its stored value, and null clears it. */
-function payloadOf({ date, data, known }: DayReading, profile: ProfileRow | null): DailyOutputFields {
-  const { steps, activeCalories, workouts } = known;
-  const complete = steps !== undefined && activeCalories !== undefined && workouts !== undefined;
+/** The day's energy, or null when the stored one was reckoned from more than the phone tells now. */
+async function energyOf(
+  { date, data, known, failure }: DayReading,
+  userId: string,
+  profile: ProfileRow | null,
+) {
   // Without what was eaten: the day gets its balance when it is archived.
   const day = { date, steps_count: data.steps, exercise_calories_burned: data.activeCalories, intake: 0 };
+  const energy = calcTDEEFields(profile, { ...day, workouts: data.workouts });
+  if ([known.steps, known.activeCalories, known.workouts].every((part) => part !== undefined)) return energy;
+  if (failure || !energy) return null;
+  // The user keeps a part private, maybe since today.
+  const stored = await getTodayOutput(userId, { silent: true });
+  if (stored.success) return (stored.data.tdee_total ?? 0) > (energy.tdee_total ?? 0) ? null : energy;
+  return stored.empty ? energy : null;
+}
+
+/** What the day's row gets. A column that is left out keeps its stored value, and null clears it. */
+async function payloadOf(reading: DayReading, userId: string): Promise<DailyOutputFields> {
+  const { profile } = authStore.get();
   return {
-    date,
-    ...measuredColumns(known),
-    bmi: data.bmi,
+    date: reading.date,
+    ...measuredColumns(reading.known),
+    bmi: reading.data.bmi,
     ...(profile && { body_weight: knownWeight(profile.weight) }),
-    ...(complete && calcTDEEFields(profile, { ...day, workouts })),
+    ...(await energyOf(reading, userId, profile)),
   };
 }
 
@@ -67,9 +81,8 @@ export function createTodayUpload() {
   }
 
   async function send(userId: string, reading: DayReading): Promise<void> {
-    const { profile } = authStore.get();
-    copyBodyFat(reading.data.bodyFatPercent, profile);
-    const result = await upsertTodayOutput(userId, payloadOf(reading, profile));
+    copyBodyFat(reading.data.bodyFatPercent, authStore.get().profile);
+    const result = await upsertTodayOutput(userId, await payloadOf(reading, userId));
     failed = !result.success;
     if (result.success) return startSamples(userId, reading.date);
     console.warn('[HealthKitContext] 同步失败(将重试):', result.error);

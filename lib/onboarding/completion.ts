@@ -12,6 +12,7 @@ import type { PlanWriter } from '@/lib/onboarding/plan-writer';
 import { nursingColumns, pregnancyColumns } from '@/lib/onboarding/pregnancy-answers';
 import { createTodayNutrition, updateTodayNutrition } from '@/lib/records/ledger';
 import { DEFAULT_TARGETS } from '@/lib/records/ledger-day';
+import { keepSetUpReminders } from '@/lib/reminders/settings';
 import {
   GLUCOSE_UNIT_KEY,
   glucoseFromCol,
@@ -65,6 +66,8 @@ export async function completeSetup(run: Completion): Promise<CompletionOutcome>
       insist('memories', () => retireTypedMemories(userId)),
       insist('targets', () => storeTargets(userId, targetsOfDay(answers, targets))),
     ]);
+    // The finished profile has them sent.
+    keepSetUpReminders();
     await insist('profile', () =>
       updateProfile(profilePatch(run)).then(
         () => true,
@@ -139,7 +142,8 @@ function profilePatch({ answers, locale, completedAt }: Completion): Partial<Pro
     height: answers.height,
     weight: answers.weight,
     activity_level: answers.activityLevel,
-    focus_areas: answers.focusAreas,
+    // Other goals do not ask for them.
+    ...(answers.goalMode === 'maintain' && { focus_areas: answers.focusAreas }),
     health_goal: answers.goalMode,
     health_conditions: answers.healthConditions,
     dietary_restrictions: answers.dietaryRestrictions,

@@ -1,6 +1,7 @@
 import { ACTIVITY_LEVELS } from '@/constants/onboarding/activity-levels';
 import { kv } from '@/lib/kv';
 import { type Answers, DEFAULT_ANSWERS } from '@/lib/onboarding/answers';
+import { targetDateLimits } from '@/lib/onboarding/flex-loss';
 import { forgetSentCode } from '@/lib/onboarding/sent-code';
 import { isStep, type Step, STEP } from '@/lib/onboarding/steps';
 import { uuid } from '@/lib/platform/random';
@@ -17,26 +18,50 @@ export interface Draft {
   answers: JsonRecord;
   /** The row of its plan: a run that goes on after a restart stores no second one. */
   planId: string;
+  /** The versions of the terms that a guest has accepted. Not checked, either. */
+  agreed: unknown;
+  /** What the profile held when the run began. Null for guests, and in drafts of earlier versions. */
+  profile: JsonRecord | null;
 }
 
-/** An unreadable draft counts as none. Who is signed in has passed the page for signing up. */
+/**
+ * Where the set-up goes on. Who is signed in has passed the page for signing up, and the last page is for those whose
+ * answers are stored.
+ */
+function stepAfter(left: unknown, signedIn: boolean): Step {
+  if (left === STEP.signUp && signedIn) return STEP.permissions;
+  if (left === STEP.allSet) return STEP.finalizing;
+  return isStep(left) ? left : STEP.welcome;
+}
+
+/** An unreadable draft counts as none. */
 export function readDraft(userId: string | null): Draft {
   const stored = kv.getJson(keyOf(userId));
-  if (!isRecord(stored)) return { step: STEP.welcome, answers: {}, planId: uuid() };
-  const { step: left, planId, ...answers } = stored;
-  const step = userId !== null && left === STEP.signUp ? STEP.permissions : left;
+  if (!isRecord(stored)) {
+    return { step: STEP.welcome, answers: {}, planId: uuid(), agreed: null, profile: null };
+  }
+  const { step: left, planId, agreed = null, profile, ...answers } = stored;
   return {
-    step: isStep(step) ? step : STEP.welcome,
+    step: stepAfter(left, userId !== null),
     answers,
     planId: typeof planId === 'string' ? planId : uuid(),
+    agreed,
+    profile: isRecord(profile) ? profile : null,
   };
 }
 
 /** Several people can go on with a guest's draft, and each has a plan of their own. */
 export const writeDraft = (
   userId: string | null,
-  { step, answers, planId }: { step: Step; answers: Answers; planId: string },
-): void => void kv.setJson(keyOf(userId), { step, ...answers, ...(userId && { planId }) });
+  { step, answers, planId, agreed, profile }: Omit<Draft, 'answers'> & { answers: Answers },
+): void =>
+  void kv.setJson(keyOf(userId), {
+    step,
+    ...answers,
+    ...(userId && { planId }),
+    ...(agreed !== null && { agreed }),
+    ...(profile && { profile }),
+  });
 
 /** Whoever starts anew may be somebody else, for whom the code is not. */
 export function removeDraft(userId: string | null): void {
@@ -97,15 +122,36 @@ const QUESTIONS: { [Key in keyof Answers]: readonly [fits: Check, column?: keyof
   ckdAcr: [isAmount, 'ckd_acr'],
 };
 
-/** The answers that a run begins with: the draft's, else the profile's, else the usual ones. */
-export function seedAnswers({ answers }: Draft, profile: ProfileRow | null): Answers {
-  const known = Object.entries(QUESTIONS).flatMap(([key, [fits, column]]) => {
-    const found = [answers[key], column && profile?.[column]].find(fits);
+/** What the profile answers already, to tell later what has been changed in it since. */
+export const answeredBy = (profile: ProfileRow | null): JsonRecord | null =>
+  profile &&
+  Object.fromEntries(
+    Object.values(QUESTIONS).flatMap(([, column]) => (column ? [[column, profile[column]]] : [])),
+  );
+
+const same = (one: unknown, other: unknown) => JSON.stringify(one ?? null) === JSON.stringify(other ?? null);
+
+/** The draft's answer, unless the profile was given another one since. */
+function answerTo(key: keyof Answers, draft: Draft, profile: ProfileRow | null): unknown {
+  const [fits, column] = QUESTIONS[key];
+  const held = column && profile?.[column];
+  const changed = column && profile && draft.profile && !same(draft.profile[column], held);
+  return [changed ? undefined : draft.answers[key], held].find(fits);
+}
+
+/** The answers that a run begins with: the draft's or the profile's, else the usual ones. */
+export function seedAnswers(draft: Draft, profile: ProfileRow | null, now = new Date()): Answers {
+  const known = Object.keys(QUESTIONS).flatMap((key) => {
+    const found = answerTo(key as keyof Answers, draft, profile);
     return found === undefined ? [] : [[key, found]];
   });
-  return { ...DEFAULT_ANSWERS, ...Object.fromEntries(known) };
+  const answers: Answers = { ...DEFAULT_ANSWERS, ...Object.fromEntries(known) };
+  // The calendar no longer offers a day that has come too close while the draft lay there.
+  const { minDate, maxDate } = targetDateLimits(now);
+  const reachable = answers.targetDate >= minDate && answers.targetDate <= maxDate;
+  return reachable ? answers : { ...answers, targetDate: '' };
 }
 
 /** Whether somebody has said it before, so that a default value is not taken for an answer. */
-export const isKnown = (key: 'height' | 'weight', { answers }: Draft, profile: ProfileRow | null): boolean =>
-  [answers[key], profile?.[key]].some(QUESTIONS[key][0]);
+export const isKnown = (key: 'height' | 'weight', draft: Draft, profile: ProfileRow | null): boolean =>
+  answerTo(key, draft, profile) !== undefined;

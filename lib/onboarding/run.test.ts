@@ -1,6 +1,7 @@
 import { afterAll, afterEach, beforeAll, describe, expect, it, vi } from 'vitest';
 
 import { startWorld, type World } from '@/backend/test-device';
+import { addDays, getLocalDateString } from '@/lib/dates/local-date';
 import type { Answers } from '@/lib/onboarding/answers';
 import { STEP } from '@/lib/onboarding/steps';
 
@@ -22,6 +23,12 @@ const LOSS: Partial<Answers> = {
   healthConditions: ['gout'],
   weightUnit: 'lb',
   glucoseUnit: 'mg_dl',
+};
+const FASTING: Partial<Answers> = {
+  goalMode: 'cellular_repair',
+  fastingSubMode: 'if',
+  fastingProtocol: '16:8',
+  ...{ consent1: true, consent2: true, consent3: true },
 };
 const FINISHED = { onboarding_completed_at: '2026-01-01T00:00:00Z', weight: 70, height: 170, gender: 'male' };
 
@@ -124,14 +131,23 @@ describe('the completion', () => {
     expect(run.exists.get()).toBe(false);
   });
 
-  it('leaves an account alone that was set up elsewhere meanwhile', async () => {
+  it('leaves an account alone that was set up elsewhere meanwhile, and its reminders', async () => {
     const { phone, person, answer, complete, run, rows } = await enter();
     answer(LOSS);
-    await world.sql('update public.profiles set onboarding_completed_at = $2, weight = 99 where id = $1', [
-      person.id,
-      FINISHED.onboarding_completed_at,
-    ]);
+    const { storeReminderChoices } = await import('@/lib/onboarding/reminder-choices');
+    storeReminderChoices({ water: true, meals: true, supplement: true, exercise: true }, null, false);
+    const { uploadReminders } = await import('@/lib/auth/reminder-sync');
+    await uploadReminders();
+    const reminders = { meals: { breakfast: { enabled: true, time: '06:45' } } };
+    await world.sql(
+      `update public.profiles set onboarding_completed_at = $2, weight = 99, reminder_settings = $3 where id = $1`,
+      [person.id, FINISHED.onboarding_completed_at, reminders],
+    );
     expect(await complete()).toBe(false);
+    expect(JSON.parse(phone.kv.get('reminder_settings_v1') ?? '')).toMatchObject({
+      ...reminders,
+      water: { enabled: false },
+    });
     expect(run.exists.get()).toBe(true);
     expect(phone.state().profile?.weight).toBe(99);
     expect(await rows('user_goals')).toEqual([]);
@@ -232,6 +248,36 @@ describe('a run begins', () => {
       ...{ glucoseUnit: 'mg_dl', goalMode: null },
     });
     expect(run.touched).toEqual({ height: { current: true }, weight: { current: true } });
+  });
+
+  it.each([
+    ['changed in the profile since', { weight: 82, health_conditions: [] }, 74, ['gout']],
+    ['of a draft that is newer than the profile', { weight: 74, health_conditions: ['gout'] }, 82, []],
+    ['of a draft that does not tell', undefined, 82, []],
+  ])('with the answers %s', async (_, before, weight, healthConditions) => {
+    const draft = { step: STEP.weight, weight: 82, healthConditions: [], profile: before };
+    const { run } = await enter({ weight: 74, health_conditions: ['gout'] }, { draft });
+    expect(run.answers.get()).toMatchObject({ weight, healthConditions });
+  });
+
+  it.each([
+    ['where it was left', {}, STEP.permissions],
+    ['at a date that has passed', { targetDate: '2020-01-01' }, STEP.goalDetails],
+    ['at a goal that a pregnancy rules out', { ...FASTING, reproductiveMode: 'pregnant' }, STEP.goal],
+    [
+      'at the risks of an illness',
+      { ...FASTING, healthConditions: ['eating_disorder_history'] },
+      STEP.safety,
+    ],
+  ])('%s, though no plan and no consent are stored yet', async (_, answers, step) => {
+    const { fetchLegalVersions } = await import('@/lib/auth/legal');
+    const { person } = await enter();
+    const agreed = await fetchLegalVersions();
+    const targetDate = addDays(getLocalDateString(), 60);
+    const left = { step: STEP.permissions, ...LOSS, gender: 'female', targetDate, ...answers };
+    expect(await begin(person.id, { ...left, agreed })).toBe(step);
+    // Of other terms nobody knows anything yet. The questions stay answered.
+    expect(await begin(person.id, { ...left, agreed: { ...agreed, terms: 'older' } })).toBe(STEP.terms);
   });
 
   it('goes on for whoever signs up in its middle, and for nobody else', async () => {

@@ -1,10 +1,12 @@
 import type { AppLocale } from '@/constants/i18n/types';
+import type { LegalVersions } from '@/lib/auth/legal';
 import { refreshProfile } from '@/lib/auth/profile-update';
 import { trackOnboardingComplete, trackOnboardingStep } from '@/lib/onboarding-funnel';
 import { type AnswerStore, createAnswerStore } from '@/lib/onboarding/answer-store';
 import { completeSetup } from '@/lib/onboarding/completion';
 import {
   adoptGuestDraft,
+  answeredBy,
   isKnown,
   readDraft,
   removeDraft,
@@ -16,8 +18,9 @@ import { buildGoalRow, calculatePlan } from '@/lib/onboarding/goal-plan';
 import { createPlace, type PlaceStore } from '@/lib/onboarding/place';
 import { createPlanWriter } from '@/lib/onboarding/plan-writer';
 import { findStart } from '@/lib/onboarding/start-check';
-import { type Step, STEP } from '@/lib/onboarding/steps';
+import { resumeStep, type Step, STEP } from '@/lib/onboarding/steps';
 import { uuid } from '@/lib/platform/random';
+import { forgetSetUpReminders } from '@/lib/reminders/settings';
 import type { ProfileRow } from '@/lib/tables/profile-row';
 import { createStore, type ReadableStore } from '@/lib/utils/store';
 
@@ -34,8 +37,12 @@ export type Problem = 'incomplete' | 'unverified' | 'failed';
 export interface Run {
   answers: AnswerStore;
   place: PlaceStore;
-  /** The page on which an earlier run was left. */
-  savedStep: Step;
+  /** The page on which an earlier run goes on. */
+  readonly savedStep: Step;
+  /** Gives up the earlier run. What it has asked is still shown on the pages. */
+  startOver(): void;
+  /** The terms are accepted; null when nobody knows in which version. Goes on from there. */
+  agree(versions: LegalVersions | null): void;
   /** The user finished the set-up before. */
   again: boolean;
   /** Whether height and weight are answers, not yet the values that their pages start from. */
@@ -63,8 +70,11 @@ export async function beginRun(person: Person | null, returning: boolean): Promi
   const draft = readDraft(person?.id ?? null);
   const seed = seedAnswers(draft, profile);
   const again = returning && Boolean(profile?.onboarding_completed_at);
+  let saved = resumeStep(draft.step, seed);
+  let { agreed } = draft;
   // Guests choose on the first page whether to go on with their draft.
-  const start = person && !again ? await findStart(person.id, draft.step, seed) : STEP.welcome;
+  const start =
+    person && !again ? await findStart({ userId: person.id, saved, agreed, answers: seed }) : STEP.welcome;
 
   const answers = createAnswerStore(seed);
   const place = createPlace(start);
@@ -72,6 +82,7 @@ export async function beginRun(person: Person | null, returning: boolean): Promi
   const planId = again ? uuid() : draft.planId;
   const writePlan = createPlanWriter(planId);
   const completedAt = new Date().toISOString();
+  const held = answeredBy(profile);
   let owner = person?.id ?? null;
   let attempt: Promise<boolean> | null = null;
   /** Nothing more is stored on the phone. */
@@ -97,6 +108,7 @@ export async function beginRun(person: Person | null, returning: boolean): Promi
     const outcome = await completeSetup({ userId: by.id, ...given });
     switch (outcome) {
       case 'exists':
+        forgetSetUpReminders();
         // With the old profile the gate would lead back here.
         return refreshProfile().then(
           () => {
@@ -117,7 +129,17 @@ export async function beginRun(person: Person | null, returning: boolean): Promi
   return {
     answers,
     place,
-    savedStep: draft.step,
+    get savedStep() {
+      return saved;
+    },
+    startOver() {
+      removeDraft(owner);
+      saved = STEP.welcome;
+    },
+    agree(versions) {
+      agreed = versions;
+      place.goTo(saved > STEP.terms ? saved : STEP.gender);
+    },
     again,
     touched: {
       height: { current: isKnown('height', draft, profile) },
@@ -130,7 +152,9 @@ export async function beginRun(person: Person | null, returning: boolean): Promi
         const { step } = place.get();
         // Also asked here, since the run may have ended while this write was waiting.
         if (over || step === STEP.welcome) return;
-        writeDraft(userId, { step, answers: answers.get(), planId });
+        // Terms that have changed are asked about in between.
+        const left = step === STEP.terms && saved > step ? saved : step;
+        writeDraft(userId, { step: left, answers: answers.get(), planId, agreed, profile: held });
         trackOnboardingStep(step, locale);
       };
       // One write for all changes of one press.

@@ -61,6 +61,8 @@ interface OutputQuery {
   label: string;
   /** The error when the day has no row */
   none: Message;
+  /** Whether a bad network is kept from the user. */
+  silent?: boolean;
 }
 
 async function readOutput({
@@ -69,18 +71,21 @@ async function readOutput({
   date,
   label,
   none,
+  silent,
 }: OutputQuery): Promise<DayResult<DailyOutputRow>> {
   const result = await callTable<DailyOutputRow[]>('GET', table, {
     query: { user_id: `eq.${userId}`, date: `eq.${date}`, select: '*', limit: 1 },
     label,
+    silent,
   });
   if (!result.success) return failed(result.error);
   const row = firstRow(result);
   return row ? { success: true, data: row } : { ...failed(none), empty: true };
 }
 
-export const getTodayOutput = (userId: string): Promise<Result<DailyOutputRow>> =>
+export const getTodayOutput = (userId: string, { silent = false } = {}): Promise<DayResult<DailyOutputRow>> =>
   readOutput({
+    silent,
     table: 'daily_output',
     userId,
     date: getLocalDateString(),

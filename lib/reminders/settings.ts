@@ -4,6 +4,8 @@ import { isRecord, parseJson } from '@/lib/utils/json';
 const KEY = 'reminder_settings_v1';
 /** Present until the server has the user's newest choice. */
 const UNSENT_KEY = 'reminder_settings_unsent_v1';
+/** The choice belongs to a set-up that is still to be finished: the account may turn out to have reminders. */
+const IN_SET_UP = 'set-up';
 
 /** Clock times are HH:MM on the 24-hour clock. */
 export interface ReminderSettings {
@@ -83,9 +85,13 @@ export function onReminderSettings(listener: () => void): () => void {
   return () => void listeners.delete(listener);
 }
 
+function tellListeners(): void {
+  for (const listener of [...listeners]) listener();
+}
+
 export function saveReminderSettingsLocal(settings: ReminderSettings): void {
   kv.setJson(KEY, settings);
-  for (const listener of [...listeners]) listener();
+  tellListeners();
 }
 
 /** Stores what the user has chosen. Until it is sent, no copy of the server replaces it. */
@@ -94,9 +100,27 @@ export function chooseReminders(settings: ReminderSettings): void {
   saveReminderSettingsLocal(settings);
 }
 
+/** The same in the set-up, whose end sends it. Until then it gives way to what the server has. */
+export function chooseSetUpReminders(settings: ReminderSettings): void {
+  kv.set(UNSENT_KEY, IN_SET_UP);
+  saveReminderSettingsLocal(settings);
+}
+
+export function keepSetUpReminders(): void {
+  if (kv.get(UNSENT_KEY) === IN_SET_UP) kv.set(UNSENT_KEY, '1');
+}
+
+/** For an account that needs no set-up: it keeps its reminders, or has none. */
+export function forgetSetUpReminders(): void {
+  if (kv.get(UNSENT_KEY) !== IN_SET_UP) return;
+  kv.remove(UNSENT_KEY);
+  kv.remove(KEY);
+  tellListeners();
+}
+
 /** The user's choice, if the server does not have it yet. */
 export const unsentReminders = (): ReminderSettings | null =>
-  kv.get(UNSENT_KEY) ? loadReminderSettingsLocal() : null;
+  kv.get(UNSENT_KEY) === '1' ? loadReminderSettingsLocal() : null;
 
 export function noteRemindersSent(settings: ReminderSettings): void {
   if (settings === loadReminderSettingsLocal()) kv.remove(UNSENT_KEY);
@@ -105,6 +129,8 @@ export function noteRemindersSent(settings: ReminderSettings): void {
 /** Takes over the settings that the server has, if it has any and the user has chosen nothing since. */
 export function takeServerReminders(copy: unknown): void {
   if (!isRecord(copy) || Object.keys(copy).length === 0 || unsentReminders()) return;
+  // The set-up may have been finished on another phone meanwhile.
+  kv.remove(UNSENT_KEY);
   saveReminderSettingsLocal(mergeWithDefaults(copy));
 }
 

@@ -10,13 +10,21 @@ import { AppText } from '@/components/ui/AppText';
 import { Button } from '@/components/ui/Button';
 import { useOneAtATime } from '@/hooks/useOneAtATime';
 import { useLanguage, useTexts } from '@/hooks/useTexts';
-import { acceptLegalVersions, fetchLegalDocs, fetchLegalVersions } from '@/lib/auth/legal';
+import {
+  acceptLegalVersions,
+  fetchLegalDocs,
+  fetchLegalVersions,
+  type LegalDocRow,
+  type LegalVersions,
+  versionsOf,
+} from '@/lib/auth/legal';
 import { alert } from '@/lib/platform/dialog';
 
 interface Props {
   /** Null for guests: the completion stores their consent with the new account. */
   userId: string | null;
-  onAccepted: () => void;
+  /** With what was accepted; null when its versions could not be read. */
+  onAccepted: (versions: LegalVersions | null) => void;
 }
 
 /** So close to the end of the text the hint to scroll has done its work. */
@@ -26,7 +34,7 @@ export function StepTerms({ userId, onAccepted }: Props) {
   const t = useTexts(legalTexts);
   const { read } = useTexts(termsTexts);
   const look = useTokens();
-  const published = usePublishedTerms();
+  const { text, versions: shown } = usePublishedTerms();
   const [terms, setTerms] = useState(false);
   const [privacy, setPrivacy] = useState(false);
   const { busy: saving, run } = useOneAtATime();
@@ -37,10 +45,10 @@ export function StepTerms({ userId, onAccepted }: Props) {
   const accept = async () => {
     // The boxes to tick are below the text, out of sight at first.
     if (!ready) return page.current?.scrollToEnd();
-    if (!userId) return onAccepted();
+    if (!userId) return onAccepted(shown);
     const versions = await fetchLegalVersions();
     const stored = versions !== null && (await acceptLegalVersions(userId, versions));
-    if (stored) onAccepted();
+    if (stored) onAccepted(versions);
     else void alert(t.saveFailed, t.checkConnection);
   };
 
@@ -60,7 +68,7 @@ export function StepTerms({ userId, onAccepted }: Props) {
         }}
       >
         <View style={[styles.card, look.cardShadow, { backgroundColor: look.surface }]}>
-          <AppText style={[styles.document, { color: look.text }]}>{published ?? t.document}</AppText>
+          <AppText style={[styles.document, { color: look.text }]}>{text ?? t.document}</AppText>
         </View>
         <View style={[styles.consent, { backgroundColor: look.surface, borderColor: look.border }]}>
           <ConsentRow label={t.agreeToTerms} checked={terms} onChange={setTerms} />
@@ -86,22 +94,22 @@ export function StepTerms({ userId, onAccepted }: Props) {
   );
 }
 
-/** The server's text of the terms; null where it has none, which the app's own then replaces. */
-function usePublishedTerms(): string | null {
+/** The server's documents. Where it has no text of the terms, the app's own replaces it. */
+function usePublishedTerms(): { text: string | null; versions: LegalVersions | null } {
   const language = useLanguage();
-  const [text, setText] = useState<string | null>(null);
+  const [docs, setDocs] = useState<LegalDocRow[]>([]);
   useEffect(() => {
     let gone = false;
-    void fetchLegalDocs().then((docs) => {
-      const terms = docs?.find(({ doc_type }) => doc_type === 'terms');
-      const own = terms && { zh: terms.content_zh, en: terms.content_en }[language];
-      if (own && !gone) setText(own);
+    void fetchLegalDocs().then((found) => {
+      if (found && !gone) setDocs(found);
     });
     return () => {
       gone = true;
     };
-  }, [language]);
-  return text;
+  }, []);
+  const terms = docs.find(({ doc_type }) => doc_type === 'terms');
+  const text = terms && { zh: terms.content_zh, en: terms.content_en }[language];
+  return { text: text || null, versions: versionsOf(docs) };
 }
 
 const styles = StyleSheet.create({

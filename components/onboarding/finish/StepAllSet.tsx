@@ -12,7 +12,6 @@ import { useOneAtATime } from '@/hooks/useOneAtATime';
 import { useTexts } from '@/hooks/useTexts';
 
 interface Props {
-  /** Opens the app as soon as the answers are stored. */
   onOpenDashboard: () => Promise<void>;
 }
 

@@ -6,6 +6,7 @@ import { useLoadingProgress } from '@/components/onboarding/finish/useLoadingPro
 import { ACCENT, useTokens } from '@/components/onboarding/kit';
 import { AppText } from '@/components/ui/AppText';
 import { BrandGradient } from '@/components/ui/BrandGradient';
+import { Button } from '@/components/ui/Button';
 import { ProgressBar } from '@/components/ui/ProgressBar';
 import { TwoWaveMark } from '@/components/ui/TwoWaveMark';
 import { fade } from '@/constants/theme';
@@ -18,11 +19,14 @@ const REVEAL_AT = 0.92;
 interface Props {
   /** Called once, about ten seconds after the page was mounted. */
   onDone: () => void;
+  /** Present when the answers could not be stored. */
+  onRetry?: () => void;
 }
 
 /** Lets the person see that their answers are being put to use. */
-export function StepFinalizingLoader({ onDone }: Props) {
+export function StepFinalizingLoader({ onDone, onRetry }: Props) {
   const t = useTexts(loaderTexts);
+  const { retry } = useTexts();
   const look = useTokens();
   const progress = useLoadingProgress(onDone);
   const phase = Math.min(PHASES.length - 1, Math.floor(progress * PHASES.length));
@@ -42,9 +46,13 @@ export function StepFinalizingLoader({ onDone }: Props) {
       <View style={styles.bar}>
         <ProgressBar label={t.title} progress={progress} color={ACCENT} track={look.border} />
       </View>
-      <AppText size="caption" style={[styles.text, { color: look.sub }]}>
-        {t.duration}
-      </AppText>
+      {onRetry ? (
+        <Button label={retry} onPress={onRetry} />
+      ) : (
+        <AppText size="caption" style={[styles.text, { color: look.sub }]}>
+          {t.duration}
+        </AppText>
+      )}
     </View>
   );
 }

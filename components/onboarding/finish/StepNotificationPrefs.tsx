@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useState, useSyncExternalStore } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 
 import { PermSvgIcon } from '@/components/onboarding/finish/PermSvgIcon';
@@ -10,10 +10,15 @@ import { Icon } from '@/components/ui/Icon';
 import { Switch } from '@/components/ui/Switch';
 import { fade, Radius } from '@/constants/theme';
 import { useTexts } from '@/hooks/useTexts';
-import { type ReminderChoices, reminderSettingsFor } from '@/lib/onboarding/reminder-choices';
-import { chooseReminders } from '@/lib/reminders/settings';
+import {
+  firstChoices,
+  type ReminderChoices,
+  reminderSettingsFor,
+  storeReminderChoices,
+  timesText,
+} from '@/lib/onboarding/reminder-choices';
+import { loadReminderSettingsLocal, onReminderSettings } from '@/lib/reminders/settings';
 
-const ALL_ON: ReminderChoices = { water: true, meals: true, supplement: true, exercise: true };
 const FIGURES = [
   ['−15%', 'focus'],
   ['+200', 'hunger'],
@@ -23,20 +28,25 @@ const FIGURES = [
 interface Props {
   /** The doctor limits how much this person drinks, so that nothing reminds them to drink. */
   waterLimited: boolean;
+  /** The user has finished the set-up before. */
+  again: boolean;
   onComplete: () => void;
 }
 
 /** Kinds of reminder, to keep or to switch off. They ring once the phone allows notifications. */
-export function StepNotificationPrefs({ waterLimited, onComplete }: Props) {
+export function StepNotificationPrefs({ waterLimited, again, onComplete }: Props) {
   const t = useTexts(reminderTexts);
   const look = useTokens();
-  const [choices, setChoices] = useState(ALL_ON);
-  const toggle = (kind: keyof ReminderChoices) =>
-    setChoices((current) => ({ ...current, [kind]: !current[kind] }));
+  const own = useSyncExternalStore(onReminderSettings, loadReminderSettingsLocal, loadReminderSettingsLocal);
+  const [switched, setSwitched] = useState<Partial<ReminderChoices>>({});
+  const choices = { ...firstChoices(own, waterLimited), ...switched };
+  const toggle = (kind: keyof ReminderChoices) => setSwitched({ ...switched, [kind]: !choices[kind] });
   const finish = () => {
-    chooseReminders(reminderSettingsFor({ ...choices, water: choices.water && !waterLimited }));
+    storeReminderChoices(choices, own, again);
     onComplete();
   };
+  const timesOf = (kind: keyof ReminderChoices) =>
+    own ? timesText(reminderSettingsFor(choices, own), kind) : t[`${kind}Times`];
   const card = [styles.card, look.cardShadow, { backgroundColor: look.surface }];
   return (
     <View style={styles.fill}>
@@ -45,9 +55,11 @@ export function StepNotificationPrefs({ waterLimited, onComplete }: Props) {
           <AppText role="heading" size="figure" style={{ color: look.text }}>
             {t.title}
           </AppText>
-          <AppText size="body" style={{ color: look.sub }}>
-            {t.subtitle}
-          </AppText>
+          {!own && (
+            <AppText size="body" style={{ color: look.sub }}>
+              {t.subtitle}
+            </AppText>
+          )}
         </View>
 
         {!waterLimited && (
@@ -87,7 +99,7 @@ export function StepNotificationPrefs({ waterLimited, onComplete }: Props) {
             <View style={[styles.times, styles.chip]}>
               <Icon name="clock-o" size={12} color={ACCENT} />
               <AppText size="caption" weight="medium" style={[styles.shrink, { color: look.accentText }]}>
-                {t.waterTimes}
+                {timesOf('water')}
               </AppText>
             </View>
           </View>
@@ -112,7 +124,7 @@ export function StepNotificationPrefs({ waterLimited, onComplete }: Props) {
             <View style={styles.times}>
               <Icon name="clock-o" size={11} color={look.sub} />
               <AppText size="caption" weight="medium" style={[styles.shrink, { color: look.sub }]}>
-                {t[`${kind}Times`]}
+                {timesOf(kind)}
               </AppText>
             </View>
           </View>
