@@ -129,14 +129,14 @@ export function canProceed(step: Step, answers: Answers, now = new Date()): bool
 }
 
 /** Where a run goes on that was left at `saved`: there, or at an earlier question that has to be asked again. */
-export function resumeStep(saved: Step, answers: Answers): Step {
-  const { goalMode, targetDate, healthConditions } = answers;
+export function resumeStep(saved: Step, answers: Answers, now = new Date()): Step {
+  const { goalMode, targetDate } = answers;
   if (saved < STEP.gender || !goalMode) return saved;
   // Meanwhile the day of a plan has come too close, or the profile tells of a pregnancy or another illness.
   const lapsed: Partial<Record<Step, boolean>> = {
     [STEP.goal]: !canProceed(STEP.goal, answers),
     [STEP.goalDetails]: goalMode === 'flexible_loss' && !isDate(targetDate),
-    [STEP.safety]: getHardStops(healthConditions).length > 0,
+    [STEP.safety]: concernsFromAnswers(answers, now).length > 0,
   };
   const order = questions(answers);
   const passed = isQuestion(saved) ? order.slice(0, order.indexOf(saved)) : order;

@@ -1,22 +1,13 @@
-/**
- * Android's own reckoning of a fling, since its events do not tell where the list will stop. Distances in points,
- * speeds in points a second; the friction is that of the deceleration "fast".
- */
-const FRICTION = 0.1;
-const GRAVITY = 9.80665 * 39.37 * 160 * 0.84;
-const INFLEXION = 0.35;
-const SLOWING = Math.log(0.78) / Math.log(0.9);
+/** In points a second. A slower finger lets the list go without a push. */
 const SLOWEST = 50;
-const FASTEST = 8000;
 
-function reachOf(speed: number): number {
-  const drag = FRICTION * GRAVITY;
-  return drag * ((INFLEXION * Math.min(speed, FASTEST)) / drag) ** (SLOWING / (SLOWING - 1));
-}
+/** How far, in points, a fling runs on: 48 at 1000 points a second, 160 at 2000. */
+const reachOf = (speed: number): number => 48 * (speed / 1000) ** 1.74;
 
 /**
- * Where a list that snaps to every `interval` comes to rest when it is let go at `offset`. `velocity` is that of the
- * finger in points a millisecond: downwards the offset shrinks. A fling goes on to the next stop in its direction.
+ * Where a list that snaps to every `interval` comes to rest when it is let go at `offset`, since Android's events do not
+ * tell. `velocity` is that of the finger in points a millisecond: downwards the offset shrinks. A fling goes on to the
+ * next stop in its direction.
  */
 export function restAfterFling(offset: number, velocity: number, interval: number): number {
   const speed = Math.abs(velocity) * 1000;
