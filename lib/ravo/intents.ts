@@ -72,7 +72,8 @@ export const isDeleteIntent = (words: string): boolean => DELETE.test(words) || 
 const EATING = new RegExp(
   [
     '[吃喝]|早餐|午餐|晚餐|宵夜|加餐|下午茶|记录|帮我记|记一下|加一份|来一份',
-    "i ate|i had|i'm eating|i drank|i'm drinking|i've eaten|i've had|just ate|just had|just drank|eaten|drink",
+    // Tired people leave out the I.
+    "\\b(?:ate|had|drank)\\b|i'?m eating|i'?m drinking|eaten|drink",
     'meal|breakfast|lunch|dinner|snack|supper|record|log this|log it|log my|add to log',
   ].join('|'),
   'i',
