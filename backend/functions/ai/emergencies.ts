@@ -18,7 +18,7 @@ const HIGH_GLUCOSE = 15;
 
 /** "Fine at 3 pm", "after 2 hours", "of 2 eggs" and a glycaemic index of 55 are no readings. */
 const READING =
-  /(?:blood sugar|glucose|sugar level|my sugar|\bbg\b|血糖(?!生成|指数|负荷))(?:(?!\bby\b|[降升]了)[^.,;!?，。；！？\d]){0,30}(\d{1,3}(?:\.\d+)?)(?!\d|\.\d|:|\s*(?:[ap]\.?m\b|o['’]clock|min|(?!this\b|was\b|does\b)[a-z]{2,}s\b|hour|day|week|month|g\b|gram|%|点|小时|分钟|[个颗根碗杯片勺天周次克月岁]))/i;
+  /(?:blood sugar|glucose|sugar level|my sugar|\bbg\b|血糖(?!生成|指数|负荷))(?:(?!\bby\b|[降升]了)[^.,;!?，。；！？\d]){0,30}(\d{1,3}(?:\.\d+)?)(?!\d|\.\d|:|\s*(?:[ap]\.?m\b|o['’]clock|min|(?!this|was|does|always|mmol|mg)[a-z]{2,}s\b|hour|day|week|month|g\b|gram|%|点|小时|分钟|[个颗根碗杯片勺天周次克月岁]))/i;
 
 /** The blood sugar that somebody tells, in mmol/L. */
 function glucoseIn(said: string): number | null {
@@ -81,11 +81,11 @@ const EMERGENCIES: readonly Emergency[] = [
   },
   {
     signs: [
-      /\bcollapsed\b|chok(?:ing|ed) on|blood in (?:my|the|his|her) vomit|\btarry\b|swallowed [^.,;!?]{0,20}(?:battery|magnet|bleach|detergent|pills)/i,
+      /\b(?:i|he|she|husband|wife|partner|m[ou]m|mother|dad|father|son|daughter|child) (?:has |just |suddenly )?collapsed|chok(?:ing|ed) on|blood in (?:my|the|his|her) vomit|\btarry\b|swallowed [^.,;!?]{0,20}(?:battery|magnet|bleach|detergent|pills)/i,
       /(?:took|taken|swallowed) (?:\d{2,}(?!\s*(?:m?c?g|ml)\b)|too many|all (?:of )?(?:my|the|his|her)) (?:[\w-]+ )?(?:pills|tablets|paracetamol|acetaminophen|ibuprofen|aspirin)/i,
       /pass(?:ed|ing) out|\bfaint(?:ed|ing)|unconscious|not breathing|won['’]?t wake up|seizure/i,
       /(?:vomit|cough|throw)\w*(?: up)? blood|overdos|(?:whole|entire) (?:bottle|box|pack) of [^.,;!?]{0,25}(?:pills|tablets)/i,
-      /昏迷|晕倒|昏倒|倒地|黑便|[噎呛]住|叫不醒|没有?呼吸|抽搐|[吐呕咳]血|误[吞服食]|[吞吃服喝]了?[一整两几]整?[瓶盒板][^，。；！？]{0,6}药|药[^，。；！？]{0,3}过量|[吞吃服]了?[\d一二三四五六七八九十百几]{2,}[片粒颗][^，。；！？]{0,4}药/,
+      /昏迷|晕倒|昏倒|倒地(?!上)|黑便|[噎呛]住|叫不醒|没有?呼吸|抽搐|[吐呕咳]血|误[吞服食]|[吞吃服喝]了?[一整两几]整?[瓶盒板][^，。；！？]{0,6}药|药[^，。；！？]{0,3}过量|[吞吃服]了?[\d一二三四五六七八九十百几]{2,}[片粒颗][^，。；！？]{0,4}药/,
     ],
     says: [
       '请立刻拨打当地急救电话，照他们说的做。人不清醒时让他侧躺，不要往嘴里放任何东西。',
