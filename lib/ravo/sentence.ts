@@ -1,7 +1,7 @@
 const POLITE_ORDER = /^\s*(?:(?:can|could) you\b|(?:你?能|可以)(?=帮我))(.*?)[吗?\s]*$/s;
 
 /** Asks without a question mark, as 好不好 does. */
-const YES_OR_NO = /([^\P{Script=Han}不])不\1/gu;
+const YES_OR_NO = /([^不\s])不\1/g;
 
 /**
  * A sentence in one form, whether typed or recognised, with full-width figures or curly apostrophes. "Can you log it?"
