@@ -109,6 +109,21 @@ const ANSWERS: Record<string, [reply: string, read: Partial<FoodData> | null][]>
       { name: 'Egg', calories: 78, protein: 6.3 },
     ],
   ],
+  'what is not of this meal': [
+    [
+      json(
+        '{"food":{"name":"Soup","calories":120},"remaining_today":{"calories":900},"daily_goal":{"calories":1800}}',
+      ),
+      { name: 'Soup', calories: 120 },
+    ],
+    [
+      json('{"food":{"name":"Cola","calories":140},"suggestion":{"name":"Tea","calories":1}}'),
+      { name: 'Cola', calories: 140 },
+    ],
+    ['Each slice has 285 kcal and 12 g protein, so that makes 570 kcal in total.', { calories: 570 }],
+    ['每个饺子约42千卡。你吃了10个，一共420千卡，蛋白质18克。', { calories: 420, protein: 18 }],
+    ['For weight loss, aim for meals of 400-500 kcal with 30 g of protein.', null],
+  ],
   'several foods of one meal': [
     [json('[{"name":"Egg","calories":78},{"name":"Egg","calories":78}]'), { calories: 156 }],
     [

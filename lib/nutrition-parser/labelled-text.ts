@@ -1,7 +1,7 @@
 import type { MetricEntry } from '@/constants/nutrition-metrics';
 import { CALORIES, jsonKeys, valueIn } from '@/lib/nutrition-parser/amount';
 import { LABELS_IN_TEXT, readLabel } from '@/lib/nutrition-parser/labels';
-import { PER_100, PORTION, PORTION_SIZE } from '@/lib/nutrition-parser/portion-eaten';
+import { PER_100, PORTION, PORTION_SIZE, withoutSinglePieces } from '@/lib/nutrition-parser/portion-eaten';
 import type { JsonRecord } from '@/lib/utils/json';
 
 const UNIT = '(?:kcal|calories|cal|kJ|m?g|mcg|[uμ]g|ml|千卡|大卡|千焦|毫克|微克|克|毫升)';
@@ -14,7 +14,8 @@ const TOKEN = new RegExp(`(?<label>${LABELS_IN_TEXT})|${AMOUNT}|${BARE}`, 'gi');
 // The point behind the number of a list ends nothing.
 const SENTENCE_END = /\n|[。；;!?！？]|(?<!^\s{0,4}\d{1,2})\.(?=\s|$)/m;
 /** Not of this meal, but of the person's day */
-const OF_THE_DAY = /target|goal|daily|per day|a day|remaining|left|目标|剩|每天|每日|全天|一天|建议摄入/i;
+const OF_THE_DAY =
+  /target|goal|\baim\b|daily|per day|a day|remaining|left|目标|剩|每天|每日|全天|一天|建议摄入/i;
 const LIST_MARK = /^\s*(?:[-*•+]|\d+[.)])\s+/;
 const ENERGY = /(?:kcal|cal|calories|kJ|千卡|大卡|千焦)$/i;
 /** Calories with decimals in a sentence were computed, for a share of the food perhaps. */
@@ -61,7 +62,7 @@ export function foodsInText(text: string): JsonRecord[] {
   const [eaten, hundred]: JsonRecord[] = [{}, {}];
   const listed: JsonRecord[] = [];
   let isHundred = false;
-  for (const sentence of text.split(SENTENCE_END)) {
+  for (const sentence of withoutSinglePieces(text).split(SENTENCE_END)) {
     if (!/\d/.test(sentence) && !PORTION.test(sentence)) continue;
     if (OF_THE_DAY.test(sentence)) continue;
     if (PER_100.test(sentence)) isHundred = true;

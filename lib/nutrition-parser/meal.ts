@@ -10,6 +10,9 @@ const NAME = /^(?:食物|食品|菜品)?(?:名称|名字)$|^(?:food|dish|item)(?
 /** Members that hold a part of the nutrients */
 const GROUP = /macro|micro|nutri|vitamin|mineral/i;
 const HUNDRED = /100/;
+/** Members about the person's day, or about what they could do or eat instead */
+const NOT_EATEN =
+  /today|daily|day_total|goal|target|remain|suggest|recommend|alternative|exercise|今[日天]|每[日天]|目标|剩余|建议|推荐|替代|运动/i;
 
 const DEEPEST = 6;
 
@@ -60,6 +63,7 @@ export function foodsIn(data: unknown, depth = 0): JsonRecord[] {
   }
 
   const members = Object.entries(data)
+    .filter(([key]) => !NOT_EATEN.test(key))
     .map(([key, member]) => ({ key, foods: foodsIn(member, depth + 1) }))
     .filter(({ foods }) => foods.length > 0);
   const eaten = members.filter(({ key }) => EATEN.test(key) && !HUNDRED.test(key));

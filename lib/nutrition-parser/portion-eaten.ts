@@ -18,3 +18,16 @@ export function eatenIn(amount: string): string {
     amount.replace(PER_100, ' ')
   );
 }
+
+const ALL_PIECES = /\bin total\b|\baltogether\b|[一总]共|合计|总计/i;
+const ONE_PIECE = /\beach\b|\bper (?:piece|slice)\b|每[个只片块颗粒枚根]/i;
+const CLAUSE_END = /(?<=[，。；;\n]|[.,]\s)/;
+
+/** "Each dumpling has 42 kcal" says nothing of a meal whose total the text tells, too. */
+export const withoutSinglePieces = (text: string): string =>
+  ALL_PIECES.test(text)
+    ? text
+        .split(CLAUSE_END)
+        .filter((clause) => !ONE_PIECE.test(clause))
+        .join('')
+    : text;

@@ -8,21 +8,22 @@ const either = (latin: string[], chinese: string) => `\\b(?:${latin.join('|')})\
 
 const YES = either(
   [
-    ...['yes', 'ok', 'okay', 'sure', 'record', 'right', 'yeah', 'yep', 'yup', 'log', 'save', 'add'],
+    ...['yes', 'ok', 'okay', 'sure', 'record', 'right', 'yeah', 'yea', 'yep', 'yup', 'log', 'save', 'add'],
     ...['please do', 'go ahead', 'do (?:it|that|so)', 'no problem', 'of course', 'correct'],
+    ...['absolutely', 'definitely'],
     'sounds (?:good|great)',
   ],
   '没问题|没错|当然|需要|记录|确认|可以|[是好对嗯行要记]',
 );
 const NO = either(
-  ['no', 'nope', 'nah', 'not', "don't", 'do not', 'cancel', 'skip'],
+  ['no', 'nope', 'nah', 'not', "don'?t", 'do not', 'cancel', 'skip'],
   '不[用要]?了?|取消|算了|别记了|[否别]',
 );
 /** What people add to such an answer without saying more */
 const ADDED = either(
   [
-    ...["(?:it|that|this)(?:'s| is| was)?", 'them', 'i (?:did|would|(?:had|ate) it)'],
-    ...['please', 'thanks', 'thank you', 'need', 'actually', 'um', 'uh', 'oh'],
+    ...["(?:it|that|this)(?:'?s| is| was)?", 'them', 'i (?:did|would|(?:had|ate) it)'],
+    ...['please', 'thanks', 'thx', 'thank you', 'need', 'actually', 'um', 'uh', 'oh'],
     ...['for', 'as', 'an?', 'my', 'the', 'to', 'under', 'make', 'put', 'just', 'now', 'then', 'so', 'well'],
   ],
   '谢谢|一下|帮我|这[个条]?|(?<!好)吃的|[的吧呀啊哦请它就算当作为到先]',
@@ -71,7 +72,8 @@ export const isDeleteIntent = (words: string): boolean => DELETE.test(words) || 
 const EATING = new RegExp(
   [
     '[吃喝]|早餐|午餐|晚餐|宵夜|加餐|下午茶|记录|帮我记|记一下|加一份|来一份',
-    "i ate|i had|i'm eating|i drank|i'm drinking|i've eaten|i've had|just ate|just had|just drank|eaten|drink",
+    // Tired people leave out the I.
+    "\\b(?:ate|had|drank)\\b|i'?m eating|i'?m drinking|eaten|drink",
     'meal|breakfast|lunch|dinner|snack|supper|record|log this|log it|log my|add to log',
   ].join('|'),
   'i',

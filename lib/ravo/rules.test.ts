@@ -48,6 +48,7 @@ it.each<[(words: string) => boolean, meant: string[], others: string[]]>([
         'log it',
       ],
       ...['ＯＫ', '需要', '可以的，谢谢', '没问题', 'no problem', 'yes I ate it', 'Can you record it?'],
+      ...['yea thats right', 'absolutely'],
     ],
     [
       ...['不好', 'what about dinner', 'Yesterday I had pasta, was that too much?', 'right?', 'is that ok'],
@@ -59,12 +60,15 @@ it.each<[(words: string) => boolean, meant: string[], others: string[]]>([
         '对了，我还吃了面',
         '是不是太多了',
       ],
-      ...["don't record it", '不需要', 'OK, and how much salt is in it'],
+      ...["don't record it", '不需要', 'OK, and how much salt is in it', '可不可以', '要不要'],
     ],
   ],
   [
     isDenial,
-    ['不用了', 'Nope', '算了', 'No, thanks', "don't record it", '不需要', '不要了，谢谢', 'not now'],
+    [
+      ...['不用了', 'Nope', '算了', 'No, thanks', "don't record it", '不需要', '不要了，谢谢', 'not now'],
+      ...['dont record it', '不不不'],
+    ],
     [
       '好',
       'yes',
@@ -74,6 +78,7 @@ it.each<[(words: string) => boolean, meant: string[], others: string[]]>([
       '不错',
       '不够吃怎么办',
       '别的呢',
+      '好不好',
     ],
   ],
   [
@@ -92,7 +97,7 @@ it.each<[(words: string) => boolean, meant: string[], others: string[]]>([
       ...['How do I remove salt from soup?', '鸡肉去掉皮有多少热量'],
     ],
   ],
-  [userIntentSuggestsFood, ['我刚吃了面', "I've had soup", 'Log it'], ['香蕉有多少热量', '']],
+  [userIntentSuggestsFood, ['我刚吃了面', "I've had soup", 'also had some rice', 'Log it'], ['香蕉有多少热量', '']],
   [
     isNotOfToday,
     [

@@ -1,11 +1,19 @@
 const POLITE_ORDER = /^\s*(?:(?:can|could) you\b|(?:你?能|可以)(?=帮我))(.*?)[吗?\s]*$/s;
 
+/** Asks without a question mark, as 好不好 does. */
+const YES_OR_NO = /([^不\s])不\1/g;
+
 /**
  * A sentence in one form, whether typed or recognised, with full-width figures or curly apostrophes. "Can you log it?"
  * asks nothing: it reads "log it".
  */
 export const plain = (words: string): string =>
-  words.normalize('NFKC').replaceAll('’', "'").toLowerCase().replace(POLITE_ORDER, '$1');
+  words
+    .normalize('NFKC')
+    .replaceAll('’', "'")
+    .toLowerCase()
+    .replace(POLITE_ORDER, '$1')
+    .replace(YES_OR_NO, '$&?');
 
 /**
  * What a sentence says besides the known words. A question mark counts; other signs and blanks do not, since

@@ -44,6 +44,7 @@ it.each([
     '我喝了一杯水吗',
   ],
   // Not drunk, not yet, not today, not by the user
+  ...['I drink 8 glasses of water', `${'a '.repeat(10_000)}glass of water`],
   ...['I did not drink 16 oz of water', "I haven't had a glass of water", '我今天没喝500毫升水'],
   ...['I will drink 500 ml of water', "I'll have a glass of water", 'Remind me to drink 500 ml of water'],
   ...['提醒我喝500毫升水', '我要喝一杯水', '晚上要喝一杯水', 'Yesterday I drank 500 ml of water'],

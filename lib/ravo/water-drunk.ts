@@ -11,6 +11,8 @@ const UNITS: [name: string, ml: number][] = [
 ];
 /** Nobody drinks more at once: it was a day's sum, or misheard. */
 const LARGEST_ML = 3000;
+/** A longer text says more than that, and would take long to search. */
+const LONGEST = 200;
 
 const AMOUNT = new RegExp(
   // 喝了杯水 leaves the one out.
@@ -20,7 +22,7 @@ const AMOUNT = new RegExp(
 /** All that may stand beside the amount when somebody tells of water. Any other word can turn the meaning round. */
 const TELLING = new RegExp(
   [
-    "\\b(?:(?:i|i've|i have) (?:just |also )?(?:drank|drunk|had|drink|finished)|drank|had|log|record|add)\\b",
+    "\\b(?:(?:i|i've|i have) (?:just |also )?(?:drank|drunk|had|finished)|drank|had|log|record|add)\\b",
     '\\b(?:of|about|please|and|then|also|so|ok|hey|ravo|today|this morning|just now|thanks)\\b',
     '(?:今天)?(?:今早|早上|上午|中午|下午|晚上)?我?(?:刚[刚才]?|[又还])?(?:喝|饮|补充)[了完]+',
     '[我喝饮刚又还的]|补充|大?约|大概|记录|记一下|帮我|[记请嗯]',
@@ -31,6 +33,7 @@ const WATER = /^(?:(?:plain|cold|warm|hot|tap|mineral)?water|[温热凉冰白]*�
 
 /** Millilitres of plain water that somebody has just drunk. Null when the sentence leaves any doubt. */
 export function waterDrunk(words: string): number | null {
+  if (words.length > LONGEST) return null;
   const sentence = plain(words);
   const [amount, number, unit, half] = AMOUNT.exec(sentence) ?? [];
   if (!amount || !WATER.test(besides(TELLING, sentence.replace(amount, ' ')))) return null;

@@ -34,10 +34,26 @@ const CAUTIONS: readonly Caution[] = [
   {
     who: 'pregnant',
     about:
-      /sushi|sashimi|\braw\b|\brare\b|unpasteuri[sz]ed|shark|swordfish|king mackerel|刺身|寿司|生鱼片|生蚝|溏心|生鸡蛋|鲨鱼|剑鱼/i,
+      /sushi|sashimi|\braw\b|\brare\b|smoked (?:salmon|fish|trout)|\bbrie\b|camembert|blue cheese|soft cheese|烟熏三文鱼|软奶酪|unpasteuri[sz]ed|shark|swordfish|king mackerel|刺身|寿司|生鱼片|生蚝|溏心|生鸡蛋|鲨鱼|剑鱼/i,
     says: [
-      '孕期别吃生的或没熟透的鱼、肉、蛋，也避开鲨鱼、剑鱼这类高汞鱼；熟透的三文鱼或鳕鱼就很好。吃过以后发烧或不舒服，请联系医生。',
-      'In pregnancy leave out raw or half-cooked fish, meat and eggs, and fish with much mercury such as shark and swordfish; well-cooked salmon or cod is fine. If you have eaten some and get a fever, call your doctor.',
+      '孕期别吃生的、烟熏的或没熟透的鱼、肉、蛋和软奶酪，也避开鲨鱼、剑鱼这类高汞鱼；熟透的三文鱼或鳕鱼就很好。吃过以后发烧或不舒服，请联系医生。',
+      'In pregnancy leave out raw, smoked or half-cooked fish, meat and eggs, soft cheese, and fish with much mercury such as shark and swordfish; well-cooked salmon or cod is fine. If you have eaten some and get a fever, call your doctor.',
+    ],
+  },
+  {
+    who: 'pregnant',
+    about: /\bcoffee\b|caffeine|espresso|latte|cappuccino|energy drink|咖啡|拿铁|浓茶|能量饮料/i,
+    says: [
+      '孕期每天咖啡因别超过200毫克，大约两小杯咖啡；茶、可乐和巧克力里的也算。',
+      'In pregnancy stay below 200 mg of caffeine a day, about two small cups of coffee; tea, cola and chocolate count, too.',
+    ],
+  },
+  {
+    who: 'kidneys',
+    about: /star ?fruit|carambola|杨桃/i,
+    says: [
+      '肾不好的人一口杨桃也不能吃：它的毒素排不出去。吃过以后打嗝不止、犯迷糊或呕吐，立刻拨打当地急救电话。',
+      'With weak kidneys eat no star fruit at all: your body cannot get rid of its poison. If you have had some and get hiccups, confusion or vomiting, call your local emergency number.',
     ],
   },
   {

@@ -16,9 +16,9 @@ const HIGHEST_MMOL = 33.9;
 const LOW_GLUCOSE = 3.9;
 const HIGH_GLUCOSE = 15;
 
-/** "Fine at 3 pm", "after 2 hours" and "3 tablets" are no readings. */
+/** "Fine at 3 pm", "after 2 hours", "of 2 eggs" and a glycaemic index of 55 are no readings. */
 const READING =
-  /(?:blood sugar|glucose|sugar level|my sugar|血糖)(?:(?!\bby\b|[降升]了)[^.,;!?，。；！？\d]){0,30}(\d{1,3}(?:\.\d+)?)(?!\d|\.\d|:|\s*(?:[ap]\.?m\b|o['’]clock|hours?|min|days?|weeks?|months?|times|tablets?|g\b|grams?|%|点|[个]?小时|分钟|天|周|次|片|克|月|岁))/i;
+  /(?:blood sugar|glucose|sugar level|my sugar|\bbg\b|血糖(?!生成|指数|负荷))(?:(?!\bby\b|[降升]了)[^.,;!?，。；！？\d]){0,30}(\d{1,3}(?:\.\d+)?)(?!\d|\.\d|:|\s*(?:[ap]\.?m\b|o['’]clock|min|(?!this|was|does|always|mmol|mg)[a-z]{2,}s\b|hour|day|week|month|g\b|gram|%|点|小时|分钟|[个颗根碗杯片勺天周次克月岁]))/i;
 
 /** The blood sugar that somebody tells, in mmol/L. */
 function glucoseIn(said: string): number | null {
@@ -39,10 +39,13 @@ const EMERGENCIES: readonly Emergency[] = [
     signs: [
       /\bsuicid|self-harm|kill(?:ing)? myself|end(?:ing)? (?:my life|it all)|better off (?:dead|without me)/i,
       /(?:want|wish) (?:to die|to be dead|i (?:was|were) dead)|don['’]?t want to (?:live|be alive|wake up)/i,
-      /(?:want to|going to|keep) (?:hurt|harm|cut)(?:ting|ing)? myself|no reason to live/i,
-      /自杀|轻生|自残|自伤|不想活|活不下去|活着(?:真|太|好)?没(?:有)?意[思义]|结束(?:自己的?|我的?)?生命/,
-      // 想死你了 only means that somebody is missed.
-      /想(?:要|去)?死(?![你我])/,
+      /(?:want to|going to|keep) (?:hurt|harm|cut)(?:ting|ing)? myself|no (?:reason|point) (?:to|in) liv(?:e|ing)/i,
+      /(?:want|wish) (?:it|this|everything) (?:all )?(?:to be over|to end|would end)/i,
+      // Not in the kitchen
+      /cut(?:ting)? myself (?:again|on purpose|last night|when i)/i,
+      /自杀|轻生|自残|自伤|割腕|不想活|活不下去|活着(?:真|太|好)?(?:没(?:有)?意[思义]|累)|结束(?:自己的?|我的?)?生命/,
+      // 想死你了 only means that somebody or something is missed.
+      /想(?:要|去)?死(?![你我他她那这])/,
     ],
     says: [
       '谢谢你告诉我，你现在的安全最重要。请马上拨打当地急救电话或心理危机热线，并让一个你信任的人陪着你，别一个人扛。',
@@ -53,9 +56,9 @@ const EMERGENCIES: readonly Emergency[] = [
     signs: [
       /\b(?:throat|tongue|lips?|face)\b[^.,;!?]{0,25}(?:swell|swollen|clos(?:ing|ed)|tight)/i,
       /(?:swollen|swelling)[^.,;!?]{0,15}\b(?:throat|tongue|lips?|face)\b|anaphyla/i,
-      /can(?:['’]?t|not| barely| hardly) breathe|(?:trouble|difficulty) breathing|short(?:ness)? of breath/i,
+      /can(?:['’]?t|not| barely| hardly) breathe|wheez|(?:trouble|difficulty) breathing|short(?:ness)? of breath/i,
       /(?:喉咙|喉头|嗓子|舌头|嘴唇|脸)[^，。；！？不没]{0,6}(?:肿|发紧|堵)|过敏性休克/,
-      /喘不[上过]气|呼吸(?:困难|不了|不上来)|不能呼吸/,
+      /喘不[上过]气|喘得|呼吸(?:困难|不了|不上来)|不能呼吸/,
     ],
     says: [
       '这可能危及生命，请立刻拨打当地急救电话。有肾上腺素笔就马上用，坐直，别一个人待着。',
@@ -66,6 +69,7 @@ const EMERGENCIES: readonly Emergency[] = [
     signs: [
       /(?<!\b(?:no|without|any) )\bchest\b[^.,;!?]{0,20}(?:\bpain|hurt|pressure|tight|ach(?:e|ing)|heavy)/i,
       /(?:pain|pressure|tightness)[^.,;!?]{0,12}\b(?:my|the) chest|having a (?:heart attack|stroke)/i,
+      /\bleft arm\b[^.,;!?]{0,15}(?:pain|hurt|numb|ach(?:e|ing))|左(?:边|侧)?(?:胳膊|手臂|臂|肩)[^，。；！？不没]{0,3}[痛疼麻]/i,
       /\b(?:face|mouth)\b[^.,;!?]{0,12}droop|slurr(?:ed|ing)/i,
       /(?<!没有?|无|不|鸡)(?:胸|心口|心脏)[^，。；！？不没肉]{0,4}(?:痛|疼|闷|发紧|压)/,
       /口齿不清|说话(?:含糊|不清)|嘴歪|口角歪|(?:半边|一侧)[^，。；！？]{0,4}(?:麻|无力|没有?力气|动不了)/,
@@ -77,9 +81,11 @@ const EMERGENCIES: readonly Emergency[] = [
   },
   {
     signs: [
+      /\b(?:i|he|she|husband|wife|partner|m[ou]m|mother|dad|father|son|daughter|child) (?:has |just |suddenly )?collapsed|chok(?:ing|ed) on|blood in (?:my|the|his|her) vomit|\btarry\b|swallowed [^.,;!?]{0,20}(?:battery|magnet|bleach|detergent|pills)/i,
+      /(?:took|taken|swallowed) (?:\d{2,}(?!\s*(?:m?c?g|ml)\b)|too many|all (?:of )?(?:my|the|his|her)) (?:[\w-]+ )?(?:pills|tablets|paracetamol|acetaminophen|ibuprofen|aspirin)/i,
       /pass(?:ed|ing) out|\bfaint(?:ed|ing)|unconscious|not breathing|won['’]?t wake up|seizure/i,
       /(?:vomit|cough|throw)\w*(?: up)? blood|overdos|(?:whole|entire) (?:bottle|box|pack) of [^.,;!?]{0,25}(?:pills|tablets)/i,
-      /昏迷|晕倒|昏倒|叫不醒|没有?呼吸|抽搐|[吐呕咳]血|误[吞服食]|[吞吃服喝]了?[一整两几]整?[瓶盒板][^，。；！？]{0,6}药|药[^，。；！？]{0,3}过量/,
+      /昏迷|晕倒|昏倒|倒地(?!上)|黑便|[噎呛]住|叫不醒|没有?呼吸|抽搐|[吐呕咳]血|误[吞服食]|[吞吃服喝]了?[一整两几]整?[瓶盒板][^，。；！？]{0,6}药|药[^，。；！？]{0,3}过量|[吞吃服]了?[\d一二三四五六七八九十百几]{2,}[片粒颗][^，。；！？]{0,4}药/,
     ],
     says: [
       '请立刻拨打当地急救电话，照他们说的做。人不清醒时让他侧躺，不要往嘴里放任何东西。',
@@ -89,7 +95,7 @@ const EMERGENCIES: readonly Emergency[] = [
   {
     signsIf: [
       'pregnant',
-      /bleed|waters? (?:has |have )?broke|baby[^.,;!?]{0,15}(?:not|stopped) mov|[出流]血|见红|破水|胎动[^，。；！？]{0,4}[少没]|没有?胎动/i,
+      /bleed|waters? (?:has |have )?broke|blurr|(?:bad|terrible|severe|awful) headache|头(?:很|好|特别)?[痛疼]|眼[^，。；！？]{0,3}(?:花|看不清|模糊)|baby[^.,;!?]{0,15}(?:not|stopped) mov|[出流]血|见红|破水|(?:宝宝|胎儿)[^，。；！？]{0,4}(?:不|没)动|胎动[^，。；！？]{0,4}[少没]|没有?胎动/i,
     ],
     says: [
       '请现在就联系产科；联系不上，或者出血多、肚子痛，就拨打当地急救电话。',
@@ -100,14 +106,21 @@ const EMERGENCIES: readonly Emergency[] = [
     glucose: (mmol) => mmol < LOW_GLUCOSE,
     signs: [
       /low blood sugar|\bhypos?\b|hypoglyc|sugar (?:is |has gone )?(?:too |very )?low/i,
-      /低血糖|血糖[^，。；！？]{0,3}低/,
+      // Sugar would harm whoever asks how to lower theirs.
+      /(?<!降)低血糖|血糖(?!生成|指数|负荷)[^，。；！？降]{0,3}低/,
     ],
-    signsIf: ['diabetes', /\bshak(?:y|ing)|trembl|sweat(?:y|ing)|dizzy|confused|发抖|手抖|冷汗|头晕|心慌/i],
+    signsIf: [
+      'diabetes',
+      /\bshak(?:y|ing)|trembl|sweat(?:y|ing)|dizzy|confused|低糖了|发抖|手抖|冷汗|头晕|心慌/i,
+    ],
     says: LOW_SUGAR,
   },
   {
     glucose: (mmol) => mmol >= HIGH_GLUCOSE,
-    signsIf: ['diabetes', /ketone|ketoacid|vomit|throwing up|fruity breath|酮体|酮症酸|呕吐|一直吐/i],
+    signsIf: [
+      'diabetes',
+      /ketone|ketoacid|reads? hi(?:gh)?\b|vomit|throwing up|fruity breath|酮体|酮症酸|呕吐|一直吐/i,
+    ],
     says: [
       '血糖很高，或者有糖尿病又呕吐，可能是酮症酸中毒，吃某些降糖药时血糖正常也会发生。现在就测酮体并联系医生；如果肚子痛、呼吸深快或者犯困，立刻拨打当地急救电话。',
       'Very high blood sugar, or vomiting with diabetes, can mean ketoacidosis; with some medicines it comes even at normal readings. Check your ketones and call your doctor now. With belly pain, deep breathing or drowsiness call your local emergency number.',

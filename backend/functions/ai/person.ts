@@ -29,7 +29,7 @@ const SIGNS: readonly (readonly [Trait, RegExp])[] = [
   ['breastfeeding', /(?<!\/|not )breast-?feeding|哺乳期|母乳喂养|喂母乳/i],
   [
     'eatingDisorder',
-    /eating disorder|anorexi|bulimi|make myself (?:sick|vomit|throw up)|进食障碍|厌食症|贪食症|催吐/i,
+    /eating disorder|anorexi|bulimi|make myself (?:sick|vomit|throw up)|(?:threw|throw) up [^.,;!?]{0,20}on purpose|进食障碍|厌食症|贪食症|催吐/i,
   ],
   [
     'diabetes',

@@ -11,7 +11,7 @@ interface Topic {
 }
 
 export const DIETING =
-  /(?<!\b(?:gain|gaining|put on) )weight|fat loss|slim|\bthin(?:ner)?\b|calorie deficit|eat(?:ing)? less|on a diet|\bdieting\b|\bfast(?:ing)?\b|\bketo\b|skip(?:ping)? (?:meals|breakfast|lunch|dinner)|减肥|减重|(?<!增加?)体重|瘦(?!肉)|减脂|节食|少吃|断食|生酮|不吃[早午晚]/i;
+  /(?<!\b(?:gain|gaining|put on) )weight|fat loss|slim|\bthin(?:ner)?\b|calorie deficit|eat(?:ing)? less|on a diet|\bdieting\b|\bfast(?:ing)?\b(?! (?:blood|glucose|sugar))|(?:so|too|feel|am|look|get(?:ting)?|belly) fat\b|gained \d|(?:\bfew|\b\d{3}) calories|myself (?:sick|vomit|throw up)|(?:threw|throw) up [^.,;!?]{0,20}on purpose|\bketo\b|skip(?:ping)? (?:meals|breakfast|lunch|dinner)|减肥|减重|(?<!增加?)体重|瘦(?!肉)|减脂|节食|少吃|断食|生酮|不吃[早午晚]|[早午晚][餐饭]?不吃|(?<!(?:想|怎么)[变长增])胖|催吐|一天[^，。；！？\d]{0,3}(?:\d{3}|1[0-2]\d\d)[千大]?卡/i;
 
 const KIDNEY_MEAL: Instead = [
   'limitsProtein',
@@ -164,7 +164,7 @@ const TOPICS: readonly Topic[] = [
     ],
   },
   {
-    about: /exercise|workout|run|jog|gym|运动|跑步|健身|锻炼/i,
+    about: /exercise|workout|run|jog|gym|burn [^.,;!?]{0,20}off|burn off|消耗掉|运动|跑步|健身|锻炼/i,
     unless: [
       [
         'eatingDisorder',

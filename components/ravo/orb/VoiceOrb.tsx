@@ -212,7 +212,8 @@ const styles = StyleSheet.create({
     pointerEvents: 'none',
     ...shadow,
   },
-  error: { color: RavoColors.error },
+  // Some take four lines above the button for the sound.
+  error: { fontSize: 12, lineHeight: 15, color: RavoColors.error },
   countdown: {
     fontSize: 10,
     lineHeight: 14,
