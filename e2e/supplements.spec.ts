@@ -402,9 +402,7 @@ test('what was taken counts for the whole day, whatever its plan says', async ({
 
 test('a scan without the camera leads to where it can be allowed', async ({ page }) => {
   await page.addInitScript(() => {
-    navigator.mediaDevices.getUserMedia = async () => {
-      throw new DOMException('refused', 'NotAllowedError');
-    };
+    navigator.permissions.query = async () => ({ state: 'denied' }) as PermissionStatus;
   });
   await openApp(page, { path: '/supplements', localKeys: consent });
   await button(page, 'Scan to Add Supplement').click();

@@ -23,6 +23,7 @@ import { limitsWater } from '@/lib/nutrition/conditions';
 import type { DailyInputRow } from '@/lib/tables/daily-row';
 import type { ProfileRow } from '@/lib/tables/profile-row';
 import { useTodayMeals } from '@/lib/today/today-meals';
+import { formatClock } from '@/lib/settings/units';
 import { round } from '@/lib/utils/round';
 import {
   formatWater,
@@ -76,7 +77,7 @@ export function TodayWaterCard({
     limitsWater(profile),
   );
   const { remaining, isLimit, goalReached, overHydrated } = status;
-  const nextTime = useLive(() => getNextWaterReminderTime(), inFront);
+  const nextTime = useLive(() => formatClock(getNextWaterReminderTime()), inFront);
   const suggested = useLive(() => recommendedWaterMl(remaining), inFront);
   if (!userId) return null;
 
