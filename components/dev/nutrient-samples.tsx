@@ -5,9 +5,9 @@ import { NutrientDetailModal } from '@/components/nutrients/NutrientDetailModal'
 import { NutritionIcon } from '@/components/nutrients/NutritionIcon';
 import { NutritionMetricItem } from '@/components/nutrients/NutritionMetricItem';
 import { TodayTargetsCard } from '@/components/nutrients/TodayTargetsCard';
+import { IntakeDetailsCard } from '@/components/track/IntakeDetailsCard';
 import { AppText } from '@/components/ui/AppText';
 import { Button } from '@/components/ui/Button';
-import { IntakeDetailsCard } from '@/components/track/IntakeDetailsCard';
 import { getDefaultNutritionData, NUTRITION_METRICS } from '@/constants/nutrition-metrics';
 import { Space, Status } from '@/constants/theme';
 import { useLanguage, useTexts } from '@/hooks/useTexts';

@@ -20,10 +20,10 @@ import { useTexts } from '@/hooks/useTexts';
 import { useTextScale } from '@/hooks/useTextScale';
 import { useColors, useColorScheme } from '@/hooks/useTheme';
 import { limitsWater } from '@/lib/nutrition/conditions';
+import { formatClock } from '@/lib/settings/units';
 import type { DailyInputRow } from '@/lib/tables/daily-row';
 import type { ProfileRow } from '@/lib/tables/profile-row';
 import { useTodayMeals } from '@/lib/today/today-meals';
-import { formatClock } from '@/lib/settings/units';
 import { round } from '@/lib/utils/round';
 import {
   formatWater,
