@@ -103,7 +103,11 @@ it('a review that comes after the sign-out belongs to nobody; a failed one chang
 
 it.each([
   ['nothing', { success: true, message: ' ' }, 'No supplement review this time. Please try again later.'],
-  ['an empty review', { success: true, message: '{"recommendations": []}' }, 'No supplement review this time.'],
+  [
+    'an empty review',
+    { success: true, message: '{"recommendations": []}' },
+    'No supplement review this time.',
+  ],
   ['that it is busy', { success: false, model_busy: true, error: 'AI is busy' }, 'AI is busy'],
   ['what the user has heard', { success: false, error: 'HTTP 500', told: true }, null],
 ])('the AI says %s: the last review stays, and the user is told once', async (_, reply, expected) => {
