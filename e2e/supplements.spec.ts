@@ -358,11 +358,57 @@ test('a link opens what is due now, in the user’s language', async ({ page }) 
   await expect(page.getByText('All supplements for this time slot are checked in!')).toBeVisible();
   await page.getByRole('tab', { name: 'Manual' }).click();
   await expect(page.getByText('All supplements are checked in for today!')).toHaveCount(0);
-  await page.getByRole('radio', { name: 'Midnight' }).click();
+  await page.getByRole('radio', { name: 'Late Night' }).click();
   await button(page, 'Fish oil, 1 pill, Check in').click();
   await expect(page.getByText('All supplements are checked in for today!')).toBeVisible();
   await button(page, 'Back').click();
   await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();
+});
+
+test('what was taken counts for the whole day, whatever its plan says', async ({ page }) => {
+  const account = await backend.createAccount({ onboarded: true, profile: { language: 'en' } });
+  await give(
+    account,
+    { name: 'Fish oil', frequency: 'twice_daily' },
+    { name: 'Old Drops', slots: ['night'], zinc: 15 },
+  );
+  await page.clock.install({ time: new Date(new Date().setHours(12, 30)) });
+  await openApp(page, { as: account, localKeys: consent });
+  await openCard(page, 'Supplement Check');
+  const day = page.getByRole('progressbar', { name: 'Done today' });
+  await dose(page, 'Fish oil').click();
+  await expect(day).toHaveAttribute('aria-valuenow', '50');
+
+  await button(page, 'Manage supplements').click();
+  await dose(page, 'Old Drops, Night').click();
+  await scriptLabel(account);
+  await button(page, 'Scan the label of Old Drops').click();
+  await button(page, 'Take photo').click();
+  await button(page, 'OK').click();
+  const doses = page.getByRole('checkbox', { name: /^Old Drops/ }).filter({ visible: true });
+  await expect(doses).toHaveCount(1);
+  await expect(dose(page, 'Old Drops, Night (with meal)')).toBeChecked();
+  await dose(page, 'Old Drops, Night (with meal)').click();
+  await expect(dose(page, 'Old Drops, Noon (with meal)')).not.toBeChecked();
+  await expect(doses).toHaveCount(1);
+  await expect
+    .poll(() =>
+      backend.sql('select intake_zinc_current::float as zinc from daily_input where user_id = $1', [
+        account.user.id,
+      ]),
+    )
+    .toEqual([{ zinc: 0 }]);
+});
+
+test('a scan without the camera leads to where it can be allowed', async ({ page }) => {
+  await page.addInitScript(() => {
+    navigator.permissions.query = async () => ({ state: 'denied' }) as PermissionStatus;
+  });
+  await openApp(page, { path: '/supplements', localKeys: consent });
+  await button(page, 'Scan to Add Supplement').click();
+  await expect(page.getByText('Camera permission denied')).toBeVisible();
+  await expect(button(page, 'Open Settings')).toBeVisible();
+  await expect(button(page, 'Gallery')).toBeVisible();
 });
 
 test('a reminder opens the card on which its dose is checked in', async ({ page }) => {

@@ -196,6 +196,16 @@ test('closed content takes no focus; the calendar takes no day to come', async (
   await expect(button(page, 'Next month')).toBeDisabled();
 });
 
+test('the intake card opens to all nutrients where no page takes them', async ({ page }) => {
+  const rows = page.getByRole('button', { name: /^About / });
+  await button(page, 'Show all (49)').click();
+  await expect(page.getByText('Lowest 5 Intaked')).toHaveCount(0);
+  const all = await rows.count();
+  await button(page, 'Collapse').click();
+  await expect(page.getByText('Lowest 5 Intaked')).toBeVisible();
+  expect(all - (await rows.count())).toBe(39);
+});
+
 test('a text across a bar stands in the same place on the fill and beside it, and is read once', async ({
   page,
 }) => {

@@ -51,7 +51,7 @@ test('a drink, a missed one and a higher goal reach the day, and stay after a re
   const goal = page.getByRole('slider', { name: 'Daily Goal' });
   await goal.focus();
   await page.keyboard.press('End');
-  await button('3200 ml').click();
+  await button('3,200 ml').click();
   await expect(button('Daily Goal: 3,200 ml')).toHaveAttribute('aria-expanded', 'false');
   expect(await day(account)).toEqual({ drunk: 350, goal: 3200 });
 
@@ -66,6 +66,29 @@ test('a drink, a missed one and a higher goal reach the day, and stay after a re
   await expect(page.getByText('12 oz', { exact: true }).first()).toBeVisible();
   await button('Back').click();
   await expect(page.getByRole('button', { name: /^Today's Hydration Log, 12 oz \/ 108 oz/ })).toBeVisible();
+});
+
+test('the page keeps to the chosen units and clock, and says when a new unit is refused', async ({
+  page,
+}) => {
+  const account = await openApp(page, {
+    path: '/water',
+    as: {
+      profile: {
+        ...{ weight: 80, volume_unit: 'ml', weight_unit: 'lb', time_format: '12h' },
+        reminder_settings: reminders,
+      },
+    },
+  });
+  const button = (name: string | RegExp) => page.getByRole('button', { name });
+  await expect(page.getByText('11:30 PM', { exact: true })).toHaveCount(1);
+  await button(/^Daily Goal/).click();
+  await expect(page.getByText('3,200 ml (176.4lb×4%)')).toBeVisible();
+
+  await backend.addFault({ user: account.user.id, method: 'PATCH', path: 'rest/v1/profiles', status: 500 });
+  await button('Water Unit: ML').click();
+  await expect(page.getByTestId('toast')).toContainText('Save failed');
+  await expect(button('Water Unit: ML')).toBeVisible();
 });
 
 test('a refused record passes for none, and the day gives its water back', async ({ page }) => {

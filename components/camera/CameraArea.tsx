@@ -2,8 +2,8 @@ import type { ComponentProps } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { CameraColors } from '@/components/camera/look';
+import { SettingsButton } from '@/components/camera/SettingsButton';
 import { AppText } from '@/components/ui/AppText';
-import { Button } from '@/components/ui/Button';
 import { Icon } from '@/components/ui/Icon';
 import { CAMERA_WIDTH } from '@/constants/camera-layout';
 import { Space } from '@/constants/theme';
@@ -44,15 +44,7 @@ function CameraOff({ onSettings }: { onSettings?: () => void }) {
       <AppText balanced size="body" style={[styles.text, styles.hint]}>
         {t.cameraOffUseAlt}
       </AppText>
-      {onSettings && (
-        <Button
-          kind="outline"
-          icon="cog"
-          label={t.cameraOpenSettings}
-          onPress={onSettings}
-          style={styles.settings}
-        />
-      )}
+      {onSettings && <SettingsButton onPress={onSettings} />}
     </View>
   );
 }
@@ -71,5 +63,4 @@ const styles = StyleSheet.create({
   },
   text: { textAlign: 'center', color: CameraColors.text },
   hint: { color: CameraColors.muted },
-  settings: { marginTop: Space.s, borderRadius: 24, borderColor: 'rgba(255,255,255,0.35)' },
 });

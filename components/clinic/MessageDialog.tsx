@@ -17,7 +17,7 @@ import { useColors } from '@/hooks/useTheme';
 import { type Conversation, senderOf } from '@/lib/clinic/conversation';
 import { type Answer, type ClinicMessage, hasReply, isNotice } from '@/lib/clinic/messages';
 import { replyWindow } from '@/lib/clinic/reply-window';
-import { formatTimeDisplay } from '@/lib/settings/units';
+import { formatWideTime } from '@/lib/settings/units';
 
 interface Props {
   message: ClinicMessage;
@@ -162,8 +162,7 @@ function useDraft(conversation: Conversation) {
 /** "5/1, 02:30 PM", in Chinese "5/1 14:30". */
 function shortTime(iso: string, locale: AppLocale): string {
   const at = new Date(iso);
-  const time = formatTimeDisplay(at, 'auto', locale);
-  return `${at.getMonth() + 1}/${at.getDate()}${locale === 'en' ? ', ' : ' '}${/^\d:/.test(time) ? '0' : ''}${time}`;
+  return `${at.getMonth() + 1}/${at.getDate()}${locale === 'en' ? ', ' : ' '}${formatWideTime(at, locale)}`;
 }
 
 interface CardProps {

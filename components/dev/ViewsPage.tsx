@@ -177,7 +177,7 @@ function Page() {
         <Section title="NutritionIcon">
           <NutrientIconSamples />
         </Section>
-        <Section title="NutrientBarRow, NutritionMetricItem">
+        <Section title="IntakeDetailsCard, NutritionMetricItem">
           <NutrientRowSamples />
         </Section>
         <Section title="TodayTargetsCard">

@@ -1,11 +1,11 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { NutrientBarRow } from '@/components/nutrients/NutrientBarRow';
 import { NutrientDetailModal } from '@/components/nutrients/NutrientDetailModal';
 import { NutritionIcon } from '@/components/nutrients/NutritionIcon';
 import { NutritionMetricItem } from '@/components/nutrients/NutritionMetricItem';
 import { TodayTargetsCard } from '@/components/nutrients/TodayTargetsCard';
+import { IntakeDetailsCard } from '@/components/track/IntakeDetailsCard';
 import { AppText } from '@/components/ui/AppText';
 import { Button } from '@/components/ui/Button';
 import { getDefaultNutritionData, NUTRITION_METRICS } from '@/constants/nutrition-metrics';
@@ -61,11 +61,7 @@ export function NutrientRowSamples() {
   const metrics = buildNutritionMetrics(DAY, useLanguage(), { waterUnit: 'ml' });
   return (
     <>
-      <View>
-        {metrics.map((metric) => (
-          <NutrientBarRow key={metric.key} row={metric} onInfo={() => {}} />
-        ))}
-      </View>
+      <IntakeDetailsCard metrics={metrics} />
       <View style={styles.items}>
         {metrics.slice(3, 6).map((metric, index) => (
           <NutritionMetricItem key={metric.key} metric={metric} index={index + 1} onInfoPress={() => {}} />

@@ -7,7 +7,7 @@ import { fade, Radius, Space } from '@/constants/theme';
 import { useLanguage, useTexts } from '@/hooks/useTexts';
 import { useColorScheme } from '@/hooks/useTheme';
 import type { MealRecordRow } from '@/lib/records/meals';
-import { formatTimeDisplay } from '@/lib/settings/units';
+import { formatWideTime } from '@/lib/settings/units';
 
 /** The accent of a meal type, and its shades for words on the light and on the dark card. */
 const ACCENTS: Record<string, { accent: string; light: string; dark: string } | undefined> = {
@@ -69,10 +69,8 @@ export function MealHeading({ meal, figure, children }: Props) {
 }
 
 /** "07:30 PM", "19:30". */
-export function mealTime({ created_at }: Pick<MealRecordRow, 'created_at'>, locale: string): string {
-  const time = formatTimeDisplay(new Date(created_at), 'auto', locale);
-  return /^\d:/.test(time) ? `0${time}` : time;
-}
+export const mealTime = ({ created_at }: Pick<MealRecordRow, 'created_at'>, locale: string): string =>
+  formatWideTime(new Date(created_at), locale);
 
 const styles = StyleSheet.create({
   line: { flexDirection: 'row', alignItems: 'center', gap: 6 },

@@ -18,7 +18,7 @@ interface Days {
   history: readonly (NutritionRow & { date: string })[];
   /** How many of them */
   range: number;
-  /** Added as a day of its own unless the history has it already. */
+  /** Comes last, also after a flight back over the date line, which leaves today and tomorrow in the history. */
   today?: { date: string; row: NutritionRow };
 }
 
@@ -31,9 +31,10 @@ export function trendOf(metric: Metric, { history, range, today }: Days): TrendP
     value: shown(metric, row[fields.currentField]),
     target: shown(metric, row[fields.targetField]),
   });
-  const points = history.slice(0, range).map((row) => point(row.date, row));
+  const past = today ? history.filter(({ date }) => date < today.date) : history;
+  const points = past.slice(0, range).map((row) => point(row.date, row));
   points.reverse();
-  if (today && points.at(-1)?.date !== today.date) points.push(point(today.date, today.row));
+  if (today) points.push(point(today.date, today.row));
   return points;
 }
 

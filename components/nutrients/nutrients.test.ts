@@ -30,9 +30,10 @@ describe('the trend', () => {
     ]);
   });
 
-  it('has today once', () => {
-    const archived = [day('2026-03-05', 700), ...history];
-    expect(trendOf(metric('water', 'ml'), { history: archived, range: 30, today })).toHaveLength(4);
+  it('has today once and last, also where it was tomorrow already', () => {
+    const archived = [day('2026-03-06', 900), day('2026-03-05', 700), ...history];
+    const trend = trendOf(metric('water', 'ml'), { history: archived, range: 2, today });
+    expect(trend.map(({ value }) => value)).toEqual([0, 2000, 500]);
   });
 
   it('is in ounces for those who drink by them', () => {

@@ -20,7 +20,7 @@ import { useSupplements } from '@/hooks/useSupplements';
 import { useLanguage, useTexts } from '@/hooks/useTexts';
 import { haptic } from '@/lib/platform/haptics';
 import { slotLabel } from '@/lib/supplements/labels';
-import type { UserSupplement } from '@/lib/supplements/model';
+import { isDoneToday, type UserSupplement } from '@/lib/supplements/model';
 
 export interface CheckInBodyProps {
   userId: string;
@@ -83,7 +83,7 @@ export function CheckInBody({ userId, expanded, mountedAt, onManage }: CheckInBo
         <ProgressBar
           height={3}
           color={Status.good}
-          progress={supplements.filter(({ takenToday }) => takenToday).length / supplements.length}
+          progress={supplements.filter(isDoneToday).length / supplements.length}
           label={t.doneToday}
         />
       </>

@@ -3,7 +3,7 @@ import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { getCurrentSlot } from '@/components/supplements/slots';
-import { reminderSlots, texts } from '@/components/supplements/reminder-texts';
+import { reminderSlotLabel, texts } from '@/components/supplements/reminder-texts';
 import { AppText } from '@/components/ui/AppText';
 import { Card } from '@/components/ui/Card';
 import { Chip } from '@/components/ui/Chip';
@@ -17,22 +17,23 @@ import { Screen, ScreenBody } from '@/components/ui/Screen';
 import { Segments } from '@/components/ui/Segments';
 import { TextLink } from '@/components/ui/TextLink';
 import { fmt } from '@/constants/i18n';
-import { ALL_TIME_SLOTS } from '@/constants/supplement-slots';
+import { ALL_TIME_SLOTS, type SupplementTimeSlot } from '@/constants/supplement-slots';
 import { fade, Notices, Radius, Space, Status } from '@/constants/theme';
 import { useAuthContext } from '@/hooks/useAuth';
 import { useGoBack } from '@/hooks/useGoBack';
 import { useOneAtATime } from '@/hooks/useOneAtATime';
 import { useSupplements } from '@/hooks/useSupplements';
-import { useTexts } from '@/hooks/useTexts';
+import { useLanguage, useTexts } from '@/hooks/useTexts';
 import { useColors } from '@/hooks/useTheme';
-import type { UserSupplement } from '@/lib/supplements/model';
+import { isDoneToday, slotsToday, type UserSupplement } from '@/lib/supplements/model';
 
 type Mode = 'auto' | 'manual';
 
 /** Checks in what is due now. Opened by links from outside the app. */
 export function SupplementReminderPage() {
   const t = useTexts(texts);
-  const slots = useTexts(reminderSlots);
+  const language = useLanguage();
+  const labelOf = (slot: SupplementTimeSlot) => reminderSlotLabel(slot, language);
   const { user } = useAuthContext();
   const { supplements, loaded, loading, loadSupplements, toggleTakenToday } = useSupplements(user?.id);
   const [mode, setMode] = useState<Mode>('auto');
@@ -44,17 +45,17 @@ export function SupplementReminderPage() {
     if (next === 'auto') setSlot(getCurrentSlot(new Date()));
   };
 
-  const rows = auto ? supplements.filter(({ timeSlots }) => timeSlots.includes(slot)) : supplements;
-  const done = ({ takenSlots, takenToday }: UserSupplement) => (auto ? takenSlots.has(slot) : takenToday);
+  const rows = auto ? supplements.filter((one) => slotsToday(one).includes(slot)) : supplements;
+  const done = (one: UserSupplement) => (auto ? one.takenSlots.has(slot) : isDoneToday(one));
 
   return (
     <Screen scrolls={false}>
       <Header mode={mode} onMode={choose} />
       <ScreenBody>
-        <SlotBox label={auto ? t.currentSlot : t.chooseSlot} slot={auto ? slots[slot] : null} />
+        <SlotBox label={auto ? t.currentSlot : t.chooseSlot} slot={auto ? labelOf(slot) : null} />
         {!auto && (
           <ChoiceStrip keys={ALL_TIME_SLOTS} selected={slot} label={t.chooseSlot} margin={Space.l}>
-            {(key) => <Chip label={slots[key]} selected={key === slot} onPress={() => setSlot(key)} />}
+            {(key) => <Chip label={labelOf(key)} selected={key === slot} onPress={() => setSlot(key)} />}
           </ChoiceStrip>
         )}
         {rows.length > 0 && rows.every(done) && <AllDone text={auto ? t.slotAllDone : t.dayAllDone} />}
@@ -62,7 +63,7 @@ export function SupplementReminderPage() {
           <LoadState
             state={loaded ? 'empty' : loading ? 'loading' : 'failed'}
             icon="leaf"
-            text={auto ? fmt(t.slotEmpty, { slot: slots[slot] }) : t.listEmpty}
+            text={auto ? fmt(t.slotEmpty, { slot: labelOf(slot) }) : t.listEmpty}
             onRetry={() => void loadSupplements()}
           >
             {auto && supplements.length > 0 && (
@@ -78,7 +79,7 @@ export function SupplementReminderPage() {
                   key={`${supplement.id}:${slot}`}
                   supplement={supplement}
                   checked={supplement.takenSlots.has(slot)}
-                  planned={auto ? '' : supplement.timeSlots.map((own) => slots[own]).join(' · ')}
+                  planned={auto ? '' : supplement.timeSlots.map(labelOf).join(' · ')}
                   onToggle={() => toggleTakenToday(supplement.id, slot)}
                 />
               ))}

@@ -5,6 +5,7 @@ import Animated, { SlideInDown } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { CameraColors, OVER_PICTURE, TOP_BAR, VIEWFINDER_RADIUS } from '@/components/camera/look';
+import { SettingsButton } from '@/components/camera/SettingsButton';
 import { RoundButton } from '@/components/camera/TopBar';
 import { useCameraAccess } from '@/components/camera/useCameraAccess';
 import { useShutter } from '@/components/camera/useShutter';
@@ -54,7 +55,7 @@ function Scanner({ userId, onScanned, onClose }: Props) {
   const t = useTexts(texts);
   const locale = useLanguage();
   const { top } = useSafeAreaInsets();
-  const { access } = useCameraAccess();
+  const { access, openSettings } = useCameraAccess();
   const shutter = useShutter();
   const [state, setState] = useState<ScanState>({ kind: 'idle' });
   // Closing ends the scan, whatever arrives later.
@@ -92,6 +93,7 @@ function Scanner({ userId, onScanned, onClose }: Props) {
           <AppText size="label" style={styles.white}>
             {access === 'granted' ? t.noCamera : t.errorCamera}
           </AppText>
+          {access !== 'granted' && <SettingsButton onPress={() => void openSettings()} />}
         </View>
       )}
       {state.kind === 'idle' && (

@@ -1,3 +1,7 @@
+import type { AppLocale } from '@/constants/i18n/locale';
+import type { SupplementTimeSlot } from '@/constants/supplement-slots';
+import { slotLabel } from '@/lib/supplements/labels';
+
 /** What the reminder page says that the string table lacks. */
 export const texts = {
   reminderTitle: { zh: '提醒补充剂', en: 'Supplements Due' },
@@ -16,15 +20,18 @@ export const texts = {
   rowHint: { zh: '点击行即可切换打卡状态', en: 'Tap a row to check it in or out' },
 };
 
-/** The reminder page names the parts of the day in its own way. */
-export const reminderSlots = {
-  midnight: { zh: '午夜', en: 'Midnight' },
-  dawn: { zh: '凌晨', en: 'Before dawn' },
-  morning: { zh: '早晨', en: 'Morning' },
-  forenoon: { zh: '上午', en: 'Late morning' },
-  noon: { zh: '中午', en: 'Noon' },
-  afternoon: { zh: '下午', en: 'Afternoon' },
-  evening: { zh: '傍晚', en: 'Early evening' },
-  night: { zh: '晚上', en: 'Evening' },
-  before_bed: { zh: '睡前', en: 'Bedtime' },
+const CHINESE_SLOTS: Record<SupplementTimeSlot, string> = {
+  midnight: '午夜',
+  dawn: '凌晨',
+  morning: '早晨',
+  forenoon: '上午',
+  noon: '中午',
+  afternoon: '下午',
+  evening: '傍晚',
+  night: '晚上',
+  before_bed: '睡前',
 };
+
+/** In Chinese the reminder page names the parts of the day by its own hours. */
+export const reminderSlotLabel = (slot: SupplementTimeSlot, locale: AppLocale): string =>
+  locale === 'zh' ? CHINESE_SLOTS[slot] : slotLabel(slot, locale);

@@ -1,5 +1,5 @@
 import type { SupplementTimeSlot } from '@/constants/supplement-slots';
-import type { UserSupplement } from '@/lib/supplements/model';
+import { slotsToday, type UserSupplement } from '@/lib/supplements/model';
 
 interface RulerSlot {
   key: SupplementTimeSlot;
@@ -28,9 +28,9 @@ export const getCurrentSlotIdx = (now: Date): number =>
 /** Older lists also name other times, such as "with_meal". */
 const mapToSlot = (time: string) => RULER_SLOTS.find(({ key }) => key === time)?.key ?? 'morning';
 
-/** What is planned for a slot, and how much of it is still to take. */
+/** What is listed in a slot today, and how much of it is still to take. */
 export function planOfSlot(supplements: readonly UserSupplement[], slot: SupplementTimeSlot) {
-  const planned = supplements.filter(({ timeSlots }) => timeSlots.map(mapToSlot).includes(slot));
+  const planned = supplements.filter((supplement) => slotsToday(supplement).map(mapToSlot).includes(slot));
   return { planned, left: planned.filter(({ takenSlots }) => !takenSlots.has(slot)).length };
 }
 

@@ -1,3 +1,4 @@
+import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { NutrientBarRow } from '@/components/nutrients/NutrientBarRow';
@@ -15,8 +16,8 @@ import { rankIntake, TOP } from '@/lib/track/intake-ranks';
 export interface IntakeDetailsCardProps {
   /** The day's nutrients in their own order */
   metrics: readonly NutritionMetric[];
-  /** Gets those that count, the ones that need attention first. */
-  onShowAll: (title: string, metrics: NutritionMetric[]) => void;
+  /** Gets those that count, the ones that need attention first. Without it the card itself shows them all. */
+  onShowAll?: (title: string, metrics: NutritionMetric[]) => void;
 }
 
 /** The nutrients of which the day brought the most and the least, measured by their targets. */
@@ -24,6 +25,7 @@ export function IntakeDetailsCard({ metrics, onShowAll }: IntakeDetailsCardProps
   const t = useTexts();
   const { border, errorText, warningText } = useColors();
   const { explain, explanation } = useExplanation();
+  const [expanded, setExpanded] = useState(false);
   if (metrics.length === 0) return null;
   const { counted, top, lowest } = rankIntake(metrics);
   const rows = (list: readonly NutritionMetric[]) =>
@@ -33,18 +35,28 @@ export function IntakeDetailsCard({ metrics, onShowAll }: IntakeDetailsCardProps
       {fmt(text, { n: TOP })}
     </AppText>
   );
+  const showAll = () => {
+    if (onShowAll) onShowAll(`${t.intakeDetails} (${metrics.length})`, sortByAlert(counted));
+    else setExpanded(true);
+  };
   return (
     <Card style={styles.card}>
-      {title(t.topExceeded, errorText)}
-      {rows(top)}
-      <View style={[styles.line, { borderColor: border }]} />
-      {title(t.lowestDeficient, warningText)}
-      {rows(lowest)}
+      {expanded ? (
+        rows(sortByAlert(counted))
+      ) : (
+        <>
+          {title(t.topExceeded, errorText)}
+          {rows(top)}
+          <View style={[styles.line, { borderColor: border }]} />
+          {title(t.lowestDeficient, warningText)}
+          {rows(lowest)}
+        </>
+      )}
       <Button
         kind="plain"
         small
-        label={fmt(t.showAllCount, { n: metrics.length })}
-        onPress={() => onShowAll(`${t.intakeDetails} (${metrics.length})`, sortByAlert(counted))}
+        label={expanded ? t.collapse : fmt(t.showAllCount, { n: metrics.length })}
+        onPress={expanded ? () => setExpanded(false) : showAll}
         style={styles.all}
       />
       {explanation}

@@ -4,7 +4,7 @@ import { DialogCard } from '@/components/ui/DialogCard';
 import { AmountPicker } from '@/components/water/AmountPicker';
 import { useOneAtATime } from '@/hooks/useOneAtATime';
 import { useTexts } from '@/hooks/useTexts';
-import type { WaterUnit } from '@/lib/settings/units';
+import { formatClock, type WaterUnit } from '@/lib/settings/units';
 import { toAmount, WATER_DEFAULT_AMOUNT_ML } from '@/lib/water/page-math';
 import type { WaterTimelineSlot } from '@/lib/water/timeline';
 
@@ -29,7 +29,7 @@ export function BackfillSheet({ slot, unit, onConfirm, onClose }: Props) {
     <DialogCard
       visible
       onClose={onClose}
-      title={`${t.retryWaterTitle} · ${slot.time}`}
+      title={`${t.retryWaterTitle} · ${formatClock(slot.time)}`}
       icon="clock-o"
       actions={[
         { label: t.waterLowAmountCancel, kind: 'cancel', onPress: onClose },

@@ -9,9 +9,10 @@ import { Icon } from '@/components/ui/Icon';
 import { WATER_BLUE, WATER_FILL } from '@/components/water/colors';
 import { fmt } from '@/constants/i18n';
 import { Space, Status } from '@/constants/theme';
+import { useLive } from '@/hooks/useLive';
 import { useTexts } from '@/hooks/useTexts';
-import type { WaterUnit } from '@/lib/settings/units';
-import { formatWater, formatWaterBig } from '@/lib/water/hydration';
+import { formatWeight, getWeightUnit, type WaterUnit } from '@/lib/settings/units';
+import { formatWaterBig } from '@/lib/water/hydration';
 import { GOAL_STEP_ML, type GoalRange } from '@/lib/water/page-math';
 
 const SAVE = [WATER_FILL, WATER_FILL] as const;
@@ -31,10 +32,11 @@ export function GoalCard({ goal, drunk, range, unit, busy, onSave, onClose }: Pr
   const t = useTexts();
   const { weight, min, max, last, adjustable } = range;
   const [value, setValue] = useState(min);
+  const weightUnit = useLive(getWeightUnit, false);
   const limits = {
-    minLabel: formatWater(min, unit),
+    minLabel: formatWaterBig(min, unit),
     weight: String(weight),
-    maxLabel: formatWater(max, unit),
+    maxLabel: formatWaterBig(max, unit),
   };
   const fromWhere = drunk > goal ? t.waterAdjustMinHint_drank : t.waterAdjustMinHint_goal;
   return (
@@ -61,7 +63,10 @@ export function GoalCard({ goal, drunk, range, unit, busy, onSave, onClose }: Pr
             onChange={setValue}
             label={t.waterDailyGoal}
             valueText={formatWaterBig(value, unit)}
-            ends={[`${limits.minLabel} ${fromWhere}`, `${limits.maxLabel} (${weight}kg×4%)`]}
+            ends={[
+              `${limits.minLabel} ${fromWhere}`,
+              `${limits.maxLabel} (${formatWeight(weight, weightUnit)}${weightUnit}×4%)`,
+            ]}
             color={WATER_BLUE}
           />
           <View style={styles.buttons}>
@@ -75,7 +80,7 @@ export function GoalCard({ goal, drunk, range, unit, busy, onSave, onClose }: Pr
               style={styles.button}
             />
             <Button
-              label={formatWater(value, unit)}
+              label={formatWaterBig(value, unit)}
               icon="check"
               colors={SAVE}
               disabled={value === goal}
@@ -91,7 +96,7 @@ export function GoalCard({ goal, drunk, range, unit, busy, onSave, onClose }: Pr
           <View style={styles.words}>
             <AppText weight="semiBold">{fmt(t.waterAdjustAtMax, { amount: limits.maxLabel })}</AppText>
             <AppText size="small" tone="muted">
-              {fmt(t.waterAdjustAtMaxHint, { amount: formatWater(goal, unit) })}
+              {fmt(t.waterAdjustAtMaxHint, { amount: formatWaterBig(goal, unit) })}
             </AppText>
           </View>
         </View>

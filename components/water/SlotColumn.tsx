@@ -9,7 +9,7 @@ import { fmt } from '@/constants/i18n';
 import { fade, Status } from '@/constants/theme';
 import { useTexts } from '@/hooks/useTexts';
 import { useColors, useColorScheme } from '@/hooks/useTheme';
-import { mlToOz, type WaterUnit } from '@/lib/settings/units';
+import { formatClock, mlToOz, type WaterUnit } from '@/lib/settings/units';
 import type { WaterSlotStatus, WaterTimelineSlot } from '@/lib/water/timeline';
 
 /** The width of a column. */
@@ -57,7 +57,8 @@ export function SlotColumn({ slot, unit, first, last, onPress }: Props) {
   const t = useTexts(texts);
   const colors = useColors();
   const scheme = useColorScheme() === 'dark' ? 'dark' : 'light';
-  const { status, time } = slot;
+  const { status } = slot;
+  const time = formatClock(slot.time);
   const isNow = status === 'now' || status === 'now-done';
   const isDone = status === 'past-done' || status === 'now-done';
   const { fill, border } = DOTS[scheme][status];

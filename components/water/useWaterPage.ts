@@ -7,13 +7,14 @@ import { useAppActive, useLive, useWaterUnit } from '@/hooks/useLive';
 import { useOneAtATime } from '@/hooks/useOneAtATime';
 import { useTexts } from '@/hooks/useTexts';
 import { getLocalDateString } from '@/lib/dates/local-date';
+import { NetToast } from '@/lib/net-toast';
 import { limitsWater } from '@/lib/nutrition/conditions';
 import { alert } from '@/lib/platform/dialog';
 import { haptic } from '@/lib/platform/haptics';
+import { chooseUnit, waterUnit } from '@/lib/profile/units';
 import { loadReminderSettingsLocal } from '@/lib/reminders/settings';
 import { refreshWaterProgress } from '@/lib/reminders/water-progress';
 import type { Drink } from '@/lib/reminders/water-slots';
-import { setWaterUnit } from '@/lib/settings/units';
 import { rowOn } from '@/lib/today/day';
 import { round } from '@/lib/utils/round';
 import { getHydrationStatus, recommendedWaterMl, WATER_DEFAULT_TARGET_ML } from '@/lib/water/hydration';
@@ -28,7 +29,7 @@ const look = () => ({ now: new Date(), water: loadReminderSettingsLocal()?.water
 /** The day's water, and what can be done about it. */
 export function useWaterPage() {
   const t = useTexts();
-  const { user, profile, updateProfile } = useAuthContext();
+  const { user, profile } = useAuthContext();
   const userId = user?.id;
   const unit = useWaterUnit();
   const active = useAppActive();
@@ -125,12 +126,9 @@ export function useWaterPage() {
         onSaved();
       }),
 
-    toggleUnit() {
+    async toggleUnit() {
       haptic('light');
-      const next = unit === 'ml' ? 'oz' : 'ml';
-      setWaterUnit(next);
-      // Otherwise the next start would bring the profile's unit back.
-      updateProfile({ volume_unit: next }).catch((error) => console.warn('[water] unit not saved:', error));
+      if (!(await chooseUnit(waterUnit, unit === 'ml' ? 'oz' : 'ml'))) NetToast.error(t.saveFailed);
     },
   };
 }

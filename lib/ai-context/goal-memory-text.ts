@@ -13,6 +13,7 @@ import {
 import { buildMedicalContext } from '@/lib/ai-context/medical-context';
 import { gestationWeek, monthsSince, trimesterOfWeek } from '@/lib/dates/pregnancy-dates';
 import type { ActiveGoal } from '@/lib/records/goal';
+import { formatWeight } from '@/lib/settings/units';
 import type { ProfileRow } from '@/lib/tables/profile-row';
 
 type Profile = Partial<ProfileRow>;
@@ -68,6 +69,8 @@ export function buildStaticMemoryDisplay(
     (keys ?? []).map((key) => name(labels, key)).join(say('、', ', '));
   const line = (zh: string, en: string, value: string | number | false | null | undefined, unit = '') =>
     value ? [`${say(zh, en)}|${value}${unit}`] : [];
+  const weightUnit = profile.weight_unit ?? 'kg';
+  const weight = (kg: number | null | undefined) => kg && `${formatWeight(kg, weightUnit)} ${weightUnit}`;
 
   const kidneys = [
     profile.ckd_egfr != null && `eGFR ${profile.ckd_egfr}`,
@@ -98,7 +101,7 @@ export function buildStaticMemoryDisplay(
         week && say(`第 ${week} 周（${trimester}）`, `Week ${week} (${trimester})`),
       ),
       ...line('胎数', 'Fetus count', fetuses),
-      ...line('孕前体重', 'Pre-pregnancy weight', profile.pre_pregnancy_weight, ' kg'),
+      ...line('孕前体重', 'Pre-pregnancy weight', weight(profile.pre_pregnancy_weight)),
       ...line('并发症', 'Complications', names(STATIC_COMPLICATION_LABEL, profile.pregnancy_complications)),
     ];
   };
@@ -120,7 +123,7 @@ export function buildStaticMemoryDisplay(
 
   const goalLines = (plan: ActiveGoal) => [
     ...line('目标', 'Goal', name(STATIC_GOAL_LABEL, plan.goal_type)),
-    ...line('目标体重', 'Target weight', plan.target_weight, ' kg'),
+    ...line('目标体重', 'Target weight', weight(plan.target_weight)),
     ...line('目标日期', 'Target date', plan.target_date),
     ...line('每日缺口', 'Daily deficit', plan.daily_deficit, ' kcal'),
     ...line('断食方案', 'Fasting', plan.fasting_protocol),

@@ -1,10 +1,12 @@
 import { describe, expect, it } from 'vitest';
 
+import { buildStaticMemoryContent, buildStaticMemoryDisplay } from '@/lib/ai-context/goal-memory-text';
 import { buildMedicalContext } from '@/lib/ai-context/medical-context';
 import { formatMemoryContext } from '@/lib/ai-context/memory-context';
 import { buildProfileContext } from '@/lib/ai-context/profile-context';
 import { timeContext } from '@/lib/ai-context/time-context';
 import { formatHealthTrend, formatNutritionTrend } from '@/lib/ai-context/trends';
+import type { ActiveGoal } from '@/lib/records/goal';
 import type { AIMemory } from '@/lib/records/memories';
 import type { DailyOutputRow } from '@/lib/records/activity';
 import type { DailyInputRow } from '@/lib/tables/daily-row';
@@ -79,6 +81,17 @@ it.each([
   [{ full_name: 'A'.repeat(80), birthday: '2030-01-01' }, `User profile: Name: ${'A'.repeat(64)}.`],
 ] as const)('tells who the user is: %o', (profile, text) => {
   expect(buildProfileContext(profile, NOW)).toBe(text);
+});
+
+it('tells people their target in their unit, and the AI in kilograms', () => {
+  const goal = { goal_type: 'flexible_loss', target_weight: 61.9 } as ActiveGoal;
+  const shown = (weight_unit: 'kg' | 'lb' | null) =>
+    buildStaticMemoryDisplay({ weight_unit }, goal, 'en', NOW);
+  expect([null, 'lb' as const].map((unit) => shown(unit).split('\n')[1])).toEqual([
+    'Target weight|61.9 kg',
+    'Target weight|136.5 lb',
+  ]);
+  expect(buildStaticMemoryContent({ weight_unit: 'lb' }, goal, NOW)).toContain('target weight 61.9 kg');
 });
 
 it('tells the time in the user’s language', () => {

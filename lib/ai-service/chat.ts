@@ -6,6 +6,7 @@ import {
   withModelBusyRetry,
 } from '@/lib/ai-service/transport';
 import type { FetchResult } from '@/lib/http/fetch-json';
+import { isAnswer } from '@/lib/http/result';
 import { failed, type Message } from '@/lib/http/table';
 import { notifyIfQuotaExceeded, type QuotaExceededReply } from '@/lib/net-toast';
 import { isRecord } from '@/lib/utils/json';
@@ -192,14 +193,20 @@ export interface SupplementReviewRequest {
   systemPrompt?: string;
 }
 
-export async function getSupplementRecommendation(request: SupplementReviewRequest): Promise<ChatReply> {
+interface SupplementReviewReply extends ChatReply {
+  /** The user has read why there is no review. */
+  told: boolean;
+}
+
+export async function getSupplementRecommendation(
+  request: SupplementReviewRequest,
+): Promise<SupplementReviewReply> {
   await ensureAccessToken();
   const result = await callFunction<ChatReply>('supplement-recommendation', request, {
     label: 'getSupplementRecommendation',
   });
-  if (result.success) return toReply(result);
-  notifyIfQuotaExceeded(result.data);
-  return failed(result.error);
+  const usedUp = isRecord(result.data) && Boolean(result.data.quota_exceeded);
+  return { ...toReply(result, request.locale), told: usedUp || !isAnswer(result) };
 }
 
 /** Mails the transcript of a conversation to the signed-in user. */

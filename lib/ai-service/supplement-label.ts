@@ -77,7 +77,7 @@ const oneOf = <T extends string>(names: readonly T[], value: unknown, otherwise:
 function toPlan(value: unknown, locale: string): SupplementDosePlan {
   const plan: JsonRecord = isRecord(value) ? value : {};
   const named: unknown[] = Array.isArray(plan.time_slots) ? plan.time_slots : [];
-  const timeSlots = named.filter((slot): slot is SupplementTimeSlot =>
+  const timeSlots = [...new Set(named)].filter((slot): slot is SupplementTimeSlot =>
     ALL_TIME_SLOTS.some((known) => known === slot),
   );
   return {

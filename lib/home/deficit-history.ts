@@ -1,3 +1,4 @@
+import { getLocalDateString } from '@/lib/dates/local-date';
 import {
   calculateAge,
   calculateBMR,
@@ -57,7 +58,7 @@ interface PastDays {
   complete: boolean;
 }
 
-/** The last days. */
+/** The last days before today. */
 export async function readPastDays(
   userId: string,
 ): Promise<{ success: true; data: PastDays } | { success: false }> {
@@ -67,6 +68,7 @@ export async function readPastDays(
   );
   if (!Array.isArray(replies)) return replies;
   const [output, nutrition] = replies;
+  const today = getLocalDateString();
   if (!nutrition.success) return { success: false };
   const activity = new Map(output.data.map((row) => [row.date, row]));
   const days = nutrition.data
@@ -77,7 +79,8 @@ export async function readPastDays(
       exercise: activity.get(date)?.exercise_calories_burned ?? 0,
       steps: activity.get(date)?.steps_count ?? 0,
     }))
-    .filter(({ intake }) => intake > 0)
+    // A flight back over the date line leaves today and tomorrow among them.
+    .filter(({ date, intake }) => intake > 0 && date < today)
     .reverse();
   return { success: true, data: { days, complete: output.success } };
 }

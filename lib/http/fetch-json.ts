@@ -3,7 +3,7 @@ import { getQuickLocale } from '@/lib/settings/locale';
 import { wait } from '@/lib/utils/wait';
 
 import { refreshOnce } from './auth-refresh';
-import { failure, type FetchErrorType, type FetchResult, resultFromResponse } from './result';
+import { failure, type FetchErrorType, type FetchResult, isAnswer, resultFromResponse } from './result';
 import { isAbortError, timedFetch } from './timed-fetch';
 import { type JsonRequest, uploadJson } from './upload';
 
@@ -96,8 +96,7 @@ export async function fetchJson<T = unknown>(
     result = await attempt(request);
   }
 
-  const isAnswer = !result.success && result.errorType === 'parse' && result.status !== undefined;
-  if (!result.success && !silent && !isAnswer) triggerToast(result.errorType);
+  if (!result.success && !silent && !isAnswer(result)) triggerToast(result.errorType);
   return result;
 }
 

@@ -23,6 +23,10 @@ export interface FetchFailure {
 
 export type FetchResult<T = unknown> = FetchSuccess<T> | FetchFailure;
 
+/** The server has answered, and only its caller knows what that means. Of all other failures the user is told. */
+export const isAnswer = (result: FetchResult): boolean =>
+  result.success || (result.errorType === 'parse' && result.status !== undefined);
+
 export const failure = (errorType: FetchErrorType, error: string): FetchFailure => ({
   success: false,
   errorType,

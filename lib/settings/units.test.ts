@@ -22,6 +22,9 @@ describe('what people see', () => {
     [units.toMl(250, 'ml'), 250],
     [units.mlToOz(250), 8.5],
     [units.formatWater(250, 'ml'), '250 ml'],
+    [units.formatClock('00:05', '12h'), '12:05 AM'],
+    [units.formatClock('15:00', 'auto'), '15:00'],
+    [units.formatClock('', '12h'), ''],
   ])('%s is %s', (actual, expected) => expect(actual).toBe(expected));
 
   it('offers round cups in millilitres', () => {

@@ -115,10 +115,17 @@ export const waterFromCol = (code: Code): WaterUnit | null => (code === 'ml' || 
 
 // Clock times
 
-/** "auto" reads 19:30 in Chinese and 7:30 PM in English. */
-export function formatTimeDisplay(time: Date, format: TimeFormat, locale: string): string {
-  const clock = getLocalTimeString(time);
-  if (format === '24h' || (format === 'auto' && locale === 'zh')) return clock;
-  const hours = time.getHours();
-  return `${hours % 12 || 12}${clock.slice(2)} ${hours < 12 ? 'AM' : 'PM'}`;
+/** HH:MM as it is, or "3:05 PM" for those who have chosen the 12-hour clock. */
+export function formatClock(time: string, format: TimeFormat = getTimeFormat()): string {
+  if (format !== '12h' || !time) return time;
+  const hours = parseInt(time, 10);
+  return `${hours % 12 || 12}${time.slice(2)} ${hours < 12 ? 'AM' : 'PM'}`;
 }
+
+/** "auto" reads 19:30 in Chinese and 7:30 PM in English. */
+export const formatTimeDisplay = (time: Date, format: TimeFormat, locale: string): string =>
+  formatClock(getLocalTimeString(time), format === 'auto' && locale !== 'zh' ? '12h' : format);
+
+/** The same in the chosen format, with two digits for each hour: "07:30 PM". */
+export const formatWideTime = (time: Date, locale: string): string =>
+  formatTimeDisplay(time, getTimeFormat(), locale).replace(/^\d:/, '0$&');

@@ -38,7 +38,7 @@ export interface UserSupplement extends SupplementNutrition {
   name: string;
   dosage: string;
   frequency: SupplementFrequency;
-  /** Planned, at least one */
+  /** Planned, at least one, each once */
   timeSlots: SupplementTimeSlot[];
   takeWithMeal: boolean;
   timeOfDay: SupplementTimeSlot | 'with_meal';
@@ -79,7 +79,9 @@ export function supplementFrom(
     name: row.name,
     dosage: row.dosage ?? '',
     frequency,
-    timeSlots: row.time_slots?.length ? row.time_slots : [timeOfDay === 'with_meal' ? 'morning' : timeOfDay],
+    timeSlots: row.time_slots?.length
+      ? [...new Set(row.time_slots)]
+      : [timeOfDay === 'with_meal' ? 'morning' : timeOfDay],
     takeWithMeal: row.take_with_meal ?? false,
     timeOfDay,
     dosesRequired,
@@ -89,6 +91,22 @@ export function supplementFrom(
     notes: row.notes ?? '',
   };
 }
+
+type Doses = Pick<UserSupplement, 'timeSlots' | 'takenSlots' | 'takenToday'>;
+
+/**
+ * The slots in which the supplement is listed today. A dose that was taken outside the plan, perhaps before the plan
+ * changed, is listed in the place of the next planned one: it can be taken back, and nobody is offered it twice.
+ */
+export function slotsToday({ timeSlots, takenSlots }: Omit<Doses, 'takenToday'>): SupplementTimeSlot[] {
+  const others = [...takenSlots].filter((slot) => !timeSlots.includes(slot));
+  const left = timeSlots.filter((slot) => !takenSlots.has(slot)).slice(others.length);
+  return [...others, ...timeSlots.filter((slot) => takenSlots.has(slot) || left.includes(slot))];
+}
+
+/** Nothing is left to take today. The plan may have fewer slots than the frequency asks for doses. */
+export const isDoneToday = (supplement: Doses): boolean =>
+  supplement.takenToday || slotsToday(supplement).every((slot) => supplement.takenSlots.has(slot));
 
 /** The supplement with one slot checked in or out. */
 export function withSlot(

@@ -4,6 +4,7 @@ import { beforeEach, expect, it, vi } from 'vitest';
 import { getSupplementRecommendation } from '@/lib/ai-service/chat';
 import { clearUserCaches } from '@/lib/auth/user-cache';
 import { kv } from '@/lib/kv';
+import { NetToast } from '@/lib/net-toast';
 import type { SupplementIntakeSummary } from '@/lib/records/supplement-doses';
 import { formatSuppNutrientValue } from '@/lib/supplements/format';
 import { supplementFrom, type SupplementRow } from '@/lib/supplements/model';
@@ -74,7 +75,7 @@ it.each([
 
 it('keeps the whole reply, and reads it again with care', async () => {
   const reply = '{"recommendations":[{"name":"Zinc","score":7}],"status":"ok","summary":"Fine"}';
-  vi.mocked(getSupplementRecommendation).mockResolvedValue({ success: true, message: reply });
+  vi.mocked(getSupplementRecommendation).mockResolvedValue({ success: true, message: reply, told: false });
   await reviewOf('ann').refresh(request);
   expect(kv.get(KEY)).toBe(reply);
   expect(syncPrefToServer).toHaveBeenCalledWith('supplement_ai_rec', reply);
@@ -93,7 +94,7 @@ it('a review that comes after the sign-out belongs to nobody; a failed one chang
   await vi.waitFor(() => expect(getSupplementRecommendation).toHaveBeenCalledTimes(1));
   clearUserCaches();
   const next = reviewOf('bob');
-  answer({ success: true, message: 'For Ann' });
+  answer({ success: true, message: 'For Ann', told: false });
   await run;
   expect([kv.get(KEY), next.store.get().review]).toEqual([null, null]);
   expect(syncPrefToServer).not.toHaveBeenCalled();
@@ -102,6 +103,25 @@ it('a review that comes after the sign-out belongs to nobody; a failed one chang
   vi.spyOn(console, 'warn').mockImplementation(() => {});
   await next.refresh(request);
   expect(next.store.get()).toEqual({ review: null, askedAt: null });
+});
+
+it.each([
+  ['nothing', { success: true, message: ' ' }, 'No supplement review this time. Please try again later.'],
+  [
+    'an empty review',
+    { success: true, message: '{"recommendations": []}' },
+    'No supplement review this time.',
+  ],
+  ['that it is busy', { success: false, model_busy: true, error: 'AI is busy' }, 'AI is busy'],
+  ['what the user has heard', { success: false, error: 'HTTP 500', told: true }, null],
+])('the AI says %s: the last review stays, and the user is told once', async (_, reply, expected) => {
+  kv.set(KEY, '{"summary":"Fine"}');
+  const toast = vi.spyOn(NetToast, 'error').mockReturnValue();
+  vi.mocked(getSupplementRecommendation).mockResolvedValueOnce({ told: false, ...reply });
+  await reviewOf('ann').refresh(request);
+  expect(reviewOf('ann').store.get()).toMatchObject({ review: { summary: 'Fine' }, askedAt: null });
+  expect(kv.get(KEY)).toBe('{"summary":"Fine"}');
+  expect(toast.mock.calls).toEqual(expected ? [[expect.stringContaining(expected)]] : []);
 });
 
 it('writes micrograms so that nobody reads milligrams', () => {

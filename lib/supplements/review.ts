@@ -4,6 +4,7 @@ import { getSupplementRecommendation } from '@/lib/ai-service/chat';
 import { getSystemPrompt } from '@/lib/ai-service/system-prompts';
 import { onUserCachesCleared } from '@/lib/auth/user-cache';
 import { kv } from '@/lib/kv';
+import { NetToast } from '@/lib/net-toast';
 import { mayEatLess } from '@/lib/nutrition/eating-less';
 import { getActiveGoal } from '@/lib/records/goal';
 import { hiddenChat } from '@/lib/records/hidden-chat';
@@ -35,8 +36,13 @@ export interface ReviewRequest {
   healthContext?: string;
 }
 
-/** The AI's answer; "" when there is none. */
-async function ask(userId: string, { locale, profile, healthContext }: ReviewRequest): Promise<string> {
+const NO_REVIEW = {
+  zh: '这次没有得到补充剂评价，请稍后重试。',
+  en: 'No supplement review this time. Please try again later.',
+};
+
+/** The AI's reply; null when it was not asked. */
+async function ask(userId: string, { locale, profile, healthContext }: ReviewRequest) {
   const list = supplementsOf(userId);
   const [context, history, goal] = await Promise.all([
     new AIContextBuilder({ userId, locale, profile, healthContext }).build({ supplements: false }),
@@ -46,9 +52,9 @@ async function ask(userId: string, { locale, profile, healthContext }: ReviewReq
   ]);
   const { supplements, loaded } = list.store.get();
   // The AI must not be told that somebody takes nothing when only the list could not be read.
-  if (!loaded) return '';
+  if (!loaded) return null;
   const { raw } = context;
-  const reply = await getSupplementRecommendation({
+  return getSupplementRecommendation({
     userId,
     suppList: describePlan(supplements, history),
     profileCtx: raw.profile || undefined,
@@ -61,7 +67,6 @@ async function ask(userId: string, { locale, profile, healthContext }: ReviewReq
     locale,
     systemPrompt: getSystemPrompt('supplement', locale) ?? undefined,
   });
-  return reply.success ? printable(reply.message) : '';
 }
 
 /** Hidden in the conversation, so that the AI remembers what it has said. */
@@ -90,24 +95,31 @@ function createReview(userId: string) {
       if (userId) store.set((state) => (state.review ? state : { ...state, review: loadAICache() }));
     },
 
-    /** Asks the AI, which may take two minutes. One request runs at a time; a failed one changes nothing. */
+    /**
+     * Asks the AI, which may take two minutes. One request runs at a time; a failed one changes nothing, and the user
+     * is told.
+     */
     async refresh(request: ReviewRequest): Promise<void> {
       if (!userId || store.get().askedAt !== null) return;
       const run = runs.begin();
       store.set((state) => ({ ...state, askedAt: Date.now() }));
-      const message = await ask(userId, request).catch((error: unknown) => {
+      const reply = await ask(userId, request).catch((error: unknown) => {
         console.warn('[supplement review]', error);
-        return '';
+        return null;
       });
       // Its user may have signed out meanwhile.
       if (!run.isCurrent()) return;
-      const reply = parseAIResponse(message);
-      const review = readReview(reply);
-      if (review && (review.summary || review.recommendations.length > 0)) {
+      const message = reply?.success ? printable(reply.message) : '';
+      const answer = parseAIResponse(message);
+      const review = readReview(answer);
+      if (review && (review.summary || review.status || review.recommendations.length > 0)) {
         store.set({ review, askedAt: null });
-        saveAICache(JSON.stringify(reply));
+        saveAICache(JSON.stringify(answer));
         keepInConversation(userId, message, request.locale);
-      } else store.set((state) => ({ ...state, askedAt: null }));
+        return;
+      }
+      store.set((state) => ({ ...state, askedAt: null }));
+      if (!reply?.told) NetToast.error((reply?.model_busy && reply.error) || NO_REVIEW[request.locale]);
     },
   };
 }

@@ -51,6 +51,8 @@ async function openPanel(body = profile) {
 }
 
 it('works out the whole day of each date on which something was eaten', async () => {
+  // A flight back over the date line has left today and tomorrow in the history.
+  meals = [eaten('2026-03-09', 900), eaten('2026-03-08', 700), ...meals];
   const { history, show } = await openPanel();
   const days = history().points;
   expect(days?.map(({ date }) => date)).toEqual(['2026-03-05', '2026-03-07']);

@@ -20,6 +20,7 @@ import { useTexts } from '@/hooks/useTexts';
 import { useTextScale } from '@/hooks/useTextScale';
 import { useColors, useColorScheme } from '@/hooks/useTheme';
 import { limitsWater } from '@/lib/nutrition/conditions';
+import { formatClock } from '@/lib/settings/units';
 import type { DailyInputRow } from '@/lib/tables/daily-row';
 import type { ProfileRow } from '@/lib/tables/profile-row';
 import { useTodayMeals } from '@/lib/today/today-meals';
@@ -76,7 +77,7 @@ export function TodayWaterCard({
     limitsWater(profile),
   );
   const { remaining, isLimit, goalReached, overHydrated } = status;
-  const nextTime = useLive(() => getNextWaterReminderTime(), inFront);
+  const nextTime = useLive(() => formatClock(getNextWaterReminderTime()), inFront);
   const suggested = useLive(() => recommendedWaterMl(remaining), inFront);
   if (!userId) return null;
 

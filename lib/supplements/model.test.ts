@@ -1,0 +1,20 @@
+import { expect, it } from 'vitest';
+
+import type { SupplementTimeSlot } from '@/constants/supplement-slots';
+
+import { isDoneToday, slotsToday, supplementFrom, type SupplementRow } from './model';
+
+type Slots = SupplementTimeSlot[];
+
+it.each<[string, string, Slots, Slots, Slots, boolean]>([
+  ['the plan', 'daily', ['noon'], [], ['noon'], false],
+  ['a part of it taken', 'twice_daily', ['morning', 'night'], ['morning'], ['morning', 'night'], false],
+  ['fewer times than doses', 'twice_daily', ['noon'], ['noon'], ['noon'], true],
+  ['the same time twice', 'twice_daily', ['noon', 'noon'], ['noon'], ['noon'], true],
+  ['a dose of an earlier plan', 'daily', ['noon'], ['morning'], ['morning'], true],
+  ['one of two doses', 'twice_daily', ['noon', 'night'], ['morning'], ['morning', 'night'], false],
+  ['an additional dose', 'daily', ['noon'], ['noon', 'night'], ['night', 'noon'], true],
+])('lists %s: %s, planned %j, taken %j', (_, frequency, time_slots, taken, listed, done) => {
+  const pill = supplementFrom({ frequency, time_slots } as SupplementRow, new Set(taken));
+  expect([slotsToday(pill), isDoneToday(pill)]).toEqual([listed, done]);
+});
