@@ -1,4 +1,5 @@
 import { buildStaticMemoryContent, buildStaticMemoryDisplay } from '@/lib/ai-context/goal-memory-text';
+import { outdateMemories } from '@/lib/ai-context/section-cache';
 import { takeActiveGoal } from '@/lib/records/goal';
 import { deleteAIMemory, getAIMemories, insertAIMemory } from '@/lib/records/memories';
 import type { ProfileRow } from '@/lib/tables/profile-row';
@@ -27,6 +28,7 @@ export async function syncStaticMemory(
   if (!current) {
     const memory = { content, content_display: display, category: 'profile_goal', source: 'goal' } as const;
     const inserted = await insertAIMemory(userId, { ...memory, confidence: 1 });
+    outdateMemories();
     if (!inserted.success) return;
   }
   // The old memories are deleted last, so that the AI always has one.
