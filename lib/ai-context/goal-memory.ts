@@ -28,11 +28,11 @@ export async function syncStaticMemory(
   if (!current) {
     const memory = { content, content_display: display, category: 'profile_goal', source: 'goal' } as const;
     const inserted = await insertAIMemory(userId, { ...memory, confidence: 1 });
-    outdateMemories();
     if (!inserted.success) return;
   }
   // The old memories are deleted last, so that the AI always has one.
   for (const memory of stored) {
     if (memory !== current) await deleteAIMemory(userId, memory.id);
   }
+  if (!current) outdateMemories();
 }
