@@ -124,6 +124,42 @@ test('every drink is logged, in Chinese and ounces', async ({ page }) => {
   await compareTotals(account);
 });
 
+test('a drink asks for what it has changed only', async ({ page }) => {
+  let sent: string[] = [];
+  page.on('request', (request) => {
+    const table = /v1\/([\w/-]+)/.exec(request.url())?.[1];
+    // The phone also tells now and then that it is in use.
+    if (table && table !== 'user_activity') sent.push(`${request.method()} ${table}`);
+  });
+  /** The review of the day comes last, and is kept with its question. */
+  const reviewed = () =>
+    expect.poll(() => sent.filter((request) => request === 'POST ravo_chat_history').length).toBe(2);
+  await openCard(page);
+  await reviewed();
+
+  for (const coffee of ['Latte', 'Americano']) {
+    sent = [];
+    await segment(page, 'Coffee').click();
+    await chip(page, coffee).click();
+    await log(page, `Log · Coffee · ${coffee}`, `✓ Recorded ${coffee}`);
+    await reviewed();
+  }
+  expect(sent.sort()).toEqual([
+    'GET daily_input',
+    // For the lists, and for the review
+    'GET meal_records',
+    'GET meal_records',
+    'GET user_goals',
+    'PATCH daily_evaluation_cache',
+    'PATCH daily_input',
+    'POST daily-evaluation',
+    'POST meal_records',
+    'POST ravo_chat_history',
+    'POST ravo_chat_history',
+    'POST rpc/sync_daily_input_from_meals',
+  ]);
+});
+
 test('two quick taps log one drink, and a refused one leaves the day as it was', async ({ page }) => {
   const account = await openCard(page);
   const records = { user: account.user.id, method: 'POST', path: 'rest/v1/meal_records' };

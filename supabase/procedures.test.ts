@@ -171,9 +171,10 @@ describe('a clinic’s invitation', () => {
 });
 
 it('ends a deleted account two weeks after its confirmation, photos included', async () => {
-  const [old, recent] = [await server.person(), await server.person()];
+  const [old, older, recent] = [await server.person(), await server.person(), await server.person()];
   for (const [who, days] of [
     [old, 15],
+    [older, 100],
     [recent, 13],
   ] as const) {
     await who.client.from('meal_records').insert({ user_id: who.id, date: '2025-03-05', source: 'ai_chat' });
@@ -196,6 +197,7 @@ it('ends a deleted account two weeks after its confirmation, photos included', a
     return row;
   };
   expect(await left(old)).toEqual({ users: 0, meals: 0, photos: 0 });
+  expect(await left(older)).toEqual({ users: 0, meals: 0, photos: 0 });
   expect(await left(recent)).toEqual({ users: 1, meals: 1, photos: 1 });
 });
 

@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useDeferredValue, useState } from 'react';
 import { Pressable, StyleSheet } from 'react-native';
 
 import { SupplementRow } from '@/components/supplements/SupplementRow';
@@ -12,7 +12,11 @@ import type { useSupplements } from '@/hooks/useSupplements';
 import { useTexts } from '@/hooks/useTexts';
 import { useColors } from '@/hooks/useTheme';
 import { NetToast } from '@/lib/net-toast';
+import type { SupplementPlan } from '@/lib/supplements/table';
 import type { Done } from '@/lib/utils/result';
+
+/** These fill a screen. The others follow in small steps, so that a touch is answered meanwhile. */
+const FIRST_ROWS = 6;
 
 interface Props {
   list: ReturnType<typeof useSupplements>;
@@ -28,31 +32,34 @@ export function SupplementList({ list, onScan, rescanned }: Props) {
   const { tint } = useColors();
   const [expanded, setExpanded] = useState<string | null>(null);
   const { supplements, loaded, loading, loadSupplements } = list;
+  const { toggleTakenToday, updateSupplement, removeSupplement } = list;
+  const shown = Math.max(FIRST_ROWS, useDeferredValue(supplements.length, 0));
 
+  // All rows get the same functions: a tick then renders its own row only.
+  const toggle = (id: string) => setExpanded((open) => (open === id ? null : id));
   /** The list shows what is stored, so that a refused change needs a word. A check-in has its own. */
   const save = async (change: Promise<Done>) => {
     if (!(await change).success) NetToast.error(t.saveFailed);
   };
+  const update = (id: string, plan: Partial<SupplementPlan>) => save(updateSupplement(id, plan));
+  const remove = (id: string) => save(removeSupplement(id));
 
   return (
     <Card flush>
       <CardHeader title={t.mySupplements} style={styles.header} />
-      {supplements.map((supplement) => {
-        const { id } = supplement;
-        return (
-          <SupplementRow
-            key={id}
-            supplement={supplement}
-            expanded={expanded === id}
-            onToggle={() => setExpanded(expanded === id ? null : id)}
-            onCheck={(slot) => void list.toggleTakenToday(id, slot)}
-            onChange={(plan) => save(list.updateSupplement(id, plan))}
-            onRemove={() => save(list.removeSupplement(id))}
-            onRescan={() => onScan(id)}
-            rescanned={rescanned}
-          />
-        );
-      })}
+      {supplements.slice(0, shown).map((supplement) => (
+        <SupplementRow
+          key={supplement.id}
+          supplement={supplement}
+          expanded={expanded === supplement.id}
+          onToggle={toggle}
+          onCheck={toggleTakenToday}
+          onChange={update}
+          onRemove={remove}
+          onRescan={onScan}
+          rescanned={rescanned}
+        />
+      ))}
       {supplements.length === 0 && (
         <LoadState
           state={loaded ? 'empty' : loading ? 'loading' : 'failed'}

@@ -23,12 +23,12 @@ import type { SupplementPlan } from '@/lib/supplements/table';
 interface Props {
   supplement: UserSupplement;
   expanded: boolean;
-  onToggle: () => void;
-  onCheck: (slot: SupplementTimeSlot) => void;
+  onToggle: (id: string) => void;
+  onCheck: (id: string, slot: SupplementTimeSlot) => void;
   /** Both end when the change is stored, or was refused. */
-  onChange: (plan: Partial<SupplementPlan>) => Promise<void>;
-  onRemove: () => Promise<void>;
-  onRescan: () => void;
+  onChange: (id: string, plan: Partial<SupplementPlan>) => Promise<void>;
+  onRemove: (id: string) => Promise<void>;
+  onRescan: (id: string) => void;
   /** Whose label is being scanned anew */
   rescanned: string | null;
 }
@@ -48,21 +48,21 @@ export function SupplementRow(props: Props) {
     }));
     const buttons = [...choices, { text: t.cancel, style: 'cancel' as const }];
     const chosen = FREQUENCIES[(await alert(name, t.chooseFrequency, buttons)) ?? FREQUENCIES.length];
-    if (chosen) void run(() => onChange({ frequency: chosen }));
+    if (chosen) void run(() => onChange(id, { frequency: chosen }));
   };
   const editDose = async () => {
     const question = { message: t.editDose, initial: dosage, ok: t.confirmDose, cancel: t.cancel };
     const typed = (await prompt(name, question))?.trim();
-    if (typed) void run(() => onChange({ dosage: typed }));
+    if (typed) void run(() => onChange(id, { dosage: typed }));
   };
   const remove = async () => {
     const answers = { yes: t.delete, no: t.cancel, destructive: true };
-    if (await confirm(name, t.deleteConfirm, answers)) void run(onRemove);
+    if (await confirm(name, t.deleteConfirm, answers)) void run(() => onRemove(id));
   };
 
   return (
     <View style={[styles.row, { borderColor: colors.border }]}>
-      <RowButton divided label={name} expanded={expanded} onPress={onToggle} style={styles.content}>
+      <RowButton divided label={name} expanded={expanded} onPress={() => onToggle(id)} style={styles.content}>
         <View style={styles.plan}>
           <RowName>
             <AppText size="label">{name}</AppText>
@@ -76,7 +76,7 @@ export function SupplementRow(props: Props) {
                   about={name}
                   label={takeWithMeal ? fmt(t.withMeal, { slot: label }) : label}
                   taken={takenSlots.has(slot)}
-                  onPress={() => onCheck(slot)}
+                  onPress={() => onCheck(id, slot)}
                 />
               );
             })}
@@ -112,7 +112,7 @@ export function SupplementRow(props: Props) {
               size={16}
               label={fmt(t.rescan, { name })}
               disabled={rescanned !== null}
-              onPress={onRescan}
+              onPress={() => onRescan(id)}
               style={styles.button}
             />
           )}

@@ -101,9 +101,10 @@ it('keeps what it read for a minute, each language and user by itself, until som
   await builder().build();
   expect(asked()).toContain('profiles');
 
+  // Past days and memories are still what they were.
   modules.emitAppEvent(modules.APP_EVENT_MEALS_CHANGED);
   await builder().build();
-  expect(asked()).toContain('meal_records');
+  expect(asked()).toEqual(['daily_input', 'meal_records']);
 });
 
 it('keeps no answer that was asked for before the user left', async () => {

@@ -1,4 +1,5 @@
 import { buildStaticMemoryContent, buildStaticMemoryDisplay } from '@/lib/ai-context/goal-memory-text';
+import { outdateMemories } from '@/lib/ai-context/section-cache';
 import { takeActiveGoal } from '@/lib/records/goal';
 import { deleteAIMemory, getAIMemories, insertAIMemory } from '@/lib/records/memories';
 import type { ProfileRow } from '@/lib/tables/profile-row';
@@ -33,4 +34,5 @@ export async function syncStaticMemory(
   for (const memory of stored) {
     if (memory !== current) await deleteAIMemory(userId, memory.id);
   }
+  if (!current) outdateMemories();
 }

@@ -3,7 +3,6 @@ import {
   APP_EVENT_SUPPLEMENTS_CHANGED,
   APP_EVENT_WATER_UNIT_CHANGED,
   onAppEvent,
-  type PlainEvent,
 } from '@/lib/tab-events';
 
 interface Entry {
@@ -12,19 +11,25 @@ interface Entry {
   expiresAt: number;
 }
 
-let entries = new Map<string, Entry>();
+const entries = new Map<string, Entry>();
 
-export function clearSections(): void {
-  entries = new Map();
-}
+export const clearSections = (): void => entries.clear();
 
-// An answer must know of the meal that was logged a moment ago.
-const CHANGES: readonly PlainEvent[] = [
-  APP_EVENT_MEALS_CHANGED,
-  APP_EVENT_SUPPLEMENTS_CHANGED,
-  APP_EVENT_WATER_UNIT_CHANGED,
-];
-for (const change of CHANGES) onAppEvent(change, clearSections);
+/** Has the sections about these topics read anew. A topic is a part of a section's key. */
+const outdate =
+  (...topics: string[]) =>
+  (): void => {
+    for (const name of entries.keys()) {
+      if (name.split(':').some((part) => topics.includes(part))) entries.delete(name);
+    }
+  };
+
+// An answer must know of the meal that was logged a moment ago. Past days are the same as before.
+onAppEvent(APP_EVENT_MEALS_CHANGED, outdate('meals', 'nutrition'));
+onAppEvent(APP_EVENT_SUPPLEMENTS_CHANGED, outdate('supplements'));
+onAppEvent(APP_EVENT_WATER_UNIT_CHANGED, outdate('nutrition'));
+/** Whoever has stored or deleted a memory calls this. */
+export const outdateMemories = outdate('memory', 'medical');
 
 interface Section {
   userId: string;

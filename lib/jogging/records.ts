@@ -53,6 +53,12 @@ const MEALS = ['ai_chat', 'quick_juice'];
 /** Somebody who wants to run does not wait for a bad network. */
 const ADVICE_MS = 2500;
 
+/**
+ * The server finds a user's records by their date. Who logs around midnight or travels has them under the day before,
+ * too.
+ */
+const sinceYesterday = () => `gte.${addDays(getLocalDateString(), -1)}`;
+
 export interface RecentActivity {
   hasWater: boolean;
   hasMeal: boolean;
@@ -64,6 +70,7 @@ export async function checkRecentActivity(userId: string): Promise<RecentActivit
   const reading = callTable<Pick<MealRecordRow, 'source' | 'created_at'>[]>('GET', 'meal_records', {
     query: {
       user_id: `eq.${userId}`,
+      date: sinceYesterday(),
       created_at: `gte.${new Date(now - AFTER_MEAL_MS).toISOString()}`,
       select: 'source,created_at',
     },
@@ -90,6 +97,7 @@ export async function fetchTodayJogging(userId: string): Promise<JoggingRow[] | 
     query: {
       user_id: `eq.${userId}`,
       source: 'eq.slow_jogging',
+      date: sinceYesterday(),
       created_at: [`gte.${midnight(today)}`, `lt.${midnight(addDays(today, 1))}`],
       select: 'id,created_at,food_portion',
       order: 'created_at.asc',

@@ -20,6 +20,7 @@ export function createFavorites(userId: string) {
   const store = createStore<State>({ list: null, lit: new Set() });
   const reads = createLatest();
   let reading = false;
+  let wasRead = false;
   /** The names whose favourite is being stored or removed. */
   const changing = new Set<string>();
 
@@ -40,6 +41,7 @@ export function createFavorites(userId: string) {
     if (!read.isCurrent()) return result.success;
     reading = false;
     if (!result.success) return false;
+    wasRead = true;
     const settled = result.data.map(({ food_name }) => food_name).filter((name) => !changing.has(name));
     const tapped = [...changing].filter((name) => store.get().lit.has(name));
     store.set({ list: result.data, lit: new Set([...settled, ...tapped]) });
@@ -71,6 +73,11 @@ export function createFavorites(userId: string) {
   return {
     store,
     load,
+
+    /** For the stars. From then on the list follows what is changed here, and is read again when it opens. */
+    async loadOnce(): Promise<void> {
+      if (!wasRead && !reading) await load();
+    },
 
     /** Makes a meal a favourite, or no longer one. After a failure the star returns to what is stored. */
     async change(meal: NewFavorite, on: boolean): Promise<void> {

@@ -72,6 +72,15 @@ it('keeps the meals while a load fails, and tries again every four seconds', asy
   expect(getTodayMealRecords).toHaveBeenCalledTimes(5);
 });
 
+it('reads the favourites for their stars once', async () => {
+  vi.mocked(listFavorites).mockResolvedValueOnce({ success: false, error: 'offline' });
+  for (let log = 0; log < 4; log++) {
+    void day.load();
+    await answer(found(1));
+  }
+  expect(listFavorites).toHaveBeenCalledTimes(2);
+});
+
 it('waits eight seconds for the photos at most', async () => {
   vi.mocked(fetchMealImageMap).mockReturnValueOnce(new Promise(() => {}));
   void day.load();

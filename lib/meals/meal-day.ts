@@ -55,7 +55,7 @@ export function createMealDay(userId: string) {
       return;
     }
     publishTodayMeals(userId, result.data);
-    void favorites.load();
+    void favorites.loadOnce();
     const photos = await withTimeout(PHOTOS_MS, fetchMealImageMap(userId, result.data));
     store.set((state) => ({ ...state, photos: photos ?? {} }));
   }

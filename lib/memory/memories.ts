@@ -1,4 +1,5 @@
 import { formatMemoryContext } from '@/lib/ai-context/memory-context';
+import { outdateMemories } from '@/lib/ai-context/section-cache';
 import { type ChatMessage, sendChatMessage } from '@/lib/ai-service/chat';
 import { EXTRACTION_SYSTEM, extractionPrompt, factsIn, type MemoryCategory } from '@/lib/memory/extraction';
 import {
@@ -44,6 +45,7 @@ export function createMemories(userId: string | null | undefined) {
   async function insert(memory: NewAIMemory): Promise<boolean> {
     if (!userId) return false;
     const result = await insertAIMemory(userId, memory);
+    outdateMemories();
     if (result.success) show({ memories: [result.data, ...held()] });
     return result.success;
   }
@@ -81,6 +83,7 @@ export function createMemories(userId: string | null | undefined) {
 
     async removeMemory(id: AIMemory['id']): Promise<boolean> {
       const result = userId ? await deleteAIMemory(userId, id) : null;
+      outdateMemories();
       if (!result?.success) return false;
       show({ memories: held().filter((memory) => memory.id !== id) });
       return true;

@@ -320,4 +320,7 @@ it('a phone notices on its return that the day was changed on another one, and o
   await phone.eat(50);
   await phone.today();
   expect([await isChangedElsewhere(user), await isChangedElsewhere(user)]).toEqual([true, false]);
+  // The phone begins the new day itself.
+  at('2027-03-06', '08:00');
+  expect(await isChangedElsewhere(user)).toBe(false);
 });

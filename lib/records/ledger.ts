@@ -36,11 +36,14 @@ function noteSeen(row: DailyInputRow): DailyInputRow {
   return row;
 }
 
-/** Reads the day again. True when another phone, or another tab of the browser, has written it in the meantime. */
+/**
+ * Reads the day again. True when another phone, or another tab of the browser, has written it in the meantime. On a new
+ * day all is read anyway, and this phone may have begun it.
+ */
 export async function isChangedElsewhere(userId: string): Promise<boolean> {
   const seen = lastSeen.get(userId);
   const result = await getTodayNutrition(userId, true);
-  return result.success && seen !== undefined && result.data.updated_at !== seen.updated_at;
+  return result.success && seen?.date === result.data.date && seen.updated_at !== result.data.updated_at;
 }
 
 /** Today's row, made with the user's targets when there is none yet. */
