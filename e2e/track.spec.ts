@@ -176,7 +176,8 @@ test('what the phone measured is there on its own page, each value with its last
     'aria-valuetext',
     /^2 values/,
   );
-  // It opens below the sheet's edge, and the sheet follows.
+  // One that opens below the sheet's edge is followed.
+  await page.setViewportSize({ width: 360, height: 400 });
   await sheet.getByRole('button', { expanded: false }).last().click();
   await expect(sheet.getByRole('radio', { name: '30 times' })).toBeInViewport({ ratio: 1 });
 
