@@ -24,6 +24,7 @@ test('a day with a bad network loses nothing and stores nothing twice', async ({
   await page.route(day, (route) => (route.request().method() === 'GET' ? route.abort() : route.fallback()));
   await openApp(page, { as: account, localKeys: { photo_ai_consent_v1: 'true' } });
   await started(button(t.retry));
+  await expect(page.getByRole('heading', { name: t.calorieDeficitLabel })).toBeVisible();
   await page.getByRole('link', { name: t.quickActionWater }).click();
   await expect(button(t.retry)).toBeVisible();
   await expect(page.getByText('0 ml', { exact: true })).toHaveCount(0);

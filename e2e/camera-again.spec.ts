@@ -43,10 +43,13 @@ test('a favourite is logged without a photo', async ({ page }) => {
   await button(page, '+30%').click();
   await expect(page.getByText('546 kcal').first()).toBeVisible();
   await button(page, 'Record Meal').click();
+  await expect(button(page, 'Breakfast')).toBeVisible();
+  // It spoke of the smaller bowl.
+  await expect(page.getByText('AI Meal Review')).toHaveCount(0);
   await button(page, 'Breakfast').click();
   await expect(page.getByText('Recorded', { exact: true })).toBeVisible();
   const [meal] = await backend.sql(
-    'select food_name, calories::float, iron::float, image_path, meal_type from meal_records where user_id = $1',
+    'select food_name, calories::float, iron::float, image_path, meal_type, meal_review from meal_records where user_id = $1',
     [user.id],
   );
   expect(meal).toEqual({
@@ -55,6 +58,7 @@ test('a favourite is logged without a photo', async ({ page }) => {
     iron: 5.2,
     image_path: `${user.id}/porridge.jpg`,
     meal_type: 'breakfast',
+    meal_review: null,
   });
 });
 

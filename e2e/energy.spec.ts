@@ -55,6 +55,25 @@ test('the days before are read again when they could not be loaded, one panel at
   await expect(chart).toHaveAttribute('aria-valuetext', /^7 values/);
 });
 
+test('the days before are seen whole, also when a long list closes above them', async ({ page }) => {
+  const account = await backend.createAccount({ onboarded: true, days: 14, profile: { language: 'en' } });
+  await backend.sql(
+    `insert into meal_records (user_id, date, source, food_name, calories)
+     select $1, $2, 'ai_chat', 'Dish ' || n, 10 from generate_series(1, 30) n`,
+    [account.user.id, getLocalDateString()],
+  );
+  await page.setViewportSize({ width: 360, height: 640 });
+  await openApp(page, { as: account });
+  await button(page, /^Intaked/).click();
+  // One in the list, one on a tile further down.
+  const dish = page.getByText('Dish 1', { exact: true });
+  await expect(dish).toHaveCount(2);
+  await button(page, /^Projected Gap of Today/).click();
+  await expect(dish).toHaveCount(1);
+  for (const part of [page.getByRole('tab', { name: 'Last 7' }), page.getByRole('slider', { name: 'Gap' })])
+    await expect(part).toBeInViewport({ ratio: 1 });
+});
+
 test('what moves in the card rests while it is out of view', async ({ page }) => {
   await page.setViewportSize({ width: 360, height: 320 });
   await openApp(page);

@@ -1,5 +1,6 @@
 import { expect, test, type Page } from '@playwright/test';
 
+import { homeOf, openCard } from './day';
 import { backend, openApp, scrollTo } from './fixtures';
 
 const title = (page: Page) => page.getByRole('heading', { name: "Today's Diet Review" });
@@ -91,6 +92,34 @@ test('a review that failed can be asked for again, and leads to Ravo', async ({ 
   await expect(page.getByText('Balanced')).toBeVisible();
   await button(page, 'Discuss this deeper with Ravo').click();
   await expect(page).toHaveURL(/\/ravo$/);
+});
+
+test('a used-up allowance leaves the last review, or says that there is none before tomorrow', async ({
+  page,
+}) => {
+  const account = await backend.createAccount({ onboarded: true, profile: { language: 'en' } });
+  const script = { user: account.user.id, mode: 'evaluation' };
+  await backend.scriptAi({ ...script, reply: 'Balanced\n\nKeep going.' });
+  await backend.scriptAi({ ...script, quota: true });
+  const { evaluations } = watch(page);
+  await openApp(page, { as: account });
+  await scrollTo(title(page));
+  await expect(page.getByText('Balanced')).toBeVisible();
+
+  const { t, tab, button, drinkWater, drinkLatte } = homeOf(page, 'en', () => account.user.id);
+  await tab(t.tabHome).click();
+  await openCard(button(t.quickRecordTitle));
+  await drinkWater(1);
+  await expect.poll(() => evaluations.length).toBe(2);
+  await scrollTo(title(page));
+  await expect(page.getByText('Balanced')).toBeVisible();
+
+  await tab(t.tabHome).click();
+  await drinkLatte();
+  await scrollTo(title(page));
+  await expect(page.getByText(/^You have used up today's reviews/)).toBeVisible();
+  await expect(button(t.getEvaluation)).toHaveCount(0);
+  expect(evaluations).toHaveLength(2);
 });
 
 test('says on which standards the review rests', async ({ page }) => {

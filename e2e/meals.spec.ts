@@ -228,6 +228,7 @@ test('the name in the details leads to the meal, whose photo closes when it is p
 }) => {
   const account = await newAccount();
   await log(account, { food_name: 'Rice bowl', food_portion: '350 g', iron: 2.5, image_path: 'rice.png' });
+  await log(account, { source: 'quick_water', water: 250 });
   await openApp(page, { as: account });
   await button(page, /^Rice bowl/).click();
   await expect(button(page, 'AI Meal Review')).toBeInViewport({ ratio: 1 });
@@ -256,6 +257,10 @@ test('the name in the details leads to the meal, whose photo closes when it is p
 
   // A touch beside the buttons of a card closes it.
   await page.getByRole('heading', { name: 'Minerals' }).click();
+  await expect(meal).toHaveAttribute('aria-expanded', 'false');
+  // So does one anywhere on a card that opens to nothing.
+  await meal.click();
+  await page.getByText('Water', { exact: true }).last().click({ force: true });
   await expect(meal).toHaveAttribute('aria-expanded', 'false');
 });
 

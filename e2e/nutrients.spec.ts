@@ -90,6 +90,51 @@ test('home shows the few nutrients that matter, says why, and leads to all of th
   await expect(nutrient(page, 'Potassium')).toHaveAccessibleName(/, 500 mg remaining$/);
 });
 
+test('what a goal keeps low is nowhere something to eat more of, and a trend opens in view', async ({
+  page,
+}) => {
+  const account = await backend.createAccount({
+    onboarded: true,
+    days: 10,
+    profile: { language: 'en', health_goal: 'cellular_repair' },
+  });
+  await backend.sql('delete from user_goals where user_id = $1', [account.user.id]);
+  await backend.sql(
+    `insert into user_goals (user_id, goal_type, status, fasting_protocol)
+     values ($1, 'cellular_repair', 'active', 'trf_keto_16_8')`,
+    [account.user.id],
+  );
+  await eat(account, {
+    ...{ carbs_current: 10, carbs_target: 25 },
+    ...{ avg_gi_current: 54, avg_gi_target: 40 },
+    ...{ trans_fat_current: 1.6, trans_fat_target: 2 },
+  });
+  await page.setViewportSize({ width: 360, height: 640 });
+  await openApp(page, { as: account });
+  await scrollTo(all(page));
+  await expect(page.getByText('10/25 g').first()).toBeVisible();
+  await all(page).click();
+  const texts = ['Net Carbs, 10 / 25 g, 15 g remaining', 'Avg GI, 54 / 40 , Over by 14'];
+  const compare = async () => {
+    for (const text of texts) await expect(sheet(page).getByRole('button', { name: text })).toBeAttached();
+  };
+  await compare();
+  const lowest = nutrient(page, 'Trans Fat');
+  await expect(lowest).toHaveAccessibleName('Trans Fat, 1.6 / 2 g, 0.4 g remaining');
+  const row = await lowest.boundingBox();
+  await page.mouse.move(180, 400);
+  await page.mouse.wheel(0, (row?.y ?? 0) - 520);
+  await lowest.click();
+  await expect(sheet(page).getByRole('slider', { name: 'Trans Fat' })).toBeInViewport({ ratio: 1 });
+  await sheet(page).getByRole('button', { name: 'Done' }).click();
+
+  await page.getByRole('tab', { name: 'Track', exact: true }).click();
+  const allOfDay = page.getByRole('button', { name: 'Show all (49)' });
+  await scrollTo(allOfDay);
+  await allOfDay.click();
+  await compare();
+});
+
 test('nobody with weak kidneys is urged to drink', async ({ page }) => {
   const reminders = { water: { enabled: true, startTime: '00:00', endTime: '23:59', intervalHours: 0.5 } };
   const account = await backend.createAccount({

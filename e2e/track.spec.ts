@@ -176,6 +176,10 @@ test('what the phone measured is there on its own page, each value with its last
     'aria-valuetext',
     /^2 values/,
   );
+  // One that opens below the sheet's edge is followed.
+  await page.setViewportSize({ width: 360, height: 400 });
+  await sheet.getByRole('button', { expanded: false }).last().click();
+  await expect(sheet.getByRole('radio', { name: '30 times' })).toBeInViewport({ ratio: 1 });
 
   // Another day keeps the page. Of that one only the heart is known.
   await sheet.getByRole('button', { name: 'Done' }).click();

@@ -60,7 +60,12 @@ const REVIEW = {
 };
 
 const seen: Partial<RecognitionState> = { previewUri: photo, backgroundImage: picture('#fff', '#e0883f') };
-const card = (foodData: FoodData): Partial<RecognitionState> => ({ ...seen, stage: 'confirming', foodData });
+const card = (food: FoodData): Partial<RecognitionState> => ({
+  ...seen,
+  stage: 'confirming',
+  foodData: food,
+  reviewedFood: food,
+});
 
 const STATES = {
   recognizing: { stage: 'recognizing', previewUri: photo },

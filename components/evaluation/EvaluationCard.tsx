@@ -23,6 +23,8 @@ interface Props {
   evaluatedAt: Date | null;
   isLoading?: boolean;
   failed?: boolean;
+  /** Asking again would bring nothing before the next day. */
+  usedUp?: boolean;
   /** The user wants to talk about what is shown. */
   onRavoReview: () => void;
   onRequestEvaluation: () => void;
@@ -35,6 +37,7 @@ export function EvaluationCard({
   evaluatedAt,
   isLoading = false,
   failed = false,
+  usedUp = false,
   onRavoReview,
   onRequestEvaluation,
 }: Props) {
@@ -70,14 +73,21 @@ export function EvaluationCard({
         style={TextSizes.body}
         caretColor={tint}
       />
-      {!hasContent && <Waiting isLoading={isLoading} failed={failed} />}
-      <Button
-        icon="comment"
-        label={hasContent ? t.ravoDeepAnalysis : t.getEvaluation}
-        disabled={!hasContent && isLoading}
-        onPress={hasContent ? onRavoReview : onRequestEvaluation}
-        style={styles.button}
-      />
+      {!hasContent && (
+        <Waiting
+          isLoading={isLoading}
+          text={usedUp ? t.usedUp : failed ? t.evalFailedRetry : t.tapForEvaluation}
+        />
+      )}
+      {(hasContent || !usedUp) && (
+        <Button
+          icon="comment"
+          label={hasContent ? t.ravoDeepAnalysis : t.getEvaluation}
+          disabled={!hasContent && isLoading}
+          onPress={hasContent ? onRavoReview : onRequestEvaluation}
+          style={styles.button}
+        />
+      )}
       <SourcesNote rotateText={t.notAdvice} />
     </Card>
   );
@@ -108,12 +118,12 @@ function Status({ text }: { text: string }) {
   );
 }
 
-function Waiting({ isLoading, failed }: { isLoading: boolean; failed: boolean }) {
+function Waiting({ isLoading, text }: { isLoading: boolean; text: string }) {
   const t = useTexts(texts);
   return (
     <View role="status" style={styles.waiting}>
       <AppText size="small" tone="muted" balanced style={styles.centered}>
-        {isLoading ? t.generating : failed ? t.evalFailedRetry : t.tapForEvaluation}
+        {isLoading ? t.generating : text}
       </AppText>
       {isLoading && <LoadingDots />}
     </View>

@@ -93,7 +93,8 @@ function Home({ userId }: { userId: string | null }) {
           goalGap={day.goal && day.goal.daily_deficit}
           inFront={inFront && heroInView}
           anchorRef={anchors.hero}
-          onHistory={() => list.showWhole('hero')}
+          historyRef={anchors.history}
+          onHistory={() => list.showWhole('history')}
         />
         <QuickActions anchorRef={anchors.quickActions} />
         <BelowFirstScreen>

@@ -3,6 +3,7 @@ import { act, cleanup, renderHook } from '@testing-library/react';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 
 import { useHomeDay } from '@/components/home/useHomeDay';
+import { clearUserCaches } from '@/lib/auth/user-cache';
 import { NO_HEALTH_DATA } from '@/lib/health/health-data';
 import { patchHealth } from '@/lib/health/state';
 import { fetchHealthData } from '@/lib/health/today';
@@ -43,6 +44,7 @@ afterEach(() => {
   cleanup();
   // Forgets the day.
   dayOf('nobody');
+  clearUserCaches();
   vi.useRealTimers();
   vi.resetAllMocks();
 });

@@ -1,12 +1,12 @@
-import { useEffect, useState } from 'react';
+import { useEffect } from 'react';
 
+import { useActiveGoal } from '@/hooks/useActiveGoal';
 import { useDay } from '@/hooks/useDay';
 import { useMinute } from '@/hooks/useLive';
 import { readActivity, useTodayActivity } from '@/hooks/useTodayActivity';
 import { getLocalDateString } from '@/lib/dates/local-date';
 import { energyOfToday } from '@/lib/home/energy';
 import { carryWeight } from '@/lib/home/weight-carry';
-import { type ActiveGoal, readGoalForHome } from '@/lib/records/goal';
 import type { ProfileRow } from '@/lib/tables/profile-row';
 import { rowOn } from '@/lib/today/day';
 
@@ -31,10 +31,9 @@ export function useHomeDay({ userId, profile, focused, inFront }: Props) {
   const consumed = row?.intake_calories_current ?? 0;
   const energy = energyOfToday({ profile, consumed, activity, now });
 
-  /** Undefined until it was asked for. */
-  const [goal, setGoal] = useState<ActiveGoal | null>();
   /** The numbers come first: everything else is sent after them. */
   const shown = held !== null;
+  const goal = useActiveGoal(userId, profile, shown);
 
   useEffect(() => {
     if (!focused || !userId) return;
@@ -52,26 +51,6 @@ export function useHomeDay({ userId, profile, focused, inFront }: Props) {
       clearTimeout(retry);
     };
   }, [focused, userId, day]);
-
-  // The set-up stores a new goal, and then this time.
-  const setUpAt = profile?.onboarding_completed_at;
-  useEffect(() => {
-    if (!userId || !shown) return;
-    let current = true;
-    let retry: ReturnType<typeof setTimeout> | undefined;
-    const load = async () => {
-      const result = await readGoalForHome(userId);
-      if (!current) return;
-      // The numbers do not wait for a plan that cannot be read yet.
-      setGoal((held) => (result.success ? result.data : (held ?? null)));
-      if (!result.success) retry = setTimeout(load, RETRY_MS);
-    };
-    void load();
-    return () => {
-      current = false;
-      clearTimeout(retry);
-    };
-  }, [userId, setUpAt, shown]);
 
   const weight = profile?.weight ?? 0;
   useEffect(() => {

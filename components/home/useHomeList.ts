@@ -26,6 +26,7 @@ const createAnchors = () => ({
   quickRecord: createRef<View>(),
   supplements: createRef<View>(),
   hero: createRef<View>(),
+  history: createRef<View>(),
   quickActions: createRef<View>(),
   water: createRef<View>(),
   diet: createRef<View>(),
@@ -48,12 +49,14 @@ export function useHomeList() {
     setFolded({ ...folded, [card]: !folded[card] });
   };
 
-  /** For a card that has opened further down than the list reaches. */
+  /** For a card, or a part of one, that has opened where the list does not show it. */
   const showWhole = (card: keyof typeof anchors) =>
     anchors[card].current?.measureInWindow((_x, y, _width, height) =>
       scroller.current?.getNativeScrollRef()?.measureInWindow((_left, listTop, _listWidth, listHeight) => {
         const hidden = y + height + BELOW_CARD - (listTop + listHeight);
         if (hidden > 0) scrollTo(scrollY.current + Math.min(hidden, Math.max(0, y - top)));
+        // What has closed above it has pulled it up.
+        else if (y < top) scrollTo(scrollY.current + Math.max(hidden, y - top));
       }),
     );
 

@@ -139,7 +139,7 @@ function WaterCard({ meal, onToggle, onDelete }: Props) {
       <View style={styles.through}>
         <MealHeading meal={meal} figure={waterText(meal.water, unit, '')} />
       </View>
-      <View style={styles.actions}>
+      <View style={[styles.actions, styles.besideButtons]}>
         <View style={[styles.left, styles.through]}>
           <AppText size="label">{t.waterName}</AppText>
           {meal.food_portion && (
@@ -179,6 +179,7 @@ const styles = StyleSheet.create({
   left: { flex: 1, paddingRight: Space.s },
   macros: { flexDirection: 'row', flexWrap: 'wrap', columnGap: Space.s },
   through: { pointerEvents: 'none' },
+  besideButtons: { pointerEvents: 'box-none' },
   icon: { width: 44, height: 34 },
   delete: { marginLeft: Space.xs, paddingHorizontal: 10 },
   details: {

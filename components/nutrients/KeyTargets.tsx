@@ -26,8 +26,8 @@ import {
   buildPersonalTargetRows,
   derivePersonalTargets,
   groupPersonalTargetRows,
-  nutrientLimits,
   type PersonalTargetRow,
+  targetDirections,
 } from '@/lib/nutrition/personal-targets';
 import { buildNutritionMetrics, type NutritionMetric } from '@/lib/nutrition/scoring';
 import type { ActiveGoal } from '@/lib/records/goal';
@@ -174,7 +174,7 @@ function AllNutrients({ userId, profile, nutrition, plan, now }: AllProps) {
   const metrics = visible
     ? buildNutritionMetrics(nutrition, locale, {
         waterUnit,
-        limits: nutrientLimits(profile, plan, undefined, now),
+        directions: targetDirections(profile, plan, undefined, now),
       })
     : [];
   return (

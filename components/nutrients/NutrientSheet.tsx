@@ -1,5 +1,5 @@
-import { memo, type ReactNode, startTransition, useDeferredValue, useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { memo, type ReactNode, type Ref, startTransition, useDeferredValue, useState } from 'react';
+import { type FlatList, StyleSheet, View } from 'react-native';
 import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
 
 import type { NutrientDetailModalProps } from '@/components/nutrients/NutrientDetailModal';
@@ -16,6 +16,7 @@ import { FitText } from '@/components/ui/FitText';
 import { Folding } from '@/components/ui/Folding';
 import { IconButton } from '@/components/ui/IconButton';
 import { SearchField } from '@/components/ui/SearchField';
+import { useOpenedInView } from '@/components/ui/useOpenedInView';
 import type { NutrientKey } from '@/constants/nutrition-metrics';
 import { Space } from '@/constants/theme';
 import { useLoad } from '@/hooks/useLoad';
@@ -94,6 +95,7 @@ function Rows({ search, reversed, metrics, userId, range, ...given }: RowsProps)
   const t = useTexts(texts);
   const [expanded, setExpanded] = useState<NutrientKey | null>(null);
   const [heights] = useState(() => createRowHeights(ROW_HEIGHT));
+  const { part, listProps } = useOpenedInView<FlatList<NutritionMetric>>(expanded);
   const { explain, explanation } = useExplanation();
   const { history, onRetry } = useHistory(userId);
   const day = { ...given, history, onRetry, range: useStore(range), onRange: range.set };
@@ -108,11 +110,13 @@ function Rows({ search, reversed, metrics, userId, range, ...given }: RowsProps)
   return (
     <>
       <BottomSheetFlatList
+        {...listProps}
         data={found}
         keyExtractor={({ key }) => key}
         getItemLayout={heights.placeOf}
         renderItem={({ item, index }) => (
           <Row
+            ref={expanded === item.key ? part : undefined}
             metric={item}
             index={index + 1}
             explain={explain}
@@ -138,6 +142,7 @@ function Rows({ search, reversed, metrics, userId, range, ...given }: RowsProps)
 }
 
 interface RowProps {
+  ref?: Ref<View>;
   metric: NutritionMetric;
   index: number;
   explain: (metric: NutritionMetric) => void;
@@ -148,13 +153,17 @@ interface RowProps {
 }
 
 /** `memo`, since the list is rendered again with each letter and with each row that joins it. */
-const Row = memo(function Row({ metric, index, explain, open, toggle, onHeight, day }: RowProps) {
+const Row = memo(function Row({ ref, metric, index, explain, open, toggle, onHeight, day }: RowProps) {
   // A row that comes back into view is open already.
   const [returns] = useState(open);
   const [opened, setOpened] = useState(open);
   if (open && !opened) setOpened(true);
   return (
-    <View style={styles.row} onLayout={({ nativeEvent }) => onHeight(metric.key, nativeEvent.layout.height)}>
+    <View
+      ref={ref}
+      style={styles.row}
+      onLayout={({ nativeEvent }) => onHeight(metric.key, nativeEvent.layout.height)}
+    >
       <NutritionMetricItem
         metric={metric}
         index={index}

@@ -64,6 +64,7 @@ function Pages({ userId, profile, day, health, sections, inFront, onShowAll }: P
       <ScreenBody {...body('nutrition')}>
         {start('nutrition')}
         <NutritionPage
+          userId={userId}
           day={day}
           health={health}
           samples={NO_SAMPLES}

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { type ScrollView as ScrollViewRef, StyleSheet, View } from 'react-native';
 
 import { HealthMetricItem, spokenMetric } from '@/components/track/HealthMetricItem';
 import { HealthTrend } from '@/components/track/HealthTrend';
@@ -11,6 +11,7 @@ import { Folding } from '@/components/ui/Folding';
 import { Icon } from '@/components/ui/Icon';
 import { RowButton } from '@/components/ui/RowButton';
 import { SwipeableModal } from '@/components/ui/SwipeableModal';
+import { useOpenedInView } from '@/components/ui/useOpenedInView';
 import { Space } from '@/constants/theme';
 import { useTexts } from '@/hooks/useTexts';
 import { useColors } from '@/hooks/useTheme';
@@ -64,6 +65,7 @@ function Sheet({
   const t = useTexts();
   const { border, icon } = useColors();
   const [expanded, setExpanded] = useState<VitalKey | null>(null);
+  const { part, listProps } = useOpenedInView<ScrollViewRef>(expanded);
   const weighs = metrics.some(({ key }) => key === 'body_weight' || key === 'bmi');
   const history = useHealthHistory(userId, weighs);
   return (
@@ -76,12 +78,17 @@ function Sheet({
           <Button kind="plain" small label={t.done} onPress={onClose} />
         </View>
       </View>
-      <ScrollView showsVerticalScrollIndicator={false} contentContainerStyle={styles.list}>
+      <ScrollView {...listProps} showsVerticalScrollIndicator={false} contentContainerStyle={styles.list}>
         {metrics.map((metric) => {
           const trendable = !noTrendKeys.includes(metric.key);
           const open = expanded === metric.key;
           return (
-            <View key={metric.key} style={[styles.entry, { borderColor: border }]}>
+            <View
+              key={metric.key}
+              ref={open ? part : undefined}
+              collapsable={false}
+              style={[styles.entry, { borderColor: border }]}
+            >
               <RowButton
                 label={spokenMetric(metric)}
                 expanded={open}

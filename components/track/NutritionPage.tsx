@@ -17,12 +17,13 @@ import { Card } from '@/components/ui/Card';
 import { lazyView } from '@/components/ui/lazyView';
 import { LoadState } from '@/components/ui/LoadState';
 import { getDefaultNutritionData } from '@/constants/nutrition-metrics';
+import { useActiveGoal } from '@/hooks/useActiveGoal';
 import { useMinute, useWaterUnit } from '@/hooks/useLive';
 import { useLanguage, useTexts } from '@/hooks/useTexts';
 import { useColors } from '@/hooks/useTheme';
 import { parseLocalDate } from '@/lib/dates/local-date';
 import { isUnjudged, mannerOf } from '@/lib/home/manner';
-import { nutrientLimits } from '@/lib/nutrition/personal-targets';
+import { targetDirections } from '@/lib/nutrition/personal-targets';
 import { buildNutritionMetrics, getMacroSummary, type NutritionMetric } from '@/lib/nutrition/scoring';
 import type { ProfileRow } from '@/lib/tables/profile-row';
 import { dayEnergyBalance, explainGap, explainTDEE } from '@/lib/track/energy-balance';
@@ -37,6 +38,7 @@ const StepsBarChart = lazyView<StepsBarChartProps>(
 );
 
 interface Props {
+  userId: string | null;
   day: TrackData;
   health: DayHealth;
   samples: HealthDaySamples;
@@ -48,10 +50,11 @@ interface Props {
 }
 
 /** What the day brought and what it took. */
-export function NutritionPage({ day, profile, onShowAll, ...energy }: Props) {
+export function NutritionPage({ userId, day, profile, onShowAll, ...energy }: Props) {
   const t = useTexts();
   const locale = useLanguage();
   const waterUnit = useWaterUnit();
+  const plan = useActiveGoal(userId, profile, day.nutrition !== null) ?? null;
   // What lies below the first screenful follows a moment later, in pieces that let touches through.
   const details = useDeferredValue(true, false);
   const rest = useDeferredValue(details, false);
@@ -66,7 +69,7 @@ export function NutritionPage({ day, profile, onShowAll, ...energy }: Props) {
 
   const metrics = buildNutritionMetrics(day.nutrition ?? getDefaultNutritionData(), locale, {
     waterUnit,
-    limits: nutrientLimits(profile, null, undefined, parseLocalDate(day.selectedDate) ?? undefined),
+    directions: targetDirections(profile, plan, undefined, parseLocalDate(day.selectedDate) ?? undefined),
   });
   const consumed = round(day.nutrition?.intake_calories_current ?? 0, 1);
   return (
@@ -102,7 +105,7 @@ const Total = ({ children }: { children: number }) => (
   </AppText>
 );
 
-type EnergyProps = Omit<Props, 'onShowAll'> & { consumed: number };
+type EnergyProps = Omit<Props, 'userId' | 'onShowAll'> & { consumed: number };
 
 /** What the day has spent, and the gap to what was eaten. */
 function Energy({ day, health, samples, profile, inFront, consumed, anchors }: EnergyProps) {

@@ -87,6 +87,8 @@ export interface EvaluationHandlers {
   onMeta?: (meta: EvaluationMeta) => void;
   /** "auth: …" means that the sign-in may have expired. */
   onError?: (error: string) => void;
+  /** The allowance is used up until midnight, UTC. */
+  onUsedUp?: () => void;
   /** Last of all; not after an abort */
   onDone?: () => void;
   signal?: AbortSignal;
@@ -129,24 +131,25 @@ const toMeta = (reply: JsonRecord): EvaluationMeta => ({
   evaluatedAt: text(reply.evaluatedAt),
 });
 
-function handleEvent(data: string, { onChunk, onMeta, onError }: EvaluationHandlers): void {
+function handleEvent(data: string, { onChunk, onMeta, onError, onUsedUp }: EvaluationHandlers): void {
   const event = parseJson(data);
   if (!isRecord(event)) return;
   if (typeof event.chunk === 'string') onChunk?.(event.chunk);
   if (isRecord(event.meta)) onMeta?.(toMeta(event.meta));
-  notifyIfQuotaExceeded(event);
+  if (notifyIfQuotaExceeded(event)) onUsedUp?.();
   if (event.error) onError?.(errorText(event.error));
 }
 
 /** An answer in one piece: the cached evaluation, a used-up allowance or a refusal. */
-function handlePlainAnswer(status: number, answer: string, { onMeta, onError }: EvaluationHandlers): void {
+function handlePlainAnswer(status: number, answer: string, handlers: EvaluationHandlers): void {
+  const { onMeta, onError, onUsedUp } = handlers;
   if (status >= 400 && !answer.includes('quota_exceeded')) {
     onError?.(status === 401 ? 'auth: HTTP 401' : `http: HTTP ${status}`);
     return;
   }
   try {
     const reply: unknown = JSON.parse(answer);
-    notifyIfQuotaExceeded(reply);
+    if (notifyIfQuotaExceeded(reply)) onUsedUp?.();
     onMeta?.(toMeta(isRecord(reply) ? reply : {}));
   } catch (error) {
     onError?.(`parse: ${errorMessage(error)} (head: ${answer.slice(0, 200)})`);

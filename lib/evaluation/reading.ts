@@ -22,6 +22,8 @@ export interface EvaluationTexts {
 export interface Reading extends EvaluationTexts {
   /** Null when the answer broke off */
   evaluatedAt: Date | null;
+  /** There is no other one before midnight, UTC. */
+  usedUp?: boolean;
 }
 
 /** The AI now and then answers with JSON text where words were asked for. */
@@ -36,6 +38,7 @@ export function readEvaluation(show: (texts: Partial<EvaluationTexts>) => void) 
   let hasStatus = false;
   let meta: EvaluationMeta = {};
   let failed = false;
+  let usedUp: boolean | undefined;
   let waiting = '';
   let timer: ReturnType<typeof setTimeout> | undefined;
 
@@ -84,6 +87,7 @@ export function readEvaluation(show: (texts: Partial<EvaluationTexts>) => void) 
       console.warn('[evaluation stream] error:', error);
       if (error.startsWith('auth:')) void validateSessionOrSignOut();
     },
+    onUsedUp: () => void (usedUp = true),
   };
 
   return {
@@ -91,13 +95,14 @@ export function readEvaluation(show: (texts: Partial<EvaluationTexts>) => void) 
     /** After the stream's end, or to give it up. */
     end(): Reading {
       const unshown = stopWaiting();
-      if (failed) return { status: '', recommendation: unshown, evaluatedAt: null };
+      if (failed) return { status: '', recommendation: unshown, evaluatedAt: null, usedUp };
       const parsed = parseEvaluationText(whole);
       const at = new Date(meta.evaluatedAt ?? Date.now());
       return {
         status: meta.status || readableReply(parsed.status),
         recommendation: meta.recommendation || readableReply(parsed.recommendation),
         evaluatedAt: Number.isNaN(at.getTime()) ? new Date() : at,
+        usedUp,
       };
     },
   };

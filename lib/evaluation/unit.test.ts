@@ -88,9 +88,10 @@ async function answer(status: string) {
   end();
   await pass();
 }
-async function fail() {
+async function fail(how: 'offline' | 'used up' = 'offline') {
   const { handlers, end } = asked[asked.length - 1];
-  handlers.onError?.('network: HTTP 0');
+  if (how === 'offline') handlers.onError?.('network: HTTP 0');
+  else handlers.onUsedUp?.();
   end();
   await pass();
 }
@@ -210,6 +211,33 @@ it('does not show again what no longer fits the day', async () => {
   expect(shown()).toMatchObject({ isLoading: true, status: null });
   expect(asked[1]).toMatchObject({ force: true, calories: 900 });
 });
+
+it.each(['offline', 'used up'] as const)(
+  'shows the last one again after a glass of water: %s',
+  async (how) => {
+    const drink = async () => {
+      emitAppEvent(APP_EVENT_MEALS_CHANGED);
+      await read({ row: row(500) });
+    };
+    await read();
+    await answer('Fine');
+    await drink();
+    expect(shown()).toMatchObject({ isLoading: true, status: null });
+    await fail(how);
+    const again = { status: 'Fine', recommendation: 'Eat greens.', evaluatedAt: NOON, isLoading: false };
+    expect(shown()).toMatchObject(again);
+
+    await drink();
+    // Before the next day it would be refused again.
+    expect(asked).toHaveLength(how === 'offline' ? 3 : 2);
+    if (how === 'offline') await fail();
+    expect(shown()).toMatchObject({ ...again, usedUp: how === 'used up' });
+    vi.setSystemTime(new Date('2027-03-06T00:30:00Z'));
+    await read({ row: LUNCH });
+    expect(asked.at(-1)).toMatchObject({ calories: 900, force: true });
+    expect(shown()).toMatchObject({ isLoading: true, usedUp: false });
+  },
+);
 
 it('after a failure waits for the next look at the day, and then wants none from before the change', async () => {
   await read();

@@ -1,7 +1,6 @@
 import type { AppLocale } from '@/constants/i18n/locale';
 import { onUserCachesCleared } from '@/lib/auth/user-cache';
 import { getLocalDateString } from '@/lib/dates/local-date';
-import type { Reading } from '@/lib/evaluation/reading';
 import { type EvaluationInputs, requestEvaluation } from '@/lib/evaluation/request';
 import { type Evaluation, loadEvaluation, storeEvaluation } from '@/lib/evaluation/stored';
 import { hiddenChat } from '@/lib/records/hidden-chat';
@@ -17,6 +16,8 @@ export interface EvaluationState {
   isLoading: boolean;
   /** The last request brought nothing. */
   failed: boolean;
+  /** Nor would another one: today's allowance is used up. */
+  usedUp: boolean;
 }
 
 const NOTHING: EvaluationState = {
@@ -25,7 +26,11 @@ const NOTHING: EvaluationState = {
   evaluatedAt: null,
   isLoading: false,
   failed: false,
+  usedUp: false,
 };
+
+/** Allowances begin anew at midnight, UTC. */
+const allowanceDay = () => new Date().toISOString().slice(0, 10);
 
 interface Run {
   calories: number | null;
@@ -52,11 +57,12 @@ export function createEvaluation(userId: string | null | undefined, firstLocale:
   let awaitsDay = false;
   /** The server may still answer with the evaluation from before the change. */
   let mustBeNew = false;
+  let usedUpOn: string | null = null;
 
-  /** Shows what the phone still has of today. */
-  function showStored(locale: AppLocale): boolean {
+  /** Shows what the phone still has of today; with `eaten` only if it judges just that, in kcal. */
+  function showStored(locale: AppLocale, eaten?: number | null): boolean {
     const stored = userId ? loadEvaluation(userId, locale) : null;
-    if (!stored) return false;
+    if (!stored || (eaten !== undefined && stored.calories !== eaten)) return false;
     const { calories, ...evaluation } = stored;
     if (calories !== undefined) judged = { calories, at: evaluation.evaluatedAt };
     show(evaluation);
@@ -89,16 +95,21 @@ export function createEvaluation(userId: string | null | undefined, firstLocale:
     // Without a day there is nothing to wait for: the user may ask again.
     if (!inputs || !userId || !row) return show({ isLoading: false });
 
+    due = false;
+    if (force) judged = null;
     const { locale } = inputs;
+    if (usedUpOn === allowanceDay()) {
+      mustBeNew ||= force;
+      return fail(locale, row.intake_calories_current);
+    }
+
     const mine: Run = {
       calories: row.intake_calories_current,
       cutOff: new AbortController(),
       outdated: false,
     };
     run = mine;
-    due = false;
-    if (force) judged = null;
-    show({ isLoading: true, failed: false, ...(force && { status: null, recommendation: null }) });
+    show({ isLoading: true, failed: false, usedUp: false });
 
     const stopListening = onUserCachesCleared(() => cutOff());
     const { signal } = mine.cutOff;
@@ -114,25 +125,29 @@ export function createEvaluation(userId: string | null | undefined, firstLocale:
     stopListening();
     if (!reading || signal.aborted) return;
     run = null;
+    const { status, recommendation, evaluatedAt, usedUp } = reading;
+    if (usedUp) usedUpOn = allowanceDay();
     if (mine.outdated) return awaitsDay ? undefined : start(true);
-    finish(reading, mine.calories);
-    mustBeNew = force && !judged;
-    if (reading.status && reading.recommendation && reading.evaluatedAt)
-      keep(userId, locale, { ...reading, evaluatedAt: reading.evaluatedAt, calories: mine.calories });
-  }
 
-  function finish({ status, recommendation, evaluatedAt }: Reading, calories: number | null): void {
+    const { calories } = mine;
     const found = Boolean(status || recommendation);
-    if (found && evaluatedAt) {
-      judged = { calories, at: evaluatedAt };
-      show({ evaluatedAt });
-    }
+    mustBeNew = force && !(found && evaluatedAt);
+    if (!found) return fail(locale, calories);
+    if (evaluatedAt) judged = { calories, at: evaluatedAt };
     show({
       ...(status && { status }),
       ...(recommendation && { recommendation }),
+      ...(evaluatedAt && { evaluatedAt }),
       isLoading: false,
-      failed: !found,
     });
+    if (status && recommendation && evaluatedAt)
+      keep(userId, locale, { status, recommendation, evaluatedAt, calories });
+  }
+
+  /** After a glass of water the last evaluation still fits what was eaten, and comes back. */
+  function fail(locale: AppLocale, calories: number | null): void {
+    showStored(locale, calories);
+    show({ isLoading: false, failed: true, usedUp: usedUpOn === allowanceDay() });
   }
 
   return {
@@ -161,7 +176,7 @@ export function createEvaluation(userId: string | null | undefined, firstLocale:
      */
     async fetchEvaluation(force = false): Promise<void> {
       awaitsDay = false;
-      if (due || force || !isFresh()) await start(due || force || mustBeNew);
+      if (due || force || mustBeNew || !isFresh()) await start(due || force || mustBeNew);
     },
 
     /** Follows the day's events until the returned function is called. */

@@ -4,15 +4,15 @@ import { extractAdvice } from '@/lib/food-recognition/advice';
 import { correctionContext } from '@/lib/food-recognition/ai-context';
 import { analysePhoto, isWorking, showError, showPictureOf } from '@/lib/food-recognition/analysis';
 import { keep, uploadLater } from '@/lib/food-recognition/keepsake';
-import { hiddenChat } from '@/lib/records/hidden-chat';
+import { showCard } from '@/lib/food-recognition/new-card';
 import { requestPhotoAIConsent } from '@/lib/food-recognition/photo-ai-consent';
 import { failureText, inferenceOf, isNameless, withName } from '@/lib/food-recognition/replies';
-import { startReview } from '@/lib/food-recognition/review';
 import type { RunState } from '@/lib/food-recognition/run-state';
 import { recognizeText } from '@/lib/food-recognition/text-run';
 import { trackWaiting } from '@/lib/food-recognition/waiting';
 import { compressImage } from '@/lib/image-utils';
 import { extractFoodData } from '@/lib/nutrition-parser';
+import { hiddenChat } from '@/lib/records/hidden-chat';
 
 /** Analyses the photo again with the user's words about it; a card without a photo gets a new analysis of them. */
 export async function correctCard(state: RunState, text: string): Promise<void> {
@@ -51,14 +51,8 @@ export async function correctCard(state: RunState, text: string): Promise<void> 
 
     const food = withName(found, text, t);
     // The photo and the message of the first analysis stay with the card.
-    state.card = { ...card, review: startReview(state, message, extractAdvice(message)) };
-    show({
-      stage: 'confirming',
-      foodData: food,
-      adviceText: '',
-      adviceReady: false,
-      inference: inferenceOf(reply),
-    });
+    const corrected = { ...card, food, analysis: message, advice: extractAdvice(message) };
+    showCard(state, corrected, { inference: inferenceOf(reply) });
     void showPictureOf(food.name, state, run);
   } catch (error) {
     console.error('[useFoodRecognition] correctFood error:', error);

@@ -1,4 +1,4 @@
-import { startReview } from '@/lib/food-recognition/review';
+import { showCard } from '@/lib/food-recognition/new-card';
 import type { RunState } from '@/lib/food-recognition/run-state';
 import { foodCardToReviewJson } from '@/lib/meals/food-card';
 import { type FoodData, foodWith } from '@/lib/nutrition/food-record';
@@ -10,11 +10,7 @@ export function showFavorite(state: RunState, stored: FoodData, imagePath: strin
   const { preselectedMealType } = state;
   state.reset();
   state.preselectedMealType = preselectedMealType;
-  state.estimate = food;
-  state.card = {
-    photo: null,
-    kept: { imagePath, messageId: null, stored: Promise.resolve() },
-    review: startReview(state, foodCardToReviewJson(food), ''),
-  };
-  state.show({ stage: 'confirming', recognitionText: food.name, foodData: food });
+  const kept = { imagePath, messageId: null, stored: Promise.resolve() };
+  const card = { food, photo: null, kept, analysis: foodCardToReviewJson(food), advice: '' };
+  showCard(state, card, { recognitionText: food.name });
 }

@@ -14,9 +14,9 @@ import {
 } from '@/lib/food-recognition/analysis';
 import { startFirstLook } from '@/lib/food-recognition/first-look';
 import { keepPhoto } from '@/lib/food-recognition/keepsake';
+import { showCard } from '@/lib/food-recognition/new-card';
 import { requestPhotoAIConsent } from '@/lib/food-recognition/photo-ai-consent';
 import { failureText, inferenceOf, isNameless, withName } from '@/lib/food-recognition/replies';
-import { startReview } from '@/lib/food-recognition/review';
 import type { Run, RunState, SentPhoto } from '@/lib/food-recognition/run-state';
 import { trackWaiting } from '@/lib/food-recognition/waiting';
 import { calculateCropRect, compressImage } from '@/lib/image-utils';
@@ -118,13 +118,7 @@ async function analyse(state: RunState, run: Run, photo: SentPhoto): Promise<voi
 
   const names = look?.names ?? '';
   const food = withName(found, names, t);
-  state.card = { photo, kept, review: startReview(state, message, extractAdvice(message)) };
-  show({
-    stage: 'confirming',
-    foodData: food,
-    adviceText: '',
-    adviceReady: false,
-    correctionText: names && names !== food.name ? `${names} → ${food.name}` : '',
-  });
+  const card = { food, photo, kept, analysis: message, advice: extractAdvice(message) };
+  showCard(state, card, { correctionText: names && names !== food.name ? `${names} → ${food.name}` : '' });
   if (!names) void showPictureOf(food.name, state, run);
 }

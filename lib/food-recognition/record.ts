@@ -47,6 +47,8 @@ async function storeMeal({ userId, food, mealType, card }: Meal): Promise<Done> 
   const { kept, review } = card;
   await withTimeout(PHOTO_MS, kept.stored);
 
+  // A review of other amounts is not stored. The meal then gets one of its own when somebody asks for it.
+  const fits = review.food === food;
   const reviewed = review.finished;
   const logged = await logMeal(userId, {
     source: 'ai_chat',
@@ -56,10 +58,10 @@ async function storeMeal({ userId, food, mealType, card }: Meal): Promise<Done> 
     foodData: food,
     aiMessageId: kept.messageId,
     imagePath: kept.imagePath,
-    mealReview: (reviewed && review.text.trim()) || null,
+    mealReview: (fits && reviewed && review.text.trim()) || null,
   });
   if (!logged.success) return logged;
-  if (!reviewed) void addReview(logged.data.id, userId, review.whole);
+  if (fits && !reviewed) void addReview(logged.data.id, userId, review.whole);
   if (kept.messageId) void updateChatMessageFoodRecorded(kept.messageId);
   return { success: true };
 }

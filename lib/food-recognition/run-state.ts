@@ -14,6 +14,7 @@ export const START: RecognitionState = {
   failedCorrection: '',
   adviceText: '',
   adviceReady: false,
+  reviewedFood: null,
   error: '',
   errorKind: null,
   successText: '',
@@ -55,6 +56,8 @@ export interface Keepsake {
 }
 
 export interface Review {
+  /** The food that it speaks of. */
+  food: FoodData;
   text: string;
   finished: boolean;
   /** The whole text, or "" when there is none. Never rejects. */

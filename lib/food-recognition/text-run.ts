@@ -4,9 +4,9 @@ import { extractAdvice } from '@/lib/food-recognition/advice';
 import { analysisContext } from '@/lib/food-recognition/ai-context';
 import { isWorking, showError, showPictureOf } from '@/lib/food-recognition/analysis';
 import { keep } from '@/lib/food-recognition/keepsake';
+import { showCard } from '@/lib/food-recognition/new-card';
 import { hiddenChat } from '@/lib/records/hidden-chat';
 import { failureText, withName } from '@/lib/food-recognition/replies';
-import { startReview } from '@/lib/food-recognition/review';
 import type { RunState } from '@/lib/food-recognition/run-state';
 import { extractFoodData } from '@/lib/nutrition-parser';
 
@@ -65,8 +65,8 @@ export async function recognizeText(state: RunState, text: string): Promise<void
     const found = extractFoodData(message, locale);
     if (!found) return fail(t.cannotParseNutrition);
     const food = withName(found, '', t);
-    state.card = { photo: null, kept, review: startReview(state, message, extractAdvice(message)) };
-    show({ stage: 'confirming', foodData: food, processingText: '', adviceText: '', adviceReady: false });
+    const card = { food, photo: null, kept, analysis: message, advice: extractAdvice(message) };
+    showCard(state, card, { processingText: '' });
     void showPictureOf(food.name, state, run);
   } catch (error) {
     console.error('[useFoodRecognition] processText error:', error);

@@ -46,6 +46,8 @@ export interface RecognitionState {
   adviceText: string;
   /** The review is complete. */
   adviceReady: boolean;
+  /** What the review speaks of. It is not for a card that has other amounts since. */
+  reviewedFood: FoodData | null;
   /** Also set beside the card, when a label could not be read. */
   error: string;
   /** There was no food in the photo. */

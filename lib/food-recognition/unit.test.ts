@@ -84,6 +84,12 @@ async function cardOf(uri = 'a') {
   await reaches({ stage: 'confirming' });
 }
 
+async function scan(...uris: string[]) {
+  unit.actions.startLabelScan();
+  unit.actions.processLabel(uris);
+  await reaches({ stage: 'confirming' });
+}
+
 describe('a photo', () => {
   it('is analysed while the first look is still under way', async () => {
     const look = later<ai.ChatReply>();
@@ -320,6 +326,40 @@ describe('the review', () => {
     );
   });
 
+  it.each<[string, () => Promise<void> | void, string | null]>([
+    ['stays', () => {}, 'About 500 kcal.'],
+    ['has another serving', () => unit.actions.adjust(0.7), null],
+    ["has a label's data", () => scan('front'), null],
+    ["had a label's data", () => scan('front').then(unit.actions.revertToAIEstimate), 'About 500 kcal.'],
+  ])('is recorded only with the amounts that it speaks of: the card %s', async (_, change, recorded) => {
+    vi.mocked(ai.sendLabelImage).mockResolvedValue(said({ calories: 155 }));
+    vi.mocked(ai.sendMealReviewStream).mockImplementation(async (_food, _context, _locale, _user, write) => {
+      write?.('About 500 kcal.');
+      return { success: true };
+    });
+    await cardOf();
+    await reaches({ adviceReady: true });
+    await change();
+    expect(shown().adviceText).toBe('About 500 kcal.');
+    expect(shown().reviewedFood === shown().foodData).toBe(recorded !== null);
+    unit.actions.selectMealType('lunch');
+    await reaches({ stage: 'success' });
+    expect(vi.mocked(logMeal).mock.calls[0][1].mealReview).toBe(recorded);
+  });
+
+  it('of other amounts is not stored later either', async () => {
+    const review = later<ai.ChatReply>();
+    vi.mocked(ai.sendMealReviewStream).mockReturnValue(review.promise);
+    await cardOf();
+    unit.actions.adjust(0.7);
+    unit.actions.selectMealType('lunch');
+    await reaches({ stage: 'success' });
+    vi.mocked(ai.sendMealReviewStream).mock.calls[0][4]!('About 500 kcal.');
+    review.settle({ success: true });
+    await settled();
+    expect(table.callTable).not.toHaveBeenCalled();
+  });
+
   it('is replaced by the advice of the analysis when it fails', async () => {
     vi.mocked(ai.sendChatWithImage).mockResolvedValue(
       said({ food_name: 'Ramen' }, 'Leave some of the soup.'),
@@ -450,19 +490,13 @@ describe('a correction', () => {
 });
 
 describe('a label', () => {
-  const scan = (...uris: string[]) => {
-    unit.actions.startLabelScan();
-    unit.actions.processLabel(uris);
-  };
-
   it('replaces the estimate, and the first estimate comes back after two scans', async () => {
     vi.mocked(ai.sendLabelImage).mockResolvedValue(said({ calories: 321 }));
     await cardOf();
-    scan('front', 'back');
-    await reaches({ labelSource: 'label', stage: 'confirming' });
+    await scan('front', 'back');
+    expect(shown().labelSource).toBe('label');
     expect(shown().foodData).toMatchObject({ name: 'Noodles', calories: 321 });
-    scan('back');
-    await reaches({ stage: 'confirming' });
+    await scan('back');
     unit.actions.revertToAIEstimate();
     expect(shown()).toMatchObject({ labelSource: 'ai', foodData: { calories: 500 } });
   });
@@ -473,10 +507,27 @@ describe('a label', () => {
   ])('that cannot be read leaves the card and tells why', async (reply, error) => {
     vi.mocked(ai.sendLabelImage).mockResolvedValue(reply);
     await cardOf();
-    scan('front');
-    await reaches({ stage: 'confirming', error, labelSource: 'ai' });
-    expect(shown().foodData?.calories).toBe(500);
+    await scan('front');
+    expect(shown()).toMatchObject({ error, labelSource: 'ai', foodData: { calories: 500 } });
   });
+
+  it.each(['a photo', 'words'])(
+    'is forgotten when the name of %s is corrected: its undo would bring back the wrong food',
+    async (from) => {
+      vi.mocked(ai.sendLabelImage).mockResolvedValue(said({ calories: 321 }));
+      if (from === 'words') unit.actions.processText('two eggs');
+      await (from === 'words' ? reaches({ stage: 'confirming' }) : cardOf());
+      await scan('front');
+      vi.mocked(ai.sendChatWithImage).mockResolvedValue(said({ food_name: 'Tofu', calories: 90 }));
+      vi.mocked(ai.sendChatMessage).mockResolvedValue(said({ food_name: 'Tofu', calories: 90 }));
+      unit.actions.correctFood('tofu');
+      expect(shown().labelSource).toBe('label');
+      await reaches({ stage: 'confirming', labelSource: 'ai' });
+      await scan('front');
+      unit.actions.revertToAIEstimate();
+      expect(shown().foodData).toMatchObject({ name: 'Tofu', calories: 90 });
+    },
+  );
 });
 
 it.each<[string, () => void]>([

@@ -1,15 +1,14 @@
 import { describe, expect, it } from 'vitest';
 
-import type { NutrientKey } from '@/constants/nutrition-metrics';
+import { getDefaultNutritionData, type NutrientKey } from '@/constants/nutrition-metrics';
 import type { GoalPlan } from '@/lib/nutrition/goal-targets';
 import {
   buildPersonalTargetRows,
   derivePersonalTargets,
   groupPersonalTargetRows,
-  nutrientLimits,
-  type TargetDirection,
+  targetDirections,
 } from '@/lib/nutrition/personal-targets';
-import { buildNutritionMetrics, type NutritionRow } from '@/lib/nutrition/scoring';
+import { buildNutritionMetrics, type NutritionRow, type TargetDirection } from '@/lib/nutrition/scoring';
 import type { ProfileRow } from '@/lib/tables/profile-row';
 
 const man: Partial<ProfileRow> = {
@@ -89,14 +88,14 @@ describe('key targets', () => {
   });
 });
 
-describe('what conditions cap', () => {
+describe('what is capped', () => {
   const kidneys = (ckd_egfr: number | null, ckd_acr: number | null = null) => ({
     health_conditions: ['kidney_disease'],
     ckd_egfr,
     ckd_acr,
   });
   it.each<[string, Partial<ProfileRow>, string]>([
-    ['nothing for a healthy person', { health_goal: 'flexible_loss' }, ''],
+    ['a healthy person who loses weight', { health_goal: 'flexible_loss' }, 'carbs fat gi'],
     ['failing kidneys', kidneys(20), 'phosphorus potassium protein sodium water'],
     ['weak kidneys', kidneys(50), 'phosphorus protein sodium'],
     ['leaking kidneys', kidneys(80, 400), 'protein sodium'],
@@ -113,8 +112,14 @@ describe('what conditions cap', () => {
       'alcohol caffeine carbs gi',
     ],
   ])('%s', (_, change, expected) => {
-    const limits = nutrientLimits({ ...man, ...change }, null, undefined, new Date(2024, 4, 1));
-    expect([...limits].sort().join(' ')).toBe(expected);
+    const directions = targetDirections({ ...man, ...change }, null, undefined, new Date(2024, 4, 1));
+    const caps = [...directions].filter(([, direction]) => direction === 'cap');
+    expect(
+      caps
+        .map(([key]) => key)
+        .sort()
+        .join(' '),
+    ).toBe(expected);
   });
 
   it('nobody is urged to reach, whatever else asks for it', () => {
@@ -127,17 +132,27 @@ describe('what conditions cap', () => {
     ).not.toMatch(/potassium|protein/);
   });
 
-  it('reads as a limit among all nutrients, too', () => {
-    const limits = nutrientLimits({ ...man, ...kidneys(20) }, null);
-    const row = {
-      ...{ intake_potassium_current: 1500, intake_potassium_target: 2000 },
-      ...{ intake_protein_current: 50, intake_protein_target: 42 },
-    };
-    const metrics = buildNutritionMetrics(row, 'en', { limits, waterUnit: 'ml' });
-    const of = (key: NutrientKey) => metrics.find((metric) => metric.key === key);
-    expect(of('potassium')).toMatchObject({ type: 'limit', remaining: '500 mg remaining', status: 'green' });
-    expect(of('protein')).toMatchObject({ type: 'limit', remaining: 'Over by 8 g', status: 'red' });
-    expect(of('calcium')).toMatchObject({ type: 'benefit' });
+  it.each<[string, Partial<ProfileRow>, GoalPlan?]>([
+    ['no goal but to keep the weight', {}],
+    ['a weight to lose', { health_goal: 'flexible_loss' }],
+    ['keto', { health_goal: 'cellular_repair' }, { fasting_protocol: 'trf_keto_16_8' }],
+    ['failing kidneys', kidneys(20)],
+    ['a pregnancy', { reproductive_mode: 'pregnant' }],
+  ])('and what is to be reached reads the same among all nutrients: %s', (_, change, plan = {}) => {
+    const profile = { ...man, ...change };
+    // Half of a target, nearly all of it, and too much.
+    for (const share of [0.5, 0.98, 1.3]) {
+      const day = Object.entries(getDefaultNutritionData()).map(([column, value]) => [
+        column.replace('_target', '_current'),
+        value * share,
+      ]);
+      const row = { ...getDefaultNutritionData(), ...Object.fromEntries(day) };
+      const list = buildNutritionMetrics(row, 'en', { directions: targetDirections(profile, plan) });
+      for (const { direction, ...metric } of buildPersonalTargetRows(row, derive(change, plan), 'en')) {
+        expect(list.find(({ key }) => key === metric.key)).toEqual(metric);
+        expect(metric.type).toBe(direction === 'cap' ? 'limit' : 'benefit');
+      }
+    }
   });
 });
 

@@ -25,12 +25,9 @@ import {
   buildNutritionMetrics,
   type NutritionMetric,
   type NutritionRow,
-  scoreAs,
+  type TargetDirection,
 } from '@/lib/nutrition/scoring';
 import type { GoalMode, HealthCondition, ProfileRow } from '@/lib/tables/profile-row';
-
-/** Stay under the target, or reach it. */
-export type TargetDirection = 'cap' | 'floor';
 
 export interface PersonalTargetSpec {
   key: NutrientKey;
@@ -127,13 +124,37 @@ const entriesOf = (patch: DailyTargetsPatch) =>
   });
 
 /** The few nutrients that matter most to this user; null before a goal is chosen. */
-export function derivePersonalTargets(
+export const derivePersonalTargets = (
   profile: Partial<ProfileRow> | null | undefined,
   plan: GoalPlan | null,
   rules: NutritionRules = getNutritionRules(),
   now = new Date(),
-): PersonalTargets | null {
-  if (!profile?.health_goal) return null;
+): PersonalTargets | null => (profile?.health_goal ? targetsOf(profile, plan, rules, now) : null);
+
+/**
+ * What this user should stay under and what they should reach. Every page reads a nutrient so, whatever it is for most
+ * people: one that home asks to keep low is nowhere something to eat more of.
+ */
+export function targetDirections(
+  profile: Partial<ProfileRow> | null | undefined,
+  plan: GoalPlan | null,
+  rules: NutritionRules = getNutritionRules(),
+  now = new Date(),
+): ReadonlyMap<NutrientKey, TargetDirection> {
+  if (!profile) return new Map();
+  const { specs } = targetsOf(profile, plan, rules, now);
+  return new Map([
+    ...specs.map(({ key, direction }) => [key, direction] as const),
+    ...kidneyLimits(profile, rules).map((key) => [key, 'cap'] as const),
+  ]);
+}
+
+function targetsOf(
+  profile: Partial<ProfileRow>,
+  plan: GoalPlan | null,
+  rules: NutritionRules,
+  now: Date,
+): PersonalTargets {
   const expecting = pregnancyTargets(profile, rules, now);
   if (expecting) return expecting;
 
@@ -146,42 +167,16 @@ export function derivePersonalTargets(
     .filter((key): key is HealthCondition => KNOWN_CONDITIONS.has(key))
     .map((key) => ({ kind: 'condition', key }));
 
-  const keto = profile.health_goal === 'cellular_repair' && isKetoProtocol(input?.fastingProtocol);
-  if (input && calc) {
+  const mode = profile.health_goal;
+  if (mode && input && calc) {
+    const keto = mode === 'cellular_repair' && isKetoProtocol(input.fastingProtocol);
     const before = selection.specs.length;
     selectByGoal(selection, { input, calc, keto, rules, now });
-    if (selection.specs.length > before) sources.push({ kind: 'goal', mode: profile.health_goal, keto });
+    if (selection.specs.length > before) sources.push({ kind: 'goal', mode, keto });
   }
 
-  if (selection.specs.length > 0) return { specs: selection.specs, sources, isFallback: false };
-  return {
-    specs: [...FALLBACK],
-    sources: [{ kind: 'goal', mode: profile.health_goal, keto: false }],
-    isFallback: true,
-  };
-}
-
-/**
- * What the user's conditions or a pregnancy cap. It reads as a limit wherever it is shown, also where it is an
- * amount to reach for most people.
- */
-export function nutrientLimits(
-  profile: Partial<ProfileRow> | null | undefined,
-  plan: GoalPlan | null,
-  rules: NutritionRules = getNutritionRules(),
-  now = new Date(),
-): ReadonlySet<NutrientKey> {
-  if (!profile) return new Set();
-  let specs = pregnancyTargets(profile, rules, now)?.specs;
-  if (!specs) {
-    const selection = new Selection([]);
-    const input = goalInputFromProfile(profile, plan, now);
-    const calc = input && calculateGoalTargets(input, rules, now);
-    selectByConditions(selection, { conditions: profile.health_conditions ?? [], profile, calc, rules });
-    specs = selection.specs;
-  }
-  const caps = specs.filter(({ direction }) => direction === 'cap');
-  return new Set([...caps.map(({ key }) => key), ...kidneyLimits(profile, rules)]);
+  if (!mode || selection.specs.length > 0) return { specs: selection.specs, sources, isFallback: false };
+  return { specs: [...FALLBACK], sources: [{ kind: 'goal', mode, keto: false }], isFallback: true };
 }
 
 function pregnancyTargets(
@@ -266,14 +261,16 @@ function selectByGoal(
 /** The day's intake, scored against the key targets. */
 export function buildPersonalTargetRows(
   row: NutritionRow,
-  targets: PersonalTargets,
+  { specs }: PersonalTargets,
   locale: AppLocale,
 ): PersonalTargetRow[] {
-  const metrics = new Map(buildNutritionMetrics(row, locale).map((metric) => [metric.key, metric]));
-  return targets.specs.flatMap(({ key, direction }) => {
+  const directions = new Map(specs.map(({ key, direction }) => [key, direction]));
+  const metrics = new Map(
+    buildNutritionMetrics(row, locale, { directions }).map((metric) => [metric.key, metric]),
+  );
+  return specs.flatMap(({ key, direction }) => {
     const metric = metrics.get(key)!;
-    if (metric.target <= 0 && direction === 'floor') return [];
-    return [{ ...metric, ...scoreAs(direction === 'cap' ? 'limit' : 'benefit', metric, locale), direction }];
+    return metric.target > 0 || direction === 'cap' ? [{ ...metric, direction }] : [];
   });
 }
 

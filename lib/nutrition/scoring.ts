@@ -57,6 +57,9 @@ export function getMetricStatus(type: string | null, percent: number, gi = 0): M
   }
 }
 
+/** Whole, but never 0 while something is left: 0.4 */
+const restOf = (amount: number) => round(amount) || round(amount, 1) || round(amount, 2);
+
 export function getRemaining(
   type: MetricType,
   current: number,
@@ -74,15 +77,15 @@ export function getRemaining(
   }
   if (target === 0) return t.noTarget;
   // 100.4 % reads as 100: the target is met, and nothing below 0 is left.
-  const left = Math.max(0, round(target - current));
+  const left = restOf(Math.max(0, target - current));
   if (type === 'limit') {
     return percent > 100
-      ? fmt(t.exceeded, { n: round(current - target), unit })
+      ? fmt(t.exceeded, { n: restOf(current - target), unit })
       : fmt(t.remainingQuota, { n: left, unit });
   }
   if (percent <= 100) return fmt(t.needed, { n: left, unit });
   if (type === 'benefit' && percent <= 150) return t.achieved;
-  return fmt(t.exceeded, { n: round(((percent - 100) / 100) * target), unit });
+  return fmt(t.exceeded, { n: restOf(((percent - 100) / 100) * target), unit });
 }
 
 function percentOf(type: MetricType, current: number, target: number): number {
@@ -90,18 +93,21 @@ function percentOf(type: MetricType, current: number, target: number): number {
   return type === 'limit' && target === 0 && current > 0 ? 100 : 0;
 }
 
+/** Stay under the target, or reach it. */
+export type TargetDirection = 'cap' | 'floor';
+
 interface Reader {
   /** Views hand it in, to be rendered again when it changes. */
   waterUnit?: WaterUnit;
-  /** What the reader's conditions cap (`nutrientLimits`): nobody is urged to eat more of it. */
-  limits?: ReadonlySet<NutrientKey>;
+  /** How the reader's own targets are meant (`targetDirections`), whatever they are for most people. */
+  directions?: ReadonlyMap<NutrientKey, TargetDirection>;
 }
 
 /** The 49 nutrients of a day in their order. */
 export function buildNutritionMetrics(
   row: NutritionRow,
   locale?: AppLocale,
-  { waterUnit = getWaterUnit(), limits }: Reader = {},
+  { waterUnit = getWaterUnit(), directions }: Reader = {},
 ): NutritionMetric[] {
   const { nutrientLabels } = getI18n(locale);
   return NUTRITION_METRICS.map(({ key, label, unit: tableUnit, type, tier, currentField, targetField }) => {
@@ -125,35 +131,33 @@ export function buildNutritionMetrics(
       tier,
       type,
     };
-    return limits?.has(key) ? { ...metric, ...scoreAs('limit', metric, locale) } : metric;
+    const direction = directions?.get(key);
+    return direction ? { ...metric, ...scoreAs(direction, { ...metric, current, target }, locale) } : metric;
   });
 }
 
-/** Reads a nutrient as a limit or as an amount to reach, whatever it is for most people. */
-export function scoreAs(
-  type: 'limit' | 'benefit',
+function scoreAs(
+  direction: TargetDirection,
   { key, current, target, percent, unit, remaining }: NutritionMetric,
   locale?: AppLocale,
 ): Pick<NutritionMetric, 'type' | 'percent' | 'status' | 'remaining'> {
   const t = getI18n(locale);
+  const type = direction === 'cap' ? 'limit' : 'benefit';
+  // Without any food there is no average GI yet.
+  if (key === 'gi' && current === 0) return { type, percent, status: 'green', remaining };
   if (type === 'limit' && target <= 0) {
-    const [text, n] = current > 0 ? [t.exceeded, round(current, 1)] : [t.remainingQuota, 0];
-    return {
-      type,
-      percent: current > 0 ? 100 : 0,
-      status: current > 0 ? 'red' : 'green',
-      remaining: fmt(text, { n, unit }).trim(),
-    };
+    return current > 0
+      ? { type, percent: 100, status: 'red', remaining: fmt(t.exceeded, { n: round(current, 1), unit }) }
+      : { type, percent: 0, status: 'green', remaining: fmt(t.remainingQuota, { n: 0, unit }) };
   }
   return {
     type,
     percent,
     status: getMetricStatus(type, percent),
-    // Without any food there is no average GI yet.
-    remaining:
-      key === 'gi' && current === 0
-        ? remaining
-        : getRemaining(type, current, target, percent, unit, undefined, locale).trim(),
+    remaining: getRemaining(type, current, target, percent, unit, undefined, locale)
+      // The GI has no unit.
+      .replace('  ', ' ')
+      .trim(),
   };
 }
 

@@ -59,16 +59,25 @@ describe('cropping a photo', () => {
   });
 
   it.each([
-    [-1000, ['right'], null],
-    [1000, ['left'], { originX: 0, originY: 500, width: 3000, height: 3000 }],
-  ])('holds a photo that is dragged away, and tells which side is bare (%s)', (x, bare, area) => {
+    ['far', -1000, -336, ['right'], null],
+    ['to a sliver', -327, -327, ['right'], null],
+    ['to a third', -224, -224, ['right'], { originX: 2000, originY: 500, width: 1000, height: 3000 }],
+    ['far to the other side', 1000, 336, ['left'], { originX: 0, originY: 500, width: 3000, height: 3000 }],
+  ])('holds a photo that is dragged %s, and tells which side is bare', (_, x, held, bare, area) => {
     const place = heldAt({ ...opened(), x }, small, layoutOf(portrait, window), window);
-    expect(Math.abs(place.x)).toBe(336);
+    expect(place.x).toBe(held);
     expect(sidesBare(place)).toEqual(bare);
     expect(cropAreaOf(place, small, portrait, window)).toEqual(area);
   });
 
   it('tells all four sides of a photo that is smaller than the square', () => {
-    expect(sidesBare({ ...opened(), scale: 0.3 })).toEqual(['left', 'right', 'top', 'bottom']);
+    const place = { ...opened(), scale: 0.3 };
+    expect(sidesBare(place)).toEqual(['left', 'right', 'top', 'bottom']);
+    expect(cropAreaOf(place, small, portrait, window)).toEqual({
+      originX: 0,
+      originY: 0,
+      width: 3000,
+      height: 4000,
+    });
   });
 });

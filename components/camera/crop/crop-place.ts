@@ -65,7 +65,10 @@ export function uncovered({ scale, x, y }: Place, square: Square, layout: Size, 
   };
 }
 
-/** The part of the photo in the square, in its pixels; null when the two only touch. */
+/** Of the square's side. A narrower strip shows no food, and at the width that is sent it would be a huge picture. */
+const STRIP = 1 / 8;
+
+/** The part of the photo in the square, in its pixels; null when the square holds hardly any photo. */
 export function cropAreaOf(
   { scale, x, y }: Place,
   square: Square,
@@ -81,5 +84,5 @@ export function cropAreaOf(
   const side = round(square.size * pixels);
   const width = Math.min(side, photo.width - originX);
   const height = Math.min(side, photo.height - originY);
-  return width > 0 && height > 0 ? { originX, originY, width, height } : null;
+  return Math.min(width, height) > side * STRIP ? { originX, originY, width, height } : null;
 }

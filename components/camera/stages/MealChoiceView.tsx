@@ -1,3 +1,4 @@
+import type { ComponentProps } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
@@ -14,13 +15,13 @@ import { useTexts } from '@/hooks/useTexts';
 import { TextLimit } from '@/hooks/useTextScale';
 
 interface Props {
-  adviceText: string;
-  adviceReady: boolean;
+  /** Null when there is none of the amounts that are about to be recorded. */
+  review: ComponentProps<typeof MealReview> | null;
   onSelectMeal: (mealType: MealType) => void;
 }
 
 /** Asks which meal it was, below the review. The review has a place of its own, so that it never moves the buttons. */
-export function MealChoiceView({ adviceText, adviceReady, onSelectMeal }: Props) {
+export function MealChoiceView({ review, onSelectMeal }: Props) {
   const t = useTexts();
   const { top, bottom } = useSafeAreaInsets();
   return (
@@ -30,7 +31,7 @@ export function MealChoiceView({ adviceText, adviceReady, onSelectMeal }: Props)
           {t.selectMealType}
         </AppText>
       </TextLimit>
-      <MealReview text={adviceText} ready={adviceReady} />
+      {review && <MealReview {...review} />}
       <MealGrid onSelect={onSelectMeal} />
     </StageColumn>
   );

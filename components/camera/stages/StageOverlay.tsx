@@ -123,8 +123,11 @@ function StageView(props: StageViewProps) {
     case 'selecting_meal':
       return (
         <MealChoiceView
-          adviceText={props.adviceText}
-          adviceReady={props.adviceReady}
+          review={
+            props.reviewedFood === props.foodData
+              ? { text: props.adviceText, ready: props.adviceReady }
+              : null
+          }
           onSelectMeal={props.onSelectMeal}
         />
       );

@@ -51,6 +51,8 @@ interface Props {
   /** The user sees the home tab. */
   inFront: boolean;
   anchorRef: Ref<View>;
+  /** Gets the part of the card that opens to the history. */
+  historyRef: Ref<View>;
   /** The card has grown by its history. */
   onHistory: () => void;
 }
@@ -81,14 +83,15 @@ export function CalorieDeficitHero({
   );
 }
 
-interface BalanceProps extends Pick<Props, 'target' | 'goalGap' | 'inFront' | 'onHistory'> {
+interface BalanceProps extends Pick<Props, 'target' | 'goalGap' | 'inFront' | 'historyRef' | 'onHistory'> {
   userId: string;
   profile: ProfileRow;
   energy: TDEEBreakdown;
   eaten: number;
 }
 
-function Balance({ userId, profile, energy, eaten, target, goalGap, inFront, onHistory }: BalanceProps) {
+function Balance(props: BalanceProps) {
+  const { userId, profile, energy, eaten, target, goalGap, inFront, historyRef, onHistory } = props;
   const t = useTexts(texts);
   const { border } = useColors();
   const { open, toggle } = usePanels();
@@ -125,7 +128,7 @@ function Balance({ userId, profile, energy, eaten, target, goalGap, inFront, onH
           </>
         )}
       </View>
-      <View>
+      <View ref={historyRef} collapsable={false}>
         <Projection
           {...{ projectedDeficit, remainingBMR, inFront }}
           unjudged={isUnjudged(manner, projectedDeficit)}

@@ -1,7 +1,9 @@
 import { StyleSheet, View } from 'react-native';
 
+import { CardHeader } from '@/components/ui/Card';
 import { LoadState } from '@/components/ui/LoadState';
 import { fade, Radius, Space } from '@/constants/theme';
+import { useTexts } from '@/hooks/useTexts';
 import { useColors } from '@/hooks/useTheme';
 
 interface Props {
@@ -12,14 +14,14 @@ interface Props {
 
 /** Keeps the place of the numbers, so that the cards below do not jump. */
 export function LoadingBalance({ goal, onRetry }: Props) {
+  const t = useTexts();
   const { placeholder } = useColors();
   if (onRetry)
     return (
-      <LoadState
-        state="failed"
-        onRetry={onRetry}
-        style={[styles.card, goal && styles.withGoal, styles.failed]}
-      />
+      <>
+        <CardHeader title={t.calorieDeficitLabel} />
+        <LoadState state="failed" onRetry={onRetry} style={styles.failed} />
+      </>
     );
   const block = { backgroundColor: fade(placeholder, 0.15), borderRadius: Radius.row };
   return (
@@ -38,8 +40,7 @@ export function LoadingBalance({ goal, onRetry }: Props) {
 const styles = StyleSheet.create({
   card: { height: 325, gap: Space.xl },
   withGoal: { height: 455 },
-  // In the middle it would lie below the first screenful.
-  failed: { justifyContent: 'flex-start' },
+  failed: { padding: 0 },
   row: { flexDirection: 'row', gap: 22, paddingVertical: Space.s },
   column: { flex: 1, height: 70 },
   status: { alignSelf: 'center', width: 200, height: 20 },

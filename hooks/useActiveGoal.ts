@@ -1,0 +1,50 @@
+import { useEffect } from 'react';
+
+import { onUserCachesCleared } from '@/lib/auth/user-cache';
+import { type ActiveGoal, readGoalForHome } from '@/lib/records/goal';
+import type { ProfileRow } from '@/lib/tables/profile-row';
+import { createStore, useStore } from '@/lib/utils/store';
+
+const RETRY_MS = 5000;
+
+interface Held {
+  userId: string;
+  /** Of the set-up that has stored it; absent when it could not be read. */
+  setUpAt?: string | null;
+  goal: ActiveGoal | null;
+}
+const held = createStore<Held | null>(null);
+onUserCachesCleared(() => held.set(null));
+
+/** The user's plan, the same for all screens: null without one, undefined while it loads. It is read once `wanted`. */
+export function useActiveGoal(
+  userId: string | null,
+  profile: ProfileRow | null,
+  wanted: boolean,
+): ActiveGoal | null | undefined {
+  // The set-up stores a new goal, and then this time.
+  const setUpAt = profile?.onboarding_completed_at ?? null;
+  useEffect(() => {
+    if (!userId || !wanted) return;
+    let current = true;
+    let retry: ReturnType<typeof setTimeout> | undefined;
+    const load = async () => {
+      const known = held.get();
+      if (known?.userId === userId && known.setUpAt === setUpAt) return;
+      const result = await readGoalForHome(userId);
+      if (!current) return;
+      // The numbers do not wait for a plan that cannot be read yet.
+      const before = known?.userId === userId ? known.goal : null;
+      held.set(result.success ? { userId, setUpAt, goal: result.data } : { userId, goal: before });
+      if (!result.success) retry = setTimeout(load, RETRY_MS);
+    };
+    void load();
+    return () => {
+      current = false;
+      clearTimeout(retry);
+    };
+  }, [userId, setUpAt, wanted]);
+
+  const shown = useStore(held);
+  return shown?.userId === userId ? shown.goal : undefined;
+}
