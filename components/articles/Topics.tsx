@@ -85,7 +85,7 @@ const styles = StyleSheet.create({
   },
   line: { flexDirection: 'row', alignItems: 'center', gap: Space.s, padding: 10 },
   words: { flex: 1 },
-  // To the screen's edges.
-  chips: { marginHorizontal: -20 },
-  chipRow: { paddingHorizontal: 20, gap: Space.s },
+  // To the screen's edges, and with room for what a chip's touch area has beyond it.
+  chips: { marginHorizontal: -20, marginVertical: -4 },
+  chipRow: { paddingHorizontal: 20, paddingVertical: 4, gap: Space.s },
 });

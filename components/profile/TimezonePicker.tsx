@@ -14,6 +14,8 @@ import { useLanguage, useTexts } from '@/hooks/useTexts';
 import { useColors } from '@/hooks/useTheme';
 import { dismissKeyboard } from '@/lib/platform/keyboard';
 
+/** Some rows before the chosen one, so that it is seen where it stands. */
+const ABOVE = 110;
 /** More than the list has, with a header and a footer for each section. */
 const CELLS = 250;
 
@@ -86,7 +88,7 @@ function Cities({ sections, value, onPick }: CitiesProps) {
     if (sectionIndex <= 0) return;
     // The heading is the section's first item.
     const itemIndex = rowOf(sections[sectionIndex]) + 1;
-    list.current?.scrollToLocation({ sectionIndex, itemIndex, viewPosition: 0.4, animated: false });
+    list.current?.scrollToLocation({ sectionIndex, itemIndex, viewOffset: ABOVE, animated: false });
   };
 
   return (
