@@ -25,6 +25,24 @@ test('all articles are reached, found by a word and by a topic, and read in the 
   );
   expect(names).toHaveLength(visible);
 
+  // A topic and words look at all articles, also at those that were not loaded yet.
+  await page.reload();
+  await expect(cards).toHaveCount(10);
+  await page.getByRole('radio', { name: 'Stories' }).click();
+  const [{ stories }] = await backend.sql<{ stories: number }>(
+    `select count(*)::int as stories from university_articles a join university_categories c on c.id = category_id
+     where c.slug = 'stories' and is_published and not is_hidden`,
+  );
+  await expect(cards).toHaveCount(stories);
+  await page.reload();
+  await button(page, 'Search').click();
+  const search = page.getByRole('searchbox');
+  await search.fill('rice cakes');
+  await expect(cards).toHaveCount(1);
+  await search.fill('no such words');
+  await expect(page.getByText('No articles found')).toBeVisible();
+  await button(page, 'Close search').click();
+
   await page.getByRole('radio', { name: 'Fasting' }).click();
   await expect(cards.first()).toHaveAccessibleName(/Fasting/);
   await expect.poll(() => cards.count()).toBeLessThan(visible);

@@ -37,6 +37,7 @@ test('a day with a bad network loses nothing and stores nothing twice', async ({
   await page.context().setOffline(true);
   await button('Add 200 ml').click();
   const alert = page.getByRole('dialog', { name: t.waterRecordFailAlert });
+  await expect(page.getByText('Network connection failed')).toHaveCount(0);
   await alert.getByRole('button').click();
   await page.context().setOffline(false);
   await button('Add 200 ml').dblclick();

@@ -56,6 +56,14 @@ test('what was changed is saved, and found again on the next phone', async ({ pa
   await turn(page, 'Weight, ••••', 1);
 
   await choose(page, 'Time Format, Follow System', '24-hour');
+  const zone = page.getByRole('button', { name: /^Timezone, / });
+  const auckland = page.getByRole('radio', { name: 'Auckland' });
+  await zone.click();
+  await auckland.click();
+  await zone.click();
+  // The list opens where the chosen one stands.
+  await expect(auckland).toBeInViewport();
+  await button(page, 'Close').click();
   await choose(page, 'Center Button, Ravo', /^Quick Scan/);
   await choose(page, 'Water Unit, ml', 'oz');
   await choose(page, 'Voice Engine, Online', 'Local');

@@ -72,7 +72,9 @@ for (const language of ['en', 'zh'] as const) {
   }) => {
     const words = WORDS[language];
     await page.clock.install({ time: new Date(new Date().setHours(12, 30)) });
-    const account = await openApp(page, { language, path: '/supplements', localKeys: consent });
+    const reminders = { supplement: { enabled: true, times: ['08:30'] } };
+    const as = { profile: { reminder_settings: reminders } };
+    const account = await openApp(page, { as, language, path: '/supplements', localKeys: consent });
     await scriptLabel(account);
     await button(page, words.scan).click();
     await button(page, words.shoot).click();
@@ -82,6 +84,11 @@ for (const language of ['en', 'zh'] as const) {
     expect(await listed(account)).toMatchObject([
       { name: 'Sun Drops', dosage: '2 drops', take_with_meal: true, calcium: 400, vitamin_d3: 25 },
     ]);
+
+    // The phone reminds of it when it is due.
+    await expect
+      .poll(() => page.evaluate(() => JSON.parse(localStorage.getItem('reminder_settings_v1') ?? '{}')))
+      .toMatchObject({ supplement: { times: ['12:30'] } });
 
     await button(page, words.back).click();
     await openCard(page, words.check);

@@ -1,1 +1,2 @@
+export { AppFailed as ErrorBoundary } from '@/components/startup/PageBoundary';
 export { RootLayout as default } from '@/components/startup/RootLayout';

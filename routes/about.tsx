@@ -1,1 +1,3 @@
-export { AboutPage as default } from '@/components/about/AboutPage';
+import { lazyPage } from '@/components/startup/lazyPage';
+
+export default lazyPage(async () => (await import('@/components/about/AboutPage')).AboutPage);

@@ -1,1 +1,5 @@
-export { DeleteAccountScreen as default } from '@/components/auth/DeleteAccountScreen';
+import { lazyPage } from '@/components/startup/lazyPage';
+
+export default lazyPage(
+  async () => (await import('@/components/auth/DeleteAccountScreen')).DeleteAccountScreen,
+);

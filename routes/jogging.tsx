@@ -1,1 +1,3 @@
-export { JoggingPage as default } from '@/components/jogging/JoggingPage';
+import { lazyPage } from '@/components/startup/lazyPage';
+
+export default lazyPage(async () => (await import('@/components/jogging/JoggingPage')).JoggingPage);

@@ -1,1 +1,3 @@
-export { LoginScreen as default } from '@/components/auth/login/LoginScreen';
+import { lazyPage } from '@/components/startup/lazyPage';
+
+export default lazyPage(async () => (await import('@/components/auth/login/LoginScreen')).LoginScreen);

@@ -1,1 +1,3 @@
-export { MealManagerScreen as default } from '@/components/meals/MealManagerScreen';
+import { lazyPage } from '@/components/startup/lazyPage';
+
+export default lazyPage(async () => (await import('@/components/meals/MealManagerScreen')).MealManagerScreen);

@@ -1,1 +1,3 @@
-export { MemoryScreen as default } from '@/components/memory/MemoryScreen';
+import { lazyPage } from '@/components/startup/lazyPage';
+
+export default lazyPage(async () => (await import('@/components/memory/MemoryScreen')).MemoryScreen);

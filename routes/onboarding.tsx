@@ -1,1 +1,5 @@
-export { OnboardingScreen as default } from '@/components/onboarding/OnboardingScreen';
+import { lazyPage } from '@/components/startup/lazyPage';
+
+export default lazyPage(
+  async () => (await import('@/components/onboarding/OnboardingScreen')).OnboardingScreen,
+);

@@ -1,1 +1,3 @@
-export { PrivacyPolicyPage as default } from '@/components/legal/PrivacyPolicyPage';
+import { lazyPage } from '@/components/startup/lazyPage';
+
+export default lazyPage(async () => (await import('@/components/legal/PrivacyPolicyPage')).PrivacyPolicyPage);

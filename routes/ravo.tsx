@@ -1,1 +1,3 @@
-export { VoiceScreen as default } from '@/components/ravo/VoiceScreen';
+import { lazyPage } from '@/components/startup/lazyPage';
+
+export default lazyPage(async () => (await import('@/components/ravo/VoiceScreen')).VoiceScreen);

@@ -1,1 +1,5 @@
-export { ReminderSettingsScreen as default } from '@/components/reminders/ReminderSettingsScreen';
+import { lazyPage } from '@/components/startup/lazyPage';
+
+export default lazyPage(
+  async () => (await import('@/components/reminders/ReminderSettingsScreen')).ReminderSettingsScreen,
+);

@@ -1,1 +1,5 @@
-export { SupplementReminderPage as default } from '@/components/supplements/SupplementReminderPage';
+import { lazyPage } from '@/components/startup/lazyPage';
+
+export default lazyPage(
+  async () => (await import('@/components/supplements/SupplementReminderPage')).SupplementReminderPage,
+);

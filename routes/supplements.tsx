@@ -1,1 +1,5 @@
-export { SupplementsPage as default } from '@/components/supplements/SupplementsPage';
+import { lazyPage } from '@/components/startup/lazyPage';
+
+export default lazyPage(
+  async () => (await import('@/components/supplements/SupplementsPage')).SupplementsPage,
+);

@@ -1,1 +1,3 @@
-export { WaterPage as default } from '@/components/water/WaterPage';
+import { lazyPage } from '@/components/startup/lazyPage';
+
+export default lazyPage(async () => (await import('@/components/water/WaterPage')).WaterPage);

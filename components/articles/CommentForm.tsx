@@ -117,6 +117,6 @@ const styles = StyleSheet.create({
   // As high as the button, so that nothing moves.
   end: { minHeight: 44, alignItems: 'flex-end', justifyContent: 'center' },
   thanks: { flexDirection: 'row', alignItems: 'center', gap: 6 },
-  stars: { flexDirection: 'row', alignItems: 'center', marginLeft: -10 },
-  star: { width: 40, height: 44, alignItems: 'center', justifyContent: 'center' },
+  stars: { flexDirection: 'row', alignItems: 'center', marginLeft: -12 },
+  star: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
 });

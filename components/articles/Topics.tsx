@@ -14,7 +14,7 @@ import { useColors } from '@/hooks/useTheme';
 const FEATURED = 4;
 
 /** The first topics, each with a few words about it. */
-export function FeaturedTopics({ topics, onPick }: { topics: Topic[]; onPick: (name: string) => void }) {
+export function FeaturedTopics({ topics, onPick }: { topics: Topic[]; onPick: (id: number) => void }) {
   const t = useTexts();
   const colors = useColors();
   const about: Record<string, string | undefined> = t.featuredTopicDescs;
@@ -29,7 +29,7 @@ export function FeaturedTopics({ topics, onPick }: { topics: Topic[]; onPick: (n
             { backgroundColor: colors.card, borderLeftColor: color ?? Colors.light.tint },
           ]}
         >
-          <RowButton label={name} onPress={() => onPick(name)} style={styles.line}>
+          <RowButton label={name} onPress={() => onPick(id)} style={styles.line}>
             <AppText size="title">{icon || '📚'}</AppText>
             <View style={styles.words}>
               <TextLimit>
@@ -50,9 +50,9 @@ export function FeaturedTopics({ topics, onPick }: { topics: Topic[]; onPick: (n
 
 interface ChipsProps {
   topics: Topic[];
-  /** Null for all. */
-  picked: string | null;
-  onPick: (name: string | null) => void;
+  /** Its id; null for all. */
+  picked: number | null;
+  onPick: (id: number | null) => void;
 }
 
 export function TopicChips({ topics, picked, onPick }: ChipsProps) {
@@ -68,7 +68,7 @@ export function TopicChips({ topics, picked, onPick }: ChipsProps) {
     >
       <Chip label={t.allCategory} selected={picked === null} onPress={() => onPick(null)} />
       {topics.map(({ id, name }) => (
-        <Chip key={id} label={name} selected={picked === name} onPress={() => onPick(name)} />
+        <Chip key={id} label={name} selected={picked === id} onPress={() => onPick(id)} />
       ))}
     </ScrollView>
   );
@@ -85,7 +85,7 @@ const styles = StyleSheet.create({
   },
   line: { flexDirection: 'row', alignItems: 'center', gap: Space.s, padding: 10 },
   words: { flex: 1 },
-  // To the screen's edges.
-  chips: { marginHorizontal: -20 },
-  chipRow: { paddingHorizontal: 20, gap: Space.s },
+  // To the screen's edges, and with room for what a chip's touch area has beyond it.
+  chips: { marginHorizontal: -20, marginVertical: -4 },
+  chipRow: { paddingHorizontal: 20, paddingVertical: 4, gap: Space.s },
 });

@@ -1,6 +1,6 @@
 import { useRouter } from 'expo-router';
 import { useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { ArticleCard } from '@/components/articles/ArticleCard';
@@ -12,7 +12,7 @@ import { AppText } from '@/components/ui/AppText';
 import { BrandGradient } from '@/components/ui/BrandGradient';
 import { Button } from '@/components/ui/Button';
 import { HeaderButton } from '@/components/ui/IconButton';
-import { LoadState } from '@/components/ui/LoadState';
+import { LoadFailedLine, LoadState } from '@/components/ui/LoadState';
 import { Screen } from '@/components/ui/Screen';
 import { SearchField } from '@/components/ui/SearchField';
 import { BRAND, Radius, Space } from '@/constants/theme';
@@ -77,19 +77,24 @@ function Header({ topics, topic, setTopic, search, setSearch }: University) {
 }
 
 function Articles(university: University) {
-  const { found, loading, failed, retry, loadingMore, hasMore, narrowed, loadMore } = university;
+  const { found, loading, failed, retry, loadingMore, moreFailed, hasMore, narrowed, search, loadMore } =
+    university;
   const t = useTexts(texts);
+  const { tint } = useColors();
   const router = useRouter();
   if (loading || found.length === 0) {
+    const searching = narrowed && hasMore;
+    const waiting = loading || (searching && !moreFailed);
     return (
       <LoadState
-        state={loading ? 'loading' : failed ? 'failed' : 'empty'}
+        state={waiting ? 'loading' : failed || searching ? 'failed' : 'empty'}
         text={t.noArticles}
         icon="book"
-        onRetry={retry}
+        onRetry={searching ? () => void loadMore() : retry}
       />
     );
   }
+  const whole = !narrowed && search === '';
   return (
     <>
       {found.map(({ article, texts: words }) => (
@@ -103,10 +108,12 @@ function Articles(university: University) {
           }}
         />
       ))}
-      {!narrowed && hasMore && (
+      {narrowed && loadingMore && <ActivityIndicator aria-hidden color={tint} />}
+      {narrowed && moreFailed && <LoadFailedLine onRetry={() => void loadMore()} />}
+      {whole && hasMore && (
         <Button kind="outline" label={t.loadMore} busy={loadingMore} onPress={() => void loadMore()} />
       )}
-      {!narrowed && !hasMore && (
+      {whole && !hasMore && (
         <AppText size="small" tone="muted" style={styles.end}>
           {t.allLoaded}
         </AppText>

@@ -6,36 +6,43 @@ import { nameOf, textsOf } from '@/lib/articles/in-language';
 import { createLibrary } from '@/lib/articles/library';
 import { useStore } from '@/lib/utils/store';
 
-/** The articles that the user has loaded, narrowed by topic and words. Topics go by the name that is shown. */
+/** The articles that the user has loaded. A topic or words narrow them, which needs all of them. */
 export function useUniversity() {
   const language = useLanguage();
   const tenantId = useAuthContext().profile?.tenant_id;
   const [library] = useState(createLibrary);
   const { categories, articles, failed, ...state } = useStore(library.store);
-  /** Null for all. */
-  const [topic, setTopic] = useState<string | null>(null);
+  /** The id of the chosen topic; null for all. */
+  const [chosen, setTopic] = useState<number | null>(null);
   const [search, setSearch] = useState('');
 
   useEffect(() => void library.load(tenantId), [library, tenantId]);
 
+  const topics = categories.map((category) => ({ ...category, name: nameOf(category, language) }));
+  const topic = topics.find(({ id }) => id === chosen);
   const words = search.trim() && search.toLowerCase();
+  const narrowed = topic !== undefined || words !== '';
   const found = articles
     .map((article) => ({ article, texts: textsOf(article, language) }))
-    .filter(({ texts }) => topic === null || texts.category === topic)
+    .filter(({ texts }) => !topic || texts.category === topic.name)
     .filter(({ texts }) => `${texts.title}\n${texts.summary}`.toLowerCase().includes(words));
+
+  // Each page that arrives calls for the next one. A failed one changes no articles, and waits for the user.
+  useEffect(() => {
+    if (narrowed) void library.loadMore();
+  }, [library, narrowed, articles]);
 
   return {
     ...state,
     /** There are no articles because they could not be read. */
     failed: failed && articles.length === 0,
-    topics: categories.map((category) => ({ ...category, name: nameOf(category, language) })),
+    topics,
     found,
-    topic,
+    topic: topic?.id ?? null,
     setTopic,
     search,
     setSearch,
-    /** Both look only at what is loaded. */
-    narrowed: topic !== null || words !== '',
+    narrowed,
     refresh: () => library.load(tenantId, true),
     /** Shows that it loads. */
     retry: () => void library.load(tenantId),

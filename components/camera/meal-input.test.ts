@@ -106,8 +106,8 @@ it('an aborted run changes nothing any more', async () => {
 });
 
 it.each<{ reason: SpeechEnd; mode: string | null; told: boolean }>([
-  { reason: 'network', mode: 'voice', told: true },
-  { reason: 'unavailable', mode: 'voice', told: true },
+  { reason: 'network', mode: 'text', told: true },
+  { reason: 'unavailable', mode: 'text', told: true },
   { reason: 'aborted', mode: 'voice', told: false },
   { reason: 'denied', mode: null, told: true },
   { reason: 'failed', mode: null, told: true },

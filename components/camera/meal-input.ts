@@ -92,6 +92,8 @@ export function createMealInput(recognizer: Recognizer) {
       return;
     }
     if (reason === 'denied' || reason === 'failed') close();
+    // Typing still helps, and speaking would fail again.
+    else if (reason === 'unavailable' || reason === 'network') change({ mode: 'text', listening: false });
     else change({ listening: false });
     if (reason !== 'no-speech' && reason !== 'aborted') listener?.onProblem(reason);
   }

@@ -4,7 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { ClinicLogo } from '@/components/clinic/ClinicLogo';
 import { texts } from '@/components/clinic/texts';
 import { AppText } from '@/components/ui/AppText';
-import { DialogCard } from '@/components/ui/DialogCard';
+import { type DialogAction, DialogCard } from '@/components/ui/DialogCard';
 import { fade, Radius, Space } from '@/constants/theme';
 import { useAuthContext } from '@/hooks/useAuth';
 import { useOneAtATime } from '@/hooks/useOneAtATime';
@@ -13,6 +13,7 @@ import { useLanguage, useTexts } from '@/hooks/useTexts';
 import { useColors } from '@/hooks/useTheme';
 import { useTourBlocker } from '@/hooks/useTourBlocker';
 import { answerInvitation, type ClaimRequest, nextInvitation } from '@/lib/clinic/invitation';
+import type { Outcome } from '@/lib/clinic/messages';
 import { brandColor, pickIntro } from '@/lib/clinic/tenant';
 import { onForeground } from '@/lib/platform/app-state';
 import { APP_EVENT_CLINIC_NOTICE_ACKED, onAppEvent } from '@/lib/tab-events';
@@ -57,16 +58,26 @@ function Invitation({ request, onClose }: { request: ClaimRequest; onClose: () =
   const brand = brandColor(tenant.brand_color);
   const { refreshProfile } = useAuthContext();
   const { busy, run } = useOneAtATime();
-  const [failed, setFailed] = useState(false);
+  const [outcome, setOutcome] = useState<Outcome>('sent');
 
   const answer = (accept: boolean) =>
     void run(async () => {
-      setFailed(false);
-      if (!(await answerInvitation(request, accept))) return setFailed(true);
+      setOutcome('sent');
+      const result = await answerInvitation(request, accept);
+      // Who declines has what they want then.
+      if (result === 'failed' || (result === 'gone' && accept)) return setOutcome(result);
       // It names the clinic from now on; without a network the next load does that.
       if (accept) void refreshProfile().catch(() => {});
       onClose();
     });
+
+  const actions: DialogAction[] =
+    outcome === 'gone'
+      ? [{ label: t.close, kind: 'main', onPress: onClose }]
+      : [
+          { label: t.claimDecline, kind: 'cancel', disabled: busy, onPress: () => answer(false) },
+          { label: t.claimAccept, kind: 'main', busy, onPress: () => answer(true) },
+        ];
 
   return (
     <DialogCard
@@ -76,14 +87,11 @@ function Invitation({ request, onClose }: { request: ClaimRequest; onClose: () =
       onClose={() => !busy && onClose()}
       icon={<ClinicLogo clinic={tenant} size={48} />}
       title={tenant.name}
-      actions={[
-        { label: t.claimDecline, kind: 'cancel', disabled: busy, onPress: () => answer(false) },
-        { label: t.claimAccept, kind: 'main', busy, onPress: () => answer(true) },
-      ]}
+      actions={actions}
       field={
-        failed && (
+        outcome !== 'sent' && (
           <AppText role="alert" size="small" tone="error">
-            {t.notSent}
+            {outcome === 'gone' ? t.invitationGone : t.notSent}
           </AppText>
         )
       }

@@ -15,7 +15,7 @@ import { useOneAtATime } from '@/hooks/useOneAtATime';
 import { useLanguage, useTexts } from '@/hooks/useTexts';
 import { useColors } from '@/hooks/useTheme';
 import { type Conversation, senderOf } from '@/lib/clinic/conversation';
-import { type Answer, type ClinicMessage, hasReply, isNotice } from '@/lib/clinic/messages';
+import { type Answer, type ClinicMessage, hasReply, isNotice, type Outcome } from '@/lib/clinic/messages';
 import { replyWindow } from '@/lib/clinic/reply-window';
 import { formatWideTime } from '@/lib/settings/units';
 
@@ -68,7 +68,8 @@ export function ViewedMessage({ message, conversation }: Props) {
   const isOpen = window === 'reply' || window === 'add';
 
   const actions =
-    draft.writing && isOpen
+    // What was begun in time may be sent when it is done.
+    draft.writing
       ? draft.actions((text) => draft.send('replied', () => conversation.reply(message, text)))
       : [
           { label: t.close, kind: 'cancel' as const, onPress: conversation.close },
@@ -87,7 +88,7 @@ export function ViewedMessage({ message, conversation }: Props) {
     <MessageCard
       message={message}
       actions={actions}
-      field={isOpen && draft.field}
+      field={draft.field}
       cross
       onClose={() => !draft.busy && conversation.close()}
     >
@@ -101,7 +102,7 @@ export function ViewedMessage({ message, conversation }: Props) {
           </AppText>
         </View>
       )}
-      {window && <Hint>{t[window]}</Hint>}
+      {window && (isOpen || !draft.writing) && <Hint>{t[window]}</Hint>}
     </MessageCard>
   );
 }
@@ -112,41 +113,42 @@ function useDraft(conversation: Conversation) {
   const [writing, setWriting] = useState(false);
   const [text, setText] = useState('');
   const [sending, setSending] = useState<Answer['status'] | null>(null);
-  const [failed, setFailed] = useState(false);
+  const [outcome, setOutcome] = useState<Outcome>('sent');
   const { busy, run } = useOneAtATime();
   const dictation = useDictation(setText);
 
   const change = (open: boolean) => {
     if (!open) dictation.stop();
     setWriting(open);
-    setFailed(false);
+    setOutcome('sent');
     conversation.setWriting(open);
   };
 
-  const send = (status: Answer['status'], job: () => Promise<boolean>) =>
+  const send = (status: Answer['status'], job: () => Promise<Outcome>) =>
     void run(async () => {
       dictation.stop();
       setSending(status);
-      setFailed(false);
-      const sent = await job();
+      setOutcome('sent');
+      const result = await job();
       setSending(null);
-      setFailed(!sent);
-      if (!sent) return;
+      setOutcome(result);
+      if (result !== 'sent') return;
       setWriting(false);
       setText('');
     });
 
-  const field = (writing || failed) && (
+  const field = (writing || outcome !== 'sent') && (
     <>
       {writing && <ReplyField text={text} onChange={setText} dictation={dictation} />}
-      {failed && (
+      {outcome !== 'sent' && (
         <AppText role="alert" size="small" tone="error">
-          {t.notSent}
+          {outcome === 'gone' ? t.messageGone : t.notSent}
         </AppText>
       )}
     </>
   );
-  const actions = (onSend: (text: string) => void): DialogAction[] => [
+  const close: DialogAction = { label: t.close, kind: 'main', onPress: conversation.close };
+  const reply = (onSend: (text: string) => void): DialogAction[] => [
     { label: t.cancel, kind: 'cancel', disabled: busy, onPress: () => change(false) },
     {
       label: t.clinicMsgSend,
@@ -156,6 +158,7 @@ function useDraft(conversation: Conversation) {
       onPress: () => onSend(text.trim()),
     },
   ];
+  const actions = (onSend: (text: string) => void) => (outcome === 'gone' ? [close] : reply(onSend));
   return { writing, busy, sending, field, actions, send, open: () => change(true) };
 }
 

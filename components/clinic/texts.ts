@@ -9,6 +9,11 @@ export const texts = {
   speak: { zh: '语音输入', en: 'Speak' },
   stopListening: { zh: '停止聆听', en: 'Stop listening' },
   notSent: { zh: '没有发送成功，请重试。', en: 'This was not sent. Please try again.' },
+  messageGone: {
+    zh: '诊所已删除这条消息，因此没有发送。您仍可复制自己写的内容。',
+    en: 'The clinic has deleted this message, so this was not sent. You can still copy your text.',
+  },
+  invitationGone: { zh: '该邀请已被撤回。', en: 'This invitation has been withdrawn.' },
   notOpened: { zh: '无法打开这条消息，请重试。', en: 'This message could not be opened. Please try again.' },
 
   reply: {

@@ -165,7 +165,7 @@ const styles = StyleSheet.create({
   line: { flexDirection: 'row', alignItems: 'center', gap: 4 },
   secret: { alignSelf: 'stretch', alignItems: 'center', justifyContent: 'center' },
   // At the edge: its touch area must leave the tile's middle to the explanation.
-  eye: { position: 'absolute', right: 0, width: 28, height: 28 },
+  eye: { position: 'absolute', right: 3, width: 28, height: 28 },
   dot: { width: 6, height: 6, borderRadius: 3 },
   badge: { position: 'absolute', right: -4, bottom: -3, borderRadius: 5 },
   none: { opacity: 0.7 },

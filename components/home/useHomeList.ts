@@ -14,6 +14,8 @@ import {
 const TOP = 20;
 /** Between the status bar and a card that the list scrolls to. */
 const ABOVE_CARD = 72;
+/** A card's title may leave the screen, so that its button does not lie under the floating one. */
+const TITLE = 48;
 /** The floating button lies there. */
 const BELOW_CARD = 80;
 /** A card has begun to open by then. */
@@ -54,7 +56,7 @@ export function useHomeList() {
     anchors[card].current?.measureInWindow((_x, y, _width, height) =>
       scroller.current?.getNativeScrollRef()?.measureInWindow((_left, listTop, _listWidth, listHeight) => {
         const hidden = y + height + BELOW_CARD - (listTop + listHeight);
-        if (hidden > 0) scrollTo(scrollY.current + Math.min(hidden, Math.max(0, y - top)));
+        if (hidden > 0) scrollTo(scrollY.current + Math.min(hidden, Math.max(0, y - top + TITLE)));
         // What has closed above it has pulled it up.
         else if (y < top) scrollTo(scrollY.current + Math.max(hidden, y - top));
       }),

@@ -30,7 +30,7 @@ interface Props {
   expanded: boolean;
   favorite: boolean;
   onToggle: (id: MealRecordRow['id']) => void;
-  onPhoto: (path: string) => void;
+  onPhoto: (meal: MealRecordRow) => void;
   onShare: (meal: MealRecordRow) => void;
   onStar: (meal: MealRecordRow, photo?: string) => void;
   onDelete: (meal: MealRecordRow) => Promise<void>;
@@ -118,7 +118,7 @@ function Details({ meal, userId, photo, expanded, onPhoto }: DetailsProps) {
     <AnimatedCollapse expanded={expanded} estimatedHeight={560}>
       <View style={[styles.details, { borderColor: border }]}>
         {photo && (
-          <Pressable role="button" aria-label={t.openPhoto} onPress={() => onPhoto(photo)}>
+          <Pressable role="button" aria-label={t.openPhoto} onPress={() => onPhoto(meal)}>
             <AuthImage path={photo} style={[styles.photo, { backgroundColor: track }]} />
           </Pressable>
         )}

@@ -28,8 +28,15 @@ import { saveImage } from '@/lib/platform/save-image';
 const FAR = 110;
 const FAST = 900;
 
+interface Props {
+  path: string;
+  /** What is on the photo */
+  name: string | null;
+  onClose: () => void;
+}
+
 /** One photo on the whole screen. */
-export function PhotoViewer({ path, onClose }: { path: string; onClose: () => void }) {
+export function PhotoViewer({ path, name, onClose }: Props) {
   const t = useTexts(texts);
   const { top, bottom } = useSafeAreaInsets();
   const { busy, run } = useOneAtATime();
@@ -71,7 +78,7 @@ export function PhotoViewer({ path, onClose }: { path: string; onClose: () => vo
       <Animated.View style={[styles.black, dim]} />
       <GestureDetector gesture={Gesture.Exclusive(pan, tap)}>
         <Animated.View style={[StyleSheet.absoluteFill, place]}>
-          <AuthImage path={path} contentFit="contain" style={StyleSheet.absoluteFill} />
+          <AuthImage path={path} alt={name || t.photo} contentFit="contain" style={StyleSheet.absoluteFill} />
         </Animated.View>
       </GestureDetector>
       <IconButton

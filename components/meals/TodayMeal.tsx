@@ -35,7 +35,7 @@ export function TodayMeal({ userId, highlightId }: Props) {
   const list = useRef<FlatList<MealRecordRow>>(null);
   const [expanded, setExpanded] = useState<MealRecordRow['id'] | null>(null);
   const [shared, setShared] = useState<MealRecordRow | null>(null);
-  const [photo, setPhoto] = useState<string | null>(null);
+  const [pictured, setPictured] = useState<MealRecordRow | null>(null);
   /** Null until it was opened for the first time */
   const [sheet, setSheet] = useState<{ open: boolean } | null>(null);
   const { pulse, listProps } = useHighlight({ list, meals: meals ?? [], id: highlightId });
@@ -52,7 +52,7 @@ export function TodayMeal({ userId, highlightId }: Props) {
       expanded={meal.id === expanded}
       favorite={lit.has(meal.food_name ?? '')}
       onToggle={toggle}
-      onPhoto={setPhoto}
+      onPhoto={setPictured}
       onShare={setShared}
       {...actions}
     />
@@ -96,7 +96,9 @@ export function TodayMeal({ userId, highlightId }: Props) {
       {shared && (
         <MealShareModal meal={shared} imagePath={photos[shared.id]} onClose={() => setShared(null)} />
       )}
-      {photo && <PhotoViewer path={photo} onClose={() => setPhoto(null)} />}
+      {pictured && photos[pictured.id] && (
+        <PhotoViewer path={photos[pictured.id]} name={pictured.food_name} onClose={() => setPictured(null)} />
+      )}
       {sheet && (
         <FavoritesSheet
           visible={sheet.open}

@@ -1,7 +1,7 @@
-import { useState } from 'react';
-import { Pressable, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { useRef, useState } from 'react';
+import { Pressable, type SectionList, StyleSheet, useWindowDimensions, View } from 'react-native';
 
-import { searchTimezones, timezoneSections } from '@/components/profile/timezone-list';
+import { searchTimezones, type TimezoneSection, timezoneSections } from '@/components/profile/timezone-list';
 import { AppText } from '@/components/ui/AppText';
 import { BottomSheet, BottomSheetSectionList } from '@/components/ui/BottomSheet';
 import { Icon } from '@/components/ui/Icon';
@@ -13,6 +13,11 @@ import { Space } from '@/constants/theme';
 import { useLanguage, useTexts } from '@/hooks/useTexts';
 import { useColors } from '@/hooks/useTheme';
 import { dismissKeyboard } from '@/lib/platform/keyboard';
+
+/** Some rows before the chosen one, so that it is seen where it stands. */
+const ABOVE = 110;
+/** More than the list has, with a header and a footer for each section. */
+const CELLS = 250;
 
 interface Props {
   visible: boolean;
@@ -47,29 +52,71 @@ export function TimezonePicker({ visible, value, system, onConfirm, onClose }: P
           placeholder={t.searchTimezonePlaceholder}
           style={styles.search}
         />
-        <BottomSheetSectionList
-          role="radiogroup"
-          aria-label={t.selectTimezone}
+        <Cities
           sections={sections}
-          keyExtractor={({ iana }) => iana}
-          stickySectionHeadersEnabled
-          keyboardShouldPersistTaps="handled"
-          renderSectionHeader={({ section }) => <Heading title={section.title} />}
-          renderItem={({ item }) => (
-            <City
-              city={item}
-              name={item[locale]}
-              selected={item.iana === value}
-              onPress={() => {
-                dismissKeyboard();
-                onConfirm(item.iana);
-                setQuery('');
-              }}
-            />
-          )}
+          value={value}
+          onPick={(timezone) => {
+            dismissKeyboard();
+            onConfirm(timezone);
+            setQuery('');
+          }}
         />
       </SheetBody>
     </BottomSheet>
+  );
+}
+
+interface CitiesProps {
+  sections: readonly TimezoneSection[];
+  value: string;
+  onPick: (timezone: string) => void;
+}
+
+/** Opens at the chosen city. */
+function Cities({ sections, value, onPick }: CitiesProps) {
+  const t = useTexts();
+  const locale = useLanguage();
+  const list = useRef<SectionList<TimezoneCity, TimezoneSection>>(null);
+  const arrived = useRef(false);
+
+  const showChosen = () => {
+    if (arrived.current) return;
+    arrived.current = true;
+    const rowOf = ({ data }: TimezoneSection) => data.findIndex(({ iana }) => iana === value);
+    const sectionIndex = sections.findIndex((section) => rowOf(section) >= 0);
+    // The phone's own zone stands at the top.
+    if (sectionIndex <= 0) return;
+    // The heading is the section's first item.
+    const itemIndex = rowOf(sections[sectionIndex]) + 1;
+    list.current?.scrollToLocation({ sectionIndex, itemIndex, viewOffset: ABOVE, animated: false });
+  };
+
+  return (
+    <BottomSheetSectionList
+      ref={list}
+      role="radiogroup"
+      aria-label={t.selectTimezone}
+      sections={sections}
+      keyExtractor={({ iana }) => iana}
+      // All of them: a list can only scroll to what it has laid out.
+      initialNumToRender={CELLS}
+      onContentSizeChange={showChosen}
+      onScrollToIndexFailed={() => {
+        arrived.current = false;
+        requestAnimationFrame(showChosen);
+      }}
+      stickySectionHeadersEnabled
+      keyboardShouldPersistTaps="handled"
+      renderSectionHeader={({ section }) => <Heading title={section.title} />}
+      renderItem={({ item }) => (
+        <City
+          city={item}
+          name={item[locale]}
+          selected={item.iana === value}
+          onPress={() => onPick(item.iana)}
+        />
+      )}
+    />
   );
 }
 

@@ -4,7 +4,6 @@ import { Pressable, StyleSheet } from 'react-native';
 import { AppText } from '@/components/ui/AppText';
 import { DialogCard } from '@/components/ui/DialogCard';
 import { Icon } from '@/components/ui/Icon';
-import { Reach } from '@/components/ui/Reach';
 import { Space } from '@/constants/theme';
 import { useRavoSession } from '@/hooks/useRavoSession';
 import { useTexts } from '@/hooks/useTexts';
@@ -41,7 +40,6 @@ function Question() {
         onPress={() => setRemember(!remember)}
         style={styles.check}
       >
-        <Reach y={8} />
         <Icon
           name={remember ? 'check-square' : 'square-o'}
           size={20}
@@ -55,5 +53,5 @@ function Question() {
 
 const styles = StyleSheet.create({
   body: { textAlign: 'center', fontVariant: ['tabular-nums'] },
-  check: { flexDirection: 'row', alignItems: 'center', gap: Space.s, minHeight: 28 },
+  check: { flexDirection: 'row', alignItems: 'center', gap: Space.s, minHeight: 44 },
 });

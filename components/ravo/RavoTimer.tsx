@@ -88,7 +88,7 @@ function Pill({ timeLeft, isExpiringSoon, onPress, onTerminate }: Omit<Props, 'i
         onPress={() => !ended.current && onPress()}
         style={[styles.pill, urgent && styles.urgent, holding && styles.holding]}
       >
-        <Reach y={8} />
+        <Reach y={9} />
         <Animated.View style={[styles.fill, fill]} />
         <AppText weight="semiBold" style={[styles.text, urgent && styles.urgentText]}>
           {says === 'time' || holding ? time : t[says]}

@@ -4,6 +4,7 @@ import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import { RavoColors } from '@/components/ravo/look';
 import { texts } from '@/components/ravo/texts';
 import { AppText } from '@/components/ui/AppText';
+import { Reach } from '@/components/ui/Reach';
 import { fade, Space } from '@/constants/theme';
 import { useLanguage, useTexts } from '@/hooks/useTexts';
 import { getCachedTopics, pickRandom, syncRavoTopics } from '@/lib/ravo/topics';
@@ -47,6 +48,7 @@ export function Topics({ topics, onPick }: Props) {
             onPress={() => onPick(topic[language])}
             style={({ pressed }) => [styles.chip, pressed && styles.pressed]}
           >
+            <Reach y={5} />
             <AppText size="small">{topic[language]}</AppText>
           </Pressable>
         ))}

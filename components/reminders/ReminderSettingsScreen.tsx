@@ -143,7 +143,7 @@ export function ReminderSettingsScreen() {
           <CategoryCard
             kind="water"
             enabled={water.enabled}
-            unavailable={limitsWater(profile) && t.waterLimited}
+            unavailable={limitsWater(profile) && (profile?.ckd_egfr ? t.waterLimited : t.waterUnknown)}
             onToggle={() => save({ ...settings, water: { ...water, enabled: !water.enabled } })}
             onOpen={() => router.push('/water')}
           >

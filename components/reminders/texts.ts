@@ -15,8 +15,12 @@ export const texts = {
   water: { zh: '饮水提醒', en: 'Water Reminder' },
   waterDetail: { zh: '定时记录每日饮水量', en: 'Periodic reminders to log water intake' },
   waterLimited: {
-    zh: '你的饮水量由医生限定，因此没有喝水提醒',
-    en: 'Your doctor limits how much you drink, so there are no reminders to drink',
+    zh: '肾功能减弱时，喝水过多可能有害，因此没有喝水提醒',
+    en: 'With weak kidneys too much water can do harm, so there are no reminders to drink',
+  },
+  waterUnknown: {
+    zh: '有肾病时能喝多少水取决于 eGFR。填写 eGFR 之前没有喝水提醒',
+    en: 'With kidney disease your eGFR tells how much to drink. There are no reminders to drink until you enter it',
   },
   waterPlan: { zh: '饮水提醒计划', en: 'Hydration Schedule' },
   waterPage: { zh: '打开补水记录', en: 'Open Hydration Log' },

@@ -11,6 +11,7 @@ import { lazyView } from '@/components/ui/lazyView';
 import { TextScaleProvider } from '@/hooks/useTextScale';
 import { AppThemeProvider, useColors, useColorScheme } from '@/hooks/useTheme';
 import { setSplashDone } from '@/lib/home-tour/flags';
+import { enableBrowserBack } from '@/lib/platform/browser-back';
 import { GestureRoot } from '@/lib/platform/gesture-root';
 import { getLaunchQuickAction } from '@/lib/platform/quick-actions';
 import { enableSpaceKey } from '@/lib/platform/space-key';
@@ -18,6 +19,7 @@ import { holdSplash } from '@/lib/platform/splash';
 import { APP_EVENT_SPLASH_DONE, emitAppEvent } from '@/lib/tab-events';
 
 enableSpaceKey();
+enableBrowserBack();
 holdSplash();
 
 // The first picture does without the animation library.

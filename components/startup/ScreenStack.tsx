@@ -1,6 +1,8 @@
 import { Stack } from 'expo-router';
 import type { ComponentProps } from 'react';
 
+import { pageBoundary } from '@/components/startup/PageBoundary';
+
 type Options = ComponentProps<typeof Stack.Screen>['options'];
 
 const FROM_RIGHT: Options = { animation: 'slide_from_right' };
@@ -27,7 +29,7 @@ const screens: [route: string, options?: Options][] = [
 /** All screens; the tabs are one of them. */
 export function ScreenStack() {
   return (
-    <Stack screenOptions={{ headerShown: false }}>
+    <Stack screenOptions={{ headerShown: false }} screenLayout={pageBoundary}>
       {screens.map(([name, options]) => (
         <Stack.Screen key={name} name={name} options={options} />
       ))}

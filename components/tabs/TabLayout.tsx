@@ -5,6 +5,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { EvaluationProvider } from '@/components/evaluation/EvaluationContext';
 import { ClinicHost } from '@/components/clinic/ClinicHost';
+import { pageBoundary } from '@/components/startup/PageBoundary';
 import { CameraHost } from '@/components/tabs/CameraHost';
 import { CenterTabButton } from '@/components/tabs/CenterTabButton';
 import { HomeTourHost } from '@/components/tabs/HomeTourHost';
@@ -78,6 +79,7 @@ export function TabLayout() {
     <EvaluationProvider>
       <HomeTourHost>
         <Tabs
+          screenLayout={pageBoundary}
           screenOptions={{
             headerShown: false,
             tabBarActiveTintColor: colors.tabIconSelected,

@@ -23,7 +23,6 @@ const MONTHS_BACK = 36;
 export function DayCalendar({ selected, marked, onSelect, onClose }: DayCalendarProps) {
   const t = useTexts(texts);
   const { background } = useColors();
-  const month = monthOf(selected);
   return (
     <Overlay visible fade onClose={onClose} label={t.calendar}>
       <Backdrop color="rgba(0,0,0,0.4)" onPress={onClose} />
@@ -33,8 +32,7 @@ export function DayCalendar({ selected, marked, onSelect, onClose }: DayCalendar
             selected={selected}
             marked={marked}
             maxDate={useToday()}
-            firstMonth={addMonths(month, -MONTHS_BACK)}
-            lastMonth={month}
+            firstMonth={addMonths(monthOf(selected), -MONTHS_BACK)}
             onSelect={onSelect}
           />
         </View>

@@ -30,8 +30,9 @@ function Photo({ path, captured, alt, onError, ...props }: Props) {
   }
   return (
     <Image
-      // The image view passes this one on in both builds, and `alt` in one.
-      accessibilityLabel={alt}
+      // The image view passes this one on in both builds, and `alt` in one. An image without any would be read out by
+      // its address.
+      accessibilityLabel={alt ?? ''}
       contentFit="cover"
       transition={150}
       {...props}

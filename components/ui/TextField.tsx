@@ -133,7 +133,8 @@ const styles = StyleSheet.create({
   field: { gap: Space.s },
   label: { fontSize: 14 },
   box: { flexDirection: 'row', alignItems: 'center', minHeight: 52, borderRadius: Radius.control },
-  compact: { minHeight: 44 },
+  // With the border around it, the input is as high as a finger needs.
+  compact: { minHeight: 48 },
   icon: { width: 18, marginRight: 10, textAlign: 'center' },
   input: {
     flex: 1,

@@ -72,7 +72,9 @@ export function BottomSheetFlatList<Item>(props: FlatListProps<Item> & { ref?: R
   );
 }
 
-export function BottomSheetSectionList<Item, Section>(props: SectionListProps<Item, Section>) {
+export function BottomSheetSectionList<Item, Section>(
+  props: SectionListProps<Item, Section> & { ref?: React.Ref<SectionList<Item, Section>> },
+) {
   const scroll = useSheetScroll(props);
   return (
     <AlongWithSheet>

@@ -16,6 +16,8 @@ interface State {
   /** The last load brought no articles. */
   failed: boolean;
   loadingMore: boolean;
+  /** The last page that was asked for did not come. */
+  moreFailed: boolean;
   hasMore: boolean;
 }
 
@@ -27,6 +29,7 @@ export function createLibrary() {
     loading: true,
     failed: false,
     loadingMore: false,
+    moreFailed: false,
     hasMore: false,
   });
   const show = (patch: Partial<State>) => store.set((state) => ({ ...state, ...patch }));
@@ -46,7 +49,8 @@ export function createLibrary() {
       if (categories.success) show({ categories: categories.data });
       if (articles.success) {
         pageSize = size;
-        show({ articles: articles.data, hasMore: articles.data.length >= size, loadingMore: false });
+        const hasMore = articles.data.length >= size;
+        show({ articles: articles.data, hasMore, loadingMore: false, moreFailed: false });
       }
       show({ loading: false, failed: !articles.success });
       return categories.success || articles.success;
@@ -55,7 +59,7 @@ export function createLibrary() {
     async loadMore(): Promise<void> {
       const { articles, hasMore, loadingMore } = store.get();
       if (!hasMore || loadingMore) return;
-      show({ loadingMore: true });
+      show({ loadingMore: true, moreFailed: false });
       const page = await getArticles(pageSize, articles.length);
       // The list has begun anew meanwhile: between the two there would be a gap.
       if (store.get().articles !== articles) return;
@@ -64,7 +68,7 @@ export function createLibrary() {
         const more = page.data.filter(({ id }) => !articles.some((shown) => shown.id === id));
         show({ articles: [...articles, ...more], hasMore: page.data.length >= pageSize });
       }
-      show({ loadingMore: false });
+      show({ loadingMore: false, moreFailed: !page.success });
     },
   };
 }

@@ -63,13 +63,13 @@ it('keeps a message whose answer was refused, and no late poll brings an answere
   const newer = pending();
   // The unawaited "read" may be refused, too.
   world.fail('clinic_messages', { method: 'PATCH', times: 9, status: 500 });
-  expect(await talk.answer(newer, { status: 'replied', text: 'Thanks' })).toBe(false);
+  expect(await talk.answer(newer, { status: 'replied', text: 'Thanks' })).toBe('failed');
   expect(pending()).toBe(newer);
   world.heal();
 
   world.fail('clinic_messages', { method: 'GET', delayMs: 800 });
   const late = talk.poll();
-  expect(await talk.answer(newer, { status: 'replied', text: 'Thanks' })).toBe(true);
+  expect(await talk.answer(newer, { status: 'replied', text: 'Thanks' })).toBe('sent');
   await late;
   await vi.waitFor(() => expect(pending().body).toBe('older'));
   // Somebody who saw the reply fail, although it was stored, presses "Got it".
@@ -119,10 +119,41 @@ it('adds to a reply from the inbox, and says when a message is gone', async () =
   expect(await talk.open(id)).toBe(true);
   for (const text of ['Well', 'Very well']) {
     const { viewed } = talk.shown.get();
-    expect(viewed && (await talk.reply(viewed, text))).toBe(true);
+    expect(viewed && (await talk.reply(viewed, text))).toBe('sent');
   }
   expect(await stored()).toMatchObject([{ status: 'replied', reply_text: 'Well\n[More] Very well' }]);
   expect(await talk.open(id + 1000)).toBe(false);
+});
+
+it('keeps a reply to a message that the clinic has deleted, and goes on once it is closed', async () => {
+  const { anna, talk, pending } = await patient(['message', 'older'], ['message', 'newer']);
+  await talk.poll();
+  await world.sql(`delete from public.clinic_messages where user_id = $1 and body = 'newer'`, [anna.id]);
+  expect(await talk.answer(pending(), { status: 'replied', text: 'Thanks' })).toBe('gone');
+  expect(pending().body).toBe('newer');
+  talk.close();
+  await vi.waitFor(() => expect(pending().body).toBe('older'));
+});
+
+it('tells an invitation that was accepted from one that was withdrawn', async () => {
+  const { anna } = await patient();
+  const { answerInvitation, nextInvitation } = await import('@/lib/clinic/invitation');
+  const invite = async () => {
+    await world.sql(
+      'insert into public.clinic_claim_requests (user_id, tenant_id) select $1, id from public.tenants limit 1',
+      [anna.id],
+    );
+    const invitation = await nextInvitation();
+    if (!invitation) throw new Error('no invitation');
+    return invitation;
+  };
+  const invitation = await invite();
+  expect(await answerInvitation(invitation, true)).toBe('sent');
+  // The confirmation was lost, and the user presses again.
+  expect(await answerInvitation(invitation, true)).toBe('sent');
+  const withdrawn = await invite();
+  await world.sql('delete from public.clinic_claim_requests where id = $1', [withdrawn.id]);
+  expect(await answerInvitation(withdrawn, true)).toBe('gone');
 });
 
 it('leaves the next user’s inbox alone when a poll ends late', async () => {

@@ -7,6 +7,7 @@ import {
   fetchNews,
   markSeen,
   type MessageExcerpt,
+  type Outcome,
   sendAnswer,
   sendReply,
 } from '@/lib/clinic/messages';
@@ -108,17 +109,17 @@ export function createConversation() {
     shown,
     poll,
 
-    /** False when the answer could not be stored: the message then stays. */
-    async answer(message: ClinicMessage, answer: Answer): Promise<boolean> {
+    /** The message stays unless the answer was sent. */
+    async answer(message: ClinicMessage, answer: Answer): Promise<Outcome> {
       isAnswering = true;
-      const sent = await sendAnswer(message.id, answer);
+      const outcome = await sendAnswer(message.id, answer);
       isAnswering = false;
-      if (!sent.success) return false;
+      if (outcome !== 'sent') return outcome;
       markNotificationReadByIdentifier(identifierOf(message));
       show({ pending: null });
       if (message.kind === 'release') emitAppEvent(APP_EVENT_CLINIC_NOTICE_ACKED);
       pollAnew();
-      return true;
+      return 'sent';
     },
 
     /** Shows a message of the inbox. False when it could not be fetched. */
@@ -133,18 +134,21 @@ export function createConversation() {
       return true;
     },
 
-    async reply(message: ClinicMessage, text: string): Promise<boolean> {
+    async reply(message: ClinicMessage, text: string): Promise<Outcome> {
       const replied = await sendReply(message, text, TEXTS[getQuickLocale()].more);
-      if (!replied.success) return false;
-      show({ viewed: replied.data });
+      if (typeof replied === 'string') return replied;
+      show({ viewed: replied });
       markNotificationReadByIdentifier(identifierOf(message));
       pollAnew();
-      return true;
+      return 'sent';
     },
 
+    /** Closes a message from the inbox, or one that the clinic has deleted. */
     close(): void {
-      show({ viewed: null });
-      setWriting(false);
+      const next = shown.get().pending !== null;
+      show({ pending: null, viewed: null });
+      if (next) pollAnew();
+      else setWriting(false);
     },
 
     setWriting,

@@ -1,3 +1,4 @@
+import type { Outcome } from '@/lib/clinic/messages';
 import type { Tenant } from '@/lib/clinic/tenant';
 import { supabase } from '@/lib/supabase';
 
@@ -9,15 +10,9 @@ export interface ClaimRequest {
   tenant: Tenant;
 }
 
-/** Null for none, undefined when the server could not say. */
-async function fetchInvitation(): Promise<ClaimRequest | null | undefined> {
-  const { data, error } = await supabase.rpc('get_my_claim_request');
-  return error ? undefined : data;
-}
-
 /** The invitation that waits, unless the user must first answer a notice of a release. */
 export async function nextInvitation(): Promise<ClaimRequest | null> {
-  const invitation = await fetchInvitation();
+  const { data: invitation } = await supabase.rpc('get_my_claim_request');
   if (!invitation) return null;
   const { count } = await supabase
     .from('clinic_messages')
@@ -27,11 +22,14 @@ export async function nextInvitation(): Promise<ClaimRequest | null> {
   return count ? null : invitation;
 }
 
-/** False when the answer could not be stored. */
-export async function answerInvitation({ id }: ClaimRequest, accept: boolean): Promise<boolean> {
+/** "gone" when the clinic has withdrawn the invitation meanwhile. */
+export async function answerInvitation({ id }: ClaimRequest, accept: boolean): Promise<Outcome> {
   const { error } = await supabase.rpc('respond_claim_request', { p_id: id, p_accept: accept });
-  if (!error) return true;
+  if (!error) return 'sent';
   // It may have been stored although the confirmation was lost.
-  const waiting = await fetchInvitation();
-  return waiting !== undefined && waiting?.id !== id;
+  const found = await supabase.from('clinic_claim_requests').select('status').eq('id', id).limit(1);
+  if (found.error) return 'failed';
+  const status = found.data[0]?.status;
+  if (status === 'pending') return 'failed';
+  return status === (accept ? 'accepted' : 'declined') ? 'sent' : 'gone';
 }

@@ -1,5 +1,5 @@
 import { supabase } from '@/lib/supabase';
-import type { Done, Result } from '@/lib/utils/result';
+import type { Result } from '@/lib/utils/result';
 
 /** What the clinic has written to the user, with the user's answer. */
 export interface ClinicMessage {
@@ -24,6 +24,9 @@ export type MessageExcerpt = Pick<
 >;
 
 export type Answer = { status: 'acked' | 'declined' } | { status: 'replied'; text: string };
+
+/** What became of the user's words. "gone": the clinic has withdrawn meanwhile what they answer. */
+export type Outcome = 'sent' | 'failed' | 'gone';
 
 export const isNotice = ({ kind }: ClinicMessage): boolean => kind === 'release' || kind === 'claim';
 export const hasReply = ({ reply_text }: ClinicMessage): boolean => Boolean(reply_text?.trim());
@@ -92,18 +95,21 @@ export function markSeen({ id, status }: ClinicMessage): void {
   void messages().update(seen).eq('id', id).eq('status', 'sent').then();
 }
 
-export async function sendAnswer(id: number, answer: Answer): Promise<Done> {
+export async function sendAnswer(id: number, answer: Answer): Promise<Outcome> {
   const { status } = answer;
   const responded_at = new Date().toISOString();
-  const { error } =
-    answer.status === 'replied'
-      ? await messages().update({ status, reply_text: answer.text, responded_at }).eq('id', id)
-      : // An earlier reply whose confirmation was lost must not be wiped out.
-        await messages()
-          .update({ status, reply_text: null, responded_at })
-          .eq('id', id)
-          .is('responded_at', null);
-  return error ? { success: false, error: error.message } : { success: true };
+  if (answer.status === 'replied') {
+    const change = { status, reply_text: answer.text, responded_at };
+    const { data, error } = await messages().update(change).eq('id', id).select('id');
+    if (error) return 'failed';
+    return data.length > 0 ? 'sent' : 'gone';
+  }
+  const { error } = await messages()
+    .update({ status, reply_text: null, responded_at })
+    .eq('id', id)
+    // An earlier reply whose confirmation was lost must not be wiped out.
+    .is('responded_at', null);
+  return error ? 'failed' : 'sent';
 }
 
 /** Replies from the inbox, or adds to the reply that is there. Returns the message as it then is. */
@@ -111,13 +117,13 @@ export async function sendReply(
   message: ClinicMessage,
   text: string,
   more: string,
-): Promise<Result<ClinicMessage>> {
+): Promise<ClinicMessage | Exclude<Outcome, 'sent'>> {
   const change = {
     status: 'replied',
     reply_text: hasReply(message) ? `${message.reply_text}\n${more} ${text}` : text,
     responded_at: message.responded_at ?? new Date().toISOString(),
   };
   const { data, error } = await messages().update(change).eq('id', message.id).select('id');
-  if (error || data.length === 0) return { success: false, error: error?.message ?? 'no such message' };
-  return { success: true, data: { ...message, ...change } };
+  if (error) return 'failed';
+  return data.length > 0 ? { ...message, ...change } : 'gone';
 }

@@ -9,6 +9,7 @@ import {
 } from 'react';
 import { createPortal } from 'react-dom';
 
+import { onBrowserBack } from './browser-back.web';
 import type { LayerWindowProps } from './layer-window';
 
 const FADE_MS = 200;
@@ -83,7 +84,9 @@ export function LayerWindow({ onBack, label, fade, children }: LayerWindowProps)
       back();
     };
     document.addEventListener('keyup', onKeyUp);
+    const offBrowserBack = onBrowserBack(() => back());
     return () => {
+      offBrowserBack();
       document.removeEventListener('keyup', onKeyUp);
       close();
     };

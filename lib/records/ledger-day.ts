@@ -146,8 +146,8 @@ async function resetDailyInputForNewDay(row: DailyInputRow, today: string): Prom
 }
 
 /** Today's row, made when the user has none yet. */
-export async function openToday(userId: string): Promise<Result<DailyInputRow>> {
-  const found = await readToday(userId);
+export async function openToday(userId: string, silent = false): Promise<Result<DailyInputRow>> {
+  const found = await readToday(userId, silent);
   if (!found.success) return found;
   return found.data ? { success: true, data: found.data } : createDay(userId, getLocalDateString());
 }

@@ -74,12 +74,17 @@ let changes = 0;
 export const changeCount = (): number => changes;
 
 /** Null when no row fits the query. */
-async function patchRow(query: Query, body: DailyInputPatch): Promise<Result<DailyInputRow | null>> {
+async function patchRow(
+  query: Query,
+  body: DailyInputPatch,
+  silent = false,
+): Promise<Result<DailyInputRow | null>> {
   changes++;
   const result = await callTable<DailyInputRow[]>('PATCH', 'daily_input', {
     query,
     prefer: 'return=representation',
     body,
+    silent,
     label: 'updateTodayNutrition',
   });
   if (!result.success) return failed(result.error);
@@ -106,8 +111,8 @@ const MAX_TRIES = 5;
 
 /**
  * The one way to change today's totals. `change` gets the current row; null leaves it as it is. When a record of the
- * change follows, the next start looks whether it was stored. `store` stores it in the same turn: a re-sync in between
- * would take the change back.
+ * change follows, the next start looks whether it was stored, and whoever logs it tells of a failure. `store` stores it
+ * in the same turn: a re-sync in between would take the change back.
  */
 export const changeTodayNutrition = <Stored>(
   userId: string,
@@ -130,7 +135,9 @@ export async function changeToday(
   let seen = lastSeen.get(userId);
   for (let tries = 1; tries <= MAX_TRIES; tries++) {
     const opened: Result<DailyInputRow> =
-      seen?.date === getLocalDateString() ? { success: true, data: seen } : await openToday(userId);
+      seen?.date === getLocalDateString()
+        ? { success: true, data: seen }
+        : await openToday(userId, recordFollows);
     seen = undefined;
     if (!opened.success) return { ...opened, at: 'read' };
     const row = opened.data;
@@ -140,7 +147,7 @@ export async function changeToday(
     if (recordFollows) noteRaised(userId, row.date);
     const query: Query = { id: `eq.${row.id}`, user_id: `eq.${userId}`, date: `eq.${row.date}` };
     if (tries < MAX_TRIES) query.updated_at = `eq.${row.updated_at}`;
-    const written = await patchRow(query, patch);
+    const written = await patchRow(query, patch, recordFollows);
     if (!written.success) {
       // The answer may have been lost after the server accepted the write.
       oweSync(userId, 'changed', row.date);

@@ -109,6 +109,8 @@ async function storeOnce(row: { user_id: string; attempt_id: string }, isRepeate
     // The newest attempt counts: a first one that arrives after it changes nothing.
     prefer: `return=representation,resolution=${isRepeated ? 'merge' : 'ignore'}-duplicates`,
     body: row,
+    // Whoever logs a meal tells of the failure.
+    silent: true,
     label: 'insertMealRecord',
   });
   const isClear = result.success ? firstRow(result) : result.status && result.status < 500;

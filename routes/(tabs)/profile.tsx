@@ -1,1 +1,3 @@
-export { ProfileScreen as default } from '@/components/profile/ProfileScreen';
+import { lazyPage } from '@/components/startup/lazyPage';
+
+export default lazyPage(async () => (await import('@/components/profile/ProfileScreen')).ProfileScreen);

@@ -1,1 +1,3 @@
-export { TrackScreen as default } from '@/components/track/TrackScreen';
+import { lazyPage } from '@/components/startup/lazyPage';
+
+export default lazyPage(async () => (await import('@/components/track/TrackScreen')).TrackScreen);

@@ -1,1 +1,5 @@
-export { UniversityScreen as default } from '@/components/articles/UniversityScreen';
+import { lazyPage } from '@/components/startup/lazyPage';
+
+export default lazyPage(
+  async () => (await import('@/components/articles/UniversityScreen')).UniversityScreen,
+);

@@ -1,1 +1,5 @@
-export { ArticleDetailScreen as default } from '@/components/articles/ArticleDetailScreen';
+import { lazyPage } from '@/components/startup/lazyPage';
+
+export default lazyPage(
+  async () => (await import('@/components/articles/ArticleDetailScreen')).ArticleDetailScreen,
+);

@@ -1,6 +1,7 @@
 import { useEffect } from 'react';
 
 import { useAuthContext } from '@/hooks/useAuth';
+import { followSupplements } from '@/lib/auth/reminder-change';
 import { rescheduleReminders } from '@/lib/auth/reminder-schedule';
 import { uploadReminders } from '@/lib/auth/reminder-sync';
 import { limitsWater } from '@/lib/nutrition/conditions';
@@ -12,6 +13,7 @@ import { scheduleAllReminders } from '@/lib/reminders/schedule';
 import { DEFAULT_REMINDER_SETTINGS } from '@/lib/reminders/settings';
 import { getQuickLocale } from '@/lib/settings/locale';
 import { scheduleStartupTask } from '@/lib/startup/startup-queue';
+import { APP_EVENT_SUPPLEMENTS_CHANGED, onAppEvent } from '@/lib/tab-events';
 
 /** Cancels all reminders and removes the shown ones, so that the next user's inbox does not copy them. */
 async function clearReminders(): Promise<void> {
@@ -46,10 +48,14 @@ export function ReminderStartupScheduler() {
 
   useEffect(() => {
     if (!userId) return;
-    return onForeground(() => {
-      void rescheduleReminders();
-      void uploadReminders();
-    });
+    const stops = [
+      onForeground(() => {
+        void rescheduleReminders();
+        void uploadReminders();
+      }),
+      onAppEvent(APP_EVENT_SUPPLEMENTS_CHANGED, () => void followSupplements()),
+    ];
+    return () => stops.forEach((stop) => stop());
   }, [userId]);
   return null;
 }

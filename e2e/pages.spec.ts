@@ -1,0 +1,82 @@
+import { expect, test, type Page } from '@playwright/test';
+
+import { openApp } from './fixtures';
+
+const tab = (page: Page, name: string) => page.getByRole('tab', { name });
+const failed = (page: Page) => page.getByRole('heading', { name: "This page didn't open" });
+
+test('a page whose code does not arrive says so, and opens once the network is back', async ({ page }) => {
+  await openApp(page);
+  await expect(page.getByText('Hello,')).toBeVisible();
+  await page.waitForLoadState('networkidle');
+  await page.context().setOffline(true);
+  await tab(page, 'Learn').click();
+  await expect(failed(page)).toBeVisible();
+  // The other tabs go on, and a page above them leads back.
+  await tab(page, 'Home').click();
+  await page.getByRole('link', { name: 'Water' }).first().click();
+  await expect(failed(page)).toBeVisible();
+  await page.getByRole('button', { name: 'Back' }).click();
+  await expect(page.getByText('Hello,')).toBeVisible();
+
+  await tab(page, 'Learn').click();
+  const retry = page.getByRole('button', { name: 'Retry' });
+  await retry.click();
+  await expect(failed(page)).toBeVisible();
+  await page.context().setOffline(false);
+  await retry.click();
+  await expect(page.getByRole('heading', { name: 'Learning Center' })).toBeVisible();
+});
+
+test('after a new version of the site a page that is gone starts it', async ({ page }) => {
+  await openApp(page);
+  await expect(page.getByText('Hello,')).toBeVisible();
+  // The site answers the address of a script that it no longer has with its page.
+  let starts = 0;
+  await page.route('**/*', async (route) => {
+    const request = route.request();
+    const { pathname } = new URL(request.url());
+    if (request.isNavigationRequest()) starts++;
+    const gone = starts === 0 && /\/TrackScreen-/.test(pathname);
+    if (request.resourceType() !== 'fetch' || pathname !== '/track') {
+      return gone ? route.fulfill({ contentType: 'text/html', body: '<!DOCTYPE html>' }) : route.fallback();
+    }
+    const html = await (await route.fetch()).text();
+    await route.fulfill({
+      contentType: 'text/html',
+      body: starts ? html : html.replace(/index-\w+/, 'index-next'),
+    });
+  });
+  await tab(page, 'Track').click();
+  await page.getByRole('button', { name: 'Retry' }).click();
+  await expect(page.getByRole('tab', { name: 'Nutrition' }).first()).toBeVisible();
+  expect(starts).toBe(1);
+});
+
+test("the browser's back button closes what is open, and only then leaves the page", async ({ page }) => {
+  await openApp(page);
+  const sheet = page.getByRole('dialog', { name: 'Notifications' });
+  const home = page.getByText('Hello,');
+  const closeByBack = async () => {
+    await page.getByRole('button', { name: /^Notifications/ }).click();
+    await expect(sheet).toBeVisible();
+    await page.goBack();
+    await expect(sheet).toBeHidden();
+    await expect(home).toBeVisible();
+    await expect(page).toHaveURL(/\/$/);
+  };
+  await closeByBack();
+  await tab(page, 'Track').click();
+  await expect(page).toHaveURL(/track/);
+  await page.goBack();
+  await expect(home).toBeVisible();
+  await closeByBack();
+  // A page opened from here returns here.
+  await page.getByRole('link', { name: 'Water' }).first().click();
+  await expect(page).toHaveURL(/water/);
+  await page.getByRole('button', { name: 'Back' }).click();
+  await expect(page).toHaveURL(/\/$/);
+  await closeByBack();
+  await page.goBack();
+  await expect(page).toHaveURL(/metadata/);
+});
