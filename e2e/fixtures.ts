@@ -82,3 +82,20 @@ export async function scrollTo(place: Locator): Promise<void> {
 
 /** A valid American number. There are eight million of them, so that no two journeys get the same. */
 export const ownNumber = (): string => `202${randomInt(2_000_000, 10_000_000)}`;
+
+/** Where a view stands once the page under it has stopped moving. */
+export async function placeAtRest(view: Locator) {
+  let last = '';
+  await expect
+    .poll(
+      async () => {
+        const before = last;
+        last = JSON.stringify(await view.boundingBox());
+        return last === before;
+      },
+      { intervals: [200] },
+    )
+    .toBe(true);
+  const box: { x: number; y: number; width: number; height: number } | null = JSON.parse(last);
+  return box ?? { x: 0, y: 0, width: 0, height: 0 };
+}

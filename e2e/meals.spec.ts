@@ -4,7 +4,7 @@ import { getLocalDateString } from '@/lib/dates/local-date';
 import type { MealRecordRow } from '@/lib/records/meals';
 
 import { homeOf, openCard, storedDay } from './day';
-import { type Account, backend, openApp } from './fixtures';
+import { type Account, backend, openApp, placeAtRest } from './fixtures';
 
 const newAccount = () => backend.createAccount({ onboarded: true, profile: { language: 'en' } });
 
@@ -232,8 +232,8 @@ test('the name in the details leads to the meal, whose photo closes when it is p
   await openApp(page, { as: account });
   await button(page, /^Rice bowl/).click();
   await expect(button(page, 'AI Meal Review')).toBeInViewport({ ratio: 1 });
-  const portion = await page.getByText('350 g').boundingBox();
-  await page.mouse.click(portion?.x ?? 0, portion?.y ?? 0);
+  const portion = await placeAtRest(page.getByText('350 g'));
+  await page.mouse.click(portion.x, portion.y);
 
   const meal = button(card(page, 'Rice bowl'), /^Rice bowl/);
   await meal.click();
