@@ -10,6 +10,7 @@ export const texts = {
   video: { zh: '视频', en: 'Video' },
   comments: { zh: '评论', en: 'Comments' },
   optional: { zh: '（可选）', en: '(optional)' },
+  star: { zh: '1 星', en: '1 star' },
   stars: { zh: '{n} 星', en: '{n} stars' },
   yourComment: { zh: '分享你的想法...', en: 'Share your thoughts...' },
   submit: { zh: '发表评论', en: 'Submit' },
