@@ -5,7 +5,7 @@ export const texts = {
   withinTarget: { zh: '今天的摄入在目标之内', en: "You are within today's calorie target" },
   usualActivity: {
     zh: '目标已算入你平时的活动，按计划吃就好。',
-    en: 'Your target already includes your usual activity. Just eat as planned.',
+    en: 'Your target already counts your usual activity. Just eat as planned.',
   },
   aboutGap: {
     zh: '净缺口是今天到现在的消耗减去摄入。',
