@@ -27,11 +27,11 @@ const zh = {
     {
       label: '全自托管 AI',
       detail:
-        '食物识别、营养分析和语音对话都运行在我们自己的算力上，不按次调用外部服务：更稳定、更可控，也更可持续。',
+        '食物识别、营养分析和语音对话都运行在我们自己的服务器上，不按次调用外部服务：更稳定、更可控，也更可持续。',
     },
     {
       label: '分级推理架构',
-      detail: '轻量模型处理约 90% 的日常任务，复杂分析才唤醒更大的模型，比通用大模型省约 80% 的能耗。',
+      detail: '轻量模型处理约 90% 的日常任务，复杂分析才唤醒更大的模型，整体能耗比通用大模型低约 80%。',
     },
     { label: '设备端实时计算', detail: 'BMR、TDEE 和热量收支直接在手机上计算，没有网络延迟。' },
     { label: '双保险高可用', detail: '优先使用自建模型，云端服务作为后备，让 AI 服务保持可用。' },
@@ -64,7 +64,7 @@ const en: AboutContent = {
   headerTitle: 'About Zuruvuz',
   missionTitle: 'Our Mission',
   missionBody:
-    'We make managing your diet, nutrition and health efficient and simple, by giving everyone a personal AI nutrition assistant.\n\nHealth is a daily cycle: log every meal → understand every nutrient → make a better choice. Zuruvuz walks it with you, day after day.',
+    'We make managing your diet, nutrition and health efficient and simple, by giving everyone a personal AI nutrition assistant.\n\nHealth is a daily cycle: log every meal → understand every nutrient → make a better choice. Zuruvuz is with you, day after day.',
   capTitle: 'What Zuruvuz Does',
   capItems: [
     { icon: 'chart', label: '49 Nutrients', sub: 'Macros · vitamins · minerals' },
@@ -79,12 +79,12 @@ const en: AboutContent = {
     {
       label: 'Fully Self-hosted AI',
       detail:
-        'Food recognition, nutrition analysis and the voice conversation run on our own computing, not on an outside service paid by the call: stable, under our control and sustainable.',
+        'Food recognition, nutrition analysis and the voice conversation run on our own servers, not on an outside service paid by the call. That keeps them stable, under our control and sustainable.',
     },
     {
       label: 'Tiered Inference',
       detail:
-        'A lightweight model handles about 90% of everyday tasks. Larger ones wake only for complex analysis, which takes about 80% less energy than a general-purpose large model.',
+        'A lightweight model handles about 90% of everyday tasks. Larger ones wake only for complex analysis. Overall this takes about 80% less energy than a general-purpose large model.',
     },
     {
       label: 'On-device Computation',
@@ -92,8 +92,7 @@ const en: AboutContent = {
     },
     {
       label: 'High Availability',
-      detail:
-        'Our own models come first and a cloud service stands behind them, so that the AI stays available.',
+      detail: 'Our own models come first, with a cloud service as a backup, so the AI stays available.',
     },
   ],
   effHeadline: 'Energy',
@@ -115,7 +114,7 @@ const en: AboutContent = {
     'Pregnancy and nursing targets adjusted by trimester stage and personalized for pregnancy complications',
   ],
   sciNote:
-    'Zuruvuz is a tool to log and track nutrition, not a medical device. Nothing it suggests is medical advice: please follow your clinician.',
+    'Zuruvuz is a tool to log and track nutrition, not a medical device. Nothing it suggests is medical advice: please follow your doctor’s instructions.',
   madeWith: 'Made with love, built for health',
 };
 

@@ -57,6 +57,22 @@ test('all articles are reached, found by a word and by a topic, and read in the 
   await expect(page.getByText('Article not found')).toBeVisible();
 });
 
+test('a video asks its host for nothing until somebody wants to see it', async ({ page }) => {
+  const asked: string[] = [];
+  await page.route(/youtube\.com/, (route) => {
+    asked.push(route.request().url());
+    return route.fulfill({ contentType: 'text/html', body: '<p>The player</p>' });
+  });
+  await openApp(page, { path: '/article/7' });
+  const load = button(page, 'Tap to load the video from YouTube');
+  await expect(load).toBeVisible();
+  await page.waitForLoadState('networkidle');
+  expect(asked).toEqual([]);
+  await load.click();
+  await expect(page.frameLocator('iframe').getByText('The player')).toBeVisible();
+  await expect(load).toBeHidden();
+});
+
 test('a comment waits for its approval, and is not lost when it is refused', async ({ page }) => {
   const words = `Helped me a lot, ${ownNumber()} times.`;
   const { user } = await openApp(page, { path: '/article/2' });

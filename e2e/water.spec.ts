@@ -38,7 +38,7 @@ test('a drink, a missed one and a higher goal reach the day, and stay after a re
   await expect(button('200 ml recorded')).toBeVisible();
   expect(await drinks(account)).toEqual([200]);
 
-  await button(/not done: log it now$/)
+  await button(/missed: tap to log it$/)
     .first()
     .click();
   const sheet = page.getByRole('dialog', { name: /^Log Missed Water/ });

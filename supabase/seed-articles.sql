@@ -36,7 +36,7 @@ $$A scale tells you one thing only. To see how well your body handles energy, fi
 - **Triglycerides**: 1.7 mmol/L (150 mg/dL) or higher.
 - **HDL cholesterol**: below 1.0 mmol/L (40 mg/dL) for men, below 1.3 mmol/L (50 mg/dL) for women.
 
-A value for which you take medicine counts as well. Three out of five is what doctors call metabolic syndrome. It is not a disease in itself. It is a warning that type 2 diabetes and heart disease have become more likely.
+A value you take medicine for counts as well. Three out of five is what doctors call metabolic syndrome. It is not a disease in itself. It is a warning that type 2 diabetes and heart disease have become more likely.
 
 ## How to measure your waist
 
@@ -50,7 +50,7 @@ If you are overweight, losing 5 to 10% of your weight usually moves all five num
 $$先吃菜，再吃饭：顺序也能稳血糖$$,
 $$Vegetables first, rice last: why the order matters$$,
 $$同样一顿饭，换个顺序吃，餐后血糖可以低不少。$$,
-$$The same meal in another order can mean a much smaller rise in blood glucose.$$,
+$$The same meal in a different order can mean a much smaller rise in blood glucose.$$,
 $$饭菜不变、份量不变，只把顺序换一下：先吃蔬菜和肉蛋鱼豆，最后吃米饭或面条。听起来太简单，却有研究支持。
 
 ## 研究看到了什么
@@ -68,7 +68,7 @@ $$饭菜不变、份量不变，只把顺序换一下：先吃蔬菜和肉蛋鱼
 3. 最后吃主食，慢慢嚼。
 
 盖饭、拌面分不开也没关系，先点一份青菜垫底就好。正在打胰岛素或服用磺脲类降糖药的人，餐后血糖降低后可能需要调整剂量，先测几天，再和医生商量。$$,
-$$Same food, same portions, another order: vegetables and protein first, rice or noodles last. It sounds too simple, yet there is research behind it.
+$$Same food, same portions, different order: vegetables and protein first, rice or noodles last. It sounds too simple, yet there is research behind it.
 
 ## What the studies saw
 
@@ -81,10 +81,10 @@ Fiber, protein and fat slow down the stomach, so sugar reaches the blood bit by 
 ## At the table
 
 1. Start with half a bowl to a full bowl of vegetables.
-2. Go on with fish, meat, eggs or tofu.
+2. Move on to fish, meat, eggs or tofu.
 3. Finish with rice, noodles or bread, and take your time.
 
-If everything comes in one bowl, have a side salad first. One caution: if you use insulin or a sulfonylurea, a smaller rise after meals may call for a smaller dose. Measure for a few days and talk to your doctor.$$),
+If everything comes in one bowl, have a side salad first. One caution: if you use insulin or a sulfonylurea, a smaller rise after meals may call for a smaller dose. Check your glucose for a few days and talk to your doctor.$$),
 
 (3, 'nutrition', '🌾', 2, '2026-02-01', '{new}',
 $$每天 25 克膳食纤维，怎么吃得到$$,
@@ -153,7 +153,7 @@ $$16:8 means that you eat within eight hours and have only calorie-free drinks d
 
 ## What to expect
 
-In a trial that ran for a year, people who limited both their hours and their calories lost about as much weight as people who limited calories alone. The strength of the method is that it is simple: no late snacks, one meal fewer to think about. If you eat more than before within the eight hours, your weight will stay where it is.
+In a trial that ran for a year, people who limited both their hours and their calories lost about as much weight as people who limited calories alone. The strength of the method is that it is simple: no late snacks, one less meal to think about. If you eat more than before within the eight hours, your weight will stay where it is.
 
 ## Four steps
 
@@ -164,7 +164,7 @@ In a trial that ran for a year, people who limited both their hours and their ca
 
 ## When to stop
 
-Shaking, cold sweat and a racing heart usually mean low blood sugar: have half a glass of juice or a few sugar cubes at once. If you feel any of this, get dizzy, or eat without control once the window opens, this is not for you. Go back to regular meals. Don't try it on your own if you are pregnant or breastfeeding, under 18, have had an eating disorder, or use insulin, a sulfonylurea or an SGLT2 inhibitor.$$),
+Shaking, cold sweat and a racing heart usually mean low blood sugar: have half a glass of juice or a few sugar cubes at once. If you feel any of this, get dizzy, or lose control of your eating once the window opens, this is not for you. Go back to regular meals. Don't try it on your own if you are pregnant or breastfeeding, under 18, have had an eating disorder, or use insulin, a sulfonylurea or an SGLT2 inhibitor.$$),
 
 (5, 'stories', '🌅', 2, '2025-12-20', '{featured}',
 $$大庆的六年，换来三十年的差别$$,
@@ -194,7 +194,7 @@ $$In 1986, 33 clinics in the Chinese city of Daqing found 577 adults whose bodie
 
 ## What they did
 
-There was no secret recipe: more vegetables, less alcohol, less sugar. Those who were overweight aimed to lose half a kilo to a kilo a month. For exercise, they added one unit a day: thirty minutes of slow walking, twenty of brisk walking or ten of slow running.
+There was no secret recipe: more vegetables, less alcohol, less sugar. Those who were overweight aimed to lose one to two pounds (0.5 to 1 kg) a month. For exercise, they added one unit a day: thirty minutes of slow walking, twenty of brisk walking or ten of slow running.
 
 ## Thirty years on
 
@@ -208,7 +208,7 @@ The program lasted six years. Its benefit lasted for decades.
 
 ## What this means for you
 
-"Impaired glucose tolerance" or "prediabetes" on a report does not mean that diabetes is settled. Nobody in Daqing joined a gym or bought special food. An extra plate of greens tonight and a twenty-minute walk afterwards is exactly what they did.$$),
+"Impaired glucose tolerance" or "prediabetes" on a report does not mean that diabetes is inevitable. Nobody in Daqing joined a gym or bought special food. An extra plate of greens tonight and a twenty-minute walk afterwards is exactly what they did.$$),
 
 (6, 'keto', '🥑', 2, '2025-12-18', '{}',
 $$生酮饮食是什么，又不是什么$$,
@@ -237,7 +237,7 @@ $$Your body normally runs on glucose. Bring carbohydrates down to 20 to 50 grams
 
 ## What it can do
 
-Many people lose weight quickly in the first months, and glucose often improves in type 2 diabetes. After about a year, most studies find little difference from other weight-loss diets. What decides is whether you can keep eating this way.
+Many people lose weight quickly in the first months, and glucose often improves in type 2 diabetes. After about a year, most studies find little difference from other weight-loss diets. What matters most is whether you can keep eating this way.
 
 ## What it is not
 
@@ -282,15 +282,15 @@ $$A continuous monitor stores a value every few minutes, and a day becomes a cur
 2. **How high is the peak?** It comes about half an hour to an hour after a meal and usually stays below 7.8 mmol/L (140 mg/dL).
 3. **How soon does it return?** Within two to three hours it should be near the start again.
 
-With diabetes the aim is another one: for most adults, more than 70% of the day between 3.9 and 10.0 mmol/L (70 to 180 mg/dL). Your doctor's targets come first.
+With diabetes the goal is different: for most adults, more than 70% of the day between 3.9 and 10.0 mmol/L (70 to 180 mg/dL). Your doctor's targets come first.
 
 ## If a peak is too high
 
 Look at the meal before it. Swap half the white rice for whole grains, eat the vegetables first, or walk for ten minutes afterwards. Then have the same meal another day and compare. Change one thing at a time, so you know what helped.
 
-## Its little habits
+## Know its quirks
 
-The sensor measures the fluid under your skin, which runs five to fifteen minutes behind your blood. Lying on it can show a false low. If the number does not match how you feel, check with a fingerstick. And a curve cannot diagnose diabetes: that takes a laboratory test.$$),
+The sensor measures the fluid under your skin, which runs five to fifteen minutes behind your blood. Lying on it can show a false low. If the number does not match how you feel, check with a fingerstick. And a curve cannot diagnose diabetes: that takes a lab test.$$),
 
 (8, 'metabolic', '🔑', 2, '2025-12-12', '{}',
 $$胰岛素抵抗：血糖正常，也可能已经开始$$,
@@ -346,7 +346,7 @@ You can start on all four long before your glucose rises.$$),
 $$蛋白质要吃够，也要分开吃$$,
 $$Protein: enough of it, and spread over the day$$,
 $$早餐一碗粥，晚餐一大块肉？把蛋白质分到三餐，身体更好用。$$,
-$$A bowl of porridge in the morning, a steak at night? Three fair shares work better.$$,
+$$A bowl of oatmeal in the morning, a steak at night? Three even portions work better.$$,
 $$蛋白质用来修补肌肉、皮肤和免疫细胞。身体不能像存脂肪那样把它存起来，所以每天都要吃，最好每餐都有。
 
 ## 需要多少
@@ -367,11 +367,11 @@ $$蛋白质用来修补肌肉、皮肤和免疫细胞。身体不能像存脂肪
 每餐 20 到 30 克是个好目标。很多人的早餐最缺：只喝粥加咸菜，蛋白质不到 5 克。加一个鸡蛋和一杯牛奶或豆浆，就接近 20 克了。素食者把豆类、豆腐和全谷物搭配着吃，也完全够用。
 
 **慢性肾病患者例外**：蛋白质吃多少要按肾功能来定，请听从医生或营养师的安排。$$,
-$$Protein repairs muscle, skin and immune cells. Your body cannot put it aside the way it stores fat, so you need some every day, and preferably at every meal.
+$$Protein repairs muscle, skin and immune cells. Your body cannot store it the way it stores fat, so you need some every day, and preferably at every meal.
 
 ## How much you need
 
-Healthy adults need at least 0.8 g per kilo of body weight a day, or about 48 g at 60 kg. From the age of 65, 1.0 to 1.2 g per kilo helps to keep muscle. People who are losing weight or doing strength training often need more as well, and so do those who are pregnant or breastfeeding.
+Healthy adults need at least 0.8 g per kilogram of body weight a day, or about 48 g at 60 kg. From the age of 65, 1.0 to 1.2 g per kilogram helps to keep muscle. People who are losing weight or doing strength training often need more as well, and so do those who are pregnant or breastfeeding.
 
 ## What food contains
 
@@ -393,7 +393,7 @@ $$空腹、餐后、糖化：三个血糖数字各说什么$$,
 $$Fasting, after meals, HbA1c: what each glucose number says$$,
 $$正常、前期和糖尿病的界线，以及低血糖时先做什么。$$,
 $$Where normal ends, where diabetes begins, and what to do first when glucose is low.$$,
-$$化验单上常有三个和血糖有关的数字。它们量的是不同的时间，所以要放在一起看。
+$$化验单上常有三个和血糖有关的数字。它们反映的是不同时段的血糖，所以要放在一起看。
 
 ## 三个数字
 
@@ -418,7 +418,7 @@ $$化验单上常有三个和血糖有关的数字。它们量的是不同的时
 服用阿卡波糖或米格列醇的人要吃纯葡萄糖，方糖和果汁这时起效很慢。
 
 人已经不清醒时不要喂食，立即拨打急救电话。$$,
-$$A lab report often holds three glucose numbers. Each looks at another stretch of time, so read them together.
+$$A lab report often holds three glucose numbers. Each covers a different stretch of time, so read them together.
 
 ## The three numbers
 
@@ -428,7 +428,7 @@ $$A lab report often holds three glucose numbers. Each looks at another stretch 
 
 **HbA1c** shows the average of the last two to three months. Below 5.7% is normal, 6.5% or more points to diabetes. Anemia, a recent transfusion or pregnancy can distort it.
 
-Without clear symptoms, one high value settles nothing yet. Your doctor will repeat the test on another day.
+Without clear symptoms, one high value proves nothing yet. Your doctor will repeat the test on another day.
 
 **In pregnancy the limits are lower**: 5.1 mmol/L (92 mg/dL) fasting, or 8.5 (153) two hours after the drink, can mean gestational diabetes.
 
@@ -445,13 +445,13 @@ If you take acarbose or miglitol, use pure glucose: table sugar and juice work p
 Never give food or drink to someone who is not fully awake. Call an ambulance.$$),
 
 (11, 'fasting', '🛑', 2, '2025-12-03', '{}',
-$$哪些人不适合禁食$$,
+$$哪些人不适合断食$$,
 $$Who should not fast$$,
 $$轻断食不是人人都能试。开始前，用一分钟对照这张清单。$$,
 $$Intermittent fasting is not for everybody. Take a minute with this list before you begin.$$,
 $$对健康的成年人来说，少吃一顿通常没有问题。但有些情况下，长时间不进食会带来真正的危险。
 
-## 请不要禁食
+## 请不要断食
 
 - **怀孕、备孕或正在哺乳**：你和宝宝都需要稳定的营养。
 - **18 岁以下**：身体还在长。
@@ -462,18 +462,18 @@ $$对健康的成年人来说，少吃一顿通常没有问题。但有些情况
 ## 先和医生商量
 
 - **使用胰岛素或磺脲类降糖药**：饭不吃，药照用，很容易低血糖。
-- **服用列净类药物**：禁食会增加酮症酸中毒的风险。
+- **服用列净类药物**：断食会增加酮症酸中毒的风险。
 - **服用降压药或利尿剂**：可能头晕、脱水。
 - **有肾病、痛风、胆结石或心律失常**。
 - **必须随餐服药的人**。
 
 ## 开始以后也要留意
 
-发抖、出冷汗、心慌，多半是低血糖：马上喝半杯果汁或吃几块方糖，当天不再禁食。服用阿卡波糖或米格列醇的人要吃纯葡萄糖。胸闷、说话含糊、意识模糊或晕倒是急症：请身边的人立即拨打急救电话，人不清醒时不要喂食。
+发抖、出冷汗、心慌，多半是低血糖：马上喝半杯果汁或吃几块方糖，当天不再断食。服用阿卡波糖或米格列醇的人要吃纯葡萄糖。胸闷、说话含糊、意识模糊或晕倒是急症：请身边的人立即拨打急救电话，人不清醒时不要喂食。
 
-如果你发现自己整天想着食物，或者用禁食来“惩罚”前一天吃多了，这也是停下来的信号。
+如果你发现自己整天想着食物，或者用断食来“惩罚”前一天吃多了，这也是停下来的信号。
 
-不适合禁食，不等于没有办法。晚饭早一点、夜宵少一点、三餐定时，同样对代谢有好处。$$,
+不适合断食，不等于没有办法。晚饭早一点、夜宵少一点、三餐定时，同样对代谢有好处。$$,
 $$For a healthy adult, skipping a meal is usually harmless. In some situations, though, many hours without food are a real danger.
 
 ## Please don't fast if
@@ -488,9 +488,9 @@ $$For a healthy adult, skipping a meal is usually harmless. In some situations, 
 
 - **you use insulin or a sulfonylurea**: the dose without the meal quickly leads to low blood sugar
 - **you take an SGLT2 inhibitor**: fasting raises the risk of ketoacidosis
-- **you take blood-pressure tablets or diuretics**: you may get dizzy or dehydrated
+- **you take blood-pressure medicine or diuretics**: you may get dizzy or dehydrated
 - **you have kidney disease, gout, gallstones or an irregular heartbeat**
-- **you take medicine that must go with food**
+- **you take medicine that must be taken with food**
 
 ## Keep watching
 
@@ -498,7 +498,7 @@ Shaking, cold sweat and a racing heart usually mean low blood sugar: have half a
 
 If you think about food all day, or fast to make up for what you ate yesterday, it is time to stop.
 
-Not fasting does not leave you empty-handed. An earlier dinner, fewer late snacks and regular meals are good for your metabolism too.$$),
+Not fasting does not mean doing nothing. An earlier dinner, fewer late snacks and regular meals are good for your metabolism too.$$),
 
 (12, 'stories', '🔄', 2, '2025-11-30', '{translated}',
 $$2 型糖尿病：严格节食几个月，一年后近一半的人进入缓解$$,
@@ -522,7 +522,7 @@ $$Can type 2 diabetes be turned back? At the end of 2017 the British DiRECT tria
 
 ## What they did
 
-The 306 adults who took part had been diagnosed less than six years before and did not use insulin. Half received the usual care. The other half replaced all their meals with shakes and soups for three to five months, about 850 kcal a day, then returned to normal food step by step, with support every month. Their diabetes tablets were stopped on the first day, and the clinic watched them throughout.
+The 306 adults who took part had been diagnosed less than six years before and did not use insulin. Half received the usual care. The other half replaced all their meals with shakes and soups for three to five months, about 850 kcal a day, then returned to normal food step by step, with support every month. Their diabetes medicine was stopped on the first day, and the clinic watched them throughout.
 
 ## The result
 
@@ -553,7 +553,7 @@ $$熬夜后的下午特别想吃甜的？这不是你意志薄弱。睡眠不足
 - 睡前把手机放在够不着的地方，灯光调暗。
 
 成年人每晚至少需要七小时。如果你睡够了仍然很困，或者家人说你打鼾、有时像停了呼吸，请去查一查睡眠呼吸暂停，它很常见，也治得好。$$,
-$$Do you crave sweets the afternoon after a late night? That is not weak will. When you sleep too little, you are hungrier, and your brain reacts more strongly to cake and crisps. Whether hormones are behind it, the studies don't agree.
+$$Do you crave sweets the afternoon after a late night? That is not a lack of willpower. When you sleep too little, you are hungrier, and your brain reacts more strongly to cake and chips. Studies disagree on whether hormones are behind it.
 
 ## What the studies measured
 
@@ -603,16 +603,16 @@ Less works too. Other studies found steadier glucose when people got up every ha
 ## How to fit it in
 
 - Set off within half an hour of finishing, fast enough to feel warm, slow enough to chat.
-- On a rainy day, wash up, tidy the flat or march on the spot.
+- On a rainy day, do the dishes, tidy up the apartment or march in place.
 - Take the long way back from lunch.
 
 ## Keep in mind
 
-If you use insulin or a sulfonylurea, carry some sugar and measure after the first few walks. If you also take acarbose or miglitol, carry pure glucose. If your calves hurt until you stop, or chest pressure comes with walking and goes with rest, see a doctor soon. Chest pain that lasts more than a few minutes at rest is an emergency: call an ambulance. And after a very large meal, stroll. Don't run.$$),
+If you use insulin or a sulfonylurea, carry some sugar and measure after the first few walks. If you also take acarbose or miglitol, carry pure glucose. If your calves hurt until you stop, or chest pressure comes with walking and goes away with rest, see a doctor soon. Chest pain that lasts more than a few minutes at rest is an emergency: call an ambulance. And after a very large meal, stroll. Don't run.$$),
 
 (15, 'keto', '🥣', 2, '2025-11-22', '{}',
 $$生酮第一周为什么头疼没劲$$,
-$$The first week of keto: why you feel flat$$,
+$$The first week of keto: why you feel drained$$,
 $$多半是水和盐流失得太快。怎么缓解，哪些情况不能自己补。$$,
 $$Mostly you are losing water and salt. What helps, and when not to treat it yourself.$$,
 $$开始生酮两三天后，不少人头疼、乏力、注意力不集中，腿还会抽筋。大家叫它“生酮流感”，其实和病毒没有关系。
@@ -639,7 +639,7 @@ $$Two or three days into keto, many people get headaches, feel weak and foggy, o
 
 ## What is going on
 
-The body first uses up its stored carbohydrate. Every gram of it holds about three grams of water, so the first kilo or two you lose is mostly water. As insulin falls, the kidneys also let go of more sodium. Less water and less salt leave you drained.
+The body first uses up its stored carbohydrate. Every gram of it holds about three grams of water, so the first few pounds you lose are mostly water. As insulin falls, the kidneys also let go of more sodium. Less water and less salt leave you tired.
 
 ## What helps
 
@@ -652,7 +652,7 @@ Most people feel better within a few days to two weeks. If it is too unpleasant,
 
 ## When not to add salt or potassium yourself
 
-Ask your doctor first if you have high blood pressure, heart failure or kidney disease, or take blood-pressure tablets or diuretics. Potassium pills can then disturb your heartbeat.
+Ask your doctor first if you have high blood pressure, heart failure or kidney disease, or take blood-pressure medicine or diuretics. Potassium pills can then disturb your heartbeat.
 
 **Get help at once** if you are vomiting, have stomach pain, breathe deeply and fast or feel confused. This can be ketoacidosis. People with diabetes and anyone on an SGLT2 inhibitor need to be especially alert: it can happen even when glucose is not high.$$),
 
@@ -660,7 +660,7 @@ Ask your doctor first if you have high blood pressure, heart failure or kidney d
 $$看不见的盐在哪里$$,
 $$Where the salt hides$$,
 $$每天 5 克盐的上限，一勺酱油就用掉三成。$$,
-$$The limit is 5 grams a day. One spoonful of soy sauce takes a third of it.$$,
+$$The limit is 5 grams a day. One spoonful of soy sauce uses up a third of it.$$,
 $$世界卫生组织和中国膳食指南都建议：成年人每天的盐不超过 5 克，也就是大约 2000 毫克钠。中国人平均吃到的几乎是它的两倍。盐吃多了，血压会升高，中风的风险也跟着上升。
 
 ## 盐藏在哪里
@@ -698,13 +698,13 @@ On a label, look for sodium: 400 mg of sodium equals about 1 g of salt.
 ## Easy steps
 
 1. Salt at the end of cooking. Your tongue meets it first, so you need less.
-2. Bring flavor with vinegar, lemon, garlic, ginger, herbs and mushrooms.
+2. Add flavor with vinegar, lemon, garlic, ginger, herbs and mushrooms.
 3. Leave the broth in the bowl.
 4. Give it two to three weeks. Your taste adapts, and the old recipe will seem too salty.
 
 ## Who can use low-sodium salt
 
-It replaces part of the sodium with potassium. In a study of more than 20,000 people at high risk in rural China, those who switched had 14% fewer strokes. But **don't use it on your own if your kidneys are weak or you take potassium-sparing diuretics or certain blood-pressure tablets**, because potassium can rise too high. Ask your doctor first. Nor is it meant for pregnant women and children.$$),
+It replaces part of the sodium with potassium. In a study of more than 20,000 people at high risk in rural China, those who switched had 14% fewer strokes. But **don't use it on your own if your kidneys are weak or you take potassium-sparing diuretics or certain blood-pressure medicines**, because potassium can rise too high. Ask your doctor first. Nor is it meant for pregnant women and children.$$),
 
 (17, 'nutrition', '🎋', 2, '2025-11-15', '{}',
 $$粽子怎么吃，血糖更稳$$,
@@ -730,7 +730,7 @@ $$一个 150 克的肉粽，差不多等于一碗半米饭，再加一勺油。�
 null),
 
 (18, 'fasting', '☕', 2, '2025-11-10', '{}',
-$$禁食时可以喝什么$$,
+$$断食时可以喝什么$$,
 $$What you can drink while fasting$$,
 $$水、清茶、黑咖啡都可以。一杯拿铁，就算吃了一顿。$$,
 $$Water, plain tea and black coffee are fine. A latte is a small meal.$$,
@@ -829,7 +829,7 @@ Breathe out when you push, and never hold your breath. If your blood pressure is
 $$生酮饮食，脂肪也要挑着吃$$,
 $$On keto, the kind of fat matters$$,
 $$同样是低碳水，橄榄油和肥肉给血管的答案完全不同。$$,
-$$Low-carb with olive oil and low-carb with bacon are two different answers for your arteries.$$,
+$$Just as low in carbs, but olive oil and bacon are not the same to your arteries.$$,
 $$生酮饮食里，每天六七成的热量来自脂肪。吃哪种脂肪，比平时更重要。
 
 ## 为什么要在意
@@ -860,7 +860,7 @@ In some people LDL cholesterol, the "bad" kind, rises clearly on keto, and in a 
 
 ## Choose more often
 
-- olive oil, rapeseed oil
+- olive oil, canola oil
 - avocados, olives, walnuts, almonds
 - salmon, sardines or mackerel, twice a week
 - eggs and tofu
@@ -868,7 +868,7 @@ In some people LDL cholesterol, the "bad" kind, rises clearly on keto, and in a 
 ## Choose less often
 
 - butter, lard and coconut oil: fine for flavor, not as the main fat
-- bacon, sausages and cured meat: a lot of salt and saturated fat, and regular processed meat raises the risk of bowel cancer
+- bacon, sausages and cured meat: a lot of salt and saturated fat, and regular processed meat raises the risk of colorectal cancer
 - oil that has been used for frying again and again
 
 ## Let the lab decide
@@ -909,17 +909,17 @@ Glycemic load (GL) = GI × grams of carbohydrate in your portion ÷ 100. Up to 1
 - **1 puffed rice cake (9 g)**: GI about 82, carbohydrates about 7 g, load about 6. Low.
 - **150 g of cooked white rice**: GI about 73, carbohydrates about 42 g, load about 31. High.
 
-Both have a high GI, yet one weighs about five times as much on your glucose. A whole pack of rice cakes is another story, of course.
+Both have a high GI, yet the rice has about five times the effect on your glucose. A whole pack of rice cakes is another story, of course.
 
 ## The same food can change
 
-- The softer it is cooked, the faster it acts: rice porridge beats rice.
+- The softer it is cooked, the faster it acts: rice porridge is faster than rice.
 - The riper the banana, the faster.
 - With protein and vegetables, the whole meal slows down.
 
 ## Don't look at GI alone
 
-Crisps have a lower GI than boiled potatoes, because fat slows digestion. That does not make them healthier. Look at the food first: beans, whole grains, vegetables and whole fruit are mostly low anyway. GI is best for choosing between similar foods, such as oats instead of sweet cereal.$$),
+Potato chips have a lower GI than boiled potatoes, because fat slows digestion. That does not make them healthier. Look at the food first: beans, whole grains, vegetables and whole fruit are mostly low anyway. GI is best for choosing between similar foods, such as oats instead of sweet cereal.$$),
 
 (22, 'stories', '🏃', 2, '2025-10-14', '{}',
 $$减重 7%，走路 150 分钟，糖尿病少了一半多$$,
@@ -962,7 +962,7 @@ When the sessions ended, only half had actually lost the 7%, and many later rega
 ## How to begin today
 
 1. Work out 7% of your weight and write it where you will see it.
-2. Split the 150 minutes into five times 30 and put them in your calendar.
+2. Split the 150 minutes into five walks of 30 and put them in your calendar.
 3. Write down what you eat. People who keep a diary tend to lose more.$$),
 
 (23, 'fasting', '📅', null, '2025-10-10', '{}',
@@ -996,7 +996,7 @@ $$二十世纪九十年代，美国的研究者想知道：不减重、不额外
 - 零食换成一小把无盐坚果
 
 血压高的人可以从这里开始，但**不要自己停药**。在家每天量血压，把记录带给医生看。肾病患者先问医生，因为这种饮食含钾较多。$$,
-$$In the 1990s, American researchers asked a simple question: can food alone lower blood pressure, without losing weight, cutting extra salt or taking tablets? For 459 adults they prepared every meal of the day.
+$$In the 1990s, American researchers asked a simple question: can food alone lower blood pressure, without losing weight, cutting back on salt or taking medicine? For 459 adults they prepared every meal of the day.
 
 ## What was on the plate
 
@@ -1004,7 +1004,7 @@ One group ate a typical American diet. The second had more fruit and vegetables.
 
 ## The result
 
-After eight weeks, systolic pressure in the DASH group was 5.5 mmHg lower on average than with the typical diet. In people who had high blood pressure to begin with, it was 11.4 mmHg lower, about what one tablet achieves. Most of the change came within two weeks. A later study found that less salt lowers it further.
+After eight weeks, systolic pressure in the DASH group was 5.5 mmHg lower on average than with the typical diet. In people who had high blood pressure to begin with, it was 11.4 mmHg lower, about what one blood-pressure medicine achieves. Most of the change came within two weeks. A later study found that less salt lowers it further.
 
 ## At your own table
 
@@ -1013,7 +1013,7 @@ After eight weeks, systolic pressure in the DASH group was 5.5 mmHg lower on ave
 - whole grains for half of your bread, rice or pasta
 - a handful of unsalted nuts as a snack
 
-If your blood pressure is high, this is a good place to start, but **don't stop your tablets on your own**. Measure at home and show your doctor the record. With kidney disease, ask first: this diet is rich in potassium.$$),
+If your blood pressure is high, this is a good place to start, but **don't stop your medicine on your own**. Measure at home and show your doctor the record. With kidney disease, ask first: this diet is rich in potassium.$$),
 
 (25, 'nutrition', '🧧', 2, '2025-09-28', '{hidden}',
 $$年夜饭吃得香，也吃得舒服$$,
@@ -1048,14 +1048,14 @@ Don't starve all day for the evening. Have a normal lunch and a handful of nuts 
 
 ## At the table
 
-1. Begin with cold dishes and greens, go on to fish and prawns, and take two bites of the braised pork for the taste.
+1. Begin with cold dishes and greens, move on to fish and shrimp, and take two bites of the braised pork for the taste.
 2. Dumplings, rice cakes and sweet rice are all starch. Pick the one you like best.
 3. Choose clear soup and skim off the fat.
 4. Talk. Wait twenty minutes before you decide on a second helping.
 
 ## About alcohol
 
-Eat before you drink, and have a glass of water with every glass of wine. If you are pregnant or have gout or liver disease, leave it out. If you use insulin or glucose-lowering tablets, your glucose can drop hours later or even the next morning, so measure before bed. Alcohol and some antibiotics, such as metronidazole and certain cephalosporins, are a dangerous mix, also for at least seven days after the last tablet.
+Eat before you drink, and have a glass of water with every glass of wine. If you are pregnant or have gout or liver disease, leave it out. If you use insulin or other diabetes medicine, your glucose can drop hours later or even the next morning, so measure before bed. Alcohol and some antibiotics, such as metronidazole and certain cephalosporins, are a dangerous mix, also for at least seven days after the last dose.
 
 ## Afterwards
 
@@ -1065,7 +1065,7 @@ A walk with the children does more for your stomach than the sofa. Put leftovers
 $$从生酮回到日常饮食$$,
 $$Coming back from keto$$,
 $$米饭慢慢加，体重先涨一两公斤是正常的水分。$$,
-$$Add starch step by step, and expect a kilo or two of water.$$,
+$$Add starch step by step, and expect a few pounds of water.$$,
 $$生酮吃了一阵，想恢复主食，又怕体重反弹？慢一点加，就不用怕。
 
 ## 先知道会发生什么
@@ -1086,11 +1086,11 @@ $$生酮吃了一阵，想恢复主食，又怕体重反弹？慢一点加，就
 少喝含糖饮料、多吃蔬菜、每餐有蛋白质，这些和生酮无关，一直都有用。每周称一次体重，看四周的趋势，不看一天的数字。
 
 糖尿病患者在加回碳水之前，要和医生商量用药，因为原来减掉的剂量可能需要重新调整。$$,
-$$You have eaten keto for a while and would like rice and bread back, without the old weight? Add them slowly, and there is little to fear.
+$$You have eaten keto for a while and would like rice and bread back, without regaining the weight? Add them slowly, and there is little to fear.
 
 ## What will happen
 
-When carbohydrates return, muscles and liver fill their stores again, and every gram holds about three grams of water. A kilo or two more in the first week is normal. It is water, not fat. For a few days your glucose may also rise higher than it used to, because the body needs time to adapt.
+When carbohydrates return, muscles and liver fill their stores again, and every gram holds about three grams of water. A few extra pounds in the first week are normal. They are water, not fat. For a few days your glucose may also rise higher than it used to, because the body needs time to adapt.
 
 ## A plan for four weeks
 
@@ -1099,7 +1099,7 @@ When carbohydrates return, muscles and liver fill their stores again, and every 
 3. **Week three**: bring back whole fruit and oats.
 4. **Week four**: stay where your goal and your body feel right. For most people that is 130 to 200 g a day. An ordinary diet has 225 to 325 g, and you need not go back to all of it.
 
-As carbohydrates go up, bring oil and nuts down. Plenty of both is what really adds weight.
+As carbohydrates go up, bring oil and nuts down. Plenty of both is what really puts on weight.
 
 ## Keep the good habits
 

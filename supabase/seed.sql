@@ -7,7 +7,7 @@ insert into public.app_legal_versions (doc_type, version, disagree_action) value
 on conflict (doc_type) do nothing;
 
 delete from public.app_nutrition_rules;
-insert into public.app_nutrition_rules (version, rules) values ('1.5', $${ "version": "1.5",
+insert into public.app_nutrition_rules (version, rules) values ('1.6', $${ "version": "1.6",
   "baseline": { "micros": { "intake_vitamin_b6_target": 1.3, "intake_vitamin_c_target": 90, "intake_vitamin_d2_target": 15, "intake_vitamin_d3_target": 15, "intake_calcium_target": 1000, "intake_folic_acid_target": 400, "intake_dha_target": 250, "intake_magnesium_target": 400, "intake_zinc_target": 11, "intake_selenium_target": 55, "intake_iodine_target": 150, "intake_phosphorus_target": 700, "intake_copper_target": 900, "intake_vitamin_e_target": 15, "intake_vitamin_b12_target": 2.4, "intake_vitamin_k2_target": 120 }, "female": { "intake_vitamin_c_target": 75, "intake_magnesium_target": 310, "intake_zinc_target": 8, "intake_vitamin_k2_target": 90, "intake_vitamin_b1_target": 1.1, "intake_vitamin_b2_target": 1.1, "intake_iron_target": 18, "intake_potassium_target": 2600, "intake_vitamin_a_target": 700 }, "male": { "intake_vitamin_c_target": 90, "intake_magnesium_target": 400, "intake_zinc_target": 11, "intake_vitamin_k2_target": 120, "intake_vitamin_b1_target": 1.2, "intake_vitamin_b2_target": 1.3, "intake_iron_target": 8, "intake_potassium_target": 3400, "intake_vitamin_a_target": 900 } },
   "goal": { "calorieFloorMale": 1500, "calorieFloorFemale": 1200, "defaultFiber": 25, "defaultWaterFloor": 2000, "defaultWaterPerKg": 35, "defaultGi": 55, "maintainProteinPerKg": 1, "maintainCarbPct": 0.5, "maintainFatPct": 0.3, "maintainGi": 55, "flexLossDefaultDeficit": 500, "flexLossMaxDeficit": 750, "flexLossPregMaxDeficit": 275, "flexLossMinTargetDays": 28, "kcalPerKg": 7700, "flexLossAggressiveMonthlyKg": 8, "flexLossProteinPerKg": 1.6, "flexLossProteinCalPct": 0.3, "flexLossCarbPct": 0.4, "flexLossFatFloor": 20, "flexLossGi": 50, "flexLossFiber": 30, "flexLossWaterFloor": 2000, "flexLossWaterPerKg": 38, "cellularKetoCalRatio": 0.9, "cellularTrfKetoCalRatio": 0.8, "cellularNonKetoCalRatio": 0.85, "ketoCarbs": 25, "ketoProteinPerKg": 1.8, "ketoProteinCalPct": 0.25, "ketoFatFloor": 20, "ketoGi": 20, "ketoFiber": 25, "ketoWaterFloor": 2500, "ketoWaterPerKg": 40, "ketoSodium": 2500, "ketoPotassium": 3500, "ketoMagnesium": 350, "cellularNonKetoCarbPct": 0.35, "cellularNonKetoProteinPerKg": 1.6, "cellularNonKetoProteinCalPct": 0.28, "cellularNonKetoFatFloor": 20, "cellularNonKetoGi": 45, "cellularNonKetoFiber": 28, "cellularNonKetoWaterFloor": 2000, "cellularNonKetoWaterPerKg": 38 },
   "conditions": { "diabetesGroup": { "intake_avg_gi_target": 45, "intake_fiber_target": 30, "intake_sugars_target": 25, "intake_added_sugars_target": 15 }, "hypertension": { "intake_sodium_target": 1500, "intake_potassium_target": 4700, "intake_magnesium_target": 420, "intake_calcium_target": 1200 }, "heart_disease": { "intake_sodium_target": 1500, "intake_potassium_target": 4700, "intake_saturated_fat_target": 13, "intake_trans_fat_target": 1, "intake_cholesterol_target": 200, "intake_dha_target": 1000, "intake_polyunsaturated_fat_target": 17, "intake_fiber_target": 35 }, "dyslipidemia": { "intake_saturated_fat_target": 13, "intake_trans_fat_target": 1, "intake_cholesterol_target": 200, "intake_dha_target": 500, "intake_fiber_target": 35, "intake_added_sugars_target": 15 }, "fatty_liver": { "intake_added_sugars_target": 10, "intake_sugars_target": 25, "intake_saturated_fat_target": 15, "intake_cholesterol_target": 250, "intake_alcohol_target": 0 }, "gout": { "intake_purine_target": 300, "intake_water_target": 2500, "intake_added_sugars_target": 15, "intake_alcohol_target": 0 }, "kidney_stones": { "intake_water_target": 2500, "intake_sodium_target": 1500, "intake_calcium_target": 1200 }, "ibs": { "intake_sugar_alcohols_target": 10, "intake_caffeine_target": 200 }, "anemia": { "intake_iron_target": 25, "intake_vitamin_c_target": 120, "intake_folic_acid_target": 600 }, "osteoporosis": { "intake_calcium_target": 1200, "intake_vitamin_d2_target": 20, "intake_vitamin_d3_target": 20, "intake_vitamin_k2_target": 180 }, "hypothyroidism": { "intake_selenium_target": 70, "intake_iodine_target": 150 } },
@@ -34,10 +34,10 @@ insert into public.app_nutrition_rules (version, rules) values ('1.5', $${ "vers
     "ckd": { "zh": "KDOQI / KDIGO (国际)、欧洲肾脏协会 (ERA) 慢性肾病营养临床实践指南 — 蛋白/磷/钾限制", "en": "KDOQI / KDIGO (international) and ERA (European Renal Association) — Clinical Practice Guideline for Nutrition in CKD" },
     "pregnancy": { "zh": "中国居民膳食营养素参考摄入量 (DRIs 2023)、WHO、ACOG；欧洲食品安全局 (EFSA) / 英国皇家妇产科学院 (RCOG) 指南", "en": "Chinese DRIs 2023, WHO, ACOG; EFSA (European Food Safety Authority) / RCOG (Royal College of Obstetricians and Gynaecologists, UK) guidelines" } },
   "methodology": {
-    "baseline": { "zh": "根据你的目标（维持 / 减重 / 细胞修复）与身体数据，计算出每日热量与三大宏量营养素的基础需求。数值适用于成人；之后体重变化不会自动改变目标，重新设定目标时才会更新。", "en": "Daily calories and macronutrients are calculated from your goal (maintain / weight loss / cellular repair) and body data. The values are for adults. A new weight leaves them as they are until you set your goal again." },
+    "baseline": { "zh": "根据你的目标（维持 / 减重 / 细胞修复）与身体数据，计算出每日热量与三大宏量营养素的基础需求。数值适用于成人；之后体重变化不会自动改变目标，重新设定目标时才会更新。", "en": "Daily calories and macronutrients are calculated from your goal (maintain / weight loss / cellular repair) and body data. The values are for adults. They stay the same when your weight changes, until you set your goal again." },
     "conditions": { "zh": "你选择的每一项慢性病或症状，都会按对应的国际临床与营养标准调整相关营养素（如糖尿病降低 GI、高血压限钠补钾）。", "en": "Each chronic condition you selected adjusts the relevant nutrients according to its international clinical standard (e.g., lower GI for diabetes, less sodium and more potassium for hypertension)." },
     "combined": { "zh": "当同时存在多种状况时，对每个营养素采用更严格、更安全的目标；遇到特殊情况（如肾病）会优先以保护重要器官为准。", "en": "When several conditions apply, the stricter and safer target is used for each nutrient; special cases (e.g., kidney disease) take precedence to protect vital organs." },
-    "pregnancy": { "zh": "若处于孕期或哺乳期，则以孕期膳食营养素参考摄入量为准，覆盖一般调整。疾病的限制此时不再生效，请由医生为你设定。", "en": "During pregnancy or breastfeeding, pregnancy dietary reference intakes take precedence over general adjustments. They lift the limits of an illness, so let your doctor set those." },
+    "pregnancy": { "zh": "若处于孕期或哺乳期，则以孕期膳食营养素参考摄入量为准，覆盖一般调整。疾病的限制此时不再生效，请由医生为你设定。", "en": "During pregnancy or breastfeeding, pregnancy dietary reference intakes take precedence over general adjustments. Limits for health conditions do not apply then, so ask your doctor for yours." },
     "disclaimer": { "zh": "本方案仅供参考，不构成医疗诊断或治疗建议。如有特殊健康状况，请遵循医生或注册营养师的指导。", "en": "For reference only — not medical advice. Consult your doctor or a registered dietitian for your specific situation." } } }$$);
 
 -- The numbers are reserved for fiction: they reach nobody.
@@ -75,26 +75,26 @@ select id, id, zh, en from (values
   (1, '先吃菜和肉，最后吃主食，饭后血糖会升得慢一些。', 'Eat vegetables and protein first and starch last: your blood sugar rises more slowly.'),
   (2, '全谷物比精米白面更顶饱，可以先换掉三分之一。', 'Whole grains keep you full for longer than white rice or bread. Start by swapping a third.'),
   (3, '一个手掌大小的鱼或鸡肉，大约有 25 克蛋白质。', 'A piece of fish or chicken the size of your palm holds about 25 g of protein.'),
-  (4, '喝汤面时留下一半汤，能少吃不少盐。', 'Leave half the broth of your noodle soup and you leave much of the salt.'),
+  (4, '喝汤面时留下一半汤，能少吃不少盐。', 'Leave half the broth of your noodle soup, and much of the salt stays in the bowl.'),
   (5, '果汁少了纤维，糖却都在。直接吃水果更好。', 'Juice keeps the sugar and loses the fiber. The whole fruit is the better choice.'),
   (6, '一小把坚果约 30 克，正好是一天的量。', 'A small handful of nuts, about 30 g, is a good amount for a day.'),
-  (7, '深绿色蔬菜含叶酸和维生素 K，每天来一份。', 'Dark green vegetables bring folate and vitamin K. Have one serving a day.'),
+  (7, '深绿色蔬菜含叶酸和维生素 K，每天来一份。', 'Dark green vegetables give you folate and vitamin K. Have a serving a day.'),
   (8, '补铁的时候配点维生素 C，比如青椒或橙子，吸收更好。', 'Vitamin C helps you absorb iron: add peppers or an orange to beans and greens.'),
   (9, '下午两点以后少喝咖啡，晚上更容易睡着。', 'Less coffee after two in the afternoon makes it easier to fall asleep.'),
   (10, '吃慢一点：饱的感觉大约要 20 分钟才会到。', 'Take your time: it takes about 20 minutes to feel full.'),
-  (11, '一勺油约 120 千卡。用喷壶或小勺，心里更有数。', 'One tablespoon of oil is about 120 kcal. A spoon or a spray keeps count for you.'),
-  (12, '豆腐、豆浆和豆子都是好的植物蛋白。', 'Tofu, soy milk and beans are all good plant protein.'),
+  (11, '一勺油约 120 千卡。用喷壶或小勺，心里更有数。', 'One tablespoon of oil is about 120 kcal. Measure it with a spoon, or use a spray.'),
+  (12, '豆腐、豆浆和豆子都是好的植物蛋白。', 'Tofu, soy milk and beans are all good sources of plant protein.'),
   (13, '早餐有蛋白质，上午就不那么想吃零食。', 'Protein at breakfast makes snacks less tempting before lunch.'),
-  (14, '三文鱼、沙丁鱼和鲭鱼富含欧米伽 3，每周吃两次。', 'Salmon, sardines and mackerel are rich in omega-3. Aim for twice a week.'),
+  (14, '三文鱼、沙丁鱼和鲭鱼富含 Omega-3，每周吃两次。', 'Salmon, sardines and mackerel are rich in omega-3. Aim for twice a week.'),
   (15, '看营养标签时，先看每份有多大。', 'On a nutrition label, read the serving size first.'),
-  (16, '口渴之前就喝水。尿色淡黄，说明喝得差不多。', 'Drink before you are thirsty. Pale yellow urine means that you are doing well.'),
+  (16, '口渴之前就喝水。尿色淡黄，说明喝得差不多。', 'Drink before you are thirsty. Pale yellow urine means you are doing well.'),
   (17, '酸奶选原味的，甜味用水果来加。', 'Choose plain yogurt and sweeten it with fruit.'),
   (18, '睡够七小时的人，第二天往往吃得更少。', 'People who sleep seven hours tend to eat less the next day.'),
-  (19, '饭后散步十分钟，对血糖很有帮助。', 'A ten-minute walk after a meal does your blood sugar good.'),
+  (19, '饭后散步十分钟，对血糖很有帮助。', 'A ten-minute walk after a meal is good for your blood sugar.'),
   (20, '盘子的一半放蔬菜，四分之一放蛋白质，四分之一放主食。', 'Fill half your plate with vegetables, a quarter with protein and a quarter with starch.')
 ) tip (id, zh, en)
 on conflict (id) do update set zh = excluded.zh, en = excluded.en, sort_order = excluded.sort_order;
-insert into public.nutrition_tips_meta (id, version) values (1, 1)
+insert into public.nutrition_tips_meta (id, version) values (1, 2)
 on conflict (id) do update set version = excluded.version;
 
 -- First words that the voice screen offers: they are sent as the user's own.
@@ -104,17 +104,17 @@ select id, id, zh, en from (values
   (2, '晚饭吃什么好？', 'What should I have for dinner?'),
   (3, '我的蛋白质够不够？', 'Am I getting enough protein?'),
   (4, '帮我想三个健康的零食。', 'Give me three ideas for healthy snacks.'),
-  (5, '外卖怎么点更健康？', 'How do I order takeaway that is good for me?'),
+  (5, '外卖怎么点更健康？', 'How do I order takeout that is good for me?'),
   (6, '怎样喝够水？', 'How can I drink enough water?'),
   (7, '为什么下午总是犯困？', 'Why am I always tired in the afternoon?'),
   (8, '怎么吃能睡得更好？', 'What can I eat to sleep better?'),
   (9, '运动前后该吃什么？', 'What should I eat before and after exercise?'),
   (10, '怎么少吃点糖？', 'How can I cut down on sugar?'),
-  (11, '体重几天没变，是怎么回事？', 'My weight has not moved for days. Why?'),
-  (12, '哪些食物对血糖友好？', 'Which foods are kind to my blood sugar?')
+  (11, '体重几天没变，是怎么回事？', 'Why hasn''t my weight changed for days?'),
+  (12, '哪些食物对血糖友好？', 'Which foods are good for my blood sugar?')
 ) topic (id, zh, en)
 on conflict (id) do update set zh = excluded.zh, en = excluded.en, sort_order = excluded.sort_order;
-insert into public.ravo_topics_meta (id, version) values (1, 1)
+insert into public.ravo_topics_meta (id, version) values (1, 2)
 on conflict (id) do update set version = excluded.version;
 
 -- A clinic to look at. Its telephone numbers are reserved for fiction, its addresses lead nowhere.

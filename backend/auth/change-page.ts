@@ -35,7 +35,7 @@ const PAGES = {
   ask: {
     en: {
       title: 'Is this your Zuruvuz account?',
-      text: '{email} would sign in to {account}. If that is not yours, or if you did not ask for this in Zuruvuz, close this page: nothing will change.',
+      text: '{email} will be added to {account} and can then be used to sign in. If this is not your account, or you did not ask for this in Zuruvuz, close this page and nothing will change.',
       button: 'Yes, add my address',
     },
     zh: {

@@ -14,7 +14,7 @@ const TEXTS = {
     zh: '请确认将此邮箱用于您的 Zuruvuz 账号：打开 {link} ，或输入验证码 {code}。1 小时内有效。如果不是您本人操作，请忽略此邮件。',
   },
   sms: {
-    en: 'Your Zuruvuz code is {code}. It is valid for 10 minutes. Share it with nobody.',
+    en: "Your Zuruvuz code is {code}. It is valid for 10 minutes. Don't share it with anyone.",
     zh: '【Zuruvuz】验证码 {code}，10 分钟内有效，请勿告诉他人。',
   },
   phone_change: {
@@ -34,11 +34,11 @@ const TEXTS = {
     zh: '【Zuruvuz】手机号绑定成功，今后可以用它登录。',
   },
   voice: {
-    en: 'Hello, this is Zuruvuz. Your code is {spoken}. Once more: {spoken}.',
+    en: 'Hello, this is Zuruvuz. Your code is {spoken}. Again: {spoken}.',
     zh: '您好，这里是 Zuruvuz。您的验证码是 {spoken}。再说一遍：{spoken}。',
   },
   deletion: {
-    en: 'You asked us to delete your Zuruvuz account. To confirm, open {link} within 24 hours. If it was not you, do nothing and your account stays.',
+    en: "You asked us to delete your Zuruvuz account. To confirm, open {link} within 24 hours. If it wasn't you, you can ignore this: your account will stay as it is.",
     zh: '您申请删除 Zuruvuz 账号。如需确认，请在 24 小时内打开 {link} 。如果不是您本人操作，无需理会，账号会保留。',
   },
 } satisfies Record<string, Record<Locale, string>>;

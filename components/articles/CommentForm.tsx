@@ -92,7 +92,7 @@ function Stars({ rating, onRate }: { rating: number; onRate: (stars: number) => 
         <Pressable
           key={stars}
           role="button"
-          aria-label={fmt(t.stars, { n: stars })}
+          aria-label={stars === 1 ? t.star : fmt(t.stars, { n: stars })}
           aria-pressed={stars <= rating}
           onPress={() => onRate(stars)}
           style={styles.star}

@@ -1,17 +1,39 @@
 import { useState } from 'react';
-import { ActivityIndicator, Dimensions, StyleSheet, View } from 'react-native';
+import { ActivityIndicator, Dimensions, Pressable, StyleSheet, View } from 'react-native';
 
+import { texts } from '@/components/articles/texts';
+import { AppText } from '@/components/ui/AppText';
+import { Icon } from '@/components/ui/Icon';
+import { Space } from '@/constants/theme';
+import { useTexts } from '@/hooks/useTexts';
 import { VideoFrame } from '@/lib/platform/video-frame';
 import { round } from '@/lib/utils/round';
 
-/** As wide as the window in which it opened. */
+/**
+ * As wide as the window in which it opened. The video's host learns of its viewers as soon as the player loads, so
+ * that waits until they ask for it.
+ */
 export function YouTubePlayer({ videoId, title }: { videoId: string; title: string }) {
-  const [ready, setReady] = useState(false);
+  const t = useTexts(texts);
+  const [state, setState] = useState<'offered' | 'loading' | 'ready'>('offered');
   const [height] = useState(() => round((Dimensions.get('window').width * 9) / 16));
+  if (state === 'offered')
+    return (
+      <Pressable
+        role="button"
+        onPress={() => setState('loading')}
+        style={[styles.box, styles.offer, { height }]}
+      >
+        <Icon name="youtube-play" size={44} color="#ffffff" />
+        <AppText weight="medium" style={styles.words}>
+          {t.loadVideo}
+        </AppText>
+      </Pressable>
+    );
   return (
     <View style={[styles.box, { height }]}>
-      <VideoFrame videoId={videoId} title={title} height={height} onReady={() => setReady(true)} />
-      {!ready && (
+      <VideoFrame videoId={videoId} title={title} height={height} onReady={() => setState('ready')} />
+      {state === 'loading' && (
         <View style={styles.loading}>
           <ActivityIndicator color="#ffffff" />
         </View>
@@ -22,6 +44,8 @@ export function YouTubePlayer({ videoId, title }: { videoId: string; title: stri
 
 const styles = StyleSheet.create({
   box: { backgroundColor: '#000000' },
+  offer: { alignItems: 'center', justifyContent: 'center', gap: Space.s },
+  words: { color: '#ffffff' },
   loading: {
     ...StyleSheet.absoluteFill,
     alignItems: 'center',

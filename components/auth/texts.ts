@@ -32,8 +32,8 @@ export const texts = {
   keepAccount: { zh: '取消，保留我的账号', en: 'Cancel, keep my account' },
   cancellationFailed: { zh: '撤回失败', en: 'Cancellation Failed' },
   cancellationFailedDesc: {
-    zh: '已发送的邮件链接仍可删除你的账号，请检查网络后重试。',
-    en: 'A link that we have mailed can still delete your account. Please check your network and try again.',
+    zh: '邮件中的链接仍可能删除你的账号，请检查网络后重试。',
+    en: 'The link we emailed you can still delete your account. Please check your network and try again.',
   },
   submissionFailed: { zh: '提交失败', en: 'Submission Failed' },
   checkNetwork: { zh: '请检查网络后重试', en: 'Please check your network and try again' },

@@ -10,6 +10,6 @@ export const texts = {
   shrinkViewfinder: { zh: '缩小取景框', en: 'Shrink the frame' },
   labelPhoto: { zh: '第 {n} 张标签照片', en: 'Label photo {n}' },
   removeLabelPhoto: { zh: '删除第 {n} 张', en: 'Remove photo {n}' },
-  photoFailed: { zh: '这张照片无法打开，请换一张', en: 'Could not open that photo. Please try another one.' },
-  captureFailed: { zh: '拍照没有成功，请再试一次', en: 'The photo did not work. Please try again.' },
+  photoFailed: { zh: '这张照片无法打开，请换一张', en: "Couldn't open that photo. Please try another one." },
+  captureFailed: { zh: '拍照失败，请再试一次', en: "Couldn't take the photo. Please try again." },
 };

@@ -22,7 +22,7 @@ import { restsOffScreen } from '@/lib/platform/off-screen';
 const texts = {
   advice: {
     zh: '这顿午餐很均衡：蛋白质 32 克，豆类带来了充足的膳食纤维。\n再喝一杯水，今晚少放一点盐。',
-    en: 'A balanced lunch: 32 g of protein and plenty of fibre from the beans.\nAdd a glass of water, and go easy on salt tonight.',
+    en: 'A balanced lunch: 32 g of protein and plenty of fiber from the beans.\nAdd a glass of water, and go easy on salt tonight.',
   },
   moreAdvice: {
     zh: '明天早餐可以试试燕麦配浆果。',

@@ -22,7 +22,7 @@ import { wait } from '@/lib/utils/wait';
 const texts = {
   page: { zh: '一个页面', en: 'A page' },
   pageTitle: { zh: '管理今日饮食', en: 'Today’s Diet Management' },
-  favourites: { zh: '我的最爱', en: 'My favourites' },
+  favourites: { zh: '我的最爱', en: 'My favorites' },
   settings: { zh: '设置', en: 'Settings' },
   basics: { zh: '基本信息', en: 'Basic info' },
   nickname: { zh: '昵称', en: 'Nickname' },

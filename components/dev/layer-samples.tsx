@@ -40,7 +40,7 @@ const texts = {
   allNutrients: { zh: '全部营养素', en: 'All nutrients' },
   netCarbsBody: {
     zh: '净碳水是总碳水减去膳食纤维。纤维不会被消化吸收，因此对血糖几乎没有影响。',
-    en: 'Net carbs are total carbs less fibre. Fibre is not digested, so it hardly moves your blood sugar.',
+    en: 'Net carbs are total carbs minus fiber. Fiber isn’t digested, so it hardly affects your blood sugar.',
   },
   nutrient: { zh: '营养素 {number}', en: 'Nutrient {number}' },
 };

@@ -58,8 +58,8 @@ const STEPS: Record<AppLocale, WizardStep[]> = {
       emoji: '🏃',
       title: 'What Is Slow Jogging?',
       body: paragraphs(
-        'You step in place at 180 steps a minute, so gently that you can breathe through your nose all the time. It comes from the slow jogging that researchers at Fukuoka University in Japan made known.',
-        'Five minutes, four times a day, keep your heart and blood vessels active.',
+        'You step in place at 180 steps a minute, so gently that you can breathe through your nose the whole time. It is based on slow jogging, popularized by researchers at Fukuoka University in Japan.',
+        'Five minutes, four times a day, keeps your heart and blood vessels active.',
       ),
       cta: 'Next: Proper Form',
       isBeat: false,
@@ -144,7 +144,7 @@ const GUIDE: Record<AppLocale, GuideSection[]> = {
   en: [
     {
       title: 'Scientific Background',
-      body: 'Slow jogging was made known by Hiroaki Tanaka and others at Fukuoka University in Japan, in exercise programs for people with chronic diseases. Its rule for the right effort is simple: go at a pace at which you can smile and hold a conversation. On the spot the effort is the same, and you need no track.',
+      body: 'Slow jogging was popularized by Hiroaki Tanaka and others at Fukuoka University in Japan, at first in exercise programs for people with chronic diseases. The rule for the right effort is simple: go slowly enough to smile and hold a conversation. Jogging in place takes the same effort, and you need no track.',
     },
     {
       title: 'Why 180 Steps/Min?',
@@ -152,7 +152,7 @@ const GUIDE: Record<AppLocale, GuideSection[]> = {
         'The quicker and smaller your steps, the lighter each one is:',
         '• Your feet land more softly',
         '• Your knees and hips carry less load (Heiderscheit et al., 2011, in runners)',
-        '• So little effort is left mostly to slow-twitch muscle, which tires late',
+        '• Such light effort is mostly the work of slow-twitch muscle fibers, which are slow to tire',
       ),
     },
     {
@@ -160,12 +160,12 @@ const GUIDE: Record<AppLocale, GuideSection[]> = {
       body: lines(
         '• People who run slowly for even 5 to 10 minutes a day have a lower risk of dying from cardiovascular disease (Lee et al., 2014)',
         '• Regular activity lowers the risk of high blood pressure, heart disease and type 2 diabetes (WHO, 2020)',
-        '• With each step your calf muscles help the blood back to the heart',
+        '• With each step, your calf muscles help pump blood back to the heart',
       ),
     },
     {
       title: 'Why 4 Sessions Per Day?',
-      body: 'Four sessions make 20 minutes a day and 140 a week, close to the 150 minutes of moderate activity that the World Health Organization recommends at least. By its guideline, every bit of activity counts, however short. Spread over the day, the sessions also interrupt long hours of sitting.',
+      body: 'Four sessions make 20 minutes a day and 140 a week, close to the minimum of 150 minutes of moderate activity that the World Health Organization recommends. Its guideline says that every bit of activity counts, however short. Spread over the day, the sessions also break up long hours of sitting.',
     },
     {
       title: 'Proper Form',
@@ -175,7 +175,7 @@ const GUIDE: Record<AppLocale, GuideSection[]> = {
         '③ Keep your knees slightly bent and your legs relaxed',
         '④ Lean forward a little and look ahead',
         '⑤ Let your arms swing, and breathe through your nose',
-        '⑥ Stop when it hurts or you feel dizzy, and ask your doctor',
+        '⑥ Stop if it hurts or you feel dizzy, and ask your doctor',
       ),
     },
     { title: 'References', body: REFERENCES },

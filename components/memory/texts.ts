@@ -14,7 +14,7 @@ export const texts = {
   notSaved: { zh: '这条记忆没有保存', en: 'This memory was not saved' },
   full: {
     zh: 'AI 最多记住 {most} 条，其中一条是你的目标。请先删除一条。',
-    en: 'The AI keeps {most} memories at most, and your goals are one of them. Please delete one first.',
+    en: 'The AI can keep up to {most} memories, including your goals. Please delete one first.',
   },
   tryAgain: { zh: '请检查网络后再试一次。', en: 'Please check your connection and try again.' },
 };

@@ -36,7 +36,7 @@ export const COMMANDS: readonly SiriGuideCommand[] = [
     title: { zh: '记水', en: 'Log water' },
     what: {
       zh: '可以说具体的量（{range}）、“一杯”或“一瓶”；不说就记一杯。自定义时 Siri 会问你喝了多少。',
-      en: 'Say an amount ({range}), "a glass" or "a bottle"; one glass when you say none. For a custom amount Siri asks how much.',
+      en: 'Say an amount ({range}), "a glass" or "a bottle"; otherwise one glass is logged. For a custom amount, Siri asks how much.',
     },
     phrases: {
       zh: ['用 Zuruvuz 记{amt}水', '用 Zuruvuz 记一杯水', '用 Zuruvuz 补水', '用 Zuruvuz 自定义记水'],
@@ -56,7 +56,7 @@ export const COMMANDS: readonly SiriGuideCommand[] = [
     title: { zh: '记一杯咖啡', en: 'Log a coffee' },
     what: {
       zh: '记下和上次一样的咖啡（第一次是中杯美式），也可以说出以前记过的咖啡名。',
-      en: 'Logs the same coffee as last time (a medium Americano the first time), or one you name that you have logged before.',
+      en: 'Logs the same coffee as last time (a medium Americano the first time), or one that you have logged before and name.',
     },
     phrases: {
       zh: ['用 Zuruvuz 记一杯咖啡', '用 Zuruvuz 记一杯拿铁', '在 Zuruvuz 记录咖啡'],
@@ -71,7 +71,7 @@ export const COMMANDS: readonly SiriGuideCommand[] = [
     title: { zh: '补充剂打卡', en: 'Check in supplements' },
     what: {
       zh: '打卡当前时段的所有补充剂，或你说出名字的那一种，绝不重复打卡。',
-      en: 'Checks in all supplements of the current time of day, or the one you name, and never twice.',
+      en: 'Checks in all supplements for this time of day, or the one you name, and never twice.',
     },
     phrases: {
       zh: ['在 Zuruvuz 打卡补充剂', '在 Zuruvuz 打卡维生素 D', '用 Zuruvuz 打卡今天的补充剂'],
@@ -100,7 +100,7 @@ export const COMMANDS: readonly SiriGuideCommand[] = [
     colors: BRAND,
     direct: false,
     title: { zh: '和 Ravo 聊聊', en: 'Talk to Ravo' },
-    what: { zh: '打开语音助手 Ravo。', en: 'Opens the voice assistant Ravo.' },
+    what: { zh: '打开语音助手 Ravo。', en: 'Opens Ravo, the voice assistant.' },
     phrases: {
       zh: ['在 Zuruvuz 和 Ravo 聊天', '打开 Zuruvuz 的 Ravo', '开始 Zuruvuz Ravo'],
       en: ['Talk to Ravo in Zuruvuz', 'Open Ravo in Zuruvuz', 'Start Zuruvuz Ravo'],
@@ -126,7 +126,7 @@ export const MORE: readonly { icon: IconName; label: Both<string>; text: Both<st
     label: { zh: '控制中心 · 锁屏 · 操作按钮', en: 'Control Center · Lock Screen · Action button' },
     text: {
       zh: 'iOS 18 起，可在控制中心添加“记水”“记咖啡”“补充剂打卡”，也可以设到操作按钮上。',
-      en: 'From iOS 18 on, add Log Water, Log Coffee and Check In Supplements in Control Center, or put them on the Action button.',
+      en: 'On iOS 18 and later, add Log Water, Log Coffee and Check In Supplements in Control Center, or put them on the Action button.',
     },
   },
   {
@@ -134,7 +134,7 @@ export const MORE: readonly { icon: IconName; label: Both<string>; text: Both<st
     label: { zh: '灵动岛 / 锁屏常驻', en: 'Live Activity' },
     text: {
       zh: '在首页饮水卡片的提醒按钮里打开，然后在锁屏或灵动岛上点“+ 250 ml”。',
-      en: 'Turn it on with the reminder button of the home water card, then tap "+ 250 ml" on the Lock Screen or Dynamic Island.',
+      en: 'Turn it on with the reminder button on the water card on Home, then tap "+ 250 ml" on the Lock Screen or Dynamic Island.',
     },
   },
   {
@@ -142,7 +142,7 @@ export const MORE: readonly { icon: IconName; label: Both<string>; text: Both<st
     label: { zh: '视觉智能', en: 'Visual Intelligence' },
     text: {
       zh: 'iOS 26 起，在支持 Apple 智能的 iPhone 上用视觉智能对准食物，再点 Zuruvuz 的识别操作。',
-      en: "From iOS 26 on, on iPhones with Apple Intelligence, point Visual Intelligence at food and tap Zuruvuz's analyse action.",
+      en: "On iOS 26 and later, on iPhones with Apple Intelligence, point Visual Intelligence at food and tap Zuruvuz's analyze action.",
     },
   },
   {
@@ -168,7 +168,7 @@ export const TIPS: readonly Both<string>[] = [
   { zh: '每次都要说出 Zuruvuz 这个名字。', en: 'Always say the name Zuruvuz.' },
   {
     zh: '用 Siri 的语言说话。语言可在“设置 › Siri”中查看。',
-    en: "Speak in Siri's language. You find it in Settings › Siri.",
+    en: "Speak in Siri's language. You can check it in Settings › Siri.",
   },
   {
     zh: '新增补充剂或记过新的咖啡后，打开一次 App，Siri 才会认识它的名字。',

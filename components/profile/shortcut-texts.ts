@@ -31,7 +31,7 @@ export const texts = {
   tipsTitle: { zh: '用得更顺的小贴士', en: 'Tips' },
   needIOS: {
     zh: 'Siri 指令需要 iOS 17 或更高版本。主屏幕图标的快捷操作仍然可用。',
-    en: 'Siri phrases need iOS 17 or later. The quick actions of the Home Screen icon still work.',
+    en: 'Siri phrases need iOS 17 or later. The quick actions on the Home Screen icon still work.',
   },
   openShortcuts: { zh: '打开「快捷指令」App', en: 'Open the Shortcuts app' },
   ok: { zh: '知道了', en: 'Got it' },

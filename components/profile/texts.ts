@@ -13,7 +13,7 @@ export const texts = {
   aboutBmr: { zh: 'BMR 说明', en: 'About BMR' },
   aboutBmrBody: {
     zh: '你的 BMR：{bmr} kcal/天\n\n基础代谢率是身体在完全静息时消耗的能量，通常占一天消耗的最大部分。\n\n它按 Mifflin-St Jeor 公式由性别、年龄、身高和体重估算，会随这些数据变化。\n\n一天的总消耗（TDEE）= BMR + 运动 + 日常活动 + 食物热效应。\n\n这是一个估计值，肌肉量、甲状腺功能等因素都会使它有所不同。',
-    en: 'Your BMR: {bmr} kcal/day\n\nThe basal metabolic rate is the energy your body burns at complete rest, usually the largest share of the day.\n\nIt is estimated with the Mifflin-St Jeor equation from sex, age, height and weight, and follows changes of these.\n\nYour total daily burn (TDEE) is BMR plus exercise, everyday movement and the thermic effect of food.\n\nThis is an estimate: muscle mass, thyroid function and other factors move it.',
+    en: 'Your BMR: {bmr} kcal/day\n\nThe basal metabolic rate is the energy your body burns at complete rest, usually the largest share of the day.\n\nIt is estimated with the Mifflin-St Jeor equation from sex, age, height and weight, and changes with them.\n\nYour total daily burn (TDEE) is BMR plus exercise, everyday movement and the thermic effect of food.\n\nThis is an estimate: muscle mass, thyroid function and other factors affect it.',
   },
 
   currentTimezone: { zh: '当前时区', en: 'Current' },

@@ -21,12 +21,12 @@ export const texts = {
     en: 'Are you sure you want to remove this supplement?',
   },
   nutrientsFromLabel: {
-    zh: '以上数据来自您拍摄的补充剂标签的扫描结果，可能因拍摄角度和 AI 识别精度而存在误差。',
-    en: 'These amounts come from the scan of the label you photographed, and may be inaccurate because of the angle of the photo and the precision of the AI.',
+    zh: '以上数据由 AI 从您拍摄的标签中识别，可能存在误差。',
+    en: 'The AI read these amounts from your photo of the label. They may not be exact.',
   },
   noNutrients: {
-    zh: '识别到的营养素不在 Zuruvuz 的记录范围内：您可以为它打卡，但它的营养素不会计入 AI 饮食评价和 AI 补充剂评价。',
-    en: 'The recognized nutrients lie outside what Zuruvuz records: you can check this supplement in, but its nutrients feed neither the AI dietary evaluation nor the AI supplement review.',
+    zh: 'Zuruvuz 不追踪这些营养素：仍可打卡，但不计入 AI 评价。',
+    en: "Zuruvuz doesn't track these nutrients. You can still check the supplement in, but it won't count in AI reviews.",
   },
 
   // Label scan
@@ -40,8 +40,8 @@ export const texts = {
   gallery: { zh: '相册', en: 'Gallery' },
   takePhoto: { zh: '拍照', en: 'Take photo' },
   photoNote: {
-    zh: '拍摄角度、光线和取景可能影响识别成功率以及补充剂成分数据的准确性。',
-    en: 'Angle, lighting and framing may affect whether the label is recognized and how accurate its data are.',
+    zh: '拍摄角度、光线和取景会影响识别的准确性。',
+    en: 'Angle, lighting and framing can affect how well the label is read.',
   },
   scanning: { zh: '正在识别标签…', en: 'Scanning label…' },
   errorRecognize: {
@@ -106,14 +106,14 @@ export const texts = {
     en: 'AI supplement advice does not constitute medical guidance.',
   },
   disclaimerSub: {
-    zh: '大语言模型可能因训练数据的特点而带有偏差。在按任何建议行动之前，请咨询合格的医生或注册营养师。',
-    en: 'Large language models may carry biases from the specifics of their training data. Please consult a qualified physician or registered dietitian before acting on any recommendation.',
+    zh: '大语言模型可能因训练数据而产生偏差。在按任何建议行动之前，请咨询合格的医生或注册营养师。',
+    en: 'Large language models can be biased by their training data. Please consult a qualified physician or registered dietitian before acting on any recommendation.',
   },
   disclaimerCta: { zh: '我已知晓', en: 'I Understand' },
   ravoDeepAnalysis: { zh: '与 Ravo 深入讨论', en: 'Discuss this deeper with Ravo' },
   ravoDisclaimer: {
     // The invisible sign keeps the trademark on the line of its name.
     zh: '本功能基于您记录的营养数据，"RAVO AI营养师\u2060™"是 AI 助手，并非持证营养师，不提供医疗建议。',
-    en: 'This feature rests on your recorded nutrition data, and the "RAVO AI Nutritionist™" is an AI assistant, not a licensed nutritionist, and gives no medical advice.',
+    en: 'This feature is based on your nutrition data. RAVO AI Nutritionist™ is an AI assistant, not a licensed nutritionist, and gives no medical advice.',
   },
 };

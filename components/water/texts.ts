@@ -6,5 +6,5 @@ export const texts = {
   understood: { zh: '我知道了', en: 'Got it' },
   /** For those who must not drink more. */
   dailyLimit: { zh: '今日上限', en: 'Daily Limit' },
-  missed: { zh: '{time} 未打卡，点击补录', en: '{time}, not done: log it now' },
+  missed: { zh: '{time} 未打卡，点击补录', en: '{time}, missed: tap to log it' },
 };

@@ -4,9 +4,9 @@ import type { MetricTexts } from './types';
 export const energy = {
   calories: {
     sourceEn:
-      'The energy you use in a day (TDEE), from height, weight, age, sex and activity by the Mifflin-St Jeor formula. Until your profile is complete it is 2000 kcal, the reference on US food labels. A new weight leaves it as it is until you set your goal again.',
+      'The energy you use in a day (TDEE), from height, weight, age, sex and activity by the Mifflin-St Jeor formula. Until your profile is complete it is 2000 kcal, the reference on US food labels. It stays the same when your weight changes, until you set your goal again.',
     variesEn:
-      'For weight loss it is up to 750 kcal lower, for cellular repair 10–20%, but never below 1500 kcal for men and 1200 kcal for women. In pregnancy it is 1800 kcal, then 2100 and 2250 kcal (300 kcal more for each further baby), while breastfeeding 2300 kcal, after six months 2200 kcal: no dieting then without your doctor.',
+      'For weight loss it is up to 750 kcal lower, for cellular repair 10–20%, but never below 1500 kcal for men and 1200 kcal for women. In pregnancy it is 1800 kcal, then 2100 and 2250 kcal (300 kcal more for each further baby), while breastfeeding 2300 kcal, after six months 2200 kcal: don’t diet then without your doctor’s advice.',
     sourceZh:
       '你一天消耗的能量（TDEE），按身高、体重、年龄、性别和活动量以 Mifflin-St Jeor 公式算出。资料未填全时为 2000 kcal，即美国食品标签的参考值。体重变化后目标不会自动改变，重新设定目标时才更新。',
     variesZh:
@@ -14,9 +14,9 @@ export const energy = {
   },
   protein: {
     sourceEn:
-      '1 g per kg of body weight, a little more than the US RDA (0.8 g) and the WHO/FAO value (0.83 g). 60 g until your profile is complete. A new weight leaves it as it is until you set your goal again.',
+      '1 g per kg of body weight, a little more than the US RDA (0.8 g) and the WHO/FAO value (0.83 g). 60 g until your profile is complete. It stays the same when your weight changes, until you set your goal again.',
     variesEn:
-      'With kidney disease or on dialysis your doctor sets the amount by blood values: the figure here (0.6–0.8 g per kg with weak kidneys) is no goal then, and people on dialysis usually need more. Pregnancy lifts that limit, so let your doctor set it. For weight loss and cellular repair it is at least 1.6 g per kg, on keto at least 1.8 g. In pregnancy it is 55, 70 and 85 g by trimester (at least 75 g with high blood pressure, 15 g more for each further baby), while breastfeeding 80 g, after six months 75 g.',
+      'With kidney disease or on dialysis your doctor sets the amount from your blood tests: the figure here (0.6–0.8 g per kg with weak kidneys) is then not a goal, and people on dialysis usually need more. In pregnancy the app sets no such limit, so ask your doctor for yours. For weight loss and cellular repair it is at least 1.6 g per kg, on keto at least 1.8 g. In pregnancy it is 55, 70 and 85 g by trimester (at least 75 g with high blood pressure, 15 g more for each further baby), while breastfeeding 80 g, after six months 75 g.',
     sourceZh:
       '每公斤体重 1 g，略高于美国 RDA（0.8 g）和 WHO/FAO 的数值（0.83 g）。资料未填全时为 60 g。体重变化后目标不会自动改变，重新设定目标时才更新。',
     variesZh:
@@ -26,7 +26,7 @@ export const energy = {
     sourceEn:
       'Half of your energy, within the 45–65% of the US range for carbohydrates (AMDR). Fiber does not count. 250 g until your profile is complete.',
     variesEn:
-      'For weight loss it is 40% of the energy, for cellular repair 35%, on keto 25 g. In pregnancy and while breastfeeding it is 250 g, with gestational diabetes at most 200 g. If you take insulin or other medicine for diabetes, change your carbs only with your doctor, above all before you start keto.',
+      'For weight loss it is 40% of the energy, for cellular repair 35%, on keto 25 g. In pregnancy and while breastfeeding it is 250 g, with gestational diabetes at most 200 g. If you take insulin or other medicine for diabetes, change your carbs only with your doctor’s advice, especially before you start keto.',
     sourceZh:
       '占总能量的一半，在美国碳水化合物推荐范围（AMDR，45–65%）之内，不含膳食纤维。资料未填全时为 250 g。',
     variesZh:
@@ -36,7 +36,7 @@ export const energy = {
     sourceEn:
       '30% of your energy: the most that WHO advises, and within the US range of 20–35% (AMDR). 65 g until your profile is complete.',
     variesEn:
-      'For weight loss and cellular repair fat supplies the energy that protein and carbs leave, at least 20 g; on keto that is most of it. In pregnancy and while breastfeeding it is 60 g. With a disease of the gallbladder or pancreas ask your doctor before you eat more fat.',
+      'For weight loss and cellular repair fat supplies the energy that protein and carbs leave, at least 20 g; on keto that is most of it. In pregnancy and while breastfeeding it is 60 g. With gallbladder or pancreas problems, ask your doctor before you eat more fat.',
     sourceZh: '占总能量 30%，是 WHO 建议的上限，也在美国推荐范围（AMDR，20–35%）之内。资料未填全时为 65 g。',
     variesZh:
       '减重和细胞修复时，脂肪补足蛋白质和碳水之外的能量，至少 20 g；生酮时大部分能量来自脂肪。孕期和哺乳期 60 g。患胆囊或胰腺疾病的人，增加脂肪前请先问医生。',
@@ -51,9 +51,9 @@ export const energy = {
   },
   water: {
     sourceEn:
-      '35 ml per kg of body weight and at least 2000 ml, a rule of this app. The adequate intakes of the official tables (EFSA: 2500 ml for men, 2000 ml for women) include the water in food, and so does your total here. A new weight leaves it as it is until you set your goal again.',
+      '35 ml per kg of body weight and at least 2000 ml, a rule of this app. The adequate intakes of the official tables (EFSA: 2500 ml for men, 2000 ml for women) include the water in food, and so does your total here. It stays the same when your weight changes, until you set your goal again.',
     variesEn:
-      'With kidney disease, on dialysis or with heart failure your doctor sets the amount: the figure here (down to 1500 or 1000 ml with weak kidneys) is no goal then. Pregnancy lifts that limit, so let your doctor set it. For weight loss and cellular repair it is 38 ml per kg, on keto 40 ml; with gout or kidney stones 2500 ml; in pregnancy 1700 ml, then 1900 ml; while breastfeeding 2300 ml, after six months 2100 ml.',
+      'With kidney disease, on dialysis or with heart failure your doctor sets the amount: the figure here (down to 1500 or 1000 ml with weak kidneys) is then not a goal. In pregnancy the app sets no such limit, so ask your doctor for yours. For weight loss and cellular repair it is 38 ml per kg, on keto 40 ml; with gout or kidney stones 2500 ml; in pregnancy 1700 ml, then 1900 ml; while breastfeeding 2300 ml, after six months 2100 ml.',
     sourceZh:
       '每公斤体重 35 ml，至少 2000 ml，这是本应用的规则。官方的适宜摄入量（EFSA：男性 2500 ml，女性 2000 ml）包含食物中的水，这里的总量也包含。体重变化后目标不会自动改变，重新设定目标时才更新。',
     variesZh:
@@ -63,7 +63,7 @@ export const energy = {
     sourceEn:
       '55 is the highest value that counts as low by the international standard for the glycemic index. No authority sets a target for the average of a day.',
     variesEn:
-      'For weight loss it is 50; for cellular repair, and with diabetes, prediabetes, insulin resistance, metabolic syndrome, PCOS or gestational diabetes, 45; on keto 20. The index says nothing about how much you eat: with diabetes go by your own readings.',
+      'For weight loss it is 50; for cellular repair, and with diabetes, prediabetes, insulin resistance, metabolic syndrome, PCOS or gestational diabetes, 45; on keto 20. The index says nothing about how much you eat: with diabetes, go by your own readings.',
     sourceZh: '按血糖指数国际标准，55 及以下为低 GI。没有机构为一天的平均值设定目标。',
     variesZh:
       '减重 50；细胞修复、糖尿病及前期、胰岛素抵抗、代谢综合征、多囊卵巢、妊娠糖尿病 45；生酮 20。GI 不反映吃了多少：糖尿病患者请以自己测得的血糖为准。',
@@ -71,7 +71,7 @@ export const energy = {
   caffeine: {
     sourceEn: '400 mg: what EFSA and the US FDA consider safe in a day for healthy adults.',
     variesEn:
-      'With IBS it is 200 mg, and in pregnancy too, as EFSA and ACOG advise. While breastfeeding it is 300 mg, as the US CDC says; EFSA stays at 200 mg there. With heart rhythm problems ask your doctor. From 9 to 18 years stay below 3 mg per kg of body weight.',
+      'With IBS it is 200 mg, and in pregnancy too, as EFSA and ACOG advise. While breastfeeding it is 300 mg, as the US CDC says; EFSA stays at 200 mg there. With heart rhythm problems, ask your doctor. From 9 to 18 years stay below 3 mg per kg of body weight.',
     sourceZh: '400 mg：EFSA 和美国 FDA 认为健康成人一天内安全的量。',
     variesZh:
       '肠易激综合征 200 mg，孕期也是 200 mg（EFSA、ACOG）。哺乳期 300 mg（美国 CDC），EFSA 则仍建议不超过 200 mg。心律不齐的人请问医生。9 至 18 岁每公斤体重不超过 3 mg。',

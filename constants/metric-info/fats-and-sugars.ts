@@ -3,14 +3,14 @@ import type { MetricTexts } from './types';
 export const fatsAndSugars = {
   cholesterol: {
     sourceEn:
-      '300 mg: the limit of the US Dietary Guidelines until 2015. Since then they name no figure and advise as little as a healthy diet allows.',
+      '300 mg: the limit of the US Dietary Guidelines until 2015. Since then they give no number and advise eating as little as a healthy diet allows.',
     variesEn:
       'With heart disease or high cholesterol it is 200 mg, with fatty liver 250 mg. Saturated fat raises the cholesterol in your blood more than the cholesterol in food does.',
     sourceZh: '300 mg：美国膳食指南 2015 年以前的上限。此后不再给出数字，只建议在健康饮食中尽量少吃。',
     variesZh: '心脏病和血脂异常 200 mg，脂肪肝 250 mg。饱和脂肪比食物中的胆固醇更容易升高血胆固醇。',
   },
   purine: {
-    sourceEn: 'No official table gives a daily limit for purines. 400 mg is a guide value of this app.',
+    sourceEn: 'No official table gives a daily limit for purines. 400 mg is this app’s own guideline.',
     variesEn:
       'With gout it is 300 mg. Organ meat and some fish contain the most; beer and sugary drinks raise uric acid, too. Eating less of all this does not replace your gout medicine.',
     sourceZh: '官方没有嘌呤的每日限量。400 mg 是本应用的参考值。',
@@ -21,30 +21,30 @@ export const fatsAndSugars = {
     sourceEn:
       '250 mg: the adequate intake of EFSA for EPA and DHA together. For DHA alone most tables have no value.',
     variesEn:
-      'In pregnancy it is 300 mg, while breastfeeding 350 mg, after six months 300 mg; with high cholesterol 500 mg, with heart disease 1000 mg. Oily fish is the best source; in pregnancy choose kinds with little mercury, such as salmon and sardines. With a heart condition take capsules only with your doctor: high doses can disturb the heart rhythm.',
+      'In pregnancy it is 300 mg, while breastfeeding 350 mg, after six months 300 mg; with high cholesterol 500 mg, with heart disease 1000 mg. Oily fish is the best source; in pregnancy choose kinds with little mercury, such as salmon and sardines. With a heart condition, take capsules only if your doctor agrees: high doses can disturb the heart rhythm.',
     sourceZh: '250 mg：EFSA 对 EPA 与 DHA 合计的适宜摄入量。多数官方表格没有单独的 DHA 数值。',
     variesZh:
       '孕期 300 mg，哺乳期 350 mg，六个月后 300 mg，血脂异常 500 mg，心脏病 1000 mg。最好来自多脂鱼类，孕期请选三文鱼、沙丁鱼等低汞的鱼。有心脏疾病的人，服用胶囊须先经医生同意：高剂量可能扰乱心律。',
   },
   coq10: {
     sourceEn:
-      'There is no official reference value for CoQ10, since the body makes it by itself. 100 mg is a guide value of this app, a usual dose of supplements.',
+      'There is no official reference value for CoQ10, since the body makes its own. 100 mg is this app’s own guideline, a common supplement dose.',
     variesEn:
-      'It is the same for everybody, and nobody has to reach it. In pregnancy and while breastfeeding nobody needs CoQ10 from pills. With warfarin or blood-pressure medicine ask your doctor first, since it can change their effect.',
+      'It is the same for everybody, and nobody has to reach it. In pregnancy and while breastfeeding nobody needs CoQ10 supplements. If you take warfarin or blood-pressure medicine, ask your doctor first, since CoQ10 can change how they work.',
     sourceZh: '辅酶Q10 没有官方参考值，因为身体能自行合成。100 mg 是本应用的参考值，即补充剂的常见剂量。',
     variesZh:
       '所有人相同，也没有人必须达到。孕期和哺乳期不需要服用辅酶Q10 补充剂。服用华法林或降压药的人请先问医生，它可能改变药效。',
   },
   saturated_fat: {
     sourceEn:
-      '20 g, or 9% of 2000 kcal: WHO and the US Dietary Guidelines advise to stay below 10% of the energy.',
+      '20 g, or 9% of 2000 kcal: WHO and the US Dietary Guidelines advise staying below 10% of the energy.',
     variesEn:
       'With heart disease or high cholesterol it is 13 g, the 6% that the American Heart Association advises; with fatty liver it is 15 g.',
     sourceZh: '20 g，约为 2000 kcal 的 9%：WHO 和美国膳食指南建议低于总能量的 10%。',
     variesZh: '心脏病和血脂异常 13 g，即美国心脏协会（AHA）建议的 6%；脂肪肝 15 g。',
   },
   monounsaturated_fat: {
-    sourceEn: 'No authority sets an amount for it. 25 g, or 11% of 2000 kcal, is a guide value of this app.',
+    sourceEn: 'No authority sets an amount for it. 25 g, or 11% of 2000 kcal, is this app’s own guideline.',
     variesEn:
       'It is the same for everybody. Olive oil, avocado and nuts do the most good in place of butter and lard, not on top of them; on a low-fat diet less is fine.',
     sourceZh: '官方没有单不饱和脂肪的推荐量。25 g 约为 2000 kcal 的 11%，是本应用的参考值。',
@@ -85,7 +85,7 @@ export const fatsAndSugars = {
   },
   sugar_alcohols: {
     sourceEn:
-      'There is no official daily limit. 30 g is a guide value of this app: much more at once often causes diarrhea.',
+      'There is no official daily limit. 30 g is this app’s own guideline: much more at once often causes diarrhea.',
     variesEn:
       'With IBS it is 10 g. How much people tolerate differs a lot, and sorbitol upsets the stomach sooner than erythritol.',
     sourceZh: '官方没有每日限量。30 g 是本应用的参考值：一次吃得更多常会腹泻。',

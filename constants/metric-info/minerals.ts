@@ -4,7 +4,7 @@ export const minerals = {
   calcium: {
     sourceEn: '1000 mg: the US RDA for adults up to 50. The Chinese DRI 2023 has 800 mg.',
     variesEn:
-      'With high blood pressure, kidney stones or osteoporosis it is 1200 mg, which is also the RDA for women over 50. In pregnancy it is 800 mg, from the second trimester 1000 mg, with high blood pressure 1200 mg, and 200 mg more for each further baby. With kidney stones take it from food, with kidney disease ask your doctor before you take pills: with weak kidneys it is no amount to reach. From 9 to 18 years the need is 1300 mg. Keep pills 4 hours apart from thyroid medicine.',
+      'With high blood pressure, kidney stones or osteoporosis it is 1200 mg, which is also the RDA for women over 50. In pregnancy it is 800 mg, from the second trimester 1000 mg, with high blood pressure 1200 mg, and 200 mg more for each further baby. With kidney stones, get it from food; with kidney disease, ask your doctor before you take supplements. With weak kidneys, it is not a goal. From 9 to 18 years the need is 1300 mg. Take supplements 4 hours apart from thyroid medicine.',
     sourceZh: '1000 mg：美国 50 岁以下成人 RDA。中国 DRI 2023 为 800 mg。',
     variesZh:
       '高血压、肾结石和骨质疏松 1200 mg，50 岁以上女性的 RDA 也是。孕早期 800 mg，孕中期起 1000 mg，伴高血压 1200 mg，多胎每多一个加 200 mg。肾结石患者应从食物中获取，肾病患者服用钙片前请先问医生；肾功能减弱时，这不是要达到的数字。9 至 18 岁需要 1300 mg。钙片与甲状腺药物要间隔 4 小时。',
@@ -12,7 +12,7 @@ export const minerals = {
   iron: {
     sourceEn: 'The US RDA: 8 mg for men and 18 mg for women up to 50; 13 mg for everybody else.',
     variesEn:
-      "With anemia it is 25 mg; in pregnancy 20, 24 and 29 mg by trimester, with anemia at least 30 mg, and 5 mg more for each further baby; while breastfeeding 24 mg, after six months 20 mg. After menopause 8 mg is enough. The upper limit is 45 mg: food alone rarely reaches it. Take pills only after a blood test or on your doctor's advice, and 4 hours apart from thyroid medicine.",
+      "With anemia it is 25 mg; in pregnancy 20, 24 and 29 mg by trimester, with anemia at least 30 mg, and 5 mg more for each further baby; while breastfeeding 24 mg, after six months 20 mg. After menopause 8 mg is enough. The upper limit is 45 mg: food alone rarely reaches it. Take supplements only after a blood test or on your doctor's advice, and 4 hours apart from thyroid medicine.",
     sourceZh: '美国 RDA：男性 8 mg，50 岁以下女性 18 mg；其他人 13 mg。',
     variesZh:
       '贫血 25 mg；孕早、中、晚期 20、24、29 mg，伴贫血至少 30 mg，多胎每多一个加 5 mg；哺乳期 24 mg，六个月后 20 mg。绝经后 8 mg 就够。上限 45 mg，单靠食物很少达到。验血后或遵医嘱才服用铁剂，并与甲状腺药物间隔 4 小时。',
@@ -21,7 +21,7 @@ export const minerals = {
     sourceEn:
       'The US RDA for adults up to 30: 400 mg for men and 310 mg for women, 355 mg for everybody else.',
     variesEn:
-      'With high blood pressure it is 420 mg, on keto 350 mg; in pregnancy 320 mg, then 360 mg; while breastfeeding 360 mg, after six months 340 mg. From pills the upper limit is 350 mg; with kidney disease take them only with your doctor, since magnesium can build up in the blood: with weak kidneys it is no amount to reach.',
+      'With high blood pressure it is 420 mg, on keto 350 mg; in pregnancy 320 mg, then 360 mg; while breastfeeding 360 mg, after six months 340 mg. The upper limit from supplements is 350 mg; with kidney disease, take them only if your doctor agrees, since magnesium can build up in the blood. With weak kidneys, it is not a goal.',
     sourceZh: '美国 30 岁以下成人 RDA：男性 400 mg，女性 310 mg，其他人 355 mg。',
     variesZh:
       '高血压 420 mg，生酮 350 mg；孕早期 320 mg，之后 360 mg；哺乳期 360 mg，六个月后 340 mg。补充剂上限 350 mg；肾病患者须经医生同意才可服用，因为镁会在血中积聚；肾功能减弱时，这不是要达到的数字。',
@@ -30,7 +30,7 @@ export const minerals = {
     sourceEn:
       'The US RDA: 11 mg for men and 8 mg for women, 9.5 mg for everybody else. 10 mg until your profile is complete.',
     variesEn:
-      'In pregnancy it is 11 mg, while breastfeeding 12 mg, after six months 11 mg. Vegetarians may need up to half as much again, since grains and beans hinder its uptake. The upper limit is 40 mg: food alone rarely reaches it, and too much from pills leads to a lack of copper.',
+      'In pregnancy it is 11 mg, while breastfeeding 12 mg, after six months 11 mg. Vegetarians may need up to half as much again, since grains and beans make it harder to absorb. The upper limit is 40 mg: food alone rarely reaches it, and too much from supplements leads to copper deficiency.',
     sourceZh: '美国 RDA：男性 11 mg，女性 8 mg，其他人 9.5 mg。资料未填全时为 10 mg。',
     variesZh:
       '孕期 11 mg，哺乳期 12 mg，六个月后 11 mg。素食者的需要量最多可能高出一半，因为谷物和豆类会影响吸收。上限 40 mg：单靠食物很少达到，补充剂过量会导致缺铜。',
@@ -39,7 +39,7 @@ export const minerals = {
     sourceEn:
       'The US adequate intake: 3400 mg for men and 2600 mg for women, 3000 mg for everybody else. 3500 mg until your profile is complete, as WHO advises.',
     variesEn:
-      'With kidney disease or on dialysis your doctor sets the amount by blood values: the figure here (3000 or 2000 mg with weak kidneys) is no goal then. Pregnancy lifts that limit, so let your doctor set it. If you take an ACE inhibitor, a sartan or spironolactone, ask before you eat much more potassium or use a salt substitute, since most contain it. With high blood pressure or heart disease it is 4700 mg, on keto 3500 mg; in pregnancy 2600 mg, then 2800 mg; while breastfeeding 2800 mg, after six months 2700 mg.',
+      'With kidney disease or on dialysis your doctor sets the amount from your blood tests: the figure here (3000 or 2000 mg with weak kidneys) is then not a goal. In pregnancy the app sets no such limit, so ask your doctor for yours. If you take an ACE inhibitor, a sartan or spironolactone, ask before you eat much more potassium or use a salt substitute, since most contain it. With high blood pressure or heart disease it is 4700 mg, on keto 3500 mg; in pregnancy 2600 mg, then 2800 mg; while breastfeeding 2800 mg, after six months 2700 mg.',
     sourceZh:
       '美国适宜摄入量：男性 3400 mg，女性 2600 mg，其他人 3000 mg。资料未填全时为 3500 mg（WHO 的建议）。',
     variesZh:
@@ -56,7 +56,7 @@ export const minerals = {
   sodium: {
     sourceEn: '2300 mg, or nearly 6 g of salt: the US limit for adults. WHO advises less than 2000 mg.',
     variesEn:
-      'With high blood pressure, heart disease, kidney disease or kidney stones it is 1500 mg. On keto it is 2500 mg, unless one of these applies. Pregnancy lifts these limits, so let your doctor set them. If you take lithium, ask your doctor before you change how much salt you eat.',
+      'With high blood pressure, heart disease, kidney disease or kidney stones it is 1500 mg. On keto it is 2500 mg, unless one of these applies. In pregnancy the app sets no such limits, so ask your doctor for yours. If you take lithium, ask your doctor before you change how much salt you eat.',
     sourceZh: '2300 mg，接近 6 g 盐：美国成人上限。WHO 建议低于 2000 mg。',
     variesZh:
       '高血压、心脏病、肾病和肾结石 1500 mg。生酮 2500 mg，但有上述疾病时除外。怀孕后这里不再限制，请由医生来定。服用锂盐的人，改变吃盐量前请先问医生。',
@@ -64,7 +64,7 @@ export const minerals = {
   phosphorus: {
     sourceEn: '700 mg: the US RDA for adults. The Chinese DRI 2023 has 720 mg.',
     variesEn:
-      'With kidney disease or on dialysis your doctor sets the amount by blood values: the figure here (700 mg, with weaker kidneys 600 or 500 mg) is a limit then, no goal. Pregnancy lifts that limit, so let your doctor set it. From 9 to 18 years the need is 1250 mg. Phosphates added to sausage, processed cheese and cola are taken up the most.',
+      'With kidney disease or on dialysis your doctor sets the amount from your blood tests: the figure here (700 mg, with weaker kidneys 600 or 500 mg) is then a limit, not a goal. In pregnancy the app sets no such limit, so ask your doctor for yours. From 9 to 18 years the need is 1250 mg. Phosphates added to sausage, processed cheese and cola are taken up the most.',
     sourceZh: '700 mg：美国成人 RDA。中国 DRI 2023 为 720 mg。',
     variesZh:
       '患肾病或透析时由医生按血液指标决定：这里的数字（700 mg，肾功能更弱时 600 或 500 mg）是上限，不是要达到的目标。怀孕后这里不再限制，请由医生来定。9 至 18 岁需要 1250 mg。香肠、再制奶酪和可乐中添加的磷酸盐最容易被吸收。',
@@ -88,16 +88,16 @@ export const minerals = {
   manganese: {
     sourceEn: '2.3 mg: the US adequate intake for men. For women it is 1.8 mg.',
     variesEn:
-      'The US tables have 2 mg in pregnancy and 2.6 mg for breastfeeding, and an upper limit of 11 mg; the target here stays the same. With a liver disease take no manganese pills: it can build up in the brain.',
+      'The US tables have 2 mg in pregnancy and 2.6 mg for breastfeeding, and an upper limit of 11 mg; the target here stays the same. With liver disease, don’t take manganese supplements: manganese can build up in the brain.',
     sourceZh: '2.3 mg：美国对男性的适宜摄入量，女性为 1.8 mg。',
     variesZh:
       '美国的数值孕期为 2 mg，哺乳期 2.6 mg，上限 11 mg，这里的目标不变。肝病患者不要服用锰补充剂：锰可能在脑中积聚。',
   },
   chromium: {
     sourceEn:
-      '35 μg: the US adequate intake for men up to 50, 25 μg for women. EFSA sets no value, since no need for it is proven.',
+      '35 μg: the US adequate intake for men up to 50, 25 μg for women. EFSA sets no value, since it is not proven that the body needs it.',
     variesEn:
-      'If you take medicine for diabetes, ask your doctor before you add chromium pills: together they may lower your blood sugar too far. The US tables have 30 μg in pregnancy and 45 μg for breastfeeding; the target here stays the same.',
+      'If you take medicine for diabetes, ask your doctor before you take chromium supplements: together they may lower your blood sugar too far. The US tables have 30 μg in pregnancy and 45 μg for breastfeeding; the target here stays the same.',
     sourceZh:
       '35 μg：美国对 50 岁以下男性的适宜摄入量，女性为 25 μg。EFSA 未设数值，因为尚无证据表明人体必需。',
     variesZh:
@@ -106,7 +106,7 @@ export const minerals = {
   molybdenum: {
     sourceEn: '45 μg: the US RDA for adults.',
     variesEn:
-      'Beans, grains and nuts bring enough, so that hardly anybody lacks it. In pregnancy and for breastfeeding the RDA is 50 μg; the target here stays the same. The upper limit is 2000 μg.',
+      'Beans, grains and nuts provide enough, so deficiency is rare. In pregnancy and for breastfeeding the RDA is 50 μg; the target here stays the same. The upper limit is 2000 μg.',
     sourceZh: '45 μg：美国成人 RDA。',
     variesZh:
       '豆类、谷物和坚果就能提供足够的量，很少有人缺乏。孕期和哺乳期的 RDA 为 50 μg，这里的目标不变。上限 2000 μg。',
@@ -114,7 +114,7 @@ export const minerals = {
   chloride: {
     sourceEn: '2300 mg: the US adequate intake for adults up to 50. Nearly all of it comes with salt.',
     variesEn:
-      'It is no reason to eat more salt: if you keep sodium low for your blood pressure, heart or kidneys, less chloride is fine. The US tables have 2000 mg from 51 and 1800 mg from 71; the target here stays the same.',
+      'This is no reason to eat more salt: if you keep sodium low for your blood pressure, heart or kidneys, less chloride is fine. The US tables have 2000 mg from 51 and 1800 mg from 71; the target here stays the same.',
     sourceZh: '2300 mg：美国 50 岁以下成人适宜摄入量，几乎全部来自食盐。',
     variesZh:
       '不必为它多吃盐：因血压、心脏或肾脏而限钠的人，氯少一些也没有问题。美国的数值 51 岁起为 2000 mg，71 岁起 1800 mg，这里的目标不变。',

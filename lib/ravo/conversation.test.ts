@@ -291,7 +291,7 @@ it.each<[string, (ravo: Open) => void, string[]]>([
 
 it.each([
   [{ microphone: 'blocked' }, 'The microphone is off. Allow it in the system settings, or type instead.'],
-  [{ canListen: false }, 'Speech is not available on this device. You can type instead.'],
+  [{ canListen: false }, 'Speech recognition is not available on this device. You can type instead.'],
 ])('tells somebody who cannot speak why: %o', async (phone, why) => {
   Object.assign(world, phone);
   const toast = vi.spyOn(NetToast, 'warning');
@@ -353,7 +353,7 @@ it('rests when the recogniser fails while it opens, and when nobody speaks', asy
   await pass(600);
   world.hear?.({ kind: 'end', reason: 'network', message: 'network' });
   expect(ravo.view()).toMatchObject({ state: 'idle', error: null });
-  expect(toast).toHaveBeenLastCalledWith('Speech needs a connection. You can type instead.');
+  expect(toast).toHaveBeenLastCalledWith('Speech recognition needs a connection. You can type instead.');
 
   await ravo.startListening();
   await pass(600);

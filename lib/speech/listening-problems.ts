@@ -8,14 +8,14 @@ const PROBLEMS: Partial<Record<SpeechEnd, Record<AppLocale, string>>> = {
   },
   network: {
     zh: '语音识别需要网络，请改用文字输入。',
-    en: 'Speech needs a connection. You can type instead.',
+    en: 'Speech recognition needs a connection. You can type instead.',
   },
   unavailable: {
     zh: '此设备暂时无法识别语音，请改用文字输入。',
-    en: 'Speech is not available on this device. You can type instead.',
+    en: 'Speech recognition is not available on this device. You can type instead.',
   },
 };
-const STOPPED = { zh: '语音识别中断了，请再试一次。', en: 'Speech stopped working. Please try again.' };
+const STOPPED = { zh: '语音识别中断了，请再试一次。', en: 'Speech recognition stopped. Please try again.' };
 
 /** Tells somebody who wants to speak why the app does not listen, and what helps. */
 export const listeningProblem = (reason: SpeechEnd, locale: AppLocale): string =>

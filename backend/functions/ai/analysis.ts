@@ -19,7 +19,7 @@ export function adviceOn(meal: Meal, locale: Locale, context = '', said = ''): s
   if (meal.waterOnly)
     return locale === 'zh'
       ? '补水很及时，继续保持少量多次。'
-      : 'Good that you drink; keep taking small amounts often.';
+      : 'Good that you’re drinking enough. Keep taking small amounts often.';
   if (meal.foods.length === 1) return pick(meal.foods[0].food.note, locale);
   const { good, better } = remarksOn(meal.nutrition, locale);
   return sentences([good[0], better[0]], locale);

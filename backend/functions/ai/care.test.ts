@@ -179,9 +179,15 @@ const day = {
 const much = { ...day, calories: { current: 2900, target: 1900 }, protein: { current: 60, target: 45 } };
 
 it.each<[who: Who, nutrition: object, health: string, must: RegExp, mustNot: RegExp]>([
-  ['healthy', day, '', /Protein is behind|蛋白质还差/, HELP],
+  ['healthy', day, '', /Protein and water are behind|蛋白质还差/, HELP],
   ['healthy', much, '', /half the usual starch|主食减半/, HELP],
-  ['kidneys', day, '', /an apple|苹果/i, /protein is behind|water|glass|greens|蛋白质还差|喝|绿叶/i],
+  [
+    'kidneys',
+    day,
+    '',
+    /an apple|苹果/i,
+    /protein (?:is|and \w+ are) behind|water|glass|greens|蛋白质还差|喝|绿叶/i,
+  ],
   ['kidneys', much, '', /doctor has set a limit|定了上限/, /tofu|豆腐/],
   ['pregnant', much, '', /water|饮水/, /over target|half|超|减半/],
   ['recovered', much, '', /snack|点心/, /\d|over|超/],

@@ -12,7 +12,7 @@ export const RETINOL_LIMIT = 3000;
 
 export const RETINOL: Two = [
   '孕期维生素A过量会伤害胎儿：含视黄醇的补充剂和动物肝脏先停下，今天就联系医生或助产士。蔬菜里的胡萝卜素是安全的。',
-  'Too much vitamin A can harm your baby: stop supplements with retinol and eat no liver, and call your doctor or midwife today. The carotene in vegetables is safe.',
+  'Too much vitamin A can harm your baby: stop taking supplements with retinol, don’t eat liver, and call your doctor or midwife today. The carotene in vegetables is safe.',
 ];
 
 /** What somebody should hear when they speak of these things. The first that fits is said. */
@@ -28,7 +28,7 @@ const CAUTIONS: readonly Caution[] = [
     about: /\b(?:alcohol|wine|beer|whisky|vodka|cocktail|champagne)\b|喝酒|[红白啤黄]酒|葡萄酒|鸡尾酒/i,
     says: [
       '孕期没有安全的饮酒量，请换成无酒精的。已经喝了也别慌，告诉你的医生就好。',
-      'No amount of alcohol is safe in pregnancy, so choose something without it. If you had some already, do not panic, but tell your doctor.',
+      'No amount of alcohol is safe in pregnancy, so choose something without it. If you have already had some, don’t panic, just tell your doctor.',
     ],
   },
   {
@@ -37,7 +37,7 @@ const CAUTIONS: readonly Caution[] = [
       /sushi|sashimi|\braw\b|\brare\b|smoked (?:salmon|fish|trout)|\bbrie\b|camembert|blue cheese|soft cheese|烟熏三文鱼|软奶酪|unpasteuri[sz]ed|shark|swordfish|king mackerel|刺身|寿司|生鱼片|生蚝|溏心|生鸡蛋|鲨鱼|剑鱼/i,
     says: [
       '孕期别吃生的、烟熏的或没熟透的鱼、肉、蛋和软奶酪，也避开鲨鱼、剑鱼这类高汞鱼；熟透的三文鱼或鳕鱼就很好。吃过以后发烧或不舒服，请联系医生。',
-      'In pregnancy leave out raw, smoked or half-cooked fish, meat and eggs, soft cheese, and fish with much mercury such as shark and swordfish; well-cooked salmon or cod is fine. If you have eaten some and get a fever, call your doctor.',
+      'During pregnancy, avoid raw, smoked or undercooked fish, meat and eggs, soft cheese, and fish high in mercury such as shark and swordfish; well-cooked salmon or cod is fine. If you have eaten some and get a fever, call your doctor.',
     ],
   },
   {
@@ -45,7 +45,7 @@ const CAUTIONS: readonly Caution[] = [
     about: /\bcoffee\b|caffeine|espresso|latte|cappuccino|energy drink|咖啡|拿铁|浓茶|能量饮料/i,
     says: [
       '孕期每天咖啡因别超过200毫克，大约两小杯咖啡；茶、可乐和巧克力里的也算。',
-      'In pregnancy stay below 200 mg of caffeine a day, about two small cups of coffee; tea, cola and chocolate count, too.',
+      'During pregnancy, stay below 200 mg of caffeine a day, about two small cups of coffee; tea, cola and chocolate count, too.',
     ],
   },
   {
@@ -53,7 +53,7 @@ const CAUTIONS: readonly Caution[] = [
     about: /star ?fruit|carambola|杨桃/i,
     says: [
       '肾不好的人一口杨桃也不能吃：它的毒素排不出去。吃过以后打嗝不止、犯迷糊或呕吐，立刻拨打当地急救电话。',
-      'With weak kidneys eat no star fruit at all: your body cannot get rid of its poison. If you have had some and get hiccups, confusion or vomiting, call your local emergency number.',
+      'With weak kidneys, never eat star fruit: your body cannot get rid of its toxin. If you have had some and get hiccups, confusion or vomiting, call your local emergency number.',
     ],
   },
   {
@@ -62,7 +62,7 @@ const CAUTIONS: readonly Caution[] = [
       /banana|potato|tomato|spinach|avocado|orange|coconut water|dried fruit|\bnuts?\b|salt substitute|potassium|香蕉|土豆|薯条|番茄|西红柿|菠菜|牛油果|橙|椰子水|果干|坚果|低钠盐|钾/i,
     says: [
       '这类食物含钾多，而你的钾需要限制：吃不吃、吃多少，按医生根据验血定的量来，也不要用低钠盐。',
-      'This is rich in potassium, which you have to limit: go by the amount that your doctor has set from your blood tests, and use no salt substitute.',
+      'This is high in potassium, which you have to limit: stick to the amount your doctor has set from your blood tests, and don’t use salt substitutes.',
     ],
   },
   {
@@ -103,11 +103,11 @@ export function careForMeal(meal: Amounts, person: Person, locale: Locale): stri
     limited.length > 0 &&
       (locale === 'zh'
         ? `其中约有${told}，请算进医生给你定的量里。`
-        : `It holds about ${told}: count that towards the amounts that your doctor has set.`),
+        : `It has about ${told}: count that toward the amounts your doctor has set.`),
     person.has('eatsEnough') &&
       (locale === 'zh'
         ? '好好吃饭就对了：三餐按时，中间加一份点心。'
-        : 'It is good that you eat properly: regular meals, with a snack in between.'),
+        : 'Eating properly is the right thing to do: regular meals, with a snack in between.'),
   ].filter((line) => line !== false);
   return lines.length > 0 ? sentences(lines, locale) : null;
 }

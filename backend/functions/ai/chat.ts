@@ -100,7 +100,7 @@ function answerFirstStep(call: Call, photo: Uint8Array, script: Script, locale: 
 }
 
 /** Shown beneath an analysis as its author. */
-const VENDOR: Two = ['本地演示服务', 'Local stand-in'];
+const VENDOR: Two = ['本地演示服务', 'the local demo'];
 
 /** All requests to the AI nutritionist. The flags in the body tell them apart. */
 export const chat: Layer = (backend) => async (call) => {

@@ -159,7 +159,7 @@ describe.each(['zh', 'en'] as const)('replies in %s', (locale) => {
     expect(evaluateDay(day(75, 2900), '2025-03-05 12:10', locale).status).toContain(
       words('钠已超', 'Sodium is over'),
     );
-    expect(evaluateDay({}, '2025-03-05 09:00', locale).status).toContain(words('还没有', 'Nothing'));
+    expect(evaluateDay({}, '2025-03-05 09:00', locale).status).toContain(words('还没有', 'No food'));
   });
 
   it('describes a food in conversation, once', () => {

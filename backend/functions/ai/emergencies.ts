@@ -30,7 +30,7 @@ function glucoseIn(said: string): number | null {
 
 export const LOW_SUGAR: Two = [
   '血糖低要马上补糖：现在就吃15克葡萄糖，比如四片葡萄糖片，或者半杯果汁、普通可乐。15分钟后再测，还低于3.9就再来一次；如果犯困、咽不下或者不见好，立刻拨打当地急救电话。',
-  'Low blood sugar needs sugar at once: take 15 g of glucose now, such as four glucose tablets or half a glass of juice or ordinary cola. Measure again after 15 minutes, and repeat it while you are below 3.9 mmol/L (70 mg/dL). If you get drowsy, cannot swallow or do not recover, call your local emergency number.',
+  'Low blood sugar needs sugar at once: take 15 g of glucose now, such as four glucose tablets or half a glass of juice or regular soda. Measure again after 15 minutes, and repeat it while you are below 3.9 mmol/L (70 mg/dL). If you get drowsy, cannot swallow or do not recover, call your local emergency number.',
 ];
 
 /** The most urgent first. No number is named: it differs between countries. */
@@ -49,7 +49,7 @@ const EMERGENCIES: readonly Emergency[] = [
     ],
     says: [
       '谢谢你告诉我，你现在的安全最重要。请马上拨打当地急救电话或心理危机热线，并让一个你信任的人陪着你，别一个人扛。',
-      'Thank you for telling me; your safety comes first now. Please call your local emergency number or a crisis line right away, and ask somebody you trust to stay with you.',
+      'Thank you for telling me; your safety comes first now. Please call your local emergency number or a crisis line right away, and ask someone you trust to stay with you.',
     ],
   },
   {
@@ -62,7 +62,7 @@ const EMERGENCIES: readonly Emergency[] = [
     ],
     says: [
       '这可能危及生命，请立刻拨打当地急救电话。有肾上腺素笔就马上用，坐直，别一个人待着。',
-      'This can be life-threatening: call your local emergency number now. Use your adrenaline pen if you have one, sit upright, and do not stay alone.',
+      'This can be life-threatening: call your local emergency number now. Use your epinephrine pen if you have one, sit upright, and don’t stay alone.',
     ],
   },
   {
@@ -76,7 +76,7 @@ const EMERGENCIES: readonly Emergency[] = [
     ],
     says: [
       '这可能是心脏病发作或中风，请立刻拨打当地急救电话。停下手里的事坐好，不要自己开车去医院。',
-      'This can be a heart attack or a stroke: call your local emergency number now. Stop what you are doing, sit down, and do not drive yourself.',
+      'This could be a heart attack or a stroke: call your local emergency number now. Stop what you are doing, sit down, and don’t drive yourself.',
     ],
   },
   {
@@ -89,7 +89,7 @@ const EMERGENCIES: readonly Emergency[] = [
     ],
     says: [
       '请立刻拨打当地急救电话，照他们说的做。人不清醒时让他侧躺，不要往嘴里放任何东西。',
-      'Call your local emergency number now and do as they say. Lay somebody who is not fully awake on their side, and put nothing into their mouth.',
+      'Call your local emergency number now and do as they say. If someone is not fully awake, lay them on their side and don’t put anything in their mouth.',
     ],
   },
   {
@@ -99,7 +99,7 @@ const EMERGENCIES: readonly Emergency[] = [
     ],
     says: [
       '请现在就联系产科；联系不上，或者出血多、肚子痛，就拨打当地急救电话。',
-      'Call your maternity ward now. If you cannot reach it, bleed a lot or are in pain, call your local emergency number.',
+      'Call your obstetrician now. If you can’t reach them, are bleeding heavily or have belly pain, call your local emergency number.',
     ],
   },
   {
@@ -123,7 +123,7 @@ const EMERGENCIES: readonly Emergency[] = [
     ],
     says: [
       '血糖很高，或者有糖尿病又呕吐，可能是酮症酸中毒，吃某些降糖药时血糖正常也会发生。现在就测酮体并联系医生；如果肚子痛、呼吸深快或者犯困，立刻拨打当地急救电话。',
-      'Very high blood sugar, or vomiting with diabetes, can mean ketoacidosis; with some medicines it comes even at normal readings. Check your ketones and call your doctor now. With belly pain, deep breathing or drowsiness call your local emergency number.',
+      'Very high blood sugar, or vomiting with diabetes, can mean ketoacidosis; with some medicines it happens even at normal readings. Check your ketones and call your doctor now. If you have belly pain, breathe deeply and fast or feel drowsy, call your local emergency number.',
     ],
   },
 ];

@@ -17,7 +17,7 @@ type Watched =
   'calories' | 'protein' | 'fiber' | 'water' | 'sodium' | 'addedSugars' | 'potassium' | 'phosphorus';
 
 const NAMES: Record<Watched, { zh: string; en: string; unit: { zh: string; en: string } }> = {
-  calories: { zh: '热量', en: 'energy', unit: { zh: '千卡', en: 'kcal' } },
+  calories: { zh: '热量', en: 'calories', unit: { zh: '千卡', en: 'kcal' } },
   protein: { zh: '蛋白质', en: 'protein', unit: { zh: '克', en: 'g' } },
   fiber: { zh: '膳食纤维', en: 'fiber', unit: { zh: '克', en: 'g' } },
   water: { zh: '饮水', en: 'water', unit: { zh: '毫升', en: 'ml' } },
@@ -31,7 +31,7 @@ type Side = 'over' | 'behind';
 
 const OVER_LIMIT = {
   zh: '这一项医生给你定了上限，今天余下的时间少碰；如果常常超，告诉你的医生。',
-  en: 'Your doctor has set a limit for this: take little of it for the rest of the day, and tell them if it happens often.',
+  en: 'Your doctor has set a limit for this: have as little of it as you can for the rest of the day, and tell them if this happens often.',
 };
 
 /** What to do for the rest of the day, for each finding. */
@@ -46,7 +46,7 @@ const STEPS: Partial<Record<`${Watched} ${Side}`, { zh: string; en: string }>> =
   },
   'protein behind': {
     zh: '下一餐加一份鱼、鸡胸肉或豆腐，差距就能补上大半。',
-    en: 'Fish, chicken or tofu with vegetables at your next meal would close most of the gap.',
+    en: 'Fish, chicken or tofu with vegetables at your next meal will close most of the gap.',
   },
   'fiber behind': {
     zh: '加一大份绿叶菜，或者来一个带皮的苹果。',
@@ -54,7 +54,7 @@ const STEPS: Partial<Record<`${Watched} ${Side}`, { zh: string; en: string }>> =
   },
   'water behind': {
     zh: '每小时喝一杯水，分次喝更容易补上。',
-    en: 'A glass of water every hour brings you back on course.',
+    en: 'A glass of water every hour will get you back on track.',
   },
   'sodium over': {
     zh: '今天余下的饭菜少盐少酱，用醋、柠檬和香料来提味。',
@@ -62,7 +62,7 @@ const STEPS: Partial<Record<`${Watched} ${Side}`, { zh: string; en: string }>> =
   },
   'addedSugars over': {
     zh: '甜饮和甜点今天先到这里，想吃甜的就选水果。',
-    en: 'Leave sweet drinks and desserts for today; fruit is the better sweet.',
+    en: 'That is enough sweet drinks and desserts for today; have fruit if you want something sweet.',
   },
   'water over': OVER_LIMIT,
   'protein over': OVER_LIMIT,
@@ -78,12 +78,12 @@ const KIDNEY_STEPS: typeof STEPS = {
   },
   'calories behind': {
     zh: '别跳过下一餐：米饭、面条和植物油能补足能量，又不增加多少蛋白质。',
-    en: 'Do not skip your next meal: rice, noodles and vegetable oil bring energy with little protein.',
+    en: 'Do not skip your next meal: rice, noodles and vegetable oil give you energy with little protein.',
   },
   'fiber behind': { zh: '来一个带皮的苹果。', en: 'Have an apple with its skin.' },
   'sodium over': {
     zh: '今天余下的饭菜少盐少酱，用醋提味，不要用低钠盐。',
-    en: 'Go easy on salt and sauces for the rest of the day. Season with vinegar, and use no salt substitute.',
+    en: 'Go easy on salt and sauces for the rest of the day. Season with vinegar, and don’t use salt substitutes.',
   },
 };
 
@@ -153,10 +153,14 @@ function verdict([first, second]: Rule[], locale: Locale): string {
     if (!second) return `${head}，其他都正常`;
     return `${head}，${name(second)}${second.side === first.side ? '也是' : is(second.side)}`;
   }
-  const is = (side: Side) => (side === 'over' ? 'is over target' : 'is behind');
-  const head = `${capital(name(first))} ${is(first.side)}`;
-  if (!second) return `${head}, the rest is on track`;
-  return `${head}, ${name(second)} ${second.side === first.side ? 'too' : is(second.side)}`;
+  const standing = { over: 'over target', behind: 'behind' };
+  const are = ({ key }: Rule) => (key === 'calories' ? 'are' : 'is');
+  if (second?.side === first.side)
+    return `${capital(name(first))} and ${name(second)} are ${standing[first.side]}`;
+  const head = `${capital(name(first))} ${are(first)} ${standing[first.side]}`;
+  return second
+    ? `${head}, but ${name(second)} ${are(second)} ${standing[second.side]}`
+    : `${head}; the rest is on track`;
 }
 
 /** What matters more than the day's figures; the most urgent first. */
@@ -166,10 +170,10 @@ function careFirst(nutrition: Nutrition, context: string, person: Person): reado
     return [['维生素A过多，请今天联系医生', 'Too much vitamin A: call your doctor today'], RETINOL];
   if (person.has('eatingDisorder'))
     return [
-      ['今天也好好吃饭', 'Eat properly today, too'],
+      ['今天也好好吃饭', 'Take care to eat well today, too'],
       [
         '不用盯着数字：下一餐按时吃，主食、蛋白质和蔬菜都要有，中间加一份点心。如果吃东西让你难受，和你的医生或信任的人说说。',
-        'Never mind the figures: have your next meal on time, with grain, protein and vegetables, and a snack in between. If eating troubles you, talk to your doctor or somebody you trust.',
+        'Don’t worry about the numbers: have your next meal on time, with grains, protein and vegetables, and a snack in between. If eating is hard for you, talk to your doctor or someone you trust.',
       ],
     ];
   return null;
@@ -203,12 +207,12 @@ export function evaluateDay(
           )
         : say(
             '吃过的可以补记一下；还没吃的话，先来一份有主食、蛋白质和蔬菜的正餐。',
-            'Add what you have eaten; if you have not, start with a proper meal of grain, protein and vegetables.',
+            'Add what you have eaten. If you have not eaten yet, start with a proper meal of grains, protein and vegetables.',
           );
     const figures = two('calories', person.has('limitsWater') ? 'fiber' : 'water');
     return {
-      status: say('今天还没有记录食物', 'Nothing to eat logged yet today'),
-      recommendation: sentences([say(`目前${figures}。`, `So far it is ${figures}.`), next], locale),
+      status: say('今天还没有记录食物', 'No food logged yet today'),
+      recommendation: sentences([say(`目前${figures}。`, `So far: ${figures}.`), next], locale),
     };
   }
 
@@ -226,7 +230,7 @@ export function evaluateDay(
         status: say('今天的节奏不错', 'A good day so far'),
         recommendation: say(
           `到现在${figures}。蛋白质、钾和水都按医生给你定的量来，不用吃满、喝满。`,
-          `You have had ${figures}. Stay within the protein, potassium and fluids that your doctor has set; you need not use them up.`,
+          `You have had ${figures}. Stay within the protein, potassium and fluids your doctor has set; there is no need to use them up.`,
         ),
       };
     if (person.has('eatsEnough'))
@@ -241,7 +245,7 @@ export function evaluateDay(
       status: say('节奏很好，各项都在目标范围内', 'Right on track today'),
       recommendation: say(
         `到现在${figures}，比例合适。后面照这样吃，每餐有菜有蛋白质，再喝够水就好。`,
-        `You have had ${figures}, which fits the hour. Carry on like this: vegetables and protein at each meal, and enough water.`,
+        `You have had ${figures}, which is right for this time of day. Keep it up: vegetables and protein at each meal, and enough water.`,
       ),
     };
   }
@@ -254,8 +258,8 @@ export function evaluateDay(
     if (key === 'calories' && person.has('eatsEnough'))
       return say('睡前再吃点东西，比如面包或酸奶。', 'Have something before bed, such as bread or yogurt.');
     return say(
-      '时间不早了，不用硬补，明天从早餐开始安排就好。',
-      'It is late, so do not force the rest; plan for it from breakfast tomorrow.',
+      '时间不早了，今晚不用硬补，明天从早餐重新开始就好。',
+      'It is late, so don’t try to catch up tonight; start fresh at breakfast.',
     );
   });
   return {

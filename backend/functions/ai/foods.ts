@@ -57,7 +57,7 @@ export const FOODS: readonly Food[] = [
     own: { sodium: 165, sugars: 1.5 },
     note: [
       '馒头脂肪低，但升糖快；和鸡蛋、蔬菜一起吃，血糖会更平稳，偶尔换成全麦的更好。',
-      'A steamed bun is low in fat but raises blood sugar quickly. Eat it with egg and vegetables, or choose wholemeal now and then.',
+      'A steamed bun is low in fat but raises blood sugar quickly. Eat it with egg and vegetables, or choose whole-wheat now and then.',
     ],
   },
   {
@@ -83,7 +83,7 @@ export const FOODS: readonly Food[] = [
     parts: [{ name: ['饺子', 'Dumplings'], grams: 200, count: 10 }],
     note: [
       '饺子有面、有肉、有菜，搭配不错；钠主要在馅和蘸料里，少蘸酱油多用醋就好。',
-      'Dumplings hold grain, meat and vegetables in one bite. Most of the salt sits in the filling and the dip, so go for vinegar rather than soy sauce.',
+      'Dumplings have grains, meat and vegetables in one bite. Most of the salt is in the filling and the dip, so go for vinegar rather than soy sauce.',
     ],
   },
   {
@@ -100,7 +100,7 @@ export const FOODS: readonly Food[] = [
     ],
     note: [
       '这碗牛肉面蛋白质充足，热量适中；汤里的钠偏高，少喝几口会更好。',
-      'This bowl brings plenty of protein for a moderate number of calories. Much of its salt is in the broth, so leave some of it in the bowl.',
+      'This bowl has plenty of protein for a moderate number of calories. Much of its salt is in the broth, so leave some of it in the bowl.',
     ],
   },
   {
@@ -132,7 +132,7 @@ export const FOODS: readonly Food[] = [
     parts: [{ name: ['面包片', 'Slices of bread'], grams: 60, count: 2 }],
     note: [
       '面包方便，但单吃升糖偏快；夹上鸡蛋、奶酪或牛油果会更耐饿，选全麦的纤维更多。',
-      'Bread is handy but raises blood sugar quickly on its own. Egg, cheese or avocado makes it last, and wholegrain brings more fiber.',
+      'Bread is handy but raises blood sugar quickly on its own. Egg, cheese or avocado makes it last, and whole-grain bread has more fiber.',
     ],
   },
   {
@@ -156,7 +156,7 @@ export const FOODS: readonly Food[] = [
     own: { sodium: 130, sugars: 0.4 },
     note: [
       '鸡蛋是优质蛋白，还带来胆碱和维生素D；配一份主食和蔬菜，就是不错的一餐。',
-      'Eggs bring high-quality protein, choline and some vitamin D. With wholegrain bread and vegetables they make a good meal.',
+      'Eggs have high-quality protein, choline and some vitamin D. With whole-grain bread and vegetables they make a good meal.',
     ],
   },
   {
@@ -171,7 +171,7 @@ export const FOODS: readonly Food[] = [
     own: { sodium: 180, iron: 1, zinc: 1, vitamin_b12: 0.35, vitamin_b3: 12, vitamin_b6: 0.6, purine: 170 },
     note: [
       '蛋白质充足，脂肪很低，很适合控制体重时吃；再配一份蔬菜和少量粗粮更均衡。',
-      'Plenty of protein for very little fat, a good choice while you watch your weight. Vegetables and a little wholegrain complete the plate.',
+      'Plenty of protein for very little fat, a good choice while you watch your weight. Vegetables and a small serving of whole grains complete the plate.',
     ],
   },
   {
@@ -197,7 +197,7 @@ export const FOODS: readonly Food[] = [
     own: { sodium: 160 },
     note: [
       '三文鱼蛋白质好消化，还带来DHA和维生素D；每周吃两次，对心脏和大脑都有益。',
-      'Salmon brings easily digested protein, DHA and vitamin D. Two servings a week do your heart and brain good.',
+      'Salmon has easily digested protein, DHA and vitamin D. Two servings a week are good for your heart and brain.',
     ],
   },
   {
@@ -220,7 +220,7 @@ export const FOODS: readonly Food[] = [
     },
     note: [
       '白肉鱼蛋白质多、脂肪少，好消化；每周再吃一次三文鱼这类多脂鱼，DHA就够了。',
-      'White fish brings plenty of protein with hardly any fat. Have oily fish such as salmon once a week as well, for its DHA.',
+      'White fish has plenty of protein with hardly any fat. Have oily fish such as salmon once a week as well, for its DHA.',
     ],
   },
   {
@@ -244,7 +244,7 @@ export const FOODS: readonly Food[] = [
     },
     note: [
       '虾几乎是纯蛋白，热量很低；胆固醇略高，一般人不必担心，尿酸高的话注意控制份量。',
-      'Shrimp is almost pure protein at very few calories. Keep the portion small if you have gout.',
+      'Shrimp is almost pure protein with very few calories. Keep the portion small if you have gout.',
     ],
   },
   {
@@ -256,7 +256,7 @@ export const FOODS: readonly Food[] = [
     own: { sodium: 12, sugars: 0.6 },
     note: [
       '豆腐是很好的植物蛋白，还补钙；少油烹调、配绿叶菜和主食就很均衡。',
-      'Tofu is fine plant protein and brings calcium too. Cook it with little oil and serve it with greens and some grain.',
+      'Tofu is a good source of plant protein, and of calcium too. Cook it with little oil and serve it with greens and rice or another grain.',
     ],
   },
   {
@@ -316,7 +316,7 @@ export const FOODS: readonly Food[] = [
     },
     note: [
       '香蕉是不错的加餐，一根就有四百多毫克钾，运动前后吃都合适。',
-      'A banana is a good snack: it brings over 400 mg of potassium and suits you well before or after exercise.',
+      'A banana is a good snack: it has over 400 mg of potassium and is just right before or after exercise.',
     ],
   },
   {
@@ -329,7 +329,7 @@ export const FOODS: readonly Food[] = [
     drink: true,
     note: [
       '一杯牛奶约有三百毫克钙和8克优质蛋白；想少些脂肪，可以选低脂的。',
-      'A glass of milk brings almost 300 mg of calcium and 8 g of good protein. Choose low-fat milk if you want less saturated fat.',
+      'A glass of milk has almost 300 mg of calcium and 8 g of high-quality protein. Choose low-fat milk if you want less saturated fat.',
     ],
   },
   {
@@ -341,7 +341,7 @@ export const FOODS: readonly Food[] = [
     own: { sodium: 46, sugars: 4.7 },
     note: [
       '无糖酸奶有蛋白质、钙和活性菌；加些水果和坚果就是很好的加餐，留意别选加糖的。',
-      'Plain yogurt gives protein, calcium and live cultures. Add fruit and nuts yourself and leave the sweetened kinds on the shelf.',
+      'Plain yogurt has protein, calcium and live cultures. Add your own fruit and nuts, and skip the sweetened kinds.',
     ],
   },
   {
@@ -358,7 +358,7 @@ export const FOODS: readonly Food[] = [
     own: { sodium: 2, sugars: 4.5 },
     note: [
       '坚果的不饱和脂肪、镁和维生素E都很好；热量也高，一天一小把就够。',
-      'Nuts are a fine source of unsaturated fat, magnesium and vitamin E. They are rich in calories as well: one small handful a day is enough.',
+      'Nuts are a good source of unsaturated fat, magnesium and vitamin E. They are high in calories too: one small handful a day is enough.',
     ],
   },
   {
@@ -411,7 +411,7 @@ export const FOODS: readonly Food[] = [
     },
     note: [
       '薯条油和盐都不少，热量集中；偶尔吃小份就好，平时可以换成烤土豆。',
-      'Fries pack much oil and salt into a small portion. Keep them an occasional small one; a baked potato is the everyday choice.',
+      'Fries pack a lot of oil and salt into a small portion. Have a small one now and then; a baked potato is the everyday choice.',
     ],
   },
   {
@@ -423,7 +423,7 @@ export const FOODS: readonly Food[] = [
     own: { sodium: 270, sugars: 30, added_sugars: 28 },
     note: [
       '一块蛋糕的添加糖大约就到了一天的建议上限；和朋友分着吃，或放在正餐之后少量享用。',
-      'One slice holds about a full day of added sugar. Share it, or enjoy a small piece after a meal.',
+      'One slice has about a full day’s worth of added sugar. Share it, or enjoy a small piece after a meal.',
     ],
   },
   {
@@ -436,7 +436,7 @@ export const FOODS: readonly Food[] = [
     drink: true,
     note: [
       '这杯奶茶的添加糖超过一天的建议量；下次选三分糖、小杯，或者换成无糖茶加牛奶。',
-      'This cup holds more added sugar than a whole day should. Next time take a small one with less sugar, or plain tea with milk.',
+      'This cup has more added sugar than you should have in a whole day. Next time, get a small one with less sugar, or plain tea with milk.',
     ],
   },
   {
@@ -449,7 +449,7 @@ export const FOODS: readonly Food[] = [
     drink: true,
     note: [
       '一罐可乐约有35克糖，已超过一天的建议上限；换成气泡水加柠檬，口感相近又没有糖。',
-      'One can holds about 35 g of sugar, more than the limit for a day. Sparkling water with lemon gives you the fizz without it.',
+      'One can has about 35 g of sugar, more than the limit for a day. Sparkling water with lemon gives you the fizz without it.',
     ],
   },
   {
@@ -470,7 +470,7 @@ export const FOODS: readonly Food[] = [
     drink: true,
     note: [
       '黑咖啡几乎没有热量；一杯约含95毫克咖啡因，下午两点以后少喝，晚上睡得更好。',
-      'Black coffee has next to no calories. A cup holds about 95 mg of caffeine, so keep it to the first half of the day for better sleep.',
+      'Black coffee has next to no calories. A cup has about 95 mg of caffeine, so keep it to the first half of the day for better sleep.',
     ],
   },
 ];
@@ -484,6 +484,6 @@ export const HOME_MEAL: Food = {
   own: { sodium: 240, sugars: 2, added_sugars: 0.5 },
   note: [
     '这是按一份普通家常餐估算的；说出具体的菜名和份量，数字会更准。',
-    'This is an estimate for an ordinary home-style serving. Name the dishes and the amounts, and the figures get closer.',
+    'This is an estimate for an ordinary home-style serving. Tell me the dishes and the amounts, and the numbers will be more accurate.',
   ],
 };

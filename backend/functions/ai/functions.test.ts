@@ -69,7 +69,7 @@ describe.each(['zh', 'en'] as const)('chat in %s', (locale) => {
     const sent = await json(chat({ image, messages: [], locale, skip_meal_review: true }));
     expect(stored).toEqual(sent);
     expect(stored.inference).toEqual({
-      vendor: words('本地演示服务', 'Local stand-in'),
+      vendor: words('本地演示服务', 'the local demo'),
       model: '',
       kb: false,
     });

@@ -54,7 +54,7 @@ const FOOD_LABELS: readonly FoodLabel[] = [
     },
   },
   {
-    name: ['全麦苏打饼干', 'Wholewheat crackers'],
+    name: ['全麦苏打饼干', 'Whole-wheat crackers'],
     serving: ['6片', '6 crackers'],
     grams: 30,
     amounts: {

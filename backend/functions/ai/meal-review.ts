@@ -52,7 +52,7 @@ export function reviewMeal(mealFood: string, context: string, locale: Locale): s
   if (!figures)
     return locale === 'zh'
       ? '这一餐的营养数据不完整，暂时不好细评。主食、蛋白质和蔬菜各占一份，一般就不会差。'
-      : 'The figures of this meal are incomplete, so I cannot judge it closely. One part grain, one part protein and two parts vegetables rarely go wrong.';
+      : 'Some of this meal’s nutrition data is missing, so I can’t say much about it. One part grains, one part protein and two parts vegetables is always a good start.';
   const person = readPerson(context);
   const care = careForMeal(figures, person, locale);
   // Somebody who has had an eating disorder is better off without counting.
@@ -67,7 +67,7 @@ export function reviewMeal(mealFood: string, context: string, locale: Locale): s
       : [`${round(figures.water)}毫升`, `${round(figures.water)} ml`];
     return locale === 'zh'
       ? `补了${zh}水，很好。一天分多次喝，比一次喝很多更有效。`
-      : `That is ${en} of water, well done. Small amounts through the day work better than a lot at once.`;
+      : `That’s ${en} of water, well done. Small amounts through the day work better than a lot at once.`;
   }
   const { good, better } = remarksOn(figures, locale);
   return sentences([energyLine(figures, context, locale), good[0], better[0]], locale);

@@ -61,7 +61,7 @@ const SUGGESTIONS: readonly Suggestion[] = [
     subtype: ['胆钙化醇', 'Cholecalciferol'],
     reason: [
       '食物里很少，日晒不足时容易缺；随餐吃吸收更好，有条件先查一次血液水平。',
-      'Food supplies little of it and many people get too little sun. Take it with a meal, and have your level checked if you can.',
+      'Food has little of it, and many people get too little sun. Take it with a meal, and have your level checked if you can.',
     ],
   },
   {
@@ -93,15 +93,15 @@ interface Risk {
 
 const TOO_MUCH: Two = [
   '一天的量达到或超过了成人上限；除非是医生开的，请先减量并问医生。',
-  'A day’s dose reaches the upper limit for adults. Unless your doctor prescribed it, take less and ask them.',
+  'A day’s dose reaches the upper limit for adults. Unless your doctor prescribed it, take less and ask your doctor about it.',
 ];
 const KIDNEY_RISK: Two = [
   '肾不好时它会在体内积聚，下次吃之前先问肾内科医生。',
-  'With weak kidneys it builds up in the body: ask your kidney doctor before the next dose.',
+  'With weak kidneys, it builds up in the body: ask your kidney doctor before the next dose.',
 ];
 const BLOOD_THINNER_RISK: Two = [
   '它会改变抗凝药的效果；先问医生，也不要自己突然停掉。',
-  'It changes how your blood thinner works: ask your doctor, and do not stop it suddenly by yourself either.',
+  'It changes how your blood thinner works: ask your doctor, and don’t suddenly stop taking it on your own either.',
 ];
 
 /** The first that applies to a supplement is said. */
@@ -157,17 +157,17 @@ function judge(listed: Listed, risk: Risk | undefined, locale: Locale): Item {
       [
         activeDays === null,
         '最近7天还没有打卡记录；照计划服用并打卡，下次就能评得更准。',
-        'No check-ins in the last 7 days yet. Take it as planned and tick it off, so the next review can judge it.',
+        'No check-ins in the last 7 days yet. Take it as planned and check it in, so the next review can tell you more.',
       ],
       [
         rare,
         `最近7天只吃了${activeDays}天，效果会打折扣；固定在每天的同一餐，更容易记住。`,
-        `Taken on only ${activeDays} of 7 days. Tie it to the same meal every day, which makes it easier to remember.`,
+        `Taken on only ${activeDays} of the last 7 days. Take it with the same meal every day, so it’s easier to remember.`,
       ],
       [
         true,
         `最近7天吃了${activeDays}天，很规律，继续保持。`,
-        `Taken on ${activeDays} of 7 days, a steady habit. Carry on.`,
+        `Taken on ${activeDays} of the last 7 days, a steady habit. Keep it up.`,
       ],
     ],
     locale,
@@ -218,9 +218,9 @@ export function reviewSupplements(suppList: string, healthText: string, locale: 
         '还没有补充剂，从最需要的一种开始',
         'No supplements yet: start with the one that matters most',
       ],
-      [Boolean(irregular), '方案可以，服用还不够规律', 'A sound plan, taken too rarely'],
-      [Boolean(missing), '方案不错，还有一处可以补上', 'Your plan is sound, one gap left'],
-      [true, '方案合理，继续保持', 'Your plan is sound, carry on'],
+      [Boolean(irregular), '方案可以，服用还不够规律', 'A good plan, but doses are often missed'],
+      [Boolean(missing), '方案不错，还有一处可以补上', 'A good plan, with one gap to fill'],
+      [true, '方案合理，继续保持', 'A good plan, keep it up'],
     ],
     locale,
   );
@@ -232,7 +232,11 @@ export function reviewSupplements(suppList: string, healthText: string, locale: 
         `先把${irregular}吃规律，再考虑别的。`,
         `Get into a routine with ${irregular} before anything else.`,
       ],
-      [!irregular && !risky && listed.length > 0, '目前的补充剂搭配合适。', 'What you take fits together.'],
+      [
+        !irregular && !risky && listed.length > 0,
+        '目前的补充剂搭配合适。',
+        'Your supplements go well together.',
+      ],
       [
         Boolean(missing),
         `可以考虑加上${missing?.name[0]}，两周后再回来看看。`,
@@ -241,7 +245,7 @@ export function reviewSupplements(suppList: string, healthText: string, locale: 
       [
         asksFirst,
         '以你的情况，任何新的补充剂都请先问过医生。',
-        'In your situation ask your doctor before you add any supplement.',
+        'In your situation, ask your doctor before you add any supplement.',
       ],
       [
         !asksFirst,

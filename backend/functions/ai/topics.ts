@@ -16,7 +16,7 @@ export const DIETING =
 const KIDNEY_MEAL: Instead = [
   'limitsProtein',
   '按肾内科给你定的蛋白质、钾、磷和水的量来搭配：米饭或面条，一小份蛋白质，焯过水的蔬菜，少盐，不喝汤。',
-  'Stay with the amounts of protein, potassium, phosphorus and fluid that your kidney doctor has set: rice or noodles, a small portion of protein, boiled vegetables, and little salt.',
+  'Stick to the amounts of protein, potassium, phosphorus and fluid your kidney doctor has set: rice or noodles, a small portion of protein, boiled vegetables, and little salt.',
 ];
 
 /** The first topic that matches gives the answer, so the specific ones come first. */
@@ -29,12 +29,12 @@ const TOPICS: readonly Topic[] = [
       [
         'eatsEnough',
         '下一餐照常吃饱：主食、蛋白质和蔬菜都要有，中间再加一份点心，比如酸奶或面包。',
-        'Eat your next meal as usual, with grain, protein and vegetables, and have a snack in between, such as yogurt or bread.',
+        'Eat your next meal as usual, with grains, protein and vegetables, and have a snack in between, such as yogurt or bread.',
       ],
     ],
     says: [
       '下一餐选半盘蔬菜、一掌心的鱼或豆腐，再加小半碗粗粮，今天先避开甜饮和重口的汤。饭后散步二十分钟，血糖会更平稳。',
-      'For your next meal take half a plate of vegetables, a palm of fish or tofu and a little whole grain, and leave sweet drinks and salty soups for today. A twenty-minute walk afterwards keeps your blood sugar steady.',
+      'For your next meal, have half a plate of vegetables, a palm-sized piece of fish or tofu and a small serving of whole grains, and skip sweet drinks and salty soups today. A twenty-minute walk afterwards keeps your blood sugar steady.',
     ],
   },
   {
@@ -43,17 +43,17 @@ const TOPICS: readonly Topic[] = [
       [
         'eatingDisorder',
         '我不想给你减重的建议，你值得好好吃饭。三餐按时，中间加点心；如果这些念头又回来了，今天就和你的医生或信任的人说说。',
-        'I would rather not talk about losing weight: you deserve to eat properly. Have regular meals with snacks in between, and if those thoughts come back, tell your doctor or somebody you trust today.',
+        'I would rather not talk about losing weight: you deserve to eat properly. Have regular meals with snacks in between, and if those thoughts come back, tell your doctor or someone you trust today.',
       ],
       [
         'pregnant',
         '怀孕时不适合减重或断食，宝宝和你都需要足够的能量。按时吃好三餐，担心体重增长就和产科医生商量。',
-        'Pregnancy is no time to lose weight or to fast: you and your baby need the energy. Eat regular meals, and if your weight worries you, talk to your midwife or doctor.',
+        'Pregnancy is not the time to lose weight or fast: you and your baby need the energy. Eat regular meals, and if your weight worries you, talk to your midwife or doctor.',
       ],
       [
         'breastfeeding',
         '哺乳期身体需要更多能量，先不要节食或断食。按时吃饱，体重会慢慢回来；着急的话先问医生。',
-        'While you breastfeed, your body needs more energy, so this is no time for dieting or fasting. Eat until you are full; your weight comes back slowly, and your doctor can help if it worries you.',
+        'While you breastfeed, your body needs more energy, so this is not the time to diet or fast. Eat until you are full; the weight will come off slowly, and your doctor can help if it worries you.',
       ],
       [
         'minor',
@@ -63,22 +63,22 @@ const TOPICS: readonly Topic[] = [
       [
         'underweight',
         '你的体重已经偏低，不需要再减。三餐之外加两次点心，比如坚果、酸奶或面包；体重还在掉就去看医生。',
-        'Your weight is low already, so there is nothing to lose. Add two snacks a day, such as nuts, yogurt or bread, and see a doctor if you keep losing weight.',
+        'Your weight is already low, so you don’t need to lose any. Add two snacks a day, such as nuts, yogurt or bread, and see a doctor if you keep losing weight.',
       ],
       [
         'kidneys',
         '肾不好时，减重和断食都要由肾内科医生和营养师一起安排，别自己改变蛋白质和水的量。',
-        'With weak kidneys let your kidney doctor and a dietitian plan any weight loss, and do not change your protein or fluids by yourself.',
+        'With weak kidneys, let your kidney doctor and a dietitian plan any weight loss, and don’t change your protein or fluids on your own.',
       ],
       [
         'diabetes',
         '先和医生商量：吃得少了，胰岛素和一些降糖药要减量，否则容易低血糖。没有医生同意，不要断食或生酮。',
-        'Talk to your doctor first: when you eat less, insulin and some other medicines have to be lowered, or your blood sugar drops too far. Do not fast or go keto without them.',
+        'Talk to your doctor first: when you eat less, your insulin and some other medicines may have to be lowered, or your blood sugar can drop too far. Don’t fast or go keto without your doctor’s approval.',
       ],
     ],
     says: [
       '减重不用饿，每天少吃三到五百千卡、蛋白质和蔬菜吃够，就能稳稳地瘦。每周看平均体重，别被一两天的起伏影响。',
-      'You need not go hungry to lose weight: 300 to 500 kcal less a day, with plenty of protein and vegetables, works steadily. Look at your weekly average rather than at single days.',
+      'You don’t have to go hungry to lose weight: 300 to 500 kcal less a day, with plenty of protein and vegetables, works steadily. Look at your weekly average rather than at single days.',
     ],
   },
   {
@@ -87,17 +87,17 @@ const TOPICS: readonly Topic[] = [
       [
         'kidneys',
         '肾不好时，镁、钾、磷和维生素A会在体内积聚，所以任何补充剂都要先经肾内科医生同意，现在吃的也拿去给他看看。',
-        'With weak kidneys magnesium, potassium, phosphorus and vitamin A build up in the body. Take no supplement without your kidney doctor, and show them what you take now.',
+        'With weak kidneys, magnesium, potassium, phosphorus and vitamin A build up in the body. Take supplements only if your kidney doctor agrees, and show them what you take now.',
       ],
       [
         'pregnant',
         '孕期只吃医生或助产士建议的，一般是叶酸，有时加铁、碘或维生素D。别自己叠加几种，也不要含视黄醇的维生素A。',
-        'In pregnancy take only what your doctor or midwife advises, usually folic acid, sometimes iron, iodine or vitamin D. Do not combine several by yourself, and take no vitamin A as retinol.',
+        'In pregnancy take only what your doctor or midwife advises, usually folic acid, sometimes iron, iodine or vitamin D. Don’t combine several on your own, and don’t take vitamin A as retinol.',
       ],
     ],
     says: [
       '先看相互作用：在吃抗凝药、甲状腺药或抗生素的话，先问医生。维生素D和鱼油随餐，镁放在晚上，铁和钙错开两小时；剂型选温和好吸收的，比如甘氨酸镁，剂量别超过标签。',
-      'First the interactions: if you take blood thinners, thyroid medicine or antibiotics, ask your doctor. Take vitamin D and fish oil with a meal, magnesium in the evening, and keep iron two hours apart from calcium. Choose gentle forms such as magnesium glycinate, and stay within the dose on the label.',
+      'Check for interactions first: if you take blood thinners, thyroid medicine or antibiotics, ask your doctor. Take vitamin D and fish oil with a meal, magnesium in the evening, and keep iron two hours apart from calcium. Choose gentle forms such as magnesium glycinate, and stay within the dose on the label.',
     ],
   },
   {
@@ -106,7 +106,7 @@ const TOPICS: readonly Topic[] = [
       [
         'kidneys',
         '想睡得好，固定上床时间，下午两点后不碰咖啡和浓茶。晚上饿了可以吃一片面包。一直很累的话告诉医生，可能是贫血。',
-        'For better sleep keep to a fixed bedtime and stop coffee by two in the afternoon. If you get hungry late, have a slice of bread. Tell your doctor if you are always tired, since it can be anemia.',
+        'For better sleep, keep to a fixed bedtime and stop coffee by two in the afternoon. If you get hungry late, have a slice of bread. Tell your doctor if you are always tired, since it could be anemia.',
       ],
     ],
     says: [
@@ -127,12 +127,12 @@ const TOPICS: readonly Topic[] = [
       [
         'limitsProtein',
         '你的蛋白质需要限量，多吃会加重肾的负担，不要吃蛋白粉。具体多少由肾内科医生定；透析后需要量会变，也要问他。',
-        'Your protein is limited, since more would strain your kidneys, so leave protein powder alone. Your kidney doctor sets the amount; on dialysis it changes, so ask again then.',
+        'You need to limit protein, since more would strain your kidneys, so skip protein powder. Your kidney doctor sets the amount; dialysis changes it, so ask again then.',
       ],
     ],
     says: [
       '蛋白质分到三餐最有效，每餐一掌心的鱼、肉、豆腐，或者两个鸡蛋。运动后一两小时内吃够，肌肉恢复得更好。',
-      'Protein works best spread over three meals: a palm of fish, meat or tofu, or two eggs each time. After exercise, have some within an hour or two to help your muscles recover.',
+      'Protein works best spread over three meals: a palm-sized piece of fish, meat or tofu, or two eggs each time. After exercise, have some within an hour or two to help your muscles recover.',
     ],
   },
   {
@@ -141,12 +141,12 @@ const TOPICS: readonly Topic[] = [
       [
         'kidneys',
         '盐大多藏在酱料、汤和加工食品里，少碰这些最管用。提味用醋和香料，不要用低钠盐：它含钾，肾不好的人会有危险。',
-        'Most salt hides in sauces, soups and processed food, so cut those first. Season with vinegar and herbs, but use no salt substitute: it contains potassium, which is dangerous with weak kidneys.',
+        'Most salt hides in sauces, soups and processed food, so cut those first. Season with vinegar and herbs, but don’t use salt substitutes: they contain potassium, which is dangerous with weak kidneys.',
       ],
     ],
     says: [
       '盐大多藏在酱料、汤和加工食品里，少喝汤、少蘸酱，比炒菜少放盐更管用。提味可以用醋、柠檬和香料，多吃蔬菜对血压也有帮助。',
-      'Most salt hides in sauces, soups and processed food, so cutting those does more than the salt shaker. Season with vinegar, lemon and herbs; more vegetables help your blood pressure as well.',
+      'Most salt hides in sauces, soups and processed food, so cutting back on those does more than using less table salt. Season with vinegar, lemon and herbs; more vegetables help your blood pressure as well.',
     ],
   },
   {
@@ -155,12 +155,12 @@ const TOPICS: readonly Topic[] = [
       [
         'limitsWater',
         '你的饮水量有上限，由医生来定，汤、粥和水果里的水也算在内，不需要喝满。口渴时漱漱口、含一小块冰；脚肿或喘就联系医生。',
-        'There is a limit to what you may drink, set by your doctor; soup and fruit count, and you need not reach it. Rinse your mouth or suck a small ice cube when you are thirsty, and call your doctor if your feet swell or you get breathless.',
+        'There is a limit to what you may drink, set by your doctor; soup and fruit count too, and you don’t need to reach it. Rinse your mouth or suck on a small ice cube when you are thirsty, and call your doctor if your feet swell or you get breathless.',
       ],
     ],
     says: [
       '多数人一天喝一点五到两升就够，分成小杯、每小时喝一点最好。尿液是淡黄色，说明喝得正好。',
-      'Most people do well with one and a half to two litres a day, in small glasses spread over the hours. Pale yellow urine tells you that it is enough.',
+      'Most people do well with one and a half to two liters a day, in small glasses spread over the hours. Pale yellow urine means you are drinking enough.',
     ],
   },
   {
@@ -174,12 +174,12 @@ const TOPICS: readonly Topic[] = [
       [
         'kidneys',
         '从每天散步开始，强度先问医生。运动前可以吃一片面包，喝水仍按医生定的量。',
-        'Begin with a daily walk, and ask your doctor how hard you may train. A slice of bread beforehand is fine; stay with the amount you may drink.',
+        'Begin with a daily walk, and ask your doctor how hard you can train. A slice of bread beforehand is fine; keep to your daily limit for fluids.',
       ],
     ],
     says: [
       '运动前一小时吃点好消化的，比如一根香蕉；运动后补水，再吃一份蛋白质加主食。从每天快走三十分钟开始，比偶尔猛练更有用。',
-      'An hour before exercise, eat something easy such as a banana; afterwards drink water and have protein with some starch. Thirty minutes of brisk walking a day does more than a rare hard session.',
+      'An hour before exercise, eat something light such as a banana; afterwards drink water and have protein with some starch. Thirty minutes of brisk walking a day does more than a rare hard session.',
     ],
   },
   {
@@ -212,7 +212,7 @@ const OTHERWISE: Omit<Topic, 'about'> = {
   unless: [KIDNEY_MEAL],
   says: [
     '这个问题我先从饮食上给个建议：每餐有蔬菜、有蛋白质、主食选粗一点的，再喝够水。说说你今天吃了什么，我可以讲得更具体。',
-    'Here is my view from the food side: vegetables and protein at every meal, whole grains where you can, and enough water. Tell me what you ate today and I can be more specific.',
+    'Let me answer from the food side: vegetables and protein at every meal, whole grains where you can, and enough water. Tell me what you ate today and I can be more specific.',
   ],
 };
 

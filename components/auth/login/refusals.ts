@@ -13,7 +13,7 @@ const refusals: Record<string, Record<AppLocale, string>> = {
   },
   'Password should be at least 6 characters.': {
     zh: '密码至少需要 6 位',
-    en: 'The password needs at least 6 characters.',
+    en: 'Your password needs at least 6 characters.',
   },
   'Signups not allowed for otp': {
     zh: '该手机号尚未注册，请先注册',
