@@ -264,7 +264,12 @@ describe('a run begins', () => {
     ['another illness', ['gout'], STEP.safety],
     ['nothing new', [], STEP.preview],
   ])('with the risks of fasting when the profile has learnt of %s since', async (_, held, step) => {
-    const draft = { step: STEP.preview, ...FASTING, healthConditions: [], profile: { health_conditions: [] } };
+    const draft = {
+      step: STEP.preview,
+      ...FASTING,
+      healthConditions: [],
+      profile: { health_conditions: [] },
+    };
     const { run } = await enter({ health_conditions: held }, { draft });
     expect(run.savedStep).toBe(step);
     expect(run.answers.get().consent1).toBe(step === STEP.preview);
