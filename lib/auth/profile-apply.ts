@@ -2,7 +2,7 @@ import { authStore, patchAuth } from '@/lib/auth/state';
 import { deviceTimeZone } from '@/lib/dates/timezone';
 import { kv } from '@/lib/kv';
 import type { LocalKey } from '@/lib/kv/keys';
-import { takeServerReminders } from '@/lib/reminders/settings';
+import { forgetSetUpReminders, takeServerReminders } from '@/lib/reminders/settings';
 import { isAppLocale, setLocaleOverride } from '@/lib/settings/locale';
 import {
   getWaterUnit,
@@ -61,5 +61,7 @@ export function applyProfileSettings(row: ProfileRow): void {
   if (row.time_format === 'auto' || row.time_format === '12h' || row.time_format === '24h') {
     saveTimeFormat(row.time_format);
   }
+  // This phone's own set-up would have kept them: another phone has finished it.
+  if (row.onboarding_completed_at) forgetSetUpReminders();
   takeServerReminders(row.reminder_settings);
 }

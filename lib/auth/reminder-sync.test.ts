@@ -98,3 +98,15 @@ it('takes an empty record for none, and leaves nothing for the next user', async
   await phone.uploadReminders();
   expect([phone.chosen(), await onServer(ben.id)]).toEqual([undefined, null]);
 });
+
+it('gives up the reminders of a set-up that another phone has finished, also without any', async () => {
+  const anna = await world.person();
+  const phone = await phoneOf(anna.email);
+  const { chooseSetUpReminders, DEFAULT_REMINDER_SETTINGS } = await import('@/lib/reminders/settings');
+  chooseSetUpReminders(DEFAULT_REMINDER_SETTINGS);
+  await phone.refreshProfile();
+  expect(phone.chosen()).toBe(1);
+  await world.sql(`update public.profiles set onboarding_completed_at = now() where id = $1`, [anna.id]);
+  await phone.refreshProfile();
+  expect(phone.chosen()).toBeUndefined();
+});

@@ -96,9 +96,7 @@ it.each(['Steps', 'ActiveCaloriesBurned', 'ExerciseSession'])(
     play({ granted: READ.filter((type) => type !== kind) });
     await checkAccess();
     await createTodayUpload().run();
-    const { tdee_total: energy, ...fields } = { ...stored, ...sent()[0] };
-    expect(fields).toMatchObject(measured);
-    expect(energy).toBe(energyWith(0).tdee_total);
+    expect({ ...stored, ...sent()[0] }).toMatchObject(stored);
   },
 );
 

@@ -28,7 +28,7 @@ async function energyOf(
   if (failure || !energy) return null;
   // The user keeps a part private, maybe since today.
   const stored = await getTodayOutput(userId, { silent: true });
-  if (stored.success) return (stored.data.tdee_total ?? 0) > (energy.tdee_total ?? 0) ? null : energy;
+  if (stored.success) return (stored.data.tdee_total ?? 0) >= (energy.tdee_total ?? 0) ? null : energy;
   return stored.empty ? energy : null;
 }
 

@@ -86,7 +86,7 @@ const isTime: Check = (value) => typeof value === 'string' && /^\d\d:\d\d$/.test
 const isAmount: Check = (value) => typeof value === 'number' && value > 0;
 const isFlag: Check = (value) => typeof value === 'boolean';
 
-/** What an answer may be, and the profile's column that knows it already. */
+/** What an answer may be, and the profile's column that knows it already, or on which it depends. */
 const QUESTIONS: { [Key in keyof Answers]: readonly [fits: Check, column?: keyof ProfileRow] } = {
   goalMode: [oneOf('maintain', 'flexible_loss', 'cellular_repair')],
   gender: [oneOf('male', 'female', 'other', ''), 'gender'],
@@ -108,9 +108,10 @@ const QUESTIONS: { [Key in keyof Answers]: readonly [fits: Check, column?: keyof
   ketoType: [oneOf('standard', 'cyclical')],
   healthConditions: [isTextList, 'health_conditions'],
   dietaryRestrictions: [isTextList, 'dietary_restrictions'],
-  consent1: [isFlag],
-  consent2: [isFlag],
-  consent3: [isFlag],
+  // Given to the risks that these conditions bring. Others need a new consent.
+  consent1: [isFlag, 'health_conditions'],
+  consent2: [isFlag, 'health_conditions'],
+  consent3: [isFlag, 'health_conditions'],
   reproductiveMode: [oneOf('none', 'pregnant', 'breastfeeding'), 'reproductive_mode'],
   dueDate: [isDate, 'due_date'],
   prePregnancyWeight: [isAmount, 'pre_pregnancy_weight'],

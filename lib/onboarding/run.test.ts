@@ -261,6 +261,21 @@ describe('a run begins', () => {
   });
 
   it.each([
+    ['another illness', ['gout'], STEP.safety],
+    ['nothing new', [], STEP.preview],
+  ])('with the risks of fasting when the profile has learnt of %s since', async (_, held, step) => {
+    const draft = {
+      step: STEP.preview,
+      ...FASTING,
+      healthConditions: [],
+      profile: { health_conditions: [] },
+    };
+    const { run } = await enter({ health_conditions: held }, { draft });
+    expect(run.savedStep).toBe(step);
+    expect(run.answers.get().consent1).toBe(step === STEP.preview);
+  });
+
+  it.each([
     ['where it was left', {}, STEP.permissions],
     ['at a date that has passed', { targetDate: '2020-01-01' }, STEP.goalDetails],
     ['at a goal that a pregnancy rules out', { ...FASTING, reproductiveMode: 'pregnant' }, STEP.goal],

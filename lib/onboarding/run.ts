@@ -20,7 +20,6 @@ import { createPlanWriter } from '@/lib/onboarding/plan-writer';
 import { findStart } from '@/lib/onboarding/start-check';
 import { resumeStep, type Step, STEP } from '@/lib/onboarding/steps';
 import { uuid } from '@/lib/platform/random';
-import { forgetSetUpReminders } from '@/lib/reminders/settings';
 import type { ProfileRow } from '@/lib/tables/profile-row';
 import { createStore, type ReadableStore } from '@/lib/utils/store';
 
@@ -108,7 +107,6 @@ export async function beginRun(person: Person | null, returning: boolean): Promi
     const outcome = await completeSetup({ userId: by.id, ...given });
     switch (outcome) {
       case 'exists':
-        forgetSetUpReminders();
         // With the old profile the gate would lead back here.
         return refreshProfile().then(
           () => {

@@ -136,7 +136,7 @@ export function resumeStep(saved: Step, answers: Answers, now = new Date()): Ste
   const lapsed: Partial<Record<Step, boolean>> = {
     [STEP.goal]: !canProceed(STEP.goal, answers),
     [STEP.goalDetails]: goalMode === 'flexible_loss' && !isDate(targetDate),
-    [STEP.safety]: concernsFromAnswers(answers, now).length > 0,
+    [STEP.safety]: !canProceed(STEP.safety, answers, now),
   };
   const order = questions(answers);
   const passed = isQuestion(saved) ? order.slice(0, order.indexOf(saved)) : order;
