@@ -83,7 +83,8 @@ it('stores all nutrients under either name, edits the plan and removes', async (
 
 it('the AI is told of each change, also of a dose', async () => {
   const { AIContextBuilder } = await import('@/lib/ai-context/builder');
-  const told = async () => (await new AIContextBuilder({ userId: user, locale: 'en' }).build()).raw.supplements;
+  const told = async () =>
+    (await new AIContextBuilder({ userId: user, locale: 'en' }).build()).raw.supplements;
   const id = await add('Zinc');
   expect(await told()).toBe('- Zinc 1 capsule (daily, morning)');
   await list.updateSupplement(id, { dosage: '2 capsules' });
