@@ -105,6 +105,11 @@ it('keeps what it read for a minute, each language and user by itself, until som
   modules.emitAppEvent(modules.APP_EVENT_MEALS_CHANGED);
   await builder().build();
   expect(asked()).toEqual(['daily_input', 'meal_records']);
+
+  // What was today's is yesterday's a moment later.
+  modules.emitAppEvent(modules.APP_EVENT_DAY_CHANGED);
+  await builder().build();
+  expect(asked()).toContain('daily_input_history');
 });
 
 it('keeps no answer that was asked for before the user left', async () => {

@@ -1,6 +1,6 @@
 import {
+  APP_EVENT_DAY_CHANGED,
   APP_EVENT_MEALS_CHANGED,
-  APP_EVENT_SUPPLEMENTS_CHANGED,
   APP_EVENT_WATER_UNIT_CHANGED,
   onAppEvent,
 } from '@/lib/tab-events';
@@ -26,10 +26,13 @@ const outdate =
 
 // An answer must know of the meal that was logged a moment ago. Past days are the same as before.
 onAppEvent(APP_EVENT_MEALS_CHANGED, outdate('meals', 'nutrition'));
-onAppEvent(APP_EVENT_SUPPLEMENTS_CHANGED, outdate('supplements'));
 onAppEvent(APP_EVENT_WATER_UNIT_CHANGED, outdate('nutrition'));
+// All texts count their days from today.
+onAppEvent(APP_EVENT_DAY_CHANGED, clearSections);
 /** Whoever has stored or deleted a memory calls this. */
 export const outdateMemories = outdate('memory', 'medical');
+/** The same for whoever has changed what the user takes, also only its dose. */
+export const outdateSupplements = outdate('supplements');
 
 interface Section {
   userId: string;

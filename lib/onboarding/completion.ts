@@ -1,5 +1,6 @@
 import type { AppLocale } from '@/constants/i18n/types';
 import type { DailyTargetsPatch } from '@/constants/nutrition-metrics';
+import { outdateMemories } from '@/lib/ai-context/section-cache';
 import { acceptLegalVersions, fetchLegalVersions } from '@/lib/auth/legal';
 import { updateProfile } from '@/lib/auth/profile-update';
 import { kv } from '@/lib/kv';
@@ -118,6 +119,7 @@ async function retireTypedMemories(userId: string): Promise<boolean> {
     .eq('user_id', userId)
     .eq('source', 'manual')
     .in('category', ['goal', 'health_condition', 'dietary']);
+  outdateMemories();
   return !error;
 }
 

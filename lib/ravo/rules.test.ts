@@ -97,7 +97,11 @@ it.each<[(words: string) => boolean, meant: string[], others: string[]]>([
       ...['How do I remove salt from soup?', '鸡肉去掉皮有多少热量'],
     ],
   ],
-  [userIntentSuggestsFood, ['我刚吃了面', "I've had soup", 'also had some rice', 'Log it'], ['香蕉有多少热量', '']],
+  [
+    userIntentSuggestsFood,
+    ['我刚吃了面', "I've had soup", 'also had some rice', 'Log it'],
+    ['香蕉有多少热量', ''],
+  ],
   [
     isNotOfToday,
     [

@@ -323,4 +323,11 @@ it('a phone notices on its return that the day was changed on another one, and o
   // The phone begins the new day itself.
   at('2027-03-06', '08:00');
   expect(await isChangedElsewhere(user)).toBe(false);
+  // Without a network at midnight it has not seen how the other one began the day.
+  at('2027-03-07', '00:01');
+  bench.fault({ method: 'GET', path: 'daily_input', status: 500 });
+  expect(await tablet.today()).toBe('HTTP 500');
+  await phone.eat(50);
+  await phone.today();
+  expect([await isChangedElsewhere(user), await isChangedElsewhere(user)]).toEqual([true, false]);
 });

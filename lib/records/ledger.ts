@@ -21,7 +21,10 @@ export function getTodayNutrition(userId: string, silent = false): Promise<Resul
     userId,
     async () => {
       const result = await readToday(userId, silent);
-      if (!result.success) return result;
+      if (!result.success) {
+        missed.add(userId);
+        return result;
+      }
       return result.data ? { success: true, data: noteSeen(result.data) } : failed(NO_DAY);
     },
     'read',
@@ -30,20 +33,25 @@ export function getTodayNutrition(userId: string, silent = false): Promise<Resul
 
 /** Each user's day as the server has told it last. */
 const lastSeen = new Map<string, DailyInputRow>();
+/** Users whose day could not be read since then. */
+const missed = new Set<string>();
 
 function noteSeen(row: DailyInputRow): DailyInputRow {
   lastSeen.set(row.user_id, row);
+  missed.delete(row.user_id);
   return row;
 }
 
 /**
- * Reads the day again. True when another phone, or another tab of the browser, has written it in the meantime. On a new
- * day all is read anyway, and this phone may have begun it.
+ * Reads the day again. True when another phone, or another tab of the browser, has written it in the meantime, or may
+ * have while it could not be read. On a new day all is read anyway, and this phone may have begun it.
  */
 export async function isChangedElsewhere(userId: string): Promise<boolean> {
   const seen = lastSeen.get(userId);
+  const hasMissed = missed.has(userId);
   const result = await getTodayNutrition(userId, true);
-  return result.success && seen?.date === result.data.date && seen.updated_at !== result.data.updated_at;
+  if (!result.success) return false;
+  return hasMissed || (seen?.date === result.data.date && seen.updated_at !== result.data.updated_at);
 }
 
 /** Today's row, made with the user's targets when there is none yet. */

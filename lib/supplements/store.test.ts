@@ -81,6 +81,20 @@ it('stores all nutrients under either name, edits the plan and removes', async (
   expect(events).toEqual(['supplements-changed', 'meals-changed', 'supplements-changed']);
 });
 
+it('the AI is told of each change, also of a dose', async () => {
+  const { AIContextBuilder } = await import('@/lib/ai-context/builder');
+  const told = async () =>
+    (await new AIContextBuilder({ userId: user, locale: 'en' }).build()).raw.supplements;
+  const id = await add('Zinc');
+  expect(await told()).toBe('- Zinc 1 capsule (daily, morning)');
+  await list.updateSupplement(id, { dosage: '2 capsules' });
+  expect(await told()).toBe('- Zinc 2 capsules (daily, morning)');
+  await list.updateSupplement(id, { frequency: 'twice_daily' });
+  expect(await told()).toBe('- Zinc 2 capsules (twice_daily, morning)');
+  await list.removeSupplement(id);
+  expect(await told()).toBe('');
+});
+
 it('a refused change leaves the list as it was, tells its caller, and sends no event', async () => {
   const id = await add('Zinc', { zinc: 15 });
   const before = list.store.get().supplements;

@@ -1,4 +1,5 @@
 import type { SupplementTimeSlot } from '@/constants/supplement-slots';
+import { outdateSupplements } from '@/lib/ai-context/section-cache';
 import { resyncSiriEntities } from '@/lib/app-intents/shortcuts';
 import { getLocalDateString } from '@/lib/dates/local-date';
 import { nutritionToDbPayload } from '@/lib/nutrition/food-record';
@@ -141,6 +142,7 @@ export function createSupplements(userId: string) {
     change: (row: SupplementRow) => void,
   ): Promise<Done> {
     const result = await request;
+    outdateSupplements();
     if (!result.success) {
       console.warn(`[useSupplements] ${name} error:`, result.error);
       // Only the answer may have been lost.
