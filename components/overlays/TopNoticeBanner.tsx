@@ -3,6 +3,7 @@ import { Pressable, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { AppText } from '@/components/ui/AppText';
+import { Live } from '@/components/ui/Live';
 import { Reach } from '@/components/ui/Reach';
 import { fade, FLOATING_SHADOW, Radius, Space } from '@/constants/theme';
 import { useColors } from '@/hooks/useTheme';
@@ -23,7 +24,7 @@ interface Props {
 export function TopNoticeBanner({ text, icon, ctaLabel, onCta, closeLabel, onClose }: Props) {
   const { top } = useSafeAreaInsets();
   return (
-    <View role="status" aria-live="polite" style={[styles.card, { top: top + 8 }]}>
+    <Live style={[styles.card, { top: top + 8 }]}>
       <View style={styles.row}>
         {icon && <View style={styles.icon}>{icon}</View>}
         <AppText
@@ -40,7 +41,7 @@ export function TopNoticeBanner({ text, icon, ctaLabel, onCta, closeLabel, onClo
         <NoticeButton label={ctaLabel} onPress={onCta} filled />
         <NoticeButton label={closeLabel} onPress={onClose} />
       </View>
-    </View>
+    </Live>
   );
 }
 

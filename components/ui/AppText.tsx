@@ -43,6 +43,7 @@ export function AppText({
   italic,
   balanced = false,
   numberOfLines,
+  'aria-live': live,
   style,
   children,
   ...props
@@ -65,6 +66,8 @@ export function AppText({
       textBreakStrategy={balanced ? 'balanced' : undefined}
       // Larger texts need more lines for the same words.
       numberOfLines={numberOfLines && numberOfLines > 1 ? Math.round(numberOfLines * scale) : numberOfLines}
+      // The text view of react-native drops `aria-live`.
+      accessibilityLiveRegion={live === 'off' ? 'none' : live}
       {...props}
       style={scaled}
     >

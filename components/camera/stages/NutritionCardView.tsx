@@ -15,6 +15,7 @@ import { AnimatedCollapse } from '@/components/ui/AnimatedCollapse';
 import { AppText } from '@/components/ui/AppText';
 import { Button } from '@/components/ui/Button';
 import { Icon } from '@/components/ui/Icon';
+import { Live } from '@/components/ui/Live';
 import { CAMERA_WIDTH } from '@/constants/camera-layout';
 import { fmt } from '@/constants/i18n';
 import { fade, Radius } from '@/constants/theme';
@@ -113,12 +114,14 @@ export function NutritionCardView({
         </AnimatedCollapse>
       </View>
       {error !== '' && (
-        <View role="alert" style={styles.error}>
-          <Icon name="exclamation-circle" size={15} color={CameraColors.errorText} />
-          <AppText size="small" style={styles.errorText}>
-            {error}
-          </AppText>
-        </View>
+        <Live urgent>
+          <View style={styles.error}>
+            <Icon name="exclamation-circle" size={15} color={CameraColors.errorText} />
+            <AppText size="small" style={styles.errorText}>
+              {error}
+            </AppText>
+          </View>
+        </Live>
       )}
       <View>
         <MacroCards grams={food} />
