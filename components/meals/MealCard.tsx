@@ -85,19 +85,19 @@ function FoodCard({ meal, userId, photo, expanded, favorite, ...on }: Props) {
           </View>
           <IconButton
             icon={favorite ? 'star' : 'star-o'}
-            label={favorite ? t.removeFavorite : t.addFavorite}
+            label={`${favorite ? t.removeFavorite : t.addFavorite}: ${name}`}
             color={favorite ? Status.attention : colors.icon}
             onPress={() => on.onStar(meal, photo)}
             style={styles.icon}
           />
           <IconButton
             icon="share-alt"
-            label={t.shareAction}
+            label={`${t.shareAction}: ${name}`}
             size={16}
             onPress={() => on.onShare(meal)}
             style={styles.icon}
           />
-          <DeleteButton onPress={() => on.onDelete(meal)} />
+          <DeleteButton what={name} onPress={() => on.onDelete(meal)} />
         </View>
         <Details {...{ meal, userId, photo, expanded }} onPhoto={on.onPhoto} />
       </RowButton>
@@ -148,7 +148,10 @@ function WaterCard({ meal, onToggle, onDelete }: Props) {
             </AppText>
           )}
         </View>
-        <DeleteButton onPress={() => onDelete(meal)} />
+        <DeleteButton
+          what={`${t.waterName}, ${waterText(meal.water, unit, '')}`}
+          onPress={() => onDelete(meal)}
+        />
       </View>
     </Card>
   );
@@ -157,7 +160,7 @@ function WaterCard({ meal, onToggle, onDelete }: Props) {
 /** For a place whose touch only saves people the way to a button: it is none for the keyboard and screen readers. */
 const onTouch = (act: () => void) => ({ onStartShouldSetResponder: () => true, onResponderRelease: act });
 
-function DeleteButton({ onPress }: { onPress: () => Promise<void> }) {
+function DeleteButton({ what, onPress }: { what: string; onPress: () => Promise<void> }) {
   const t = useTexts();
   const { busy, run } = useOneAtATime();
   return (
@@ -165,6 +168,7 @@ function DeleteButton({ onPress }: { onPress: () => Promise<void> }) {
       small
       kind="danger"
       label={t.delete.toUpperCase()}
+      name={`${t.delete}: ${what}`}
       busy={busy}
       onPress={() => run(onPress)}
       style={styles.delete}

@@ -9,6 +9,8 @@ import { useColors } from '@/hooks/useTheme';
 
 interface Props {
   label: string;
+  /** For screen readers, where the label alone does not say what is meant. */
+  name?: string;
   onPress: () => void;
   /** `main` is the suggested step, `danger` cannot be undone, `plain` is bare words. */
   kind?: 'main' | 'danger' | 'outline' | 'plain';
@@ -32,6 +34,7 @@ interface Props {
 /** The app's button. */
 export function Button({
   label,
+  name,
   onPress,
   kind = 'main',
   colors = BRAND,
@@ -58,6 +61,7 @@ export function Button({
   return (
     <Pressable
       role="button"
+      aria-label={name}
       aria-disabled={off}
       aria-busy={busy}
       disabled={off}
