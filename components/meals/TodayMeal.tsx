@@ -39,7 +39,14 @@ export function TodayMeal({ userId, highlightId }: Props) {
   /** Null until it was opened for the first time */
   const [sheet, setSheet] = useState<{ open: boolean } | null>(null);
   const { pulse, listProps } = useHighlight({ list, meals: meals ?? [], id: highlightId });
-  const actions = useMealActions(day);
+  const { onDelete, ...actions } = useMealActions(day);
+  /** It takes the place of one that was deleted. */
+  const [next, setNext] = useState<MealRecordRow['id'] | null>(null);
+  const remove = async (meal: MealRecordRow) => {
+    const place = meals?.indexOf(meal) ?? -1;
+    const neighbour = meals?.[place + 1] ?? meals?.[place - 1];
+    if (await onDelete(meal)) setNext(neighbour?.id ?? null);
+  };
 
   useEffect(() => void day.load(), [day]);
 
@@ -55,6 +62,8 @@ export function TodayMeal({ userId, highlightId }: Props) {
       onPhoto={setPictured}
       onShare={setShared}
       {...actions}
+      onDelete={remove}
+      arrives={meal.id === next}
     />
   );
 

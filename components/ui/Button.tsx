@@ -6,6 +6,7 @@ import { Icon, type IconName } from '@/components/ui/Icon';
 import { Reach } from '@/components/ui/Reach';
 import { AppFonts, BRAND, Radius, Space, TextSizes } from '@/constants/theme';
 import { useColors } from '@/hooks/useTheme';
+import { useKeptFocus } from '@/lib/platform/kept-focus';
 
 interface Props {
   label: string;
@@ -60,6 +61,7 @@ export function Button({
   const { borderRadius } = StyleSheet.flatten([frame, style]);
   return (
     <Pressable
+      ref={useKeptFocus({ disabled, busy })}
       role="button"
       aria-label={name}
       aria-disabled={off}

@@ -1,3 +1,4 @@
+import type { Ref } from 'react';
 import { View, type ViewProps } from 'react-native';
 
 import { oneThing } from '@/lib/platform/one-thing';
@@ -5,6 +6,7 @@ import { oneThing } from '@/lib/platform/one-thing';
 interface Props extends Omit<ViewProps, 'role' | 'aria-label'> {
   /** All that it says: "Calories, 320 of 1650 kcal". */
   label: string;
+  ref?: Ref<View>;
 }
 
 /** A value with its name, unit and drawing, which screen readers take as one thing. */

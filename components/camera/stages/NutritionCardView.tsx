@@ -38,6 +38,8 @@ interface Props extends Pick<
   | 'onConfirm'
 > {
   food: FoodData;
+  /** False while the analysis is still in front of it. */
+  shown: boolean;
   /** A light that leads over the card once. It begins at a name that the analysis has changed. */
   tour: 'name first' | 'parts' | null;
   onCorrectionVoice: () => void;
@@ -47,6 +49,7 @@ interface Props extends Pick<
 /** What the AI made of the meal, to be checked, corrected and recorded. */
 export function NutritionCardView({
   food,
+  shown,
   tour,
   correctionText,
   failedCorrection,
@@ -90,6 +93,7 @@ export function NutritionCardView({
       <View>
         <FoodSummary
           food={food}
+          shown={shown}
           open={open}
           nameGlow={
             tour === 'name first' && (
