@@ -14,6 +14,7 @@ import { Screen } from '@/components/ui/Screen';
 import { Space, Status } from '@/constants/theme';
 import { useTexts } from '@/hooks/useTexts';
 import type { MealRecordRow } from '@/lib/records/meals';
+import { wait } from '@/lib/utils/wait';
 
 const MealShareModal = lazyView(
   async () => (await import('@/components/meals/MealShareModal')).MealShareModal,
@@ -27,6 +28,8 @@ interface Props {
   userId: string;
   highlightId: number | null;
 }
+
+const ARRIVED_MS = 500;
 
 /** Everything that was eaten and drunk today, to look at, share, mark and delete. */
 export function TodayMeal({ userId, highlightId }: Props) {
@@ -45,7 +48,11 @@ export function TodayMeal({ userId, highlightId }: Props) {
   const remove = async (meal: MealRecordRow) => {
     const place = meals?.indexOf(meal) ?? -1;
     const neighbour = meals?.[place + 1] ?? meals?.[place - 1];
-    if (await onDelete(meal)) setNext(neighbour?.id ?? null);
+    if (!neighbour || !(await onDelete(meal))) return;
+    setNext(neighbour.id);
+    // The list mounts a row anew when it is scrolled back into sight.
+    await wait(ARRIVED_MS);
+    setNext(null);
   };
 
   useEffect(() => void day.load(), [day]);

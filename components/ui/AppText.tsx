@@ -1,4 +1,4 @@
-import { createContext, useContext } from 'react';
+import { createContext, type ReactNode, useContext } from 'react';
 import { Text, type TextProps, type TextStyle } from 'react-native';
 
 import { AppFonts, type Palette, TextSizes } from '@/constants/theme';
@@ -35,6 +35,10 @@ const Nested = createContext(false);
 /** An italic face would make Android slant them, which they are not drawn for. */
 const CHINESE = /[\u3400-\u9fff]/;
 
+/** Screen readers would say "bullet" before each entry of a list. */
+const unbulleted = (text: ReactNode) =>
+  typeof text === 'string' && text.includes('• ') ? text.replace(/^• /gm, '') : undefined;
+
 /** All text of the app: its typeface, its colour, and as much of the system's font size as its place allows. */
 export function AppText({
   tone,
@@ -68,6 +72,7 @@ export function AppText({
       numberOfLines={numberOfLines && numberOfLines > 1 ? Math.round(numberOfLines * scale) : numberOfLines}
       // The text view of react-native drops `aria-live`.
       accessibilityLiveRegion={live === 'off' ? 'none' : live}
+      aria-label={unbulleted(children)}
       {...props}
       style={scaled}
     >
