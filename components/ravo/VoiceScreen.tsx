@@ -144,7 +144,7 @@ function Conversation() {
       </View>
 
       {/* They stay mounted, so that the focus returns to the one that was pressed. */}
-      <View {...(covered && inertProps)} style={[styles.controls, covered && styles.hidden]}>
+      <View {...(covered && inertProps)} style={[styles.controls, covered ? styles.hidden : styles.open]}>
         <TextLimit>
           <Controls
             ravo={ravo}
@@ -178,7 +178,8 @@ const styles = StyleSheet.create({
   page: { flex: 1 },
   header: { flexDirection: 'row', alignItems: 'center', height: 44, paddingHorizontal: 20, gap: Space.m },
   area: { flex: 1, minHeight: 0 },
-  controls: { ...StyleSheet.absoluteFill, pointerEvents: 'box-none' },
+  controls: StyleSheet.absoluteFill,
+  open: { pointerEvents: 'box-none' },
   hidden: { opacity: 0 },
   label: {
     fontSize: 11,
