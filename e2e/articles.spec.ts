@@ -78,7 +78,7 @@ test('a comment waits for its approval, and is not lost when it is refused', asy
   const { user } = await openApp(page, { path: '/article/2' });
   const field = page.getByPlaceholder('Share your thoughts...');
   await scrollTo(field);
-  await button(page, '4 stars').click();
+  await page.getByRole('radio', { name: '4 stars' }).click();
   await field.fill(`  ${words}  `);
   await backend.addFault({ user: user.id, method: 'POST', path: 'university_comments', status: 500 });
   await button(page, 'Submit').click();

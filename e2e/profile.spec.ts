@@ -51,9 +51,9 @@ test('what was changed is saved, and found again on the next phone', async ({ pa
   await choose(page, 'Height, cm', 'ft/in');
   await turn(page, `Height, 5'7"`);
   await choose(page, 'Weight, kg', 'lb');
-  await turn(page, 'Weight, ••••');
+  await turn(page, 'Weight, hidden');
   expect(await profileOf(id, 'height::float, weight::float')).toEqual({ height: 169, weight: 72.4 });
-  await turn(page, 'Weight, ••••', 1);
+  await turn(page, 'Weight, hidden', 1);
 
   await choose(page, 'Time Format, Follow System', '24-hour');
   const zone = page.getByRole('button', { name: /^Timezone, / });

@@ -37,8 +37,8 @@ const CASES = [
     name: 'the weight of the profile',
     path: '/profile',
     async open(page: Page) {
-      await scrollTo(button(page, /^Weight, •/));
-      await button(page, /^Weight, •/).click();
+      await scrollTo(button(page, /^Weight, hidden/));
+      await button(page, /^Weight, hidden/).click();
     },
     wheel: /weight/i,
     done: 'OK',

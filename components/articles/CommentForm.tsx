@@ -5,6 +5,7 @@ import { texts } from '@/components/articles/texts';
 import { AppText } from '@/components/ui/AppText';
 import { Button } from '@/components/ui/Button';
 import { Icon } from '@/components/ui/Icon';
+import { Live } from '@/components/ui/Live';
 import { TextField } from '@/components/ui/TextField';
 import { fmt } from '@/constants/i18n';
 import { Space, Status } from '@/constants/theme';
@@ -64,12 +65,14 @@ export function CommentForm({ articleId, userId }: { articleId: number; userId: 
       />
       <View style={styles.end}>
         {thanks.value ? (
-          <View role="status" style={styles.thanks}>
-            <Icon name="check-circle" size={16} color={successText} />
-            <AppText size="small" style={{ color: successText }}>
-              {t.submitted}
-            </AppText>
-          </View>
+          <Live>
+            <View style={styles.thanks}>
+              <Icon name="check-circle" size={16} color={successText} />
+              <AppText size="small" style={{ color: successText }}>
+                {t.submitted}
+              </AppText>
+            </View>
+          </Live>
         ) : (
           <Button
             small
@@ -87,13 +90,13 @@ function Stars({ rating, onRate }: { rating: number; onRate: (stars: number) => 
   const t = useTexts(texts);
   const { icon } = useColors();
   return (
-    <View style={styles.stars}>
+    <View role="radiogroup" aria-label={t.rating} style={styles.stars}>
       {[1, 2, 3, 4, 5].map((stars) => (
         <Pressable
           key={stars}
-          role="button"
+          role="radio"
           aria-label={stars === 1 ? t.star : fmt(t.stars, { n: stars })}
-          aria-pressed={stars <= rating}
+          aria-checked={stars === rating}
           onPress={() => onRate(stars)}
           style={styles.star}
         >

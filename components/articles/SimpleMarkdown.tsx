@@ -26,6 +26,7 @@ function Block(block: MarkdownBlock) {
           {block.items.map((nodes, index) => (
             <View key={index} role="listitem" style={styles.item}>
               <AppText
+                aria-hidden={block.type === 'ul'}
                 tone="muted"
                 style={[styles.text, block.type === 'ol' ? styles.number : styles.bullet]}
               >

@@ -11,6 +11,7 @@ export const texts = {
   loadVideo: { zh: '点击加载 YouTube 视频', en: 'Tap to load the video from YouTube' },
   comments: { zh: '评论', en: 'Comments' },
   optional: { zh: '（可选）', en: '(optional)' },
+  rating: { zh: '评分', en: 'Rating' },
   star: { zh: '1 星', en: '1 star' },
   stars: { zh: '{n} 星', en: '{n} stars' },
   yourComment: { zh: '分享你的想法...', en: 'Share your thoughts...' },

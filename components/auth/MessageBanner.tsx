@@ -2,6 +2,7 @@ import { StyleSheet } from 'react-native';
 import Animated, { cubicBezier, useReducedMotion } from 'react-native-reanimated';
 
 import { AppText } from '@/components/ui/AppText';
+import { Live } from '@/components/ui/Live';
 import { fade, Radius } from '@/constants/theme';
 import { useColors } from '@/hooks/useTheme';
 
@@ -26,22 +27,22 @@ export function MessageBanner({ message, type = 'error' }: Props) {
   const [low, high] = [`0 4px 7px ${fade(color, 0.18)}`, `0 4px 16px ${fade(color, 0.5)}`];
   const shadowPulse = { from: { boxShadow: low }, to: { boxShadow: high } };
   return (
-    <Animated.View
-      role="alert"
-      aria-live={type === 'error' ? 'assertive' : 'polite'}
-      style={[
-        styles.banner,
-        { backgroundColor: fade(color, 0.93), borderColor: fade(color, 0.4), boxShadow: low },
-        !still && { ...pulse, animationName: shadowPulse },
-      ]}
-    >
+    <Live urgent={type === 'error'}>
       <Animated.View
-        style={[styles.glow, { backgroundColor: color }, !still && { ...pulse, animationName: glowPulse }]}
-      />
-      <AppText tone="onAccent" weight="bold" style={styles.text}>
-        {message}
-      </AppText>
-    </Animated.View>
+        style={[
+          styles.banner,
+          { backgroundColor: fade(color, 0.93), borderColor: fade(color, 0.4), boxShadow: low },
+          !still && { ...pulse, animationName: shadowPulse },
+        ]}
+      >
+        <Animated.View
+          style={[styles.glow, { backgroundColor: color }, !still && { ...pulse, animationName: glowPulse }]}
+        />
+        <AppText tone="onAccent" weight="bold" style={styles.text}>
+          {message}
+        </AppText>
+      </Animated.View>
+    </Live>
   );
 }
 

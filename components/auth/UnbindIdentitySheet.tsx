@@ -9,6 +9,7 @@ import {
   type IdentitySheetProps,
 } from '@/components/auth/identity-sheet';
 import { Button } from '@/components/ui/Button';
+import { Live } from '@/components/ui/Live';
 import { TextLink } from '@/components/ui/TextLink';
 import { fmt } from '@/constants/i18n';
 import { useAuthContext } from '@/hooks/useAuth';
@@ -90,9 +91,11 @@ function Steps({ type, target, onClose, onSuccess }: Omit<Props, 'visible'>) {
       <Hint tone="text">{fmt(byPhone ? t.unbindOtpExplainPhone : t.unbindOtpExplainEmail, { target })}</Hint>
       <Hint size="small">{t.unbindExplain}</Hint>
       {error && (
-        <Hint role="alert" size="small" tone="error">
-          {error}
-        </Hint>
+        <Live urgent>
+          <Hint size="small" tone="error">
+            {error}
+          </Hint>
+        </Live>
       )}
       <Button label={t.unbindOtpSend} busy={busy} onPress={() => void send()} />
       <TextLink label={t.unbindCancel} tone="muted" disabled={busy} onPress={onClose} />

@@ -7,6 +7,7 @@ import { texts } from '@/components/camera/texts';
 import { AppText } from '@/components/ui/AppText';
 import { BottomSheet } from '@/components/ui/BottomSheet';
 import { IconButton } from '@/components/ui/IconButton';
+import { Live } from '@/components/ui/Live';
 import { SheetBody } from '@/components/ui/SheetBody';
 import { TextField } from '@/components/ui/TextField';
 import { Space } from '@/constants/theme';
@@ -66,9 +67,11 @@ function Status({ active, children }: { active: boolean; children: string }) {
   return (
     <View style={styles.status}>
       <View style={[styles.dot, active && styles.active]} />
-      <AppText role="status" size="caption" tone="muted" weight="semiBold" style={styles.statusText}>
-        {children}
-      </AppText>
+      <Live>
+        <AppText size="caption" tone="muted" weight="semiBold" style={styles.statusText}>
+          {children}
+        </AppText>
+      </Live>
     </View>
   );
 }

@@ -1,15 +1,16 @@
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet } from 'react-native';
 
 import { CameraColors } from '@/components/camera/look';
 import { AppText } from '@/components/ui/AppText';
+import { Figure } from '@/components/ui/Figure';
 
 /** One nutrient of the card's grids, three to a row. The value brings its unit. */
 export function NutrientCell({ label, value }: { label: string; value: string }) {
   return (
-    <View style={styles.cell}>
+    <Figure label={`${label}: ${value}`} style={styles.cell}>
       <AppText style={[styles.value, value.length > 9 && styles.long]}>{value}</AppText>
       <AppText style={styles.label}>{label}</AppText>
-    </View>
+    </Figure>
   );
 }
 

@@ -5,6 +5,7 @@ import { ClinicLogo } from '@/components/clinic/ClinicLogo';
 import { texts } from '@/components/clinic/texts';
 import { AppText } from '@/components/ui/AppText';
 import { type DialogAction, DialogCard } from '@/components/ui/DialogCard';
+import { Live } from '@/components/ui/Live';
 import { fade, Radius, Space } from '@/constants/theme';
 import { useAuthContext } from '@/hooks/useAuth';
 import { useOneAtATime } from '@/hooks/useOneAtATime';
@@ -90,9 +91,11 @@ function Invitation({ request, onClose }: { request: ClaimRequest; onClose: () =
       actions={actions}
       field={
         outcome !== 'sent' && (
-          <AppText role="alert" size="small" tone="error">
-            {outcome === 'gone' ? t.invitationGone : t.notSent}
-          </AppText>
+          <Live urgent>
+            <AppText size="small" tone="error">
+              {outcome === 'gone' ? t.invitationGone : t.notSent}
+            </AppText>
+          </Live>
         )
       }
     >

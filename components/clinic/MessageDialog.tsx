@@ -8,6 +8,7 @@ import { texts } from '@/components/clinic/texts';
 import { useDictation } from '@/components/clinic/useDictation';
 import { AppText } from '@/components/ui/AppText';
 import { DialogCard, type DialogAction } from '@/components/ui/DialogCard';
+import { Live } from '@/components/ui/Live';
 import { type AppLocale, fmt } from '@/constants/i18n';
 import { fade, Radius, Space, Status } from '@/constants/theme';
 import { useMinute } from '@/hooks/useLive';
@@ -141,9 +142,11 @@ function useDraft(conversation: Conversation) {
     <>
       {writing && <ReplyField text={text} onChange={setText} dictation={dictation} />}
       {outcome !== 'sent' && (
-        <AppText role="alert" size="small" tone="error">
-          {outcome === 'gone' ? t.messageGone : t.notSent}
-        </AppText>
+        <Live urgent>
+          <AppText size="small" tone="error">
+            {outcome === 'gone' ? t.messageGone : t.notSent}
+          </AppText>
+        </Live>
       )}
     </>
   );

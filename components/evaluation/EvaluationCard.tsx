@@ -8,6 +8,7 @@ import { AppText } from '@/components/ui/AppText';
 import { Button } from '@/components/ui/Button';
 import { Card, CardHeader } from '@/components/ui/Card';
 import { FadeInText } from '@/components/ui/FadeInText';
+import { Live } from '@/components/ui/Live';
 import { SpeakerButton } from '@/components/ui/SpeakerButton';
 import { fade, Radius, Space, TextSizes } from '@/constants/theme';
 import { useAutoSpeak } from '@/hooks/useAutoSpeak';
@@ -121,12 +122,14 @@ function Status({ text }: { text: string }) {
 function Waiting({ isLoading, text }: { isLoading: boolean; text: string }) {
   const t = useTexts(texts);
   return (
-    <View role="status" style={styles.waiting}>
-      <AppText size="small" tone="muted" balanced style={styles.centered}>
-        {isLoading ? t.generating : text}
-      </AppText>
-      {isLoading && <LoadingDots />}
-    </View>
+    <Live>
+      <View style={styles.waiting}>
+        <AppText size="small" tone="muted" balanced style={styles.centered}>
+          {isLoading ? t.generating : text}
+        </AppText>
+        {isLoading && <LoadingDots />}
+      </View>
+    </Live>
   );
 }
 

@@ -1,6 +1,5 @@
 export const texts = {
   noData: { zh: '暂无数据', en: 'no data' },
-  hidden: { zh: '已隐藏', en: 'hidden' },
   showWeight: { zh: '显示体重', en: 'Show weight' },
   hideWeight: { zh: '隐藏体重', en: 'Hide weight' },
   // On the pictures of an iPhone

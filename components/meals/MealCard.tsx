@@ -11,11 +11,13 @@ import { AppText } from '@/components/ui/AppText';
 import { AuthImage } from '@/components/ui/AuthImage';
 import { Button } from '@/components/ui/Button';
 import { Card } from '@/components/ui/Card';
+import { Figure } from '@/components/ui/Figure';
 import { Icon } from '@/components/ui/Icon';
 import { IconButton } from '@/components/ui/IconButton';
 import { RowButton, RowName } from '@/components/ui/RowButton';
 import { fmt } from '@/constants/i18n';
 import { Radius, Space, Status } from '@/constants/theme';
+import { useArrival } from '@/hooks/useArrival';
 import { useWaterUnit } from '@/hooks/useLive';
 import { useOneAtATime } from '@/hooks/useOneAtATime';
 import { useLanguage, useTexts } from '@/hooks/useTexts';
@@ -29,6 +31,8 @@ interface Props {
   photo?: string;
   expanded: boolean;
   favorite: boolean;
+  /** The focus comes to it. */
+  arrives: boolean;
   onToggle: (id: MealRecordRow['id']) => void;
   onPhoto: (meal: MealRecordRow) => void;
   onShare: (meal: MealRecordRow) => void;
@@ -41,7 +45,7 @@ export const MealCard = memo(function MealCard(props: Props) {
   return isWater(props.meal) ? <WaterCard {...props} /> : <FoodCard {...props} />;
 });
 
-function FoodCard({ meal, userId, photo, expanded, favorite, ...on }: Props) {
+function FoodCard({ meal, userId, photo, expanded, favorite, arrives, ...on }: Props) {
   const t = useTexts(texts);
   const locale = useLanguage();
   const colors = useColors();
@@ -62,7 +66,7 @@ function FoodCard({ meal, userId, photo, expanded, favorite, ...on }: Props) {
         onPress={() => on.onToggle(meal.id)}
         style={styles.card}
       >
-        <RowName>
+        <RowName ref={useArrival(arrives)}>
           <MealHeading meal={meal} figure={energy}>
             <Icon name={expanded ? 'chevron-up' : 'chevron-down'} size={11} color={colors.icon} />
           </MealHeading>
@@ -85,19 +89,19 @@ function FoodCard({ meal, userId, photo, expanded, favorite, ...on }: Props) {
           </View>
           <IconButton
             icon={favorite ? 'star' : 'star-o'}
-            label={favorite ? t.removeFavorite : t.addFavorite}
+            label={`${favorite ? t.removeFavorite : t.addFavorite}: ${name}`}
             color={favorite ? Status.attention : colors.icon}
             onPress={() => on.onStar(meal, photo)}
             style={styles.icon}
           />
           <IconButton
             icon="share-alt"
-            label={t.shareAction}
+            label={`${t.shareAction}: ${name}`}
             size={16}
             onPress={() => on.onShare(meal)}
             style={styles.icon}
           />
-          <DeleteButton onPress={() => on.onDelete(meal)} />
+          <DeleteButton what={name} onPress={() => on.onDelete(meal)} />
         </View>
         <Details {...{ meal, userId, photo, expanded }} onPhoto={on.onPhoto} />
       </RowButton>
@@ -129,16 +133,21 @@ function Details({ meal, userId, photo, expanded, onPhoto }: DetailsProps) {
   );
 }
 
-function WaterCard({ meal, onToggle, onDelete }: Props) {
+function WaterCard({ meal, arrives, onToggle, onDelete }: Props) {
   const t = useTexts();
-  const unit = useWaterUnit();
+  const locale = useLanguage();
+  const amount = waterText(meal.water, useWaterUnit(), '');
   return (
     <Card style={styles.card}>
       {/* Closes the card that is open. */}
       <View {...onTouch(() => onToggle(meal.id))} style={StyleSheet.absoluteFill} />
-      <View style={styles.through}>
-        <MealHeading meal={meal} figure={waterText(meal.water, unit, '')} />
-      </View>
+      <Figure
+        ref={useArrival(arrives)}
+        label={`${t.waterName}, ${amount}, ${mealTime(meal, locale)}`}
+        style={styles.through}
+      >
+        <MealHeading meal={meal} figure={amount} />
+      </Figure>
       <View style={[styles.actions, styles.besideButtons]}>
         <View style={[styles.left, styles.through]}>
           <AppText size="label">{t.waterName}</AppText>
@@ -148,7 +157,7 @@ function WaterCard({ meal, onToggle, onDelete }: Props) {
             </AppText>
           )}
         </View>
-        <DeleteButton onPress={() => onDelete(meal)} />
+        <DeleteButton what={`${t.waterName}, ${amount}`} onPress={() => onDelete(meal)} />
       </View>
     </Card>
   );
@@ -157,7 +166,7 @@ function WaterCard({ meal, onToggle, onDelete }: Props) {
 /** For a place whose touch only saves people the way to a button: it is none for the keyboard and screen readers. */
 const onTouch = (act: () => void) => ({ onStartShouldSetResponder: () => true, onResponderRelease: act });
 
-function DeleteButton({ onPress }: { onPress: () => Promise<void> }) {
+function DeleteButton({ what, onPress }: { what: string; onPress: () => Promise<void> }) {
   const t = useTexts();
   const { busy, run } = useOneAtATime();
   return (
@@ -165,6 +174,7 @@ function DeleteButton({ onPress }: { onPress: () => Promise<void> }) {
       small
       kind="danger"
       label={t.delete.toUpperCase()}
+      name={`${t.delete}: ${what}`}
       busy={busy}
       onPress={() => run(onPress)}
       style={styles.delete}

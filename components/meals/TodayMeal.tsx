@@ -14,6 +14,7 @@ import { Screen } from '@/components/ui/Screen';
 import { Space, Status } from '@/constants/theme';
 import { useTexts } from '@/hooks/useTexts';
 import type { MealRecordRow } from '@/lib/records/meals';
+import { wait } from '@/lib/utils/wait';
 
 const MealShareModal = lazyView(
   async () => (await import('@/components/meals/MealShareModal')).MealShareModal,
@@ -28,6 +29,8 @@ interface Props {
   highlightId: number | null;
 }
 
+const ARRIVED_MS = 500;
+
 /** Everything that was eaten and drunk today, to look at, share, mark and delete. */
 export function TodayMeal({ userId, highlightId }: Props) {
   const t = useTexts();
@@ -39,7 +42,18 @@ export function TodayMeal({ userId, highlightId }: Props) {
   /** Null until it was opened for the first time */
   const [sheet, setSheet] = useState<{ open: boolean } | null>(null);
   const { pulse, listProps } = useHighlight({ list, meals: meals ?? [], id: highlightId });
-  const actions = useMealActions(day);
+  const { onDelete, ...actions } = useMealActions(day);
+  /** It takes the place of one that was deleted. */
+  const [next, setNext] = useState<MealRecordRow['id'] | null>(null);
+  const remove = async (meal: MealRecordRow) => {
+    const place = meals?.indexOf(meal) ?? -1;
+    const neighbour = meals?.[place + 1] ?? meals?.[place - 1];
+    if (!neighbour || !(await onDelete(meal))) return;
+    setNext(neighbour.id);
+    // The list mounts a row anew when it is scrolled back into sight.
+    await wait(ARRIVED_MS);
+    setNext(null);
+  };
 
   useEffect(() => void day.load(), [day]);
 
@@ -55,6 +69,8 @@ export function TodayMeal({ userId, highlightId }: Props) {
       onPhoto={setPictured}
       onShare={setShared}
       {...actions}
+      onDelete={remove}
+      arrives={meal.id === next}
     />
   );
 

@@ -15,6 +15,7 @@ export function useMealActions(day: MealDay) {
   const t = useTexts(texts);
   const unit = useWaterUnit();
 
+  /** True when the meal is gone. */
   const onDelete = async (meal: MealRecordRow) => {
     const what = isWater(meal)
       ? fmt(t.water, { total: waterText(meal.water, unit, '') })
@@ -24,7 +25,9 @@ export function useMealActions(day: MealDay) {
       no: t.cancel,
       destructive: true,
     });
-    if (sure && !(await day.remove(meal))) void alert(t.deleteFailed, t.pleaseRetry);
+    const gone = sure && (await day.remove(meal));
+    if (sure && !gone) void alert(t.deleteFailed, t.pleaseRetry);
+    return gone;
   };
 
   const onStar = (meal: MealRecordRow, imagePath?: string) => {

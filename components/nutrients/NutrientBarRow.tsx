@@ -4,6 +4,7 @@ import { NutritionIcon } from '@/components/nutrients/NutritionIcon';
 import { STATUS_INK } from '@/components/nutrients/tones';
 import { AppText } from '@/components/ui/AppText';
 import { ClippedBarText } from '@/components/ui/ClippedBarText';
+import { Figure } from '@/components/ui/Figure';
 import { Icon } from '@/components/ui/Icon';
 import { Reach } from '@/components/ui/Reach';
 import { texts } from '@/components/ui/texts';
@@ -58,7 +59,10 @@ export function NutrientBarRow<Row extends NutritionMetric>({ row, onInfo }: Pro
       ) : (
         <View style={styles.name}>{name}</View>
       )}
-      <View style={styles.bar}>
+      <Figure
+        label={`${row.label}: ${formatNutrientValue(row.current)}${ofTarget(row)}, ${row.percent}%`}
+        style={styles.bar}
+      >
         <ClippedBarText
           percent={row.percent}
           color={color}
@@ -67,7 +71,7 @@ export function NutrientBarRow<Row extends NutritionMetric>({ row, onInfo }: Pro
         >
           {({ value, rest, accent }) => <BarText row={row} current={value} rest={rest} pct={accent} />}
         </ClippedBarText>
-      </View>
+      </Figure>
     </View>
   );
 }
@@ -80,6 +84,9 @@ interface BarTextProps {
   rest: string;
 }
 
+const ofTarget = ({ target, unit }: BarTextProps['row']) =>
+  `/${formatNutrientValue(target)}${unit && ` ${unit}`}`;
+
 /** "45.5/60 g   76%" */
 export function BarText({ row, current, rest, pct }: BarTextProps) {
   return (
@@ -87,7 +94,7 @@ export function BarText({ row, current, rest, pct }: BarTextProps) {
       <AppText weight="semiBold" style={{ color: current }}>
         {formatNutrientValue(row.current)}
       </AppText>
-      {`/${formatNutrientValue(row.target)}${row.unit && ` ${row.unit}`}\u00a0\u00a0\u00a0`}
+      {`${ofTarget(row)}\u00a0\u00a0\u00a0`}
       <AppText weight="semiBold" style={{ color: pct }}>
         {`${row.percent}%`}
       </AppText>

@@ -4,6 +4,7 @@ import { useSharedValue, withTiming, type SharedValue } from 'react-native-reani
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { AboveAll } from '@/components/ui/AboveAll';
+import { Live } from '@/components/ui/Live';
 import { NoticePill } from '@/components/ui/NoticePill';
 import { Notices, Space } from '@/constants/theme';
 import { NetToast, type NetToastMessage } from '@/lib/net-toast';
@@ -61,19 +62,19 @@ function Pill({ toast: { message, type }, opacity, announced }: PillProps) {
   const { icon, colors } = looks[type];
   // Mounted anew above a layer that has opened or closed meanwhile, it is not read out again.
   const [silent] = useState(announced);
+  const pill = (
+    <NoticePill
+      testID="toast"
+      message={message}
+      icon={icon}
+      iconSize={13}
+      color={colors.text}
+      background={colors.background}
+      opacity={opacity}
+    />
+  );
   return (
-    <View style={[styles.band, { top: top + Space.xs }]}>
-      <NoticePill
-        {...(!silent && { role: 'alert', 'aria-live': 'assertive' })}
-        testID="toast"
-        message={message}
-        icon={icon}
-        iconSize={13}
-        color={colors.text}
-        background={colors.background}
-        opacity={opacity}
-      />
-    </View>
+    <View style={[styles.band, { top: top + Space.xs }]}>{silent ? pill : <Live urgent>{pill}</Live>}</View>
   );
 }
 

@@ -3,6 +3,7 @@ import { Pressable, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { AppText } from '@/components/ui/AppText';
+import { Live } from '@/components/ui/Live';
 import { Reach } from '@/components/ui/Reach';
 import { fade, FLOATING_SHADOW, Radius, Space } from '@/constants/theme';
 import { useColors } from '@/hooks/useTheme';
@@ -23,24 +24,26 @@ interface Props {
 export function TopNoticeBanner({ text, icon, ctaLabel, onCta, closeLabel, onClose }: Props) {
   const { top } = useSafeAreaInsets();
   return (
-    <View role="status" aria-live="polite" style={[styles.card, { top: top + 8 }]}>
-      <View style={styles.row}>
-        {icon && <View style={styles.icon}>{icon}</View>}
-        <AppText
-          numberOfLines={2}
-          balanced
-          size="small"
-          weight="semiBold"
-          style={[styles.text, !icon && styles.centered]}
-        >
-          {text}
-        </AppText>
+    <Live style={[styles.place, { top: top + 8 }]}>
+      <View style={styles.card}>
+        <View style={styles.row}>
+          {icon && <View style={styles.icon}>{icon}</View>}
+          <AppText
+            numberOfLines={2}
+            balanced
+            size="small"
+            weight="semiBold"
+            style={[styles.text, !icon && styles.centered]}
+          >
+            {text}
+          </AppText>
+        </View>
+        <View style={styles.buttons}>
+          <NoticeButton label={ctaLabel} onPress={onCta} filled />
+          <NoticeButton label={closeLabel} onPress={onClose} />
+        </View>
       </View>
-      <View style={styles.buttons}>
-        <NoticeButton label={ctaLabel} onPress={onCta} filled />
-        <NoticeButton label={closeLabel} onPress={onClose} />
-      </View>
-    </View>
+    </Live>
   );
 }
 
@@ -70,12 +73,8 @@ function NoticeButton({
 }
 
 const styles = StyleSheet.create({
+  place: { position: 'absolute', left: Space.m, right: Space.m, zIndex: 1000, elevation: 8 },
   card: {
-    position: 'absolute',
-    left: Space.m,
-    right: Space.m,
-    zIndex: 1000,
-    elevation: 8,
     gap: 10,
     alignItems: 'center',
     paddingHorizontal: Space.l,

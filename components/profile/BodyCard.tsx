@@ -114,6 +114,7 @@ function WeightRow() {
       label={t.weight}
       title={t.selectWeight}
       value={weight === null ? null : masked ? MASK : `${formatWeight(weight, unit)} ${unit}`}
+      spokenValue={weight !== null && masked ? t.hidden : undefined}
       eye={weight !== null && <Eye what={t.weight} masked={masked} onPress={() => setMasked(!masked)} />}
       unit={unit}
       wheel={() => weightWheel(unit, weight)}
@@ -145,6 +146,7 @@ function MetricRows() {
         label={`BMI${t.autoCalculated}`}
         info={masked ? undefined : aboutBmi}
         value={masked ? MASK : String(bmi)}
+        spokenValue={masked ? t.hidden : undefined}
         control={<Eye what="BMI" masked={masked} onPress={() => setMasked(!masked)} />}
       />
       {bmr && (

@@ -9,6 +9,8 @@ interface WheelRowProps {
   /** Of the sheet. */
   title: string;
   value: string | null;
+  /** In place of a hidden value, for screen readers. */
+  spokenValue?: string;
   /** In place of a missing value. By default the sheet's title. */
   placeholder?: string;
   eye?: ReactNode;
@@ -23,6 +25,7 @@ export function WheelRow({
   label,
   title,
   value,
+  spokenValue,
   placeholder = title,
   eye,
   unit,
@@ -37,6 +40,7 @@ export function WheelRow({
       <ListRow
         label={label}
         value={value ?? placeholder}
+        spokenValue={spokenValue}
         control={eye}
         onPress={() => {
           setOpened(wheel());

@@ -1,5 +1,5 @@
 import { memo, useEffect, useRef } from 'react';
-import { ScrollView, StyleSheet } from 'react-native';
+import { ScrollView, StyleSheet, View } from 'react-native';
 
 import { RavoColors } from '@/components/ravo/look';
 import { AppText } from '@/components/ui/AppText';
@@ -16,10 +16,12 @@ interface Props {
   heard?: string;
   /** Stands in place of the lines while there are none. */
   waits?: boolean;
+  /** Screen readers read out each new line. */
+  live?: boolean;
 }
 
 /** One side of the conversation, which keeps its newest line in view. */
-export function Lines({ messages, own = false, heard = '', waits = false }: Props) {
+export function Lines({ messages, own = false, heard = '', waits = false, live = false }: Props) {
   const list = useRef<ScrollView>(null);
   const empty = messages.length === 0 && !heard;
   useEffect(() => {
@@ -29,19 +31,30 @@ export function Lines({ messages, own = false, heard = '', waits = false }: Prop
   }, [messages, heard, empty]);
   return (
     <ScrollView ref={list} style={styles.list} contentContainerStyle={styles.content}>
-      {messages.map(({ id, content }) => (
-        <Line key={id} text={content || NOTHING_YET} own={own} />
-      ))}
-      {heard ? <Line text={heard} own soft /> : null}
-      {empty && waits && <Line text={NOTHING_YET} own={own} />}
+      <View aria-live={live ? 'polite' : 'off'} style={styles.lines}>
+        {messages.map(({ id, content, streaming }) => (
+          <Line key={id} text={content || NOTHING_YET} own={own} growing={streaming} />
+        ))}
+        {heard ? <Line text={heard} own soft /> : null}
+        {empty && waits && <Line text={NOTHING_YET} own={own} growing />}
+      </View>
     </ScrollView>
   );
 }
 
+interface LineProps {
+  text: string;
+  own: boolean;
+  soft?: boolean;
+  /** Screen readers get it as a whole, once it is there. */
+  growing?: boolean;
+}
+
 /** A reply grows many times a second: the lines before it are left alone. */
-const Line = memo(function Line({ text, own, soft }: { text: string; own: boolean; soft?: boolean }) {
+const Line = memo(function Line({ text, own, soft, growing }: LineProps) {
   return (
     <AppText
+      aria-hidden={growing}
       selectable
       size="body"
       italic={own}
@@ -54,7 +67,8 @@ const Line = memo(function Line({ text, own, soft }: { text: string; own: boolea
 
 const styles = StyleSheet.create({
   list: { flex: 1 },
-  content: { gap: 12, paddingHorizontal: 20, paddingBottom: 8 },
+  content: { paddingHorizontal: 20, paddingBottom: 8 },
+  lines: { gap: 12 },
   line: { color: 'rgba(255,255,255,0.94)' },
   // The button that stops the reading floats at the right.
   own: { color: RavoColors.muted, paddingRight: 56 },

@@ -11,6 +11,7 @@ import Animated, {
 import { ConversationCard } from '@/components/ravo/ConversationCard';
 import { AppText } from '@/components/ui/AppText';
 import { Icon } from '@/components/ui/Icon';
+import { Live } from '@/components/ui/Live';
 import { Space } from '@/constants/theme';
 import { useTexts } from '@/hooks/useTexts';
 
@@ -31,9 +32,11 @@ export function RecordedCard({ foodName }: { foodName: string }) {
     <Animated.View style={[styles.place, fading]}>
       <ConversationCard style={styles.card}>
         <Icon name="check-circle" size={16} color={GREEN} />
-        <AppText role="status" numberOfLines={1} style={styles.text}>
-          {`${name} ${t.ravoRecorded}`}
-        </AppText>
+        <Live style={styles.fill}>
+          <AppText numberOfLines={1} style={styles.text}>
+            {`${name} ${t.ravoRecorded}`}
+          </AppText>
+        </Live>
       </ConversationCard>
     </Animated.View>
   );
@@ -42,5 +45,6 @@ export function RecordedCard({ foodName }: { foodName: string }) {
 const styles = StyleSheet.create({
   place: { position: 'absolute', top: 0, left: 0, right: 0, zIndex: 2, pointerEvents: 'none' },
   card: { flexDirection: 'row', alignItems: 'center', gap: Space.s, borderColor: 'rgba(34,197,94,0.3)' },
-  text: { flex: 1, fontSize: 14, lineHeight: 20, color: GREEN },
+  fill: { flex: 1 },
+  text: { fontSize: 14, lineHeight: 20, color: GREEN },
 });

@@ -32,6 +32,7 @@ import { useTexts } from '@/hooks/useTexts';
 import { TextLimit } from '@/hooks/useTextScale';
 import { AlwaysDark } from '@/hooks/useTheme';
 import { pauseHeavySync } from '@/lib/health/heavy-sync';
+import { inertProps } from '@/lib/platform/inert';
 import { preloadSounds } from '@/lib/speech/sounds';
 
 const FoodCamera = lazyView(async () => (await import('@/components/camera/FoodCamera')).FoodCamera);
@@ -107,7 +108,8 @@ function Conversation() {
         <AppText weight="bold" style={styles.label}>
           RAVO
         </AppText>
-        <Lines messages={replies} waits={state !== 'idle'} />
+        {/* Not while Ravo speaks: two voices at once are none. */}
+        <Lines live={ravo.isMuted} messages={replies} waits={state !== 'idle'} />
         {ravo.recordedFeedback ? (
           <RecordedCard key={ravo.recordedFeedback} foodName={ravo.recordedFeedback} />
         ) : null}
@@ -141,7 +143,8 @@ function Conversation() {
         ) : null}
       </View>
 
-      {!covered && (
+      {/* They stay mounted, so that the focus returns to the one that was pressed. */}
+      <View {...(covered && inertProps)} style={[styles.controls, covered ? styles.hidden : styles.open]}>
         <TextLimit>
           <Controls
             ravo={ravo}
@@ -155,7 +158,7 @@ function Conversation() {
             onLogMeal={mealLog.open}
           />
         </TextLimit>
-      )}
+      </View>
 
       <RavoInfoModal visible={informs} onClose={() => setInforms(false)} />
       <TextEntry
@@ -175,6 +178,9 @@ const styles = StyleSheet.create({
   page: { flex: 1 },
   header: { flexDirection: 'row', alignItems: 'center', height: 44, paddingHorizontal: 20, gap: Space.m },
   area: { flex: 1, minHeight: 0 },
+  controls: StyleSheet.absoluteFill,
+  open: { pointerEvents: 'box-none' },
+  hidden: { opacity: 0 },
   label: {
     fontSize: 11,
     lineHeight: 16,

@@ -6,6 +6,7 @@ import { AppText } from '@/components/ui/AppText';
 import { BottomSheet } from '@/components/ui/BottomSheet';
 import { Button } from '@/components/ui/Button';
 import { Icon, type IconName } from '@/components/ui/Icon';
+import { Live } from '@/components/ui/Live';
 import { SheetBody } from '@/components/ui/SheetBody';
 import { Space, Status } from '@/constants/theme';
 import { useOneAtATime } from '@/hooks/useOneAtATime';
@@ -83,9 +84,11 @@ export function PushTestModal({ visible, onClose }: { visible: boolean; onClose:
             />
           </View>
         ))}
-        <AppText role="status" size="small" tone={status?.ok ? 'success' : 'error'} style={styles.centred}>
-          {status?.message}
-        </AppText>
+        <Live>
+          <AppText size="small" tone={status?.ok ? 'success' : 'error'} style={styles.centred}>
+            {status?.message}
+          </AppText>
+        </Live>
       </SheetBody>
     </BottomSheet>
   );

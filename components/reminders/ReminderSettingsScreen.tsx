@@ -25,6 +25,7 @@ import { rescheduleReminders } from '@/lib/auth/reminder-schedule';
 import { handleReminderNavigation } from '@/lib/notifications/routing';
 import { limitsWater } from '@/lib/nutrition/conditions';
 import { alert, confirm } from '@/lib/platform/dialog';
+import { moveFocus } from '@/lib/platform/focus';
 import { openAppSettings } from '@/lib/platform/links';
 import { mayDelayReminders, openAlarmSettings } from '@/lib/reminders/permission';
 import type { ReminderSettings } from '@/lib/reminders/settings';
@@ -51,6 +52,8 @@ export function ReminderSettingsScreen() {
   const scroller = useRef<ScrollView>(null);
   const glows = useWaterHighlight(() => scroller.current?.scrollTo({ y: 0, animated: true }));
   const tops = useRef({ water: 0, exercise: 0 });
+  /** What opened the wheels, and has the focus again after them. */
+  const opener = useRef<View>(null);
 
   const settings: ReminderSettings = {
     ...stored,
@@ -70,6 +73,7 @@ export function ReminderSettingsScreen() {
     if (!wheels) return;
     const { kind } = wheels;
     setWheels(null);
+    moveFocus(opener.current);
     if (isLongEnough(settings, kind)) save(withWindow(settings, kind, {}));
     else void alert(t.tooShort, t[`${kind}TooShort`]);
   };
@@ -98,7 +102,10 @@ export function ReminderSettingsScreen() {
       kind={kind}
       settings={settings}
       editing={wheels?.kind === kind ? wheels.bound : null}
-      onEdit={(bound) => setWheels({ kind, bound })}
+      onEdit={(bound, pill) => {
+        opener.current = pill;
+        setWheels({ kind, bound });
+      }}
       onInterval={(intervalHours) => {
         const next = withWindow(settings, kind, { intervalHours });
         save(kind === 'water' ? { ...next, water: { ...next.water, mode: 'interval' } } : next);

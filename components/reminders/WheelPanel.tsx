@@ -46,6 +46,7 @@ export function WheelPanel({ kind, bound, settings, onChange, onDone, onLayout }
       {/* Another end has other hours, and its wheels start anew. */}
       <TimeWheels
         key={`${kind} ${bound}`}
+        autoFocus
         value={window[bound]}
         onChange={onChange}
         firstHour={firstHour}

@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useRef, useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 
 import { texts } from '@/components/reminders/texts';
@@ -26,7 +26,8 @@ interface Props {
   settings: ReminderSettings;
   /** The end of the window that the wheels set at the moment */
   editing: Bound | null;
-  onEdit: (bound: Bound) => void;
+  /** `pill` is what was pressed. */
+  onEdit: (bound: Bound, pill: View | null) => void;
   onInterval: (hours: number) => void;
 }
 
@@ -64,14 +65,14 @@ export function WindowRows({ kind, settings, editing, onEdit, onInterval }: Prop
               label={t[`${kind}StartTime`]}
               time={startTime}
               active={editing === 'startTime'}
-              onPress={() => onEdit('startTime')}
+              onPress={(pill) => onEdit('startTime', pill)}
             />
             <AppText tone="muted">→</AppText>
             <TimePill
               label={t[`${kind}EndTime`]}
               time={endTime}
               active={editing === 'endTime'}
-              onPress={() => onEdit('endTime')}
+              onPress={(pill) => onEdit('endTime', pill)}
             />
           </View>
           <AppText size="caption" tone="muted">
@@ -91,18 +92,21 @@ export function WindowRows({ kind, settings, editing, onEdit, onInterval }: Prop
 interface PillProps {
   label: string;
   time: string;
+  /** The wheels set it at the moment. */
   active: boolean;
-  onPress: () => void;
+  onPress: (pill: View | null) => void;
 }
 
 function TimePill({ label, time, active, onPress }: PillProps) {
   const colors = useColors();
+  const own = useRef<View>(null);
   return (
     <Pressable
+      ref={own}
       role="button"
       aria-label={`${label}, ${time}`}
-      aria-pressed={active}
-      onPress={onPress}
+      aria-expanded={active}
+      onPress={() => onPress(own.current)}
       hitSlop={5}
       style={[
         styles.pill,

@@ -12,13 +12,13 @@ import { TextScaleProvider } from '@/hooks/useTextScale';
 import { AppThemeProvider, useColors, useColorScheme } from '@/hooks/useTheme';
 import { setSplashDone } from '@/lib/home-tour/flags';
 import { enableBrowserBack } from '@/lib/platform/browser-back';
+import { enableControlKeys } from '@/lib/platform/control-keys';
 import { GestureRoot } from '@/lib/platform/gesture-root';
 import { getLaunchQuickAction } from '@/lib/platform/quick-actions';
-import { enableSpaceKey } from '@/lib/platform/space-key';
 import { holdSplash } from '@/lib/platform/splash';
 import { APP_EVENT_SPLASH_DONE, emitAppEvent } from '@/lib/tab-events';
 
-enableSpaceKey();
+enableControlKeys();
 enableBrowserBack();
 holdSplash();
 

@@ -11,6 +11,7 @@ import { BrandGradient } from '@/components/ui/BrandGradient';
 import { Card, CardHeader } from '@/components/ui/Card';
 import { FadeInText } from '@/components/ui/FadeInText';
 import { Icon } from '@/components/ui/Icon';
+import { Live } from '@/components/ui/Live';
 import { Reach } from '@/components/ui/Reach';
 import { SpeakerButton } from '@/components/ui/SpeakerButton';
 import { fmt } from '@/constants/i18n';
@@ -119,9 +120,9 @@ function Waiting({ since }: { since: number }) {
     <Animated.View style={[styles.waiting, { backgroundColor: inputBackground }, APPEARS]}>
       <ActivityIndicator aria-hidden color={tint} />
       <View style={styles.waitingWords}>
-        <AppText role="status" size="small">
-          {t.reviewing}
-        </AppText>
+        <Live>
+          <AppText size="small">{t.reviewing}</AppText>
+        </Live>
         <AppText size="caption" tone="muted" style={styles.figures}>
           {fmt(t.secondsLeft, { n: left })}
         </AppText>

@@ -11,6 +11,7 @@ import { ChoiceStrip } from '@/components/ui/ChoiceStrip';
 import { FitText } from '@/components/ui/FitText';
 import { Icon } from '@/components/ui/Icon';
 import { HeaderButton } from '@/components/ui/IconButton';
+import { Live } from '@/components/ui/Live';
 import { LoadState } from '@/components/ui/LoadState';
 import { RowButton } from '@/components/ui/RowButton';
 import { Screen, ScreenBody } from '@/components/ui/Screen';
@@ -139,12 +140,14 @@ function SlotBox({ label, slot }: { label: string; slot: string | null }) {
 
 function AllDone({ text }: { text: string }) {
   return (
-    <View role="status" style={[styles.box, { backgroundColor: fade(Status.good, 0.12) }]}>
-      <Icon name="check-circle" color={Status.good} />
-      <AppText size="body" weight="semiBold" tone="success" style={styles.fill}>
-        {text}
-      </AppText>
-    </View>
+    <Live>
+      <View style={[styles.box, { backgroundColor: fade(Status.good, 0.12) }]}>
+        <Icon name="check-circle" color={Status.good} />
+        <AppText size="body" weight="semiBold" tone="success" style={styles.fill}>
+          {text}
+        </AppText>
+      </View>
+    </Live>
   );
 }
 

@@ -16,6 +16,7 @@ import { AppText } from '@/components/ui/AppText';
 import { BrandGradient } from '@/components/ui/BrandGradient';
 import { Button } from '@/components/ui/Button';
 import { Icon } from '@/components/ui/Icon';
+import { Live } from '@/components/ui/Live';
 import { Overlay } from '@/components/ui/Overlay';
 import { CAMERA_WIDTH, VIEWFINDER_LAYOUT, viewfinderBetween } from '@/constants/camera-layout';
 import { BRAND, Space, Status } from '@/constants/theme';
@@ -111,16 +112,20 @@ function Scanner({ userId, onScanned, onClose }: Props) {
           {state.kind === 'scanning' ? (
             <>
               <ActivityIndicator aria-hidden size="large" color={CameraColors.text} />
-              <AppText role="status" size="label" style={styles.white}>
-                {t.scanning}
-              </AppText>
+              <Live>
+                <AppText size="label" style={styles.white}>
+                  {t.scanning}
+                </AppText>
+              </Live>
             </>
           ) : (
             <>
               <Icon name="exclamation-triangle" size={40} color={Status.bad} />
-              <AppText role="alert" size="body" balanced style={styles.white}>
-                {state.text}
-              </AppText>
+              <Live urgent>
+                <AppText size="body" balanced style={styles.white}>
+                  {state.text}
+                </AppText>
+              </Live>
               <Button
                 label={t.retry}
                 colors={[CameraColors.amber, Status.attention]}

@@ -8,6 +8,7 @@ import { ClinicHost } from '@/components/clinic/ClinicHost';
 import { pageBoundary } from '@/components/startup/PageBoundary';
 import { CameraHost } from '@/components/tabs/CameraHost';
 import { CenterTabButton } from '@/components/tabs/CenterTabButton';
+import { InertBehind } from '@/components/tabs/InertBehind';
 import { HomeTourHost } from '@/components/tabs/HomeTourHost';
 import { TabButton } from '@/components/tabs/TabButton';
 import { createDoubleTap } from '@/components/tabs/double-tap';
@@ -79,7 +80,7 @@ export function TabLayout() {
     <EvaluationProvider>
       <HomeTourHost>
         <Tabs
-          screenLayout={pageBoundary}
+          screenLayout={({ children }) => <InertBehind>{pageBoundary({ children })}</InertBehind>}
           screenOptions={{
             headerShown: false,
             tabBarActiveTintColor: colors.tabIconSelected,

@@ -6,6 +6,7 @@ import Svg, { Circle, Defs, LinearGradient, Path, Stop } from 'react-native-svg'
 import { AppText } from '@/components/ui/AppText';
 import { balanceTone, BURNED, EATEN, UNJUDGED, useInk } from '@/components/ui/balance-tones';
 import { Card } from '@/components/ui/Card';
+import { Figure } from '@/components/ui/Figure';
 import { fmt, type I18nTable } from '@/constants/i18n';
 import { fade, Space } from '@/constants/theme';
 import { useReduceMotion } from '@/hooks/useReduceMotion';
@@ -38,9 +39,10 @@ export function CalorieDeficitGauge(props: Props) {
   const tone = unjudged ? UNJUDGED : balanceTone(deficit);
   const ink = useInk(tone);
   const angle = deficitToAngle(deficit);
+  const meaning = unjudged ? 'kcal' : standing(deficit, t);
   return (
     <Card style={styles.card}>
-      <View style={styles.dial}>
+      <Figure label={unjudged ? `${signed(deficit)} kcal` : meaning} style={styles.dial}>
         <Dial angle={angle} color={tone.shape} plain={unjudged} />
         <Marker angle={angle} color={tone.shape} inFront={inFront} />
         <View style={styles.words}>
@@ -49,13 +51,13 @@ export function CalorieDeficitGauge(props: Props) {
               {signed(deficit)}
             </AppText>
             <AppText size="caption" tone="muted">
-              {unjudged ? 'kcal' : standing(deficit, t)}
+              {meaning}
             </AppText>
           </TextLimit>
         </View>
-      </View>
+      </Figure>
       {!unjudged && (
-        <View style={styles.ends}>
+        <View aria-hidden style={styles.ends}>
           <AppText size="caption" tone="muted">
             {t.exceededLabel}
           </AppText>
@@ -169,7 +171,7 @@ function Marker({ angle, color, inFront }: { angle: number; color: string; inFro
 
 function Amount({ color, label, kcal }: { color: string; label: string; kcal: number }) {
   return (
-    <View style={styles.amount}>
+    <Figure label={`${label}: ${groupedNumber(kcal)} kcal`} style={styles.amount}>
       <View style={[styles.dot, { backgroundColor: color }]} />
       <AppText size="caption" tone="muted">
         {label}
@@ -177,7 +179,7 @@ function Amount({ color, label, kcal }: { color: string; label: string; kcal: nu
       <AppText size="small" weight="semiBold">
         {groupedNumber(kcal)}
       </AppText>
-    </View>
+    </Figure>
   );
 }
 

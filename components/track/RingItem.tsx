@@ -1,8 +1,9 @@
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet } from 'react-native';
 
 import { ringValueText } from '@/components/track/ring-value';
 import { AppText } from '@/components/ui/AppText';
 import { Card } from '@/components/ui/Card';
+import { Figure } from '@/components/ui/Figure';
 import { FitText } from '@/components/ui/FitText';
 import { ProgressRing } from '@/components/ui/ProgressRing';
 import type { ReactNode } from 'react';
@@ -21,23 +22,24 @@ interface Props {
 }
 
 /** A value in a ring that shows how far it has come. */
-export function RingItem({ label, value, progress, color, detail, compact = true }: Props) {
+export function RingItem({ label, value, progress, color, detail = '', compact = true }: Props) {
+  const amount = value === null ? '—' : ringValueText(value);
   return (
-    <View style={styles.item}>
+    <Figure label={`${label}: ${amount} ${detail}`.trim()} style={styles.item}>
       <ProgressRing size={compact ? 70 : 80} stroke={compact ? 6 : 7} progress={progress} color={color}>
         <FitText weight="bold" style={[styles.value, !compact && styles.large]}>
-          {value === null ? '—' : ringValueText(value)}
+          {amount}
         </FitText>
       </ProgressRing>
       <FitText size="caption" minimumFontScale={0.8} style={styles.label}>
         {label}
       </FitText>
-      {detail && (
+      {detail !== '' && (
         <AppText tone="muted" numberOfLines={1} style={styles.detail}>
           {detail}
         </AppText>
       )}
-    </View>
+    </Figure>
   );
 }
 

@@ -1,4 +1,4 @@
-import { createContext, useContext } from 'react';
+import { createContext, type ReactNode, useContext } from 'react';
 import { Text, type TextProps, type TextStyle } from 'react-native';
 
 import { AppFonts, type Palette, TextSizes } from '@/constants/theme';
@@ -35,6 +35,10 @@ const Nested = createContext(false);
 /** An italic face would make Android slant them, which they are not drawn for. */
 const CHINESE = /[\u3400-\u9fff]/;
 
+/** Screen readers would say "bullet" before each entry of a list. */
+const unbulleted = (text: ReactNode) =>
+  typeof text === 'string' && text.includes('• ') ? text.replace(/^• /gm, '') : undefined;
+
 /** All text of the app: its typeface, its colour, and as much of the system's font size as its place allows. */
 export function AppText({
   tone,
@@ -43,6 +47,7 @@ export function AppText({
   italic,
   balanced = false,
   numberOfLines,
+  'aria-live': live,
   style,
   children,
   ...props
@@ -65,6 +70,9 @@ export function AppText({
       textBreakStrategy={balanced ? 'balanced' : undefined}
       // Larger texts need more lines for the same words.
       numberOfLines={numberOfLines && numberOfLines > 1 ? Math.round(numberOfLines * scale) : numberOfLines}
+      // The text view of react-native drops `aria-live`.
+      accessibilityLiveRegion={live === 'off' ? 'none' : live}
+      aria-label={unbulleted(children)}
       {...props}
       style={scaled}
     >

@@ -6,9 +6,12 @@ import { Icon, type IconName } from '@/components/ui/Icon';
 import { Reach } from '@/components/ui/Reach';
 import { AppFonts, BRAND, Radius, Space, TextSizes } from '@/constants/theme';
 import { useColors } from '@/hooks/useTheme';
+import { useKeptFocus } from '@/lib/platform/kept-focus';
 
 interface Props {
   label: string;
+  /** For screen readers, where the label alone does not say what is meant. */
+  name?: string;
   onPress: () => void;
   /** `main` is the suggested step, `danger` cannot be undone, `plain` is bare words. */
   kind?: 'main' | 'danger' | 'outline' | 'plain';
@@ -32,6 +35,7 @@ interface Props {
 /** The app's button. */
 export function Button({
   label,
+  name,
   onPress,
   kind = 'main',
   colors = BRAND,
@@ -57,7 +61,9 @@ export function Button({
   const { borderRadius } = StyleSheet.flatten([frame, style]);
   return (
     <Pressable
+      ref={useKeptFocus({ disabled, busy })}
       role="button"
+      aria-label={name}
       aria-disabled={off}
       aria-busy={busy}
       disabled={off}

@@ -7,6 +7,7 @@ import { Icon, type IconName } from '@/components/ui/Icon';
 import { RowButton, RowName } from '@/components/ui/RowButton';
 import { Space } from '@/constants/theme';
 import { useColors } from '@/hooks/useTheme';
+import { oneThing } from '@/lib/platform/one-thing';
 import { unitLength } from '@/lib/utils/text-width';
 
 interface Props {
@@ -15,6 +16,8 @@ interface Props {
   /** A second line under the label. */
   detail?: string;
   value?: string;
+  /** What screen readers say in place of a value that is not written out. */
+  spokenValue?: string;
   valueTone?: TextTone;
   /** A long value may take more than one. */
   valueLines?: number;
@@ -40,6 +43,7 @@ export function ListRow({
   icon,
   detail,
   value,
+  spokenValue,
   valueTone = 'muted',
   valueLines = 1,
   mark,
@@ -57,7 +61,7 @@ export function ListRow({
   const button = onPress !== undefined;
   return (
     <RowButton
-      label={[label, detail, value].filter(Boolean).join(', ')}
+      label={[label, detail, spokenValue ?? value].filter(Boolean).join(', ')}
       onPress={onPress}
       disabled={disabled}
       expanded={expanded}
@@ -82,7 +86,13 @@ export function ListRow({
         </RowName>
         {info && <Explanation about={label} info={info} />}
         <View aria-hidden={button} style={styles.value}>
-          <AppText size="body" tone={valueTone} numberOfLines={valueLines} style={styles.valueText}>
+          <AppText
+            {...(spokenValue && { ...oneThing, 'aria-label': spokenValue })}
+            size="body"
+            tone={valueTone}
+            numberOfLines={valueLines}
+            style={styles.valueText}
+          >
             {value}
           </AppText>
           {mark}

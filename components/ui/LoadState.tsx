@@ -4,6 +4,7 @@ import { ActivityIndicator, StyleSheet, View, type StyleProp, type ViewStyle } f
 import { AppText } from '@/components/ui/AppText';
 import { Button } from '@/components/ui/Button';
 import { Icon, type IconName } from '@/components/ui/Icon';
+import { Live } from '@/components/ui/Live';
 import { texts } from '@/components/ui/texts';
 import { Space } from '@/constants/theme';
 import { useTexts } from '@/hooks/useTexts';
@@ -27,7 +28,7 @@ export function LoadState({ state, text, hint, icon = 'inbox', onRetry, children
   const colors = useColors();
   const line = { loading: t.loading, failed: t.loadFailed, empty: text }[state];
   return (
-    <View role="status" aria-live="polite" aria-busy={state === 'loading'} style={[styles.place, style]}>
+    <Live style={[styles.place, style]}>
       <View style={styles.content}>
         <View style={styles.glyph}>
           {state === 'loading' ? (
@@ -51,7 +52,7 @@ export function LoadState({ state, text, hint, icon = 'inbox', onRetry, children
         )}
         {state === 'empty' && children}
       </View>
-    </View>
+    </Live>
   );
 }
 
@@ -59,12 +60,14 @@ export function LoadState({ state, text, hint, icon = 'inbox', onRetry, children
 export function LoadFailedLine({ onRetry }: Pick<Props, 'onRetry'>) {
   const t = useTexts(texts);
   return (
-    <View role="status" aria-live="polite" style={styles.line}>
-      <AppText size="body" tone="muted">
-        {t.loadFailed}
-      </AppText>
-      <Button small kind="plain" icon="refresh" label={t.retry} onPress={onRetry} />
-    </View>
+    <Live>
+      <View style={styles.line}>
+        <AppText size="body" tone="muted">
+          {t.loadFailed}
+        </AppText>
+        <Button small kind="plain" icon="refresh" label={t.retry} onPress={onRetry} />
+      </View>
+    </Live>
   );
 }
 

@@ -1,4 +1,4 @@
-import { createContext, type ReactNode, use, useState } from 'react';
+import { createContext, type ReactNode, type Ref, use, useState } from 'react';
 import {
   Pressable,
   type PressableProps,
@@ -75,11 +75,11 @@ export function RowButton(props: Props) {
 }
 
 /** What a row says first. */
-export function RowName({ style, children }: Box) {
+export function RowName({ ref, style, children }: Box & { ref?: Ref<View> }) {
   const button = use(NameContext);
   if (!button) return <View style={style}>{children}</View>;
   return (
-    <Pressable {...button} style={[styles.name, style]}>
+    <Pressable ref={ref} {...button} style={[styles.name, style]}>
       {children}
     </Pressable>
   );

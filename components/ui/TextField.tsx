@@ -12,6 +12,7 @@ import {
 import { AppText } from '@/components/ui/AppText';
 import { Icon, type IconName } from '@/components/ui/Icon';
 import { IconButton } from '@/components/ui/IconButton';
+import { Live } from '@/components/ui/Live';
 import { texts } from '@/components/ui/texts';
 import { AppFonts, fade, Radius, Space } from '@/constants/theme';
 import { useScaledText } from '@/hooks/useTextScale';
@@ -115,9 +116,11 @@ export function TextField({
         {after}
       </View>
       {error ? (
-        <AppText role="alert" size="small" tone="error">
-          {error}
-        </AppText>
+        <Live urgent>
+          <AppText size="small" tone="error">
+            {error}
+          </AppText>
+        </Live>
       ) : (
         hint && (
           <AppText size="small" tone="muted">

@@ -14,12 +14,14 @@ interface Props {
   /** The hours on offer, 0 to 23 by default. A time beyond them is shown at the nearest one. */
   firstHour?: number;
   lastHour?: number;
+  /** They take the focus when they appear. */
+  autoFocus?: boolean;
 }
 
 const MINUTES = numberItems(0, 59, twoDigits);
 
 /** Hour and minute of a clock time. */
-export function TimeWheels({ value, onChange, firstHour = 0, lastHour = 23 }: Props) {
+export function TimeWheels({ value, onChange, firstHour = 0, lastHour = 23, autoFocus }: Props) {
   const t = useTexts(texts);
   const time = toMinutes(value);
   const hour = clamp(Math.floor(time / 60), firstHour, lastHour);
@@ -32,6 +34,7 @@ export function TimeWheels({ value, onChange, firstHour = 0, lastHour = 23 }: Pr
         onValueChange={(next) => onChange(toTime(next * 60 + minute))}
         width={72}
         label={t.hour}
+        autoFocus={autoFocus}
       />
       <AppText size="headline">:</AppText>
       <WheelPicker

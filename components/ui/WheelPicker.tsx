@@ -13,6 +13,7 @@ import Animated, {
 import { AppText } from '@/components/ui/AppText';
 import { createWheelMotion, ROW } from '@/components/ui/wheel-motion';
 import { AppFonts } from '@/constants/theme';
+import { useArrival } from '@/hooks/useArrival';
 import { useScrollSettled } from '@/hooks/useScrollSettled';
 import { TextLimit } from '@/hooks/useTextScale';
 import { useColors } from '@/hooks/useTheme';
@@ -51,6 +52,8 @@ interface Props<Value extends number | string> {
   width?: number;
   /** What is chosen here, for screen readers. */
   label: string;
+  /** It takes the focus when it appears. */
+  autoFocus?: boolean;
 }
 
 /** A scroll wheel that rests with one row in its centre band: the choice. */
@@ -60,6 +63,7 @@ export function WheelPicker<Value extends number | string>({
   onValueChange,
   width = 120,
   label,
+  autoFocus = false,
 }: Props<Value>) {
   const colors = useColors();
   const list = useAnimatedRef<Animated.ScrollView>();
@@ -115,6 +119,7 @@ export function WheelPicker<Value extends number | string>({
   const first = Math.max(0, centre - RENDERED);
   return (
     <Stepper
+      ref={useArrival(autoFocus)}
       onStep={(by) => choose(motion.heading() + by)}
       aria-label={label}
       aria-valuetext={items[selected]?.label}

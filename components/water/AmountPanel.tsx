@@ -6,6 +6,7 @@ import { AppText } from '@/components/ui/AppText';
 import { Button } from '@/components/ui/Button';
 import { CardHeader } from '@/components/ui/Card';
 import { Icon } from '@/components/ui/Icon';
+import { Live } from '@/components/ui/Live';
 import { Reach } from '@/components/ui/Reach';
 import { AmountPicker } from '@/components/water/AmountPicker';
 import { WATER_BLUE, WATER_FILL } from '@/components/water/colors';
@@ -117,15 +118,17 @@ export function AmountPanel({ unit, recommended, onDrink }: Props) {
         }
       />
       <AmountPicker value={amount} onChange={choose} unit={unit} />
-      <AnimatedCollapse expanded={amount >= WATER_MUCH_ML} estimatedHeight={72}>
-        <View role="status" style={[styles.notice, { backgroundColor: warning.background }]}>
-          <AppText size="caption" style={{ color: warning.text }}>
-            {amount >= WATER_AMOUNT_MAX_ML
-              ? t.waterOverLimit355
-              : fmt(t.waterOver300, { amount: formatWater(WATER_MUCH_ML, unit) })}
-          </AppText>
-        </View>
-      </AnimatedCollapse>
+      <Live>
+        <AnimatedCollapse expanded={amount >= WATER_MUCH_ML} estimatedHeight={72}>
+          <View style={[styles.notice, { backgroundColor: warning.background }]}>
+            <AppText size="caption" style={{ color: warning.text }}>
+              {amount >= WATER_AMOUNT_MAX_ML
+                ? t.waterOverLimit355
+                : fmt(t.waterOver300, { amount: formatWater(WATER_MUCH_ML, unit) })}
+            </AppText>
+          </View>
+        </AnimatedCollapse>
+      </Live>
       {recorded === null ? (
         <Button
           label={

@@ -1,6 +1,7 @@
 import { Pressable, StyleSheet, View } from 'react-native';
 
 import { AppText } from '@/components/ui/AppText';
+import { Figure } from '@/components/ui/Figure';
 import { FitText } from '@/components/ui/FitText';
 import { Icon } from '@/components/ui/Icon';
 import { texts } from '@/components/water/texts';
@@ -36,15 +37,16 @@ export function DayFigures({ status, known, unit, remindersLeft, goalOpen, onTog
       ? [t.waterGoalStatReached, colors.successText]
       : [amount(remaining), amber];
   const goal = amount(target);
+  const times = !goalReached && !overHydrated && !isLimit && fmt(t.waterSessionsLeft, { n: remindersLeft });
   const goalName = isLimit ? t.dailyLimit : t.waterDailyGoal;
   return (
     <View style={styles.row}>
-      <View style={styles.cell}>
+      <Figure label={`${t.waterDrankToday}: ${amount(current)}`} style={styles.cell}>
         <FitText style={styles.figure}>{amount(current)}</FitText>
         <AppText size="caption" tone="muted">
           {t.waterDrankToday}
         </AppText>
-      </View>
+      </Figure>
       <Pressable
         role="button"
         aria-label={`${goalName}: ${goal}`}
@@ -68,17 +70,17 @@ export function DayFigures({ status, known, unit, remindersLeft, goalOpen, onTog
           {goalName}
         </AppText>
       </Pressable>
-      <View style={styles.cell}>
+      <Figure label={[`${t.waterRemaining}: ${rest}`, times].filter(Boolean).join(', ')} style={styles.cell}>
         <FitText style={[styles.figure, { color: restColor }]}>{rest}</FitText>
         <AppText size="caption" tone="muted">
           {t.waterRemaining}
         </AppText>
-        {!goalReached && !overHydrated && !isLimit && (
+        {times && (
           <AppText size="caption" tone="muted">
-            {fmt(t.waterSessionsLeft, { n: remindersLeft })}
+            {times}
           </AppText>
         )}
-      </View>
+      </Figure>
     </View>
   );
 }

@@ -5,6 +5,7 @@ import { AnimatedCollapse } from '@/components/ui/AnimatedCollapse';
 import { AppText } from '@/components/ui/AppText';
 import { Card } from '@/components/ui/Card';
 import { Icon } from '@/components/ui/Icon';
+import { Live } from '@/components/ui/Live';
 import { LoadFailedLine } from '@/components/ui/LoadState';
 import { Reach } from '@/components/ui/Reach';
 import { Screen } from '@/components/ui/Screen';
@@ -80,19 +81,21 @@ function Page() {
         </Card>
       </View>
       <View onLayout={({ nativeEvent }) => (heights.current.warning = nativeEvent.layout.height)}>
-        <AnimatedCollapse expanded={status.overHydrated} estimatedHeight={140}>
-          <View role="alert" style={styles.warning}>
-            <Icon name="exclamation-triangle" size={18} color={Notices.bad.text} />
-            <View style={styles.words}>
-              <AppText weight="bold" style={styles.warningText}>
-                {t.waterOverHydTitle}
-              </AppText>
-              <AppText size="small" style={styles.warningText}>
-                {t.waterOverHydBody}
-              </AppText>
+        <Live urgent>
+          <AnimatedCollapse expanded={status.overHydrated} estimatedHeight={140}>
+            <View style={styles.warning}>
+              <Icon name="exclamation-triangle" size={18} color={Notices.bad.text} />
+              <View style={styles.words}>
+                <AppText weight="bold" style={styles.warningText}>
+                  {t.waterOverHydTitle}
+                </AppText>
+                <AppText size="small" style={styles.warningText}>
+                  {t.waterOverHydBody}
+                </AppText>
+              </View>
             </View>
-          </View>
-        </AnimatedCollapse>
+          </AnimatedCollapse>
+        </Live>
       </View>
       <AnimatedCollapse expanded={goalOpen} estimatedHeight={240}>
         <View style={styles.below}>

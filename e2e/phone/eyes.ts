@@ -56,6 +56,16 @@ export const find = (app: App, wanted: Wanted, role?: string): Box[] =>
     .map(([, box]) => box)
     .filter((box) => !role || role === roleOf(box));
 
+/** A screen reader reads it out when it appears or changes. */
+export function isAnnounced(box: Box): boolean {
+  const around: ShadowNode[] = [];
+  for (let place: Box | null = box; place; place = place.parent) around.push(place.node);
+  return (
+    around.some(({ props }) => /polite|assertive/.test(String(props.accessibilityLiveRegion))) &&
+    !around.some(({ props }) => props.importantForAccessibility === 'no-hide-descendants')
+  );
+}
+
 /** What is on the screen, a line each. */
 export function read(app: App): string {
   const onScreen = named(app).filter(([, { top, height }]) => top < SCREEN.height && top + height > 0);

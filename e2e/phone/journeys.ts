@@ -32,7 +32,7 @@ export const journeys: Record<string, (phone: Phone) => Promise<void>> = {
     await phone.press('Quick Food Scan');
     await phone.press('Record Meal');
     await phone.press('Lunch');
-    await phone.see('Recorded');
+    await phone.hear('Recorded');
     const [meal] = await backend.sql<{ calories: number }>(
       'select round(calories) as calories from meal_records where user_id = $1',
       [user.id],

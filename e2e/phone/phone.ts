@@ -3,7 +3,7 @@ import path from 'node:path';
 
 import { backend, SESSION_KEY, signedInKeys, type Account, type AccountWish } from '../accounts';
 import { App, type Launch } from './app';
-import { find, read, topWindow, type Wanted } from './eyes';
+import { find, isAnnounced, read, topWindow, type Wanted } from './eyes';
 import { describeError, Faults } from './faults';
 import { reach, touch, wait } from './hand';
 import { readSpecs } from './specs';
@@ -119,6 +119,11 @@ export class Phone {
 
   see(wanted: Wanted): Promise<void> {
     return this.#until(`${wanted} did not appear`, () => find(this.#running, wanted).length > 0);
+  }
+
+  /** Waits until a screen reader reads it out, without being led there. */
+  hear(wanted: Wanted): Promise<void> {
+    return this.#until(`${wanted} was not read out`, () => find(this.#running, wanted).some(isAnnounced));
   }
 
   gone(wanted: Wanted): Promise<void> {

@@ -1,6 +1,8 @@
+import type { Ref } from 'react';
 import { View, type ViewProps } from 'react-native';
 
 export interface StepperProps extends ViewProps {
+  ref?: Ref<View>;
   /** Moves the value by so many steps; infinite for the first and the last one. */
   onStep: (by: number) => void;
   /** A slider, whose higher values are to the right. Otherwise a list, whose next value is below. */

@@ -10,6 +10,7 @@ import { NutritionParsingStream } from '@/components/camera/stages/NutritionPars
 import { NutritionTips, type Tip } from '@/components/camera/stages/NutritionTips';
 import { StageColumn } from '@/components/camera/stages/StageColumn';
 import { AppText } from '@/components/ui/AppText';
+import { Live } from '@/components/ui/Live';
 import {
   COMPACT_CONTENT_GAP,
   PARSE_STREAM_ROWS,
@@ -96,12 +97,14 @@ function Progress({ step2Phase, resourceWaitSince, done, tips, withPhoto }: Prog
   }
   if (withPhoto && step2Phase !== 'analyzing') {
     return (
-      <View role="status" style={styles.uploading}>
-        <ActivityIndicator aria-hidden size="small" color={CameraColors.lightAccent} />
-        <AppText size="small" style={styles.portion}>
-          {t.uploadingPhoto}
-        </AppText>
-      </View>
+      <Live>
+        <View style={styles.uploading}>
+          <ActivityIndicator aria-hidden size="small" color={CameraColors.lightAccent} />
+          <AppText size="small" style={styles.portion}>
+            {t.uploadingPhoto}
+          </AppText>
+        </View>
+      </Live>
     );
   }
   return (

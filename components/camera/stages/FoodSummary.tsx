@@ -9,14 +9,18 @@ import { texts } from '@/components/camera/stages/texts';
 import { AppText } from '@/components/ui/AppText';
 import { FitText } from '@/components/ui/FitText';
 import { Icon } from '@/components/ui/Icon';
+import { Live } from '@/components/ui/Live';
 import { RowButton, RowName } from '@/components/ui/RowButton';
 import { fmt } from '@/constants/i18n';
 import { fade, Radius } from '@/constants/theme';
 import { useTexts } from '@/hooks/useTexts';
+import { useArrival } from '@/hooks/useArrival';
 import type { FoodData, FoodItem } from '@/lib/nutrition/food-record';
 
 interface Props {
   food: FoodData;
+  /** The card has appeared. The focus comes here then. */
+  shown: boolean;
   /** The panel for corrections is open. */
   open: boolean;
   nameGlow: ReactNode;
@@ -25,7 +29,7 @@ interface Props {
 }
 
 /** The food's name, weight, calories and parts. All of it is one button that opens the corrections. */
-export function FoodSummary({ food, open, nameGlow, itemsGlow, onToggle }: Props) {
+export function FoodSummary({ food, shown, open, nameGlow, itemsGlow, onToggle }: Props) {
   const t = useTexts(texts);
   const { name, items, totalWeightG, calories } = food;
   const weight = totalWeightG ? fmt(t.weight, { grams: totalWeightG }) : '';
@@ -38,26 +42,29 @@ export function FoodSummary({ food, open, nameGlow, itemsGlow, onToggle }: Props
       onPress={onToggle}
       style={styles.summary}
     >
-      <RowName style={styles.head}>
-        <View style={styles.nameBox}>
-          <AppText weight="bold" numberOfLines={3} style={[styles.name, cardNameSize(name)]}>
-            {name}
-          </AppText>
-          {nameGlow}
-        </View>
-        {weight !== '' && (
-          <AppText size="small" style={styles.quiet}>
-            {weight}
-          </AppText>
-        )}
-        <View style={styles.energy}>
-          <FitText weight="bold" style={styles.calories}>
-            {calories}
-            <AppText style={styles.unit}> kcal</AppText>
-          </FitText>
-          <TapHint open={open} />
-        </View>
-      </RowName>
+      {/* Also tells of another serving size. */}
+      <Live>
+        <RowName ref={useArrival(shown)} style={styles.head}>
+          <View style={styles.nameBox}>
+            <AppText weight="bold" numberOfLines={3} style={[styles.name, cardNameSize(name)]}>
+              {name}
+            </AppText>
+            {nameGlow}
+          </View>
+          {weight !== '' && (
+            <AppText size="small" style={styles.quiet}>
+              {weight}
+            </AppText>
+          )}
+          <View style={styles.energy}>
+            <FitText weight="bold" style={styles.calories}>
+              {calories}
+              <AppText style={styles.unit}> kcal</AppText>
+            </FitText>
+            <TapHint open={open} />
+          </View>
+        </RowName>
+      </Live>
       {items && items.length > 0 ? (
         <Items items={items} glow={itemsGlow} />
       ) : (

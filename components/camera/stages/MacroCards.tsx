@@ -2,6 +2,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { CameraColors } from '@/components/camera/look';
 import { AppText } from '@/components/ui/AppText';
+import { Figure } from '@/components/ui/Figure';
 import { FitText } from '@/components/ui/FitText';
 import { fade, Radius } from '@/constants/theme';
 import { useTexts } from '@/hooks/useTexts';
@@ -22,16 +23,23 @@ export function MacroCards({ grams, estimated = false }: Props) {
   const t = useTexts();
   return (
     <View style={styles.row}>
-      {MACROS.map(({ field, label, color }) => (
-        <View key={field} style={[styles.card, { borderColor: fade(color, 0.3) }]}>
-          <FitText weight="bold" style={[styles.value, { color }]}>
-            {`${estimated ? '~' : ''}${grams[field]}g`}
-          </FitText>
-          <AppText size="caption" style={styles.label}>
-            {t[label]}
-          </AppText>
-        </View>
-      ))}
+      {MACROS.map(({ field, label, color }) => {
+        const amount = `${estimated ? '~' : ''}${grams[field]}g`;
+        return (
+          <Figure
+            key={field}
+            label={`${t[label]}: ${amount}`}
+            style={[styles.card, { borderColor: fade(color, 0.3) }]}
+          >
+            <FitText weight="bold" style={[styles.value, { color }]}>
+              {amount}
+            </FitText>
+            <AppText size="caption" style={styles.label}>
+              {t[label]}
+            </AppText>
+          </Figure>
+        );
+      })}
     </View>
   );
 }

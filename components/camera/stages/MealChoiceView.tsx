@@ -9,6 +9,7 @@ import { Section } from '@/components/camera/stages/Section';
 import { StageColumn } from '@/components/camera/stages/StageColumn';
 import { AppText } from '@/components/ui/AppText';
 import { FitText } from '@/components/ui/FitText';
+import { Live } from '@/components/ui/Live';
 import { MEAL_TYPES, type MealType } from '@/constants/meal-types';
 import { Radius } from '@/constants/theme';
 import { useTexts } from '@/hooks/useTexts';
@@ -26,11 +27,13 @@ export function MealChoiceView({ review, onSelectMeal }: Props) {
   const { top, bottom } = useSafeAreaInsets();
   return (
     <StageColumn top={top + TOP_BAR.top} bottom={bottom + 12} style={styles.page}>
-      <TextLimit>
-        <AppText role="heading" size="title" style={styles.title}>
-          {t.selectMealType}
-        </AppText>
-      </TextLimit>
+      <Live>
+        <TextLimit>
+          <AppText role="heading" size="title" style={styles.title}>
+            {t.selectMealType}
+          </AppText>
+        </TextLimit>
+      </Live>
       {review && <MealReview {...review} />}
       <MealGrid onSelect={onSelectMeal} />
     </StageColumn>

@@ -15,6 +15,7 @@ import { AnimatedCollapse } from '@/components/ui/AnimatedCollapse';
 import { AppText } from '@/components/ui/AppText';
 import { Button } from '@/components/ui/Button';
 import { Icon } from '@/components/ui/Icon';
+import { Live } from '@/components/ui/Live';
 import { CAMERA_WIDTH } from '@/constants/camera-layout';
 import { fmt } from '@/constants/i18n';
 import { fade, Radius } from '@/constants/theme';
@@ -37,6 +38,8 @@ interface Props extends Pick<
   | 'onConfirm'
 > {
   food: FoodData;
+  /** False while the analysis is still in front of it. */
+  shown: boolean;
   /** A light that leads over the card once. It begins at a name that the analysis has changed. */
   tour: 'name first' | 'parts' | null;
   onCorrectionVoice: () => void;
@@ -46,6 +49,7 @@ interface Props extends Pick<
 /** What the AI made of the meal, to be checked, corrected and recorded. */
 export function NutritionCardView({
   food,
+  shown,
   tour,
   correctionText,
   failedCorrection,
@@ -89,6 +93,7 @@ export function NutritionCardView({
       <View>
         <FoodSummary
           food={food}
+          shown={shown}
           open={open}
           nameGlow={
             tour === 'name first' && (
@@ -113,12 +118,14 @@ export function NutritionCardView({
         </AnimatedCollapse>
       </View>
       {error !== '' && (
-        <View role="alert" style={styles.error}>
-          <Icon name="exclamation-circle" size={15} color={CameraColors.errorText} />
-          <AppText size="small" style={styles.errorText}>
-            {error}
-          </AppText>
-        </View>
+        <Live urgent>
+          <View style={styles.error}>
+            <Icon name="exclamation-circle" size={15} color={CameraColors.errorText} />
+            <AppText size="small" style={styles.errorText}>
+              {error}
+            </AppText>
+          </View>
+        </Live>
       )}
       <View>
         <MacroCards grams={food} />

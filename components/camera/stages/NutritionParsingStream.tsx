@@ -17,6 +17,7 @@ import {
 import { texts } from '@/components/camera/stages/texts';
 import { ThinkingWave } from '@/components/camera/ThinkingWave';
 import { AppText } from '@/components/ui/AppText';
+import { Live } from '@/components/ui/Live';
 import { fmt } from '@/constants/i18n';
 import { fade, Radius } from '@/constants/theme';
 import { useLanguage, useTexts } from '@/hooks/useTexts';
@@ -132,9 +133,11 @@ function Finalizing() {
     <View style={styles.finalizing}>
       <ThinkingWave />
       <Animated.View style={!still && pulse}>
-        <AppText role="status" weight="medium" style={styles.finalizingText}>
-          {t.finalizing}
-        </AppText>
+        <Live>
+          <AppText weight="medium" style={styles.finalizingText}>
+            {t.finalizing}
+          </AppText>
+        </Live>
       </Animated.View>
     </View>
   );

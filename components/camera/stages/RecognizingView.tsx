@@ -5,6 +5,7 @@ import { AiWait } from '@/components/camera/stages/AiWait';
 import { StageColumn } from '@/components/camera/stages/StageColumn';
 import { ThinkingWave } from '@/components/camera/ThinkingWave';
 import { AppText } from '@/components/ui/AppText';
+import { Live } from '@/components/ui/Live';
 import type { Square } from '@/constants/camera-layout';
 import { fade } from '@/constants/theme';
 import { useTexts } from '@/hooks/useTexts';
@@ -20,9 +21,11 @@ export function RecognizingView({ processingText, resourceWaitSince, photo }: Pr
   const t = useTexts();
   return (
     <StageColumn top={photo ? photo.y + photo.size + 22 : undefined}>
-      <AppText role="status" size="title" style={styles.title}>
-        {processingText || t.recognizing}
-      </AppText>
+      <Live>
+        <AppText size="title" style={styles.title}>
+          {processingText || t.recognizing}
+        </AppText>
+      </Live>
       <View style={styles.badge}>
         <ThinkingWave />
         <AppText size="small" weight="medium" style={styles.hint}>

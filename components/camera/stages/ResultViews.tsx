@@ -5,6 +5,7 @@ import { StageColumn } from '@/components/camera/stages/StageColumn';
 import { AppText } from '@/components/ui/AppText';
 import { Button } from '@/components/ui/Button';
 import { Icon } from '@/components/ui/Icon';
+import { Live } from '@/components/ui/Live';
 import { fade } from '@/constants/theme';
 import { useTexts } from '@/hooks/useTexts';
 import type { CameraProps } from '@/lib/food-recognition/types';
@@ -14,9 +15,9 @@ export function RecordingView() {
   return (
     <StageColumn>
       <ActivityIndicator aria-hidden size="large" color={CameraColors.accent} />
-      <AppText role="status" size="title">
-        {t.recording}
-      </AppText>
+      <Live>
+        <AppText size="title">{t.recording}</AppText>
+      </Live>
     </StageColumn>
   );
 }
@@ -26,9 +27,11 @@ export function SuccessView({ successText, onClose }: Pick<CameraProps, 'success
   return (
     <StageColumn>
       <Icon name="check-circle" size={64} color={CameraColors.success} />
-      <AppText role="status" size="headline" style={styles.recorded}>
-        {t.recorded}
-      </AppText>
+      <Live>
+        <AppText size="headline" style={styles.recorded}>
+          {t.recorded}
+        </AppText>
+      </Live>
       <AppText balanced size="body" style={[styles.text, styles.meal]}>
         {successText}
       </AppText>
@@ -53,14 +56,15 @@ export function ErrorView({ error, errorKind, onRetry, onClose }: ErrorProps) {
       ) : (
         <Icon name="exclamation-circle" size={48} color={CameraColors.error} />
       )}
-      <AppText
-        role="alert"
-        balanced
-        size="body"
-        style={[styles.text, { color: notFood ? CameraColors.text : CameraColors.errorText }]}
-      >
-        {error}
-      </AppText>
+      <Live urgent>
+        <AppText
+          balanced
+          size="body"
+          style={[styles.text, { color: notFood ? CameraColors.text : CameraColors.errorText }]}
+        >
+          {error}
+        </AppText>
+      </Live>
       <View style={styles.buttons}>
         <Button label={notFood ? t.retakePhoto : t.retry} onPress={onRetry} style={styles.main} />
         <Button kind="outline" label={t.close} onPress={onClose} style={styles.second} />

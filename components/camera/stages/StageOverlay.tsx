@@ -157,6 +157,7 @@ function Card({ stage, displayedStage, foodData, fresh, ...props }: StageOverlay
     <Prepared shown={displayedStage === 'confirming'}>
       <NutritionCardView
         food={foodData}
+        shown={displayedStage === 'confirming'}
         tour={fresh ? (renamed ? 'name first' : 'parts') : null}
         correctionText={props.correctionText}
         failedCorrection={props.failedCorrection}

@@ -61,7 +61,7 @@ function Content({ topics, onClose }: Omit<Props, 'visible'>) {
         <AppText style={[styles.heading, { color: c.text }]}>{t.standards}</AppText>
         {topics.map((topic) => (
           <AppText key={topic} style={[styles.text, { color: c.sub }]}>
-            • {references[topic][language]}
+            {`• ${references[topic][language]}`}
           </AppText>
         ))}
         <AppText style={[styles.disclaimer, { color: c.sub }]}>{methodology.disclaimer[language]}</AppText>

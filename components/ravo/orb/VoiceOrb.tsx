@@ -11,6 +11,7 @@ import { ThinkingScene } from '@/components/ravo/orb/ThinkingScene';
 import { useOrbMotion } from '@/components/ravo/orb/useOrbMotion';
 import { AppText } from '@/components/ui/AppText';
 import { Icon } from '@/components/ui/Icon';
+import { Live } from '@/components/ui/Live';
 import { Reach } from '@/components/ui/Reach';
 import type { RavoState } from '@/lib/ravo/types';
 
@@ -133,11 +134,13 @@ export function VoiceOrb({
         </Animated.View>
       </Pressable>
       <View style={styles.overlay}>
-        {statusText ? (
-          <AppText role="status" weight="medium" style={[styles.status, isError && styles.error]}>
-            {statusText}
-          </AppText>
-        ) : null}
+        <Live style={styles.through}>
+          {statusText ? (
+            <AppText weight="medium" style={[styles.status, isError && styles.error]}>
+              {statusText}
+            </AppText>
+          ) : null}
+        </Live>
         {autoEndCountdown > 0 && <AppText style={styles.countdown}>{`${autoEndCountdown}s`}</AppText>}
         {state === 'listening' && onCancel && (
           <View style={styles.actions}>
@@ -203,13 +206,13 @@ const styles = StyleSheet.create({
     pointerEvents: 'box-none',
   },
   // A touch reaches the orb beneath.
+  through: { pointerEvents: 'none' },
   status: {
     maxWidth: 116,
     fontSize: 13,
     lineHeight: 18,
     textAlign: 'center',
     color: 'rgba(255,255,255,0.85)',
-    pointerEvents: 'none',
     ...shadow,
   },
   // Some take four lines above the button for the sound.

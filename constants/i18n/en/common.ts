@@ -208,4 +208,6 @@ export const common: I18nParts['common'] = {
   hoursMinutes: '{h}h {m}min',
   hoursOnly: '{h}h',
   minutesOnly: '{m}min',
+  // In place of a weight, for screen readers
+  hidden: 'hidden',
 };

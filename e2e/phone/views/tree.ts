@@ -134,6 +134,8 @@ export class Tree {
         command(app, this.nodeOf(object)!, name, [...(values ?? [])]),
       setNativeProps: (object: object, props: Data) => app.views.animate(this.nodeOf(object)!, props),
       setIsJSResponder() {},
+      // It would bring a screen reader there.
+      sendAccessibilityEvent() {},
 
       ...this.measuring,
 
