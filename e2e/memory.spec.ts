@@ -72,7 +72,7 @@ test('says when a memory was not saved, and why, and keeps its text', async ({ p
   await page.reload();
   await expect(page.getByText('29 / 30 memories')).toBeVisible();
   await confirm(page, 'Likes coffee', 'Dietary');
-  await expect(notice.getByText('30 memories at most')).toBeVisible();
+  await expect(notice.getByText('up to 30 memories')).toBeVisible();
 });
 
 test('a memory that is stored late leaves the next one alone, which is being typed', async ({ page }) => {
