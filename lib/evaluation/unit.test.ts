@@ -239,6 +239,16 @@ it.each(['offline', 'used up'] as const)(
   },
 );
 
+it('shows nothing of yesterday after midnight, also when neither day had any food', async () => {
+  const emptyDay = (date: string) => ({ row: { ...row(0), date } });
+  await read(emptyDay('2027-03-05'));
+  await answer('Eat something');
+  vi.setSystemTime(new Date('2027-03-06T00:00:10'));
+  await read(emptyDay('2027-03-06'));
+  await fail();
+  expect(shown()).toMatchObject({ status: null, recommendation: null, evaluatedAt: null, failed: true });
+});
+
 it('after a failure waits for the next look at the day, and then wants none from before the change', async () => {
   await read();
   await answer('Fine');

@@ -80,7 +80,7 @@ export function createEvaluation(userId: string | null | undefined, firstLocale:
   function outdate(): void {
     due = true;
     if (run) run.outdated = true;
-    show({ status: null, recommendation: null, isLoading: true });
+    show({ status: null, recommendation: null, evaluatedAt: null, isLoading: true });
   }
 
   function isFresh(): boolean {
@@ -165,7 +165,9 @@ export function createEvaluation(userId: string | null | undefined, firstLocale:
       if (next.row && (isTranslated || last?.row !== next.row)) {
         awaitsDay = false;
         const known = run ?? judged;
-        if (known && known.calories !== next.row.intake_calories_current) outdate();
+        // A day without food looks like the one before it.
+        const isNewDay = last?.row && last.row.date !== next.row.date;
+        if (known && (isNewDay || known.calories !== next.row.intake_calories_current)) outdate();
       }
       if (due && !awaitsDay) void start(true);
     },

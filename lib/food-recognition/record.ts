@@ -1,7 +1,7 @@
 import { getI18n } from '@/constants/i18n';
 import type { MealType } from '@/constants/meal-types';
 import type { CardFile, RunState } from '@/lib/food-recognition/run-state';
-import { saveMealReview } from '@/lib/meals/meal-review';
+import { keepMealReview } from '@/lib/meals/meal-review';
 import { NetToast } from '@/lib/net-toast';
 import { type FoodData, isPossibleFood } from '@/lib/nutrition/food-record';
 import { updateChatMessageFoodRecorded } from '@/lib/records/chat-history';
@@ -61,13 +61,7 @@ async function storeMeal({ userId, food, mealType, card }: Meal): Promise<Done> 
     mealReview: (fits && reviewed && review.text.trim()) || null,
   });
   if (!logged.success) return logged;
-  if (fits && !reviewed) void addReview(logged.data.id, userId, review.whole);
+  if (fits && !reviewed) keepMealReview(userId, logged.data.id, review.whole);
   if (kept.messageId) void updateChatMessageFoodRecorded(kept.messageId);
   return { success: true };
-}
-
-/** The review was still being written when its meal was recorded. */
-async function addReview(recordId: number, userId: string, whole: Promise<string>): Promise<void> {
-  const text = await whole;
-  if (text) await saveMealReview(userId, recordId, text);
 }

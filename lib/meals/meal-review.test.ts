@@ -6,7 +6,7 @@ import { sendMealReviewStream } from '@/lib/ai-service';
 import { callTable } from '@/lib/http/table';
 import type { MealRecordRow } from '@/lib/records/meals';
 
-import { requestMealReview, useMealReview } from './meal-review';
+import { keepMealReview, requestMealReview, useMealReview } from './meal-review';
 
 vi.mock('@/lib/ai-context/meal-review-context');
 vi.mock('@/lib/ai-service');
@@ -41,6 +41,15 @@ it('asks once for a meal that is opened again meanwhile', async () => {
   write('Good.', true);
   expect(await Promise.all([ask(4), ask(4), ask(5)])).toEqual(['Good.', 'Good.', 'Good.']);
   expect(sendMealReviewStream).toHaveBeenCalledTimes(2);
+});
+
+it('waits for the review of a meal that was recorded before it was written', async () => {
+  write('Another one.', true);
+  keepMealReview('anna', 8, Promise.resolve('Light.'));
+  expect(await ask(8)).toBe('Light.');
+  expect(sendMealReviewStream).not.toHaveBeenCalled();
+  expect(shown(meal(8))).toBe('Light.');
+  expect(callTable).toHaveBeenCalledTimes(1);
 });
 
 it('takes a stored review of white space for none', () => {

@@ -21,7 +21,7 @@ export function useMealReview({ id, meal_review }: Reviewed): string {
   return reviews[id] ?? readableReply(meal_review ?? '');
 }
 
-export async function saveMealReview(userId: string, id: MealId, review: string): Promise<void> {
+async function saveMealReview(userId: string, id: MealId, review: string): Promise<void> {
   written.set((reviews) => ({ ...reviews, [id]: review }));
   await callTable('PATCH', 'meal_records', {
     query: { id: `eq.${id}`, user_id: `eq.${userId}` },
@@ -40,12 +40,23 @@ interface Request {
 /** The reviews under way: a meal that is opened again meanwhile must not ask the AI twice. */
 const running = new Map<MealId, Promise<string>>();
 
+function follow(id: MealId, review: Promise<string>): Promise<string> {
+  const followed = review.finally(() => running.delete(id));
+  running.set(id, followed);
+  return followed;
+}
+
 /** Has the AI write a review. Answers with its text, which is empty when none came. */
-export function requestMealReview(request: Request): Promise<string> {
-  const { id } = request.meal;
-  const review = running.get(id) ?? write(request).finally(() => running.delete(id));
-  running.set(id, review);
-  return review;
+export const requestMealReview = (request: Request): Promise<string> =>
+  running.get(request.meal.id) ?? follow(request.meal.id, write(request));
+
+/** Stores the review that was still being written when its meal was recorded. */
+export function keepMealReview(userId: string, id: MealId, review: Promise<string>): void {
+  const save = (text: string) => {
+    if (text) void saveMealReview(userId, id, text);
+    return text;
+  };
+  void follow(id, review.then(save));
 }
 
 async function write({ meal, userId, locale }: Request): Promise<string> {

@@ -156,6 +156,17 @@ describe('what is capped', () => {
   });
 });
 
+it.each<[string, Partial<ProfileRow>, string]>([
+  ['a healthy adult', {}, 'red: Over by 400 kcal'],
+  ['with child', { reproductive_mode: 'pregnant' }, 'orange: Achieved'],
+  ['very thin', { weight: 50 }, 'orange: Achieved'],
+])('a day above its calories, %s', (_, change, expected) => {
+  const directions = targetDirections({ ...man, ...change }, null, undefined, new Date(2024, 4, 1));
+  const day = { intake_calories_current: 2400, intake_calories_target: 2000 };
+  const [{ status, remaining }] = buildNutritionMetrics(day, 'en', { directions });
+  expect(`${status}: ${remaining}`).toBe(expected);
+});
+
 describe('scores', () => {
   const score = (key: NutrientKey, direction: TargetDirection, row: NutritionRow) =>
     buildPersonalTargetRows(row, { specs: [{ key, direction }], sources: [], isFallback: false }, 'en')[0];

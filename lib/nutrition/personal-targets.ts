@@ -10,6 +10,7 @@ import {
 import type { NutritionRules } from '@/constants/nutrition-rules';
 import { applyCKDAdjustments, applyConditionAdjustments, kidneyLimits } from '@/lib/nutrition/conditions';
 import { buildBaselineTargets } from '@/lib/nutrition/daily-targets';
+import { mayEatLess } from '@/lib/nutrition/eating-less';
 import {
   calculateGoalTargets,
   goalInputFromProfile,
@@ -144,6 +145,8 @@ export function targetDirections(
   if (!profile) return new Map();
   const { specs } = targetsOf(profile, plan, rules, now);
   return new Map([
+    // Whoever must not eat less is not told of too many calories.
+    ...(mayEatLess(profile, now) ? [] : [['calories', 'floor'] as const]),
     ...specs.map(({ key, direction }) => [key, direction] as const),
     ...kidneyLimits(profile, rules).map((key) => [key, 'cap'] as const),
   ]);

@@ -4,25 +4,21 @@ import { useMealDay } from '@/components/meals/useMealDay';
 import { AppText } from '@/components/ui/AppText';
 import type { I18nTable } from '@/constants/i18n';
 import { useTexts } from '@/hooks/useTexts';
-import { useToday } from '@/hooks/useToday';
 import { kcalText } from '@/lib/meals/amounts';
 import type { MealRecordRow } from '@/lib/records/meals';
 
 /** Today's meals and drinks with their energy, as the diet card lists them too. */
 export function IntakePanel({ userId }: { userId: string }) {
   const t = useTexts(texts);
-  const today = useToday();
   const { meals, failed } = useMealDay(userId);
-  // After midnight yesterday's are still there until today's were loaded.
-  const eaten = meals?.filter(({ date }) => date === today);
-  if (!eaten?.length) {
+  if (!meals?.length) {
     return (
       <AppText size="small" tone="muted" italic>
         {failed && !meals ? t.notRead : t.noMealRecords}
       </AppText>
     );
   }
-  return eaten.map((meal) => (
+  return meals.map((meal) => (
     <PanelRow key={meal.id} label={nameOf(meal, t)} value={kcalText(meal.calories)} />
   ));
 }
