@@ -20,6 +20,7 @@ const PEOPLE: Record<string, Partial<Answers>> = {
     goalMode: 'cellular_repair',
     fastingSubMode: 'keto',
     healthConditions: ['gout', 'hypertension'],
+    ...{ consent1: true, consent2: true, consent3: true },
   },
 };
 
