@@ -80,3 +80,34 @@ test("the browser's back button closes what is open, and only then leaves the pa
   await page.goBack();
   await expect(page).toHaveURL(/metadata/);
 });
+
+test('who leaves the site and comes back forward finds the back button as it was', async ({
+  playwright,
+  launchOptions,
+  baseURL,
+}) => {
+  // Only so does the browser keep the page that was left, as it does for everybody.
+  const ignoreDefaultArgs = ['--disable-back-forward-cache'];
+  const browser = await playwright.chromium.launch({ ...launchOptions, ignoreDefaultArgs });
+  const page = await browser.newPage({ baseURL, locale: 'en-US' });
+  const sheet = page.getByRole('dialog', { name: 'Notifications' });
+  const back = () => page.goBack({ waitUntil: 'commit', timeout: 1000 }).catch(() => {});
+  const closeByBack = async () => {
+    await page.getByRole('button', { name: /^Notifications/ }).click();
+    await expect(sheet).toBeVisible();
+    await back();
+    await expect(sheet).toBeHidden();
+  };
+  await openApp(page);
+  await closeByBack();
+  await back();
+  await expect(page).toHaveURL(/metadata/);
+  await page.goForward({ waitUntil: 'commit', timeout: 1000 }).catch(() => {});
+  await closeByBack();
+  await expect(page.getByText('Hello,')).toBeVisible();
+  await tab(page, 'Track').click();
+  await expect(page).toHaveURL(/track/);
+  await back();
+  await expect(page.getByText('Hello,')).toBeVisible();
+  await browser.close();
+});
