@@ -28,29 +28,62 @@ test('a page whose code does not arrive says so, and opens once the network is b
   await expect(page.getByRole('heading', { name: 'Learning Center' })).toBeVisible();
 });
 
-test('after a new version of the site a page that is gone starts it', async ({ page }) => {
+test('a sheet whose code does not arrive says so at each press, and does not open later', async ({
+  page,
+}) => {
   await openApp(page);
   await expect(page.getByText('Hello,')).toBeVisible();
-  // The site answers the address of a script that it no longer has with its page.
+  await page.waitForLoadState('networkidle');
+  const bell = page.getByRole('button', { name: /^Notifications/ }).filter({ visible: true });
+  const notice = page.getByText('Network connection failed');
+  await page.context().setOffline(true);
+  for (let press = 0; press < 2; press++) {
+    await bell.click();
+    await expect(notice).toBeVisible();
+    // Earlier than this the same notice is not shown again.
+    await page.waitForTimeout(3000);
+  }
+  await page.context().setOffline(false);
+  await page.waitForTimeout(2500);
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+  await bell.click();
+  await expect(page.getByRole('dialog', { name: 'Notifications' })).toBeVisible();
+});
+
+/** The site answers the address of a script that it no longer has with its page. Counts how often the app starts. */
+async function renewSite(page: Page, gone: RegExp): Promise<() => number> {
   let starts = 0;
   await page.route('**/*', async (route) => {
     const request = route.request();
-    const { pathname } = new URL(request.url());
     if (request.isNavigationRequest()) starts++;
-    const gone = starts === 0 && /\/TrackScreen-/.test(pathname);
-    if (request.resourceType() !== 'fetch' || pathname !== '/track') {
-      return gone ? route.fulfill({ contentType: 'text/html', body: '<!DOCTYPE html>' }) : route.fallback();
-    }
+    if (starts > 0) return route.fallback();
+    if (gone.test(request.url())) return route.fulfill({ contentType: 'text/html', body: '<!DOCTYPE html>' });
+    if (request.url() !== page.url()) return route.fallback();
     const html = await (await route.fetch()).text();
-    await route.fulfill({
-      contentType: 'text/html',
-      body: starts ? html : html.replace(/index-\w+/, 'index-next'),
-    });
+    return route.fulfill({ contentType: 'text/html', body: html.replace(/index-\w+/, 'index-next') });
   });
+  return () => starts;
+}
+
+test('after a new version of the site a page that is gone starts it', async ({ page }) => {
+  await openApp(page);
+  await expect(page.getByText('Hello,')).toBeVisible();
+  const starts = await renewSite(page, /\/TrackScreen-/);
   await tab(page, 'Track').click();
   await page.getByRole('button', { name: 'Retry' }).click();
   await expect(page.getByRole('tab', { name: 'Nutrition' }).first()).toBeVisible();
-  expect(starts).toBe(1);
+  expect(starts()).toBe(1);
+});
+
+test('after a new version of the site a sheet that is gone starts it', async ({ page }) => {
+  await openApp(page);
+  await expect(page.getByText('Hello,')).toBeVisible();
+  const starts = await renewSite(page, /\/NotificationCenter-/);
+  const bell = page.getByRole('button', { name: /^Notifications/ }).filter({ visible: true });
+  await bell.click();
+  await expect.poll(starts).toBe(1);
+  await bell.click();
+  await expect(page.getByRole('dialog', { name: 'Notifications' })).toBeVisible();
 });
 
 test("the browser's back button closes what is open, and only then leaves the page", async ({ page }) => {
@@ -79,4 +112,35 @@ test("the browser's back button closes what is open, and only then leaves the pa
   await closeByBack();
   await page.goBack();
   await expect(page).toHaveURL(/metadata/);
+});
+
+test('who leaves the site and comes back forward finds the back button as it was', async ({
+  playwright,
+  launchOptions,
+  baseURL,
+}) => {
+  // Only so does the browser keep the page that was left, as it does for everybody.
+  const ignoreDefaultArgs = ['--disable-back-forward-cache'];
+  const browser = await playwright.chromium.launch({ ...launchOptions, ignoreDefaultArgs });
+  const page = await browser.newPage({ baseURL, locale: 'en-US' });
+  const sheet = page.getByRole('dialog', { name: 'Notifications' });
+  const back = () => page.goBack({ waitUntil: 'commit', timeout: 1000 }).catch(() => {});
+  const closeByBack = async () => {
+    await page.getByRole('button', { name: /^Notifications/ }).click();
+    await expect(sheet).toBeVisible();
+    await back();
+    await expect(sheet).toBeHidden();
+  };
+  await openApp(page);
+  await closeByBack();
+  await back();
+  await expect(page).toHaveURL(/metadata/);
+  await page.goForward({ waitUntil: 'commit', timeout: 1000 }).catch(() => {});
+  await closeByBack();
+  await expect(page.getByText('Hello,')).toBeVisible();
+  await tab(page, 'Track').click();
+  await expect(page).toHaveURL(/track/);
+  await back();
+  await expect(page.getByText('Hello,')).toBeVisible();
+  await browser.close();
 });

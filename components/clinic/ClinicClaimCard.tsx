@@ -32,7 +32,8 @@ export function ClinicClaimCard() {
     const check = async () => {
       const run = checks.begin();
       const next = await nextInvitation();
-      if (run.isCurrent()) setRequest(next);
+      // Without an answer an open invitation stays: closed, it would look as if it had been answered.
+      if (next !== undefined && run.isCurrent()) setRequest(next);
     };
     void check();
     const stops = [

@@ -18,7 +18,6 @@ export function lazyPage(load: () => Promise<ComponentType>): ComponentType {
     const [Page, setPage] = useState(() => loaded);
     const [failure, setFailure] = useState<{ error: unknown } | null>(null);
     useEffect(() => {
-      if (loaded) return;
       load().then(
         (page) => {
           loaded = page;

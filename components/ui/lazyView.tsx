@@ -1,6 +1,7 @@
-import { useEffect, useState, type ComponentType } from 'react';
+import { useEffect, useEffectEvent, useState, type ComponentType } from 'react';
 
 import { triggerToast } from '@/lib/http/fetch-json';
+import { reloadIfOutdated } from '@/lib/platform/outdated';
 import { wait } from '@/lib/utils/wait';
 
 const Nothing = () => null;
@@ -8,9 +9,18 @@ const Nothing = () => null;
 const FIRST_PAUSE_MS = 1_000;
 const LONGEST_PAUSE_MS = 30_000;
 
+/** What a sheet has that stays mounted while it is closed. */
+interface Sheet {
+  visible?: boolean;
+  onClose?: () => void;
+}
+
 /**
  * A view that the first picture does not need: its code is loaded once the view is mounted. `Meanwhile` is shown
  * until then.
+ *
+ * A sheet whose code does not arrive closes: it would open later, over whatever the user does by then. The next
+ * press tries anew.
  *
  * It does without `Suspense`, which would hold back a loaded view for up to 0.3 s.
  */
@@ -21,7 +31,10 @@ export function lazyView<Props extends object>(
   let loaded: ComponentType<Props> | null = null;
   return function LazyView(props: Props) {
     const [View, setView] = useState(() => loaded ?? Meanwhile);
+    const { visible, onClose }: Sheet = props;
+    const close = useEffectEvent(() => onClose?.());
     useEffect(() => {
+      if (visible === false) return;
       let wanted = true;
       const attempt = async (pause: number) => {
         try {
@@ -31,8 +44,10 @@ export function lazyView<Props extends object>(
         } catch (error) {
           // Only in a browser, whose connection may be gone by now.
           console.warn('[lazyView] a view could not be loaded:', error);
+          if (visible && (await reloadIfOutdated())) return;
           // The user may have pressed something that opens the view.
           if (pause === FIRST_PAUSE_MS) triggerToast('network');
+          if (visible) return close();
           await wait(pause);
           if (wanted) await attempt(Math.min(2 * pause, LONGEST_PAUSE_MS));
         }
@@ -41,7 +56,7 @@ export function lazyView<Props extends object>(
       return () => {
         wanted = false;
       };
-    }, []);
+    }, [visible]);
     return <View {...props} />;
   };
 }

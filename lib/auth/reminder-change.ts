@@ -8,6 +8,7 @@ import {
   type ReminderSettings,
 } from '@/lib/reminders/settings';
 import { loadSupplementTimes } from '@/lib/reminders/supplement-times';
+import { createLatest } from '@/lib/utils/latest';
 
 export const currentReminders = () => loadReminderSettingsLocal() ?? DEFAULT_REMINDER_SETTINGS;
 
@@ -18,14 +19,17 @@ export function saveReminders(settings: ReminderSettings): Promise<void> {
   return uploadReminders();
 }
 
+const follows = createLatest();
+
 /** Reminds of supplements when they are due. */
 export async function followSupplements(): Promise<void> {
   const period = currentPeriod();
   if (!period || !currentReminders().supplement.enabled) return;
+  const run = follows.begin();
   const times = await loadSupplementTimes(period.userId);
   const { supplement, ...others } = currentReminders();
-  // The user may have switched it off or left meanwhile.
-  if (!supplement.enabled || !period.isCurrent()) return;
+  // The user may have switched it off, left or changed another supplement meanwhile.
+  if (!supplement.enabled || !period.isCurrent() || !run.isCurrent()) return;
   if (times.length > 0 && times.join() !== supplement.times.join()) {
     await saveReminders({ ...others, supplement: { ...supplement, times } });
   }

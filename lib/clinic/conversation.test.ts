@@ -152,6 +152,8 @@ it('tells an invitation that was accepted from one that was withdrawn', async ()
   // The confirmation was lost, and the user presses again.
   expect(await answerInvitation(invitation, true)).toBe('sent');
   const withdrawn = await invite();
+  world.fail('get_my_claim_request', { status: 500 });
+  expect(await nextInvitation()).toBeUndefined();
   await world.sql('delete from public.clinic_claim_requests where id = $1', [withdrawn.id]);
   expect(await answerInvitation(withdrawn, true)).toBe('gone');
 });

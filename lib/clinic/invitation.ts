@@ -10,9 +10,13 @@ export interface ClaimRequest {
   tenant: Tenant;
 }
 
-/** The invitation that waits, unless the user must first answer a notice of a release. */
-export async function nextInvitation(): Promise<ClaimRequest | null> {
-  const { data: invitation } = await supabase.rpc('get_my_claim_request');
+/**
+ * The invitation that waits, unless the user must first answer a notice of a release. Undefined when nobody can
+ * tell.
+ */
+export async function nextInvitation(): Promise<ClaimRequest | null | undefined> {
+  const { data: invitation, error } = await supabase.rpc('get_my_claim_request');
+  if (error) return undefined;
   if (!invitation) return null;
   const { count } = await supabase
     .from('clinic_messages')

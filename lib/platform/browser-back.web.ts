@@ -39,6 +39,10 @@ export function enableBrowserBack(): void {
     }
   };
   window.addEventListener('popstate', (event) => void onPopState(event));
+  // Who left the site over the mark and comes back forward lands on it, and goes on from there.
+  window.addEventListener('pageshow', () => {
+    if (history.state?.[FLOOR]) history.replaceState({ ...history.state, [FLOOR]: undefined }, '');
+  });
 }
 
 /** Until the returned function is called, the back button calls `close`, unless something newer is open. */

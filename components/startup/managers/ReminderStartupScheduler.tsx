@@ -52,6 +52,8 @@ export function ReminderStartupScheduler() {
       onForeground(() => {
         void rescheduleReminders();
         void uploadReminders();
+        // After a change their times may not have arrived.
+        void followSupplements();
       }),
       onAppEvent(APP_EVENT_SUPPLEMENTS_CHANGED, () => void followSupplements()),
     ];
