@@ -17,7 +17,7 @@ async function press(page: Page, control: Locator, key = 'Enter'): Promise<void>
   throw new Error(`The keyboard does not reach ${control}`);
 }
 
-test('the keyboard alone signs in, logs a drink and a meal, and deletes one of them', async ({ page }) => {
+test('the keyboard alone signs in, logs a drink and a meal, and deletes them', async ({ page }) => {
   test.slow();
   const account = await createMailAccount();
   await openApp(page, { as: null, path: '/login', localKeys: toured(account) });
@@ -56,6 +56,10 @@ test('the keyboard alone signs in, logs a drink and a meal, and deletes one of t
   await press(page, page.getByRole('dialog').getByRole('button', { name: 'Delete' }));
   await expect(page.getByRole('img', { name: /^Water, 250ml/ })).toBeFocused();
   await expect(button(page, /Egg and bread/)).toHaveCount(0);
+
+  await press(page, button(page, 'Delete: Water, 250ml'));
+  await press(page, page.getByRole('dialog').getByRole('button', { name: 'Delete' }));
+  await expect(page.getByText('No meals recorded today')).toBeVisible();
 });
 
 test('the wheels of a reminder open under the keyboard, and give the focus back', async ({ page }) => {
