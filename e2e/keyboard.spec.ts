@@ -1,6 +1,6 @@
 import { expect, test, type Locator, type Page } from '@playwright/test';
 
-import { createMailAccount, openApp, PASSWORD, toured } from './fixtures';
+import { backend, createMailAccount, openApp, PASSWORD, toured } from './fixtures';
 
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
 const link = (page: Page, name: string) => page.getByRole('link', { name });
@@ -87,4 +87,21 @@ test('the tabs behind the one in front take no focus', async ({ page }) => {
     await hidden.focus();
     await expect(hidden).not.toBeFocused();
   }
+});
+
+test('the way past the hours of the day leaves the chosen one as it is', async ({ page }) => {
+  const account = await backend.createAccount({ onboarded: true, profile: { language: 'en' } });
+  await backend.sql(
+    `insert into user_supplements (user_id, name, frequency, time_slots, time_of_day, active)
+     values ($1, 'Zinc', 'daily', '{noon}', 'noon', true)`,
+    [account.user.id],
+  );
+  await page.clock.install({ time: new Date(new Date().setHours(12, 30)) });
+  await openApp(page, { as: account });
+  await press(page, button(page, /^Supplement Check$/));
+  await press(page, button(page, /^Noon/), 'Tab');
+  const dose = page.getByRole('checkbox', { name: 'Zinc' });
+  await expect(dose).toBeFocused();
+  await page.keyboard.press('Space');
+  await expect(dose).toBeChecked();
 });
