@@ -105,3 +105,14 @@ test('the way past the hours of the day leaves the chosen one as it is', async (
   await page.keyboard.press('Space');
   await expect(dose).toBeChecked();
 });
+
+test('each question of the set-up comes with the focus on its title', async ({ page }) => {
+  await openApp(page, { as: { onboarded: false }, path: '/onboarding' });
+  await press(page, page.getByRole('checkbox', { name: /Terms of Use/ }), 'Space');
+  await press(page, page.getByRole('checkbox', { name: /Privacy Policy/ }), 'Space');
+  await press(page, button(page, 'Agree & Continue'));
+  await expect(page.getByRole('heading', { name: "What's your gender?" })).toBeFocused();
+  await press(page, page.getByRole('radio', { name: 'Male', exact: true }), 'Space');
+  await press(page, button(page, 'Continue'));
+  await expect(page.getByRole('heading', { name: "What's your primary goal?" })).toBeFocused();
+});
