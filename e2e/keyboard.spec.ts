@@ -1,6 +1,6 @@
 import { expect, test, type Locator, type Page } from '@playwright/test';
 
-import { createMailAccount, openApp, PASSWORD, toured } from './fixtures';
+import { backend, createMailAccount, openApp, PASSWORD, toured } from './fixtures';
 
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
 const link = (page: Page, name: string) => page.getByRole('link', { name });
@@ -17,7 +17,7 @@ async function press(page: Page, control: Locator, key = 'Enter'): Promise<void>
   throw new Error(`The keyboard does not reach ${control}`);
 }
 
-test('the keyboard alone signs in, logs a drink and a meal, and deletes one of them', async ({ page }) => {
+test('the keyboard alone signs in, logs a drink and a meal, and deletes them', async ({ page }) => {
   test.slow();
   const account = await createMailAccount();
   await openApp(page, { as: null, path: '/login', localKeys: toured(account) });
@@ -56,6 +56,10 @@ test('the keyboard alone signs in, logs a drink and a meal, and deletes one of t
   await press(page, page.getByRole('dialog').getByRole('button', { name: 'Delete' }));
   await expect(page.getByRole('img', { name: /^Water, 250ml/ })).toBeFocused();
   await expect(button(page, /Egg and bread/)).toHaveCount(0);
+
+  await press(page, button(page, 'Delete: Water, 250ml'));
+  await press(page, page.getByRole('dialog').getByRole('button', { name: 'Delete' }));
+  await expect(page.getByText('No meals recorded today')).toBeVisible();
 });
 
 test('the wheels of a reminder open under the keyboard, and give the focus back', async ({ page }) => {
@@ -83,4 +87,32 @@ test('the tabs behind the one in front take no focus', async ({ page }) => {
     await hidden.focus();
     await expect(hidden).not.toBeFocused();
   }
+});
+
+test('the way past the hours of the day leaves the chosen one as it is', async ({ page }) => {
+  const account = await backend.createAccount({ onboarded: true, profile: { language: 'en' } });
+  await backend.sql(
+    `insert into user_supplements (user_id, name, frequency, time_slots, time_of_day, active)
+     values ($1, 'Zinc', 'daily', '{noon}', 'noon', true)`,
+    [account.user.id],
+  );
+  await page.clock.install({ time: new Date(new Date().setHours(12, 30)) });
+  await openApp(page, { as: account });
+  await press(page, button(page, /^Supplement Check$/));
+  await press(page, button(page, /^Noon/), 'Tab');
+  const dose = page.getByRole('checkbox', { name: 'Zinc' });
+  await expect(dose).toBeFocused();
+  await page.keyboard.press('Space');
+  await expect(dose).toBeChecked();
+});
+
+test('each question of the set-up comes with the focus on its title', async ({ page }) => {
+  await openApp(page, { as: { onboarded: false }, path: '/onboarding' });
+  await press(page, page.getByRole('checkbox', { name: /Terms of Use/ }), 'Space');
+  await press(page, page.getByRole('checkbox', { name: /Privacy Policy/ }), 'Space');
+  await press(page, button(page, 'Agree & Continue'));
+  await expect(page.getByRole('heading', { name: "What's your gender?" })).toBeFocused();
+  await press(page, page.getByRole('radio', { name: 'Male', exact: true }), 'Space');
+  await press(page, button(page, 'Continue'));
+  await expect(page.getByRole('heading', { name: "What's your primary goal?" })).toBeFocused();
 });

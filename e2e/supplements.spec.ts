@@ -361,6 +361,7 @@ test('a link opens what is due now, in the user’s language', async ({ page }) 
   await page.clock.install({ time: new Date(new Date().setHours(13, 30)) });
   await openApp(page, { as: account, path: '/supplement-reminder' });
   await button(page, 'Fish oil, 1 pill, Check in').click();
+  await expect(button(page, 'Fish oil, 1 pill, Checked in')).toBeFocused();
   await button(page, 'Zinc, 1 pill, Check in').click();
   await expect(page.getByText('All supplements for this time slot are checked in!')).toBeVisible();
   await page.getByRole('tab', { name: 'Manual' }).click();

@@ -104,6 +104,8 @@ test('a refused reload takes nothing away, and a day that cannot be read is not 
 
   await button(page, /^Today|Tap to return/).click();
   await expect(shownDay(page, 'Today')).toBeVisible();
+  await page.keyboard.press('Tab');
+  await expect(button(page, 'Prev day')).toBeFocused();
   await expect(text(page, '0 kcal')).toBeVisible();
   await refuse();
   await button(page, 'Prev day').click();

@@ -48,7 +48,7 @@ export function TodayMeal({ userId, highlightId }: Props) {
   const remove = async (meal: MealRecordRow) => {
     const place = meals?.indexOf(meal) ?? -1;
     const neighbour = meals?.[place + 1] ?? meals?.[place - 1];
-    if (!neighbour || !(await onDelete(meal))) return;
+    if (!(await onDelete(meal)) || !neighbour) return;
     setNext(neighbour.id);
     // The list mounts a row anew when it is scrolled back into sight.
     await wait(ARRIVED_MS);

@@ -1,11 +1,12 @@
 import { Dimensions, StyleSheet } from 'react-native';
 import Animated from 'react-native-reanimated';
 
+import { TitleArrives } from '@/components/onboarding/kit';
 import { PAGES } from '@/components/onboarding/pages';
 import { useSlide } from '@/components/onboarding/useSlide';
 import type { Direction } from '@/lib/onboarding/place';
 import type { Run } from '@/lib/onboarding/run';
-import type { Step } from '@/lib/onboarding/steps';
+import { isQuestion, type Step } from '@/lib/onboarding/steps';
 import { inertProps } from '@/lib/platform/inert';
 
 interface Props {
@@ -28,7 +29,9 @@ export function StepLayer({ id, run, phase, direction }: Props) {
       needsOffscreenAlphaCompositing
       style={[StyleSheet.absoluteFill, phase === 'hidden' ? styles.hidden : slide]}
     >
-      <Page run={run} active={shown} />
+      <TitleArrives value={shown && direction !== null && isQuestion(id)}>
+        <Page run={run} active={shown} />
+      </TitleArrives>
     </Animated.View>
   );
 }

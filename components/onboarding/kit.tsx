@@ -1,10 +1,11 @@
-import type { ReactNode } from 'react';
+import { createContext, type ReactNode, use } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 
 import { DismissKeyboardView } from '@/components/auth/DismissKeyboardView';
 import { AppText } from '@/components/ui/AppText';
 import { Icon } from '@/components/ui/Icon';
 import { AppFonts, fade, Radius } from '@/constants/theme';
+import { useArrival } from '@/hooks/useArrival';
 import { TextLimit } from '@/hooks/useTextScale';
 import { useColorScheme } from '@/hooks/useTheme';
 
@@ -64,6 +65,9 @@ export function blendOpaque(a: string, strength: number, b: string): string {
   return `#${mixed.map((value) => value.toString(16).padStart(2, '0')).join('')}`;
 }
 
+/** The user has come here from another page, whose controls had the focus. */
+export const TitleArrives = createContext(false);
+
 interface TitleProps {
   title: string;
   subtitle?: string;
@@ -77,7 +81,12 @@ export function PageTitle({ title, subtitle, color }: TitleProps) {
     <View>
       {/* Large enough as they are, and some words long. */}
       <TextLimit max={1.1}>
-        <AppText role="heading" balanced style={[styles.title, { color: color ?? t.text }]}>
+        <AppText
+          ref={useArrival(use(TitleArrives))}
+          role="heading"
+          balanced
+          style={[styles.title, { color: color ?? t.text }]}
+        >
           {title}
         </AppText>
       </TextLimit>

@@ -168,7 +168,6 @@ function Row({ supplement: { name, dosage }, checked, planned, onToggle }: RowPr
     <View style={[styles.row, { borderColor: colors.border }]}>
       <RowButton
         label={[name, dosage, state].filter(Boolean).join(', ')}
-        disabled={busy}
         onPress={() => void run(async () => void (await onToggle()))}
         style={styles.rowContent}
       >

@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useRef, useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 
 import { texts } from '@/components/track/texts';
@@ -11,6 +11,7 @@ import { fade, Space } from '@/constants/theme';
 import { useTexts } from '@/hooks/useTexts';
 import { TextLimit } from '@/hooks/useTextScale';
 import { useColors } from '@/hooks/useTheme';
+import { moveFocus } from '@/lib/platform/focus';
 import type { DayCalendarProps } from '@/components/track/DayCalendar';
 
 const DayCalendar = lazyView<DayCalendarProps>(
@@ -43,19 +44,26 @@ export function DateNavigator({
   const t = useTexts(texts);
   const colors = useColors();
   const [choosing, setChoosing] = useState(false);
+  const middle = useRef<View>(null);
+  const returnToToday = () => {
+    onToday();
+    // Today's name is no button any more.
+    moveFocus(middle.current);
+  };
   const shade = hasPrevious ? colors.accentText : colors.placeholder;
   return (
     <View style={[styles.bar, { borderColor: colors.border }]}>
-      <View style={styles.middle}>
+      {/* The day's own view is another one for today. */}
+      <View ref={middle} aria-live="polite" style={styles.middle}>
         <Pressable
           // With another role it is another element in the browser, and a pressable keeps all that it ever had.
           key={isToday ? 'text' : 'button'}
           role={isToday ? undefined : 'button'}
           disabled={isToday}
-          onPress={onToday}
+          onPress={returnToToday}
           style={({ pressed }) => [styles.day, pressed && styles.pressed]}
         >
-          <AppText role="heading" aria-level={1} aria-live="polite" size="label">
+          <AppText role="heading" aria-level={1} size="label">
             {displayDate}
           </AppText>
           {!isToday && (

@@ -1,4 +1,4 @@
-import { createContext, type ReactNode, useContext } from 'react';
+import { createContext, type ReactNode, type Ref, useContext } from 'react';
 import { Text, type TextProps, type TextStyle } from 'react-native';
 
 import { AppFonts, type Palette, TextSizes } from '@/constants/theme';
@@ -51,7 +51,7 @@ export function AppText({
   style,
   children,
   ...props
-}: AppTextProps) {
+}: AppTextProps & { ref?: Ref<Text> }) {
   const colors = useColors();
   const nested = useContext(Nested);
   const scale = useTextScale();

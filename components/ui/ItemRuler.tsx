@@ -8,7 +8,7 @@ import { useScrollSettled } from '@/hooks/useScrollSettled';
 import { TextLimit } from '@/hooks/useTextScale';
 import { useColors } from '@/hooks/useTheme';
 import { haptic } from '@/lib/platform/haptics';
-import { snapItem, snapsToItems } from '@/lib/platform/scroll-snap';
+import { snapItem, snapsToItems, snapStop } from '@/lib/platform/scroll-snap';
 import { clamp } from '@/lib/utils/clamp';
 
 const ITEM = 76;
@@ -119,6 +119,7 @@ function Mark({ label, detail, badge, empty = false, selected, onPress }: MarkPr
   return (
     <Pressable
       role="button"
+      {...snapStop(selected)}
       onPress={onPress}
       style={({ pressed }) => [styles.item, snapItem, pressed && styles.pressed]}
     >

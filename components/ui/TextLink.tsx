@@ -4,6 +4,7 @@ import { AppText } from '@/components/ui/AppText';
 import { Icon, type IconName } from '@/components/ui/Icon';
 import { Reach } from '@/components/ui/Reach';
 import { useColors } from '@/hooks/useTheme';
+import { useKeptFocus } from '@/lib/platform/kept-focus';
 
 interface Props {
   label: string;
@@ -31,6 +32,8 @@ export function TextLink({
   const color = disabled ? colors.placeholder : tones[tone];
   return (
     <Pressable
+      // What it starts may disable it for a moment.
+      ref={useKeptFocus({ disabled: false, busy: disabled })}
       role="button"
       aria-disabled={disabled}
       disabled={disabled}

@@ -1,4 +1,4 @@
-import type { ScrollViewProps, ViewStyle } from 'react-native';
+import type { PressableProps, ScrollViewProps, ViewStyle } from 'react-native';
 
 /** Props for a row of items of this width that comes to rest with one of them in its middle. */
 export const snapsToItems = (
@@ -10,3 +10,6 @@ export const snapsToItems = (
 
 /** Of each item. */
 export const snapItem: ViewStyle = {};
+
+/** Of each item, which is a button. */
+export const snapStop = (_chosen: boolean): Pick<PressableProps, 'tabIndex'> => ({});
