@@ -89,7 +89,7 @@ function FoodCard({ meal, userId, photo, expanded, favorite, arrives, ...on }: P
           </View>
           <IconButton
             icon={favorite ? 'star' : 'star-o'}
-            label={`${favorite ? t.removeFavorite : t.addFavorite}: ${name}`}
+            label={favorite ? t.removeFavorite : t.addFavorite}
             color={favorite ? Status.attention : colors.icon}
             onPress={() => on.onStar(meal, photo)}
             style={styles.icon}
