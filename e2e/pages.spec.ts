@@ -21,7 +21,9 @@ test('a page whose code does not arrive says so, and opens once the network is b
 
   await tab(page, 'Learn').click();
   const retry = page.getByRole('button', { name: 'Retry' });
+  const refused = page.waitForEvent('requestfailed', (request) => request.url().includes('.js'));
   await retry.click();
+  await refused;
   await expect(failed(page)).toBeVisible();
   await page.context().setOffline(false);
   await retry.click();
