@@ -3,12 +3,7 @@ import { type Label, readLabel } from '@/lib/nutrition-parser/labels';
 import { foodsIn, withKnownKeys } from '@/lib/nutrition-parser/meal';
 import { PER_100, PORTION } from '@/lib/nutrition-parser/portion-eaten';
 import type { JsonRecord } from '@/lib/utils/json';
-
-const cellsOf = (line: string) =>
-  line
-    .replace(/^\s*\||\|\s*$/g, '')
-    .split('|')
-    .map((cell) => cell.trim());
+import { cellsOf } from '@/lib/utils/markdown-text';
 
 const isRule = (cells: string[]) => cells.every((cell) => /^:?-+:?$/.test(cell));
 

@@ -2,7 +2,8 @@ const RULE = /^\s*([-*_])(?:[ \t]*\1){2,}\s*$/;
 const ROW = /^\s*\|/;
 const ROW_RULE = /^[\s|:-]+$/;
 
-const cellsOf = (row: string) =>
+/** The cells of a table's row, with or without bars at its ends. */
+export const cellsOf = (row: string): string[] =>
   row
     .replace(/^\s*\||\|\s*$/g, '')
     .split('|')

@@ -9,9 +9,19 @@ import { fade, Radius, Status } from '@/constants/theme';
 import { useLanguage, useTexts } from '@/hooks/useTexts';
 import type { BodyAnswers } from '@/lib/onboarding/choices';
 
+/** Of a few words in a box of their own below a choice. */
+export const noteStyle = {
+  marginTop: 12,
+  padding: 10,
+  borderRadius: Radius.row,
+  overflow: 'hidden',
+  fontSize: 12,
+  lineHeight: 18,
+} as const;
+
 /** Speaks against a choice that stays open. */
 export const Caution = ({ children }: { children: string }) => (
-  <AppText tone="warning" style={styles.caution}>
+  <AppText tone="warning" style={[noteStyle, styles.caution]}>
     {children}
   </AppText>
 );
@@ -26,14 +36,4 @@ export function LossCaution(answers: BodyAnswers) {
   return <Caution>{fmt(t.caution, { concerns: names.join(t.and) })}</Caution>;
 }
 
-const styles = StyleSheet.create({
-  caution: {
-    marginTop: 12,
-    padding: 10,
-    borderRadius: Radius.row,
-    overflow: 'hidden',
-    fontSize: 12,
-    lineHeight: 18,
-    backgroundColor: fade(Status.over, 0.1),
-  },
-});
+const styles = StyleSheet.create({ caution: { backgroundColor: fade(Status.over, 0.1) } });

@@ -3,7 +3,7 @@ import { Path } from 'react-native-svg';
 
 import { BOLT } from '@/components/onboarding/icons';
 import { ACCENT, CheckBadge, IconTile, useTokens } from '@/components/onboarding/kit';
-import { Caution } from '@/components/onboarding/steps/Caution';
+import { Caution, noteStyle } from '@/components/onboarding/steps/Caution';
 import { ScrollPage } from '@/components/onboarding/steps/page';
 import { goalTexts } from '@/components/onboarding/steps/texts';
 import { AppText } from '@/components/ui/AppText';
@@ -95,7 +95,7 @@ function GoalCard({ card, available, selected, cautioned, onPress }: CardProps) 
         </View>
       ))}
       {!available && (
-        <AppText style={[styles.note, { color: c.sub, backgroundColor: c.soft }]}>{t.whyUnavailable}</AppText>
+        <AppText style={[noteStyle, { color: c.sub, backgroundColor: c.soft }]}>{t.whyUnavailable}</AppText>
       )}
       {cautioned && <Caution>{t.caution}</Caution>}
     </Pressable>
@@ -135,12 +135,4 @@ const styles = StyleSheet.create({
   point: { flexDirection: 'row', alignItems: 'center', gap: 8, marginTop: 4 },
   dot: { width: 4, height: 4, borderRadius: 2, opacity: 0.6 },
   pointText: { flex: 1, fontSize: 13, lineHeight: 19 },
-  note: {
-    marginTop: 12,
-    padding: 10,
-    borderRadius: Radius.row,
-    overflow: 'hidden',
-    fontSize: 12,
-    lineHeight: 18,
-  },
 });
