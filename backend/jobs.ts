@@ -1,4 +1,5 @@
 import type { Backend } from './contract';
+import { removePhotosOfDeletedAccounts } from './functions/photos';
 import { clearPhotos } from './storage';
 
 const HOUR = 3_600_000;
@@ -24,6 +25,7 @@ export function startJobs(backend: Backend) {
   every(HOUR, 'archiving old days', () => call('archive_stale_days'));
   every(24 * HOUR, 'deleting expired accounts', async () => {
     await call('purge_deleted_accounts');
+    await removePhotosOfDeletedAccounts(backend);
     await clearPhotos(backend);
   });
   onClose(() => last.then(() => {}));

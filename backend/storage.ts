@@ -177,7 +177,18 @@ async function download(backend: Backend, call: Call, bucket: string, name: stri
   call.res.end(call.method === 'HEAD' ? undefined : bytes);
 }
 
-/** Deletes the bytes whose rows are gone, such as those of deleted accounts. */
+/** Deletes objects, their bytes included. */
+export async function removeObjects(backend: Backend, bucket: string, names: string[]): Promise<void> {
+  const gone = await backend.db.admin((sql) =>
+    sql<{ id: string }>(
+      'delete from storage.objects where bucket_id = $1 and name = any($2) returning id::text',
+      [bucket, names],
+    ),
+  );
+  await Promise.all(gone.map(({ id }) => shelfOf(backend).remove(id)));
+}
+
+/** Deletes the bytes that have no row, as after an upload that broke off. */
 export async function clearPhotos(backend: Backend): Promise<void> {
   const shelf = shelfOf(backend);
   const held = await shelf.settled();

@@ -4,6 +4,7 @@ import { expect, test, type Page, type Route } from '@playwright/test';
 
 import { refusalText } from '@/components/auth/login/refusals';
 import { getI18n, type AppLocale } from '@/constants/i18n';
+import { CODE_ANSWER_LOST } from '@/lib/auth/errors';
 
 import { backend, openApp, ownNumber, pressEscape } from './fixtures';
 
@@ -144,15 +145,44 @@ test('recovers a password by text message', async ({ page }) => {
   await inTheApp(page);
 });
 
-test('a second code too soon is refused with the time to wait, and the number stays', async ({ page }) => {
+test('going back keeps the number, and asking again too soon shows the boxes for the code', async ({
+  page,
+}) => {
   const number = ownNumber();
-  await backend.createAccount({ phone: `+1${number}` });
+  await backend.createAccount({ phone: `+1${number}`, onboarded: true, profile: { language: 'en' } });
   await askByPhone(page, number);
   await button(page, 'Back to Login').click();
   await expect(field(page, 'Phone number')).toHaveValue(number);
   await button(page, 'Send code').click();
-  await expect(page.getByRole('alert')).toHaveText(/you can request a new code in \d+s/);
-  await expect(button(page, 'Send code')).toBeDisabled();
+  await codeBoxes(page).fill(await codeTo(`+1${number}`));
+  await button(page, 'Verify').click();
+  await expect(page.getByRole('heading', { name: 'Reset Password' })).toBeVisible();
+});
+
+test('a code whose answer is lost leads to “Forgot Password?”', async ({ page }) => {
+  const email = ownEmail('tunnel');
+  await openLogin(page);
+  await tab(page, 'Sign Up').click();
+  await enter(page, email, 'secret1');
+  await page.route(
+    '**/auth/v1/verify*',
+    async (route) => {
+      await route.fetch();
+      await route.abort();
+    },
+    { times: 1 },
+  );
+  await codeBoxes(page).fill(await codeTo(email));
+  await button(page, 'Verify').click();
+  await expect(page.getByRole('alert')).toHaveText(CODE_ANSWER_LOST.en);
+  await button(page, 'Forgot Password?').click();
+  await expect(field(page, 'Email')).toHaveValue(email);
+  await button(page, 'Send Code').click();
+  await codeBoxes(page).fill(await codeTo(email, 'recovery'));
+  await button(page, 'Verify').click();
+  await field(page, 'New password (min 6 chars)').fill('secret2');
+  await page.keyboard.press('Enter');
+  await page.waitForURL('**/onboarding');
 });
 
 test('a wait that the server names counts down and holds the button back', async ({ page }) => {

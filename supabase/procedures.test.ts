@@ -1,4 +1,5 @@
 import { afterAll, beforeAll, beforeEach, describe, expect, it } from 'vitest';
+import { removePhotosOfDeletedAccounts } from '@/backend/functions/photos';
 import { startTestBackend, type Person, type TestBackend } from '@/backend/testing';
 
 let server: TestBackend;
@@ -187,6 +188,7 @@ it('ends a deleted account two weeks after its confirmation, photos included', a
     );
   }
   await server.sql('select public.purge_deleted_accounts()');
+  await removePhotosOfDeletedAccounts(server.backend);
   const left = async ({ id }: Person) => {
     const [row] = await server.sql(
       `select (select count(*) from auth.users where id = $1) as users,

@@ -17,6 +17,7 @@ const signedUp = async (email = newEmail(), password = 'secret1') => {
     type: 'signup',
   });
   if (error || !data.user) throw error ?? new Error('no user');
+  await client.auth.updateUser({ password });
   return { client, email, password, user: data.user };
 };
 
@@ -69,7 +70,7 @@ describe('signing up', () => {
     expect(backend.backend.outbox.entries).toHaveLength(before);
   });
 
-  it('keeps the first password and name when somebody signs up again before the code', async () => {
+  it('keeps no password and no name that was sent before the code, since a stranger may have done so', async () => {
     const email = newEmail();
     const { auth } = backend.app();
     await auth.signUp({ email, password: 'first-password', options: { data: { full_name: 'Corina' } } });
@@ -78,13 +79,15 @@ describe('signing up', () => {
     if (firstCode !== backend.codeTo(email))
       expect((await auth.verifyOtp({ email, token: firstCode, type: 'signup' })).error).not.toBeNull();
     const { data } = await auth.verifyOtp({ email, token: backend.codeTo(email), type: 'signup' });
-    expect(data.user?.user_metadata).toEqual({ full_name: 'Corina' });
+    expect(data.user?.user_metadata).toEqual({});
     const enter = (password: string) => backend.app().auth.signInWithPassword({ email, password });
-    expect((await enter('second-password')).error).toMatchObject({
-      status: 400,
-      code: 'invalid_credentials',
-      message: 'Invalid login credentials',
-    });
+    for (const password of ['first-password', 'second-password'])
+      expect((await enter(password)).error).toMatchObject({
+        status: 400,
+        code: 'invalid_credentials',
+        message: 'Invalid login credentials',
+      });
+    expect((await auth.updateUser({ password: 'first-password' })).error).toBeNull();
     expect((await enter('first-password')).error).toBeNull();
   });
 
@@ -116,8 +119,11 @@ describe('signing up', () => {
 
   it('needs no code while tests switch it off', async () => {
     backend.set({ autoconfirm: true });
-    const { data } = await backend.app().auth.signUp({ email: newEmail(), password: 'secret1' });
-    expect(data.session?.access_token).toBeTruthy();
+    const [email, password] = [newEmail(), 'secret1'];
+    const options = { data: { full_name: 'Ann' } };
+    const { data } = await backend.app().auth.signUp({ email, password, options });
+    expect(data.session?.user.user_metadata).toEqual(options.data);
+    expect((await backend.app().auth.signInWithPassword({ email, password })).error).toBeNull();
   });
 });
 
@@ -139,6 +145,24 @@ describe('codes', () => {
       status: 429,
       code: 'over_sms_send_rate_limit',
     });
+  });
+
+  it('come more slowly to an address whose codes are guessed at, but they come', async () => {
+    const { auth } = backend.app();
+    const phones = [newPhone(), newPhone()];
+    const ask = async (phone: string) => (await auth.signInWithOtp({ phone })).error?.message ?? 'sent';
+    for (let code = 0; code < 3; code++) {
+      expect(await ask(phones[0])).toBe('sent');
+      const wrong = backend.codeTo(phones[0]) === '000000' ? '111111' : '000000';
+      for (let guess = 0; guess < 10; guess++)
+        await auth.verifyOtp({ phone: phones[0], token: wrong, type: 'sms' });
+    }
+    expect(await ask(phones[0])).toMatch(/after (599|600) seconds/);
+    expect(await ask(phones[1])).toBe('sent');
+    await backend.sql(`update auth.codes set created_at = created_at - interval '10 minutes'`);
+    expect(await ask(phones[0])).toBe('sent');
+    await auth.verifyOtp({ phone: phones[0], token: backend.codeTo(phones[0]), type: 'sms' });
+    expect((await auth.getUser()).data.user?.phone).toBe(phones[0].slice(1));
   });
 
   it('die after ten wrong tries, and after their time', async () => {

@@ -6,8 +6,16 @@ export type CodeKind =
 export const MAX_TRIES = 10;
 export const MAX_CALLS = 3;
 
+/** So many wrong tries within a day are no typing errors. The next codes for that address come more slowly. */
+const MANY_WRONG_TRIES = 30;
+/** Codes must go on coming, or a stranger could lock the owner out by guessing. */
+const SLOW_SECONDS = 600;
+
 export const isPhoneKind = (kind: CodeKind) =>
   kind === 'sms' || kind === 'phone_change' || kind === 'unbind_phone';
+
+/** Adds an address to an account. Several accounts can ask for the same one. */
+export const isBinding = (kind: CodeKind) => kind === 'email_change' || kind === 'phone_change';
 
 export const codeSeconds = (kind: CodeKind) => (isPhoneKind(kind) ? 600 : 3600);
 
@@ -27,5 +35,12 @@ export const newToken = () => randomBytes(24).toString('base64url');
 export const hashToken = (token: string) => createHash('sha256').update(token).digest('hex');
 
 /** Whole seconds until the next code may be requested; 0 when it may be requested now. */
-export const secondsToWait = (last: string | null, now: Date, interval: number): number =>
-  last ? Math.max(0, Math.ceil(interval - (now.getTime() - Date.parse(last)) / 1000)) : 0;
+export const secondsToWait = (
+  last: string | null,
+  now: Date,
+  interval: number,
+  wrongTries: number,
+): number => {
+  const wait = wrongTries < MANY_WRONG_TRIES ? interval : Math.max(interval, SLOW_SECONDS);
+  return last ? Math.max(0, Math.ceil(wait - (now.getTime() - Date.parse(last)) / 1000)) : 0;
+};

@@ -2,7 +2,7 @@ import { createHash, createHmac } from 'node:crypto';
 import type { Claims, Sql } from '../contract';
 import { readToken, signToken } from '../tokens';
 import { refuse } from './errors';
-import { createUser, findUser, setIdentity, takeOver } from './users';
+import { createUser, findUser, setIdentity } from './users';
 
 /**
  * Tests cannot reach Google, so this server signs its id tokens. They have a key of their own: an access token
@@ -53,7 +53,8 @@ export const googleUser = async (sql: Sql, secret: string, token: string): Promi
   const holder = await findUser(sql, 'email', email);
   let userId = holder?.email_confirmed_at ? holder.id : null;
   if (!userId) {
-    await takeOver(sql, null, 'email', email);
+    // Somebody has signed up with this address and never confirmed it.
+    if (holder) await sql('delete from auth.users where id = $1', [holder.id]);
     userId = await createUser(sql, { email, provider: 'google', metadata });
     await sql('update auth.users set email_confirmed_at = now() where id = $1', [userId]);
   }

@@ -1,5 +1,5 @@
 import type { Backend, Call, Sql, Locale } from '../contract';
-import { issueCode, type Message } from './code-store';
+import { endCodes, issueCode, type Message } from './code-store';
 import { refuse } from './errors';
 import { checkedPassword, hashPassword, passwordMatches } from './passwords';
 import { deliver, localeFor, record, type Body, type Route } from './route';
@@ -59,6 +59,11 @@ export const change: Route = async (backend, call) => {
   const { reply, messages } = await backend.db.admin(async (sql) => {
     const user = await signedIn(sql, call);
     const locale = await localeFor(sql, user.id, call);
+    if (passwordHash) {
+      // Whoever knows the old password may be signed in elsewhere, and wait for a code that lets them in again.
+      await endSessions(sql, user.id, 'others', call.caller.claims.session_id);
+      await endCodes(sql, user.id);
+    }
     const messages = [
       body.email ? await changeAddress(backend, sql, user, 'email', normalEmail(body.email), locale) : null,
       body.phone ? await changeAddress(backend, sql, user, 'phone', normalPhone(body.phone), locale) : null,
@@ -69,8 +74,6 @@ export const change: Route = async (backend, call) => {
          raw_user_meta_data = (raw_user_meta_data || $3::jsonb) - $4::text[], updated_at = now() where id = $1`,
       [user.id, passwordHash, data, Object.keys(data).filter((key) => data[key] === null)],
     );
-    // Whoever knows the old password may be signed in elsewhere.
-    if (passwordHash) await endSessions(sql, user.id, 'others', call.caller.claims.session_id);
     return { reply: publicUser((await findUser(sql, 'id', user.id)) ?? user), messages };
   });
   deliver(backend, ...messages);

@@ -2,7 +2,7 @@ import { randomUUID } from 'node:crypto';
 import type { Backend, Call } from '../contract';
 import { issueCode } from './code-store';
 import { refuse } from './errors';
-import { deliver, localeFor, record, type Body, type Route } from './route';
+import { deliver, localeFor, type Body, type Route } from './route';
 import { createUser, findUser, normalEmail, normalPhone } from './users';
 
 /** The answer is the same for known and unknown addresses. */
@@ -29,13 +29,13 @@ export const resend: Route = async (backend, call) => {
 
 /** Sends a code by text message. The same code signs in, signs up and recovers an account. */
 export const smsCode: Route = async (backend, call) => {
-  const { phone, create_user: mayCreate, data } = await call.json<Body>();
+  const { phone, create_user: mayCreate } = await call.json<Body>();
   if (!phone) throw refuse(422, 'otp_disabled', 'Sign-in codes go to phones only');
   const address = normalPhone(phone);
   const message = await backend.db.admin(async (sql) => {
     const user = await findUser(sql, 'phone', address);
     if (!user && mayCreate === false) throw refuse(422, 'otp_disabled', 'Signups not allowed for otp');
-    const userId = user?.id ?? (await createUser(sql, { phone: address, metadata: record(data) }));
+    const userId = user?.id ?? (await createUser(sql, { phone: address }));
     const locale = await localeFor(sql, userId, call);
     return issueCode(backend, sql, { kind: 'sms', address, userId, locale });
   });

@@ -46,9 +46,9 @@ interface SignUp {
 }
 
 /**
- * Until a code is confirmed, the same address may sign up again and gets a new code. Password and metadata stay
- * those of the first sign-up: nobody knows yet which of them comes from the owner. The app sets the right ones with
- * the session that the code opens.
+ * Until a code is confirmed, the same address may sign up again and gets a new code. Nobody knows yet which of them is
+ * the owner, so the database keeps no metadata, and no password once the code is entered. The app sets the right ones
+ * with the session that the code opens.
  */
 const enroll = async (
   backend: Backend,
@@ -58,16 +58,18 @@ const enroll = async (
   const holder = await findUser(sql, 'email', email);
   if (holder?.email_confirmed_at) return { reply: strangerWith(email, metadata), message: null };
 
-  const userId = holder?.id ?? (await createUser(sql, { email, passwordHash, metadata }));
+  const userId = holder?.id ?? (await createUser(sql, { email, passwordHash }));
   if (backend.settings.autoconfirm) {
     await confirmAddress(sql, userId, 'email', email);
+    await sql('update auth.users set raw_user_meta_data = $2 where id = $1', [userId, metadata]);
     return { reply: await startSession(backend, sql, userId), message: null };
   }
   await setIdentity(sql, userId, 'email', userId, { email, email_verified: false });
   const message = await issueCode(backend, sql, { kind: 'signup', address: email, userId, locale });
   const user = await findUser(sql, 'id', userId);
   if (!user) throw new Error('The new account has no row');
-  return { reply: publicUser(user), message };
+  // As for a registered address, so that the answer does not tell them apart.
+  return { reply: publicUser({ ...user, raw_user_meta_data: metadata }), message };
 };
 
 export const signUp: Route = async (backend, call) => {

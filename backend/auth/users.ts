@@ -122,23 +122,19 @@ export const setIdentity = async (
   );
 };
 
-/** Gives the account an address that a code has confirmed. */
+/**
+ * Gives the account an address that a code has confirmed. Throws if another account has confirmed it. One that never
+ * did is deleted by the database.
+ */
 export const confirmAddress = async (sql: Sql, userId: string, type: Address, address: string) => {
-  await takeOver(sql, userId, type, address);
+  const holder = await findUser(sql, type, address);
+  if (holder && holder.id !== userId && holder[`${type}_confirmed_at`]) throw alreadyRegistered(type);
   await sql(
     `update auth.users set ${type} = $2, ${type}_confirmed_at = case when ${type} = $2 then coalesce(${type}_confirmed_at, now()) else now() end,
        ${type}_change = null, updated_at = now() where id = $1`,
     [userId, address],
   );
   await setIdentity(sql, userId, type, userId, { [type]: address, [`${type}_verified`]: true });
-};
-
-/** Frees an address for this user: an account that never confirmed it is deleted. Throws if it is confirmed. */
-export const takeOver = async (sql: Sql, userId: string | null, type: Address, address: string) => {
-  const holder = await findUser(sql, type, address);
-  if (!holder || holder.id === userId) return;
-  if (holder[`${type}_confirmed_at`]) throw alreadyRegistered(type);
-  await sql('delete from auth.users where id = $1', [holder.id]);
 };
 
 export const alreadyRegistered = (type: Address) =>

@@ -1,6 +1,6 @@
 import type { Backend, Sql } from '../contract';
 import { redeemCode } from './code-store';
-import { isPhoneKind, type CodeKind } from './codes';
+import { isBinding, isPhoneKind, type CodeKind } from './codes';
 import { refuse } from './errors';
 import { text, type Body, type Route } from './route';
 import { startSession, type Session } from './sessions';
@@ -17,13 +17,10 @@ const addressOf = (kind: CodeKind): Address => (isPhoneKind(kind) ? 'phone' : 'e
 const prove = async (sql: Sql, userId: string, kind: VerifyKind, address: string): Promise<boolean> => {
   const type = addressOf(kind);
   const user = await findUser(sql, 'id', userId);
-  const wanted = kind === 'email_change' || kind === 'phone_change' ? user?.[`${type}_change`] : user?.[type];
+  const wanted = isBinding(kind) ? user?.[`${type}_change`] : user?.[type];
   if (!user || wanted !== address) return false;
   if (user[type] === address && user[`${type}_confirmed_at`]) return true;
   await confirmAddress(sql, userId, type, address);
-  // The sign-up was never confirmed, so somebody else may have chosen its password.
-  if (kind === 'recovery')
-    await sql('update auth.users set encrypted_password = null where id = $1', [userId]);
   return true;
 };
 
@@ -31,19 +28,23 @@ const prove = async (sql: Sql, userId: string, kind: VerifyKind, address: string
 const redeem = async (
   backend: Backend,
   sql: Sql,
-  kind: VerifyKind,
-  address: string,
-  code: string,
+  entry: Parameters<typeof redeemCode>[2] & { kind: VerifyKind },
 ): Promise<Session | null> => {
-  const userId = await redeemCode(backend, sql, kind, address, code);
-  return userId && (await prove(sql, userId, kind, address)) ? startSession(backend, sql, userId) : null;
+  const userId = await redeemCode(backend, sql, entry);
+  const isProved = userId && (await prove(sql, userId, entry.kind, entry.address));
+  return isProved ? startSession(backend, sql, userId) : null;
 };
 
 export const verify: Route = async (backend, call) => {
   const { type, email, phone, token } = await call.json<Body>();
   if (!isVerifyKind(type)) throw refuse(400, 'validation_failed', 'Unknown type of code');
-  const address = isPhoneKind(type) ? normalPhone(phone) : normalEmail(email);
-  const session = await backend.db.admin((sql) => redeem(backend, sql, type, address, text(token).trim()));
+  const entry = {
+    kind: type,
+    address: isPhoneKind(type) ? normalPhone(phone) : normalEmail(email),
+    code: text(token).trim(),
+    askedBy: isBinding(type) ? call.caller.userId : null,
+  };
+  const session = await backend.db.admin((sql) => redeem(backend, sql, entry));
   if (!session) throw refuse(403, 'otp_expired', 'Token has expired or is invalid');
   return session;
 };

@@ -18,6 +18,8 @@ create table if not exists auth.users (
 );
 -- Written by this service only, while callers choose raw_user_meta_data.
 alter table auth.users add column if not exists raw_app_meta_data jsonb;
+-- When the last code went out that can prove the first address.
+alter table auth.users add column if not exists confirmation_sent_at timestamptz;
 
 create table if not exists auth.identities (
   id uuid primary key default gen_random_uuid(),
@@ -62,4 +64,7 @@ create table if not exists auth.codes (
   used_at timestamptz,
   created_at timestamptz not null default now()
 );
-create index if not exists codes_sent_to on auth.codes (kind, sent_to);
+drop index if exists auth.codes_sent_to;
+create index if not exists codes_address on auth.codes (sent_to, kind);
+-- Wrong tries of the account that has asked for the code. Those of others count in wrong_tries.
+alter table auth.codes add column if not exists own_tries int not null default 0;

@@ -12,6 +12,7 @@ const member = async () => {
   const email = newEmail();
   await client.auth.signUp({ email, password: 'secret1' });
   await client.auth.verifyOtp({ email, token: backend.codeTo(email), type: 'signup' });
+  await client.auth.updateUser({ password: 'secret1' });
   return { client, email };
 };
 
@@ -67,6 +68,19 @@ describe('looking up an address', () => {
     expect(await available(client, email)).toEqual({ available: true });
     expect(await available((await member()).client, email)).toEqual({ available: false });
     expect(await available(client, abandoned)).toEqual({ available: true });
+  });
+
+  it('ends an old sign-up that nobody has finished, so that its address can be bound', async () => {
+    const { client } = await member();
+    const [old, recent] = [newEmail(), newEmail()];
+    for (const email of [old, recent]) await backend.app().auth.signUp({ email, password: 'secret1' });
+    await backend.sql(`update auth.users set created_at = now() - interval '61 minutes' where email = $1`, [
+      old,
+    ]);
+    for (const value of [old, recent])
+      await call(client, 'check-identity-available', { type: 'email', value });
+    const left = await backend.sql('select email from auth.users where email = any($1)', [[old, recent]]);
+    expect(left).toEqual([{ email: recent }]);
   });
 
   it.each(['check-account-exists', 'check-identity-available'])('is limited by %s', async (name) => {

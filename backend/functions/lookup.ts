@@ -9,28 +9,32 @@ export const addressType = (value: unknown): Address => {
   throw new HttpError(400, { error: 'type must be email or phone' });
 };
 
-/** The account with this confirmed address. Others count as free, so that a sign-up can be started again. */
-const holderOf = async ({ db }: Backend, { type, value }: Body): Promise<string | null> => {
-  const column = addressType(type);
-  const user = await db.admin((sql) => findUser(sql, column, normalAddress(column, value)));
-  return user?.[`${column}_confirmed_at`] ? user.id : null;
-};
-
 const mayLookUp = makeLimit(60);
 
-/** Limits the look-ups of each client, so that nobody can test a whole list of addresses. */
-const countLookup = (backend: Backend, { raw }: Call) => {
+/** What is looked up. Limits the look-ups of each client, so that nobody can test a whole list of addresses. */
+const wanted = async (backend: Backend, { raw, json }: Call): Promise<{ type: Address; address: string }> => {
   if (!mayLookUp(backend, raw.socket.remoteAddress ?? '', backend.settings.lookupsPerMinute))
     throw new HttpError(429, { error: 'rate_limited' });
+  const body = await json<Body>();
+  const type = addressType(body.type);
+  return { type, address: normalAddress(type, body.value) };
+};
+
+/** The account with this confirmed address. Others count as free, so that a sign-up can be started again. */
+const holderOf = async ({ db }: Backend, type: Address, address: string): Promise<string | null> => {
+  const user = await db.admin((sql) => findUser(sql, type, address));
+  return user?.[`${type}_confirmed_at`] ? user.id : null;
 };
 
 export const checkAccountExists: Route = async (backend, call) => {
-  countLookup(backend, call);
-  return { exists: (await holderOf(backend, await call.json<Body>())) !== null };
+  const { type, address } = await wanted(backend, call);
+  return { exists: (await holderOf(backend, type, address)) !== null };
 };
 
 export const checkIdentityAvailable: Route = async (backend, call) => {
-  countLookup(backend, call);
-  const holder = await holderOf(backend, await call.json<Body>());
+  const { type, address } = await wanted(backend, call);
+  // A hosted project would refuse to send a code to the address of an unfinished sign-up.
+  await backend.db.admin((sql) => sql('select public.free_abandoned_address($1)', [address]));
+  const holder = await holderOf(backend, type, address);
   return { available: holder === null || holder === call.caller.userId };
 };

@@ -20,7 +20,10 @@ export const notifyBindSuccess: Route = async (backend, call) => {
   return { ok: true };
 };
 
-/** Calls a number to read out its current code. Without a valid code there is no call. */
+/**
+ * Calls a number to read out its current code: for somebody who is signed in, the one that their account has asked for.
+ * Without a valid code there is no call.
+ */
 export const requestVoiceOtp: Route = async (backend, call) => {
   const { phone, locale: wanted } = await call.json<Body>();
   const locale = preferredLocale(wanted);
@@ -28,10 +31,10 @@ export const requestVoiceOtp: Route = async (backend, call) => {
   const pending = await backend.db.admin(async (sql) => {
     const [code] = await sql<{ id: string }>(
       `update auth.codes set calls = calls + 1 where id = (
-         select id from auth.codes where sent_to = $1 and kind in ('sms', 'phone_change', 'unbind_phone')
+         select id from auth.codes where sent_to = $1 and (kind = 'sms' or user_id = $3)
             and user_id is not null and used_at is null and expires_at > now()
-          order by created_at desc limit 1) and calls < $2 returning id`,
-      [address, MAX_CALLS],
+          order by user_id is not distinct from $3 desc, created_at desc limit 1) and calls < $2 returning id`,
+      [address, MAX_CALLS, call.caller.userId],
     );
     const [caller] = await sql<{ from_number: string | null }>(
       `select from_number from public.sms_countries where enabled and $1 like dialing_code || '%'

@@ -1,17 +1,17 @@
 import { AuthError, isAuthRetryableFetchError } from '@supabase/supabase-js';
 
 import { checkAccountExists } from '@/lib/auth/account-exists';
-import { noteMail } from '@/lib/auth/mailed-codes';
+import { CODE_ANSWER_LOST } from '@/lib/auth/errors';
 import { updateProfile } from '@/lib/auth/profile-update';
+import { noteEntered, noteSent } from '@/lib/auth/sent-codes';
 import { patchAuth } from '@/lib/auth/state';
-import { uuid } from '@/lib/platform/random';
 import { supabase } from '@/lib/supabase';
 
 /**
  * New accounts by e-mail, for the sign-in screen and for the set-up.
  *
- * Anybody can sign up with somebody else's address, and the service keeps the password of whoever came first. The one
- * that counts is that of the person who enters the code, so it is set with the session that the code opens.
+ * Anybody can sign up with somebody else's address. So the code leaves the account without a password and a name, and
+ * those of the person who has entered it are set with the session that it opens.
  */
 const { auth } = supabase;
 
@@ -25,7 +25,7 @@ export const rememberTyped = (email: string, password: string, fullName = ''): v
 export async function requestAccount(email: string, password: string, fullName: string) {
   rememberTyped(email, password, fullName);
   const reply = await auth.signUp({ email, password, options: { data: { full_name: fullName } } });
-  noteMail('signup', email, reply.error);
+  if (!reply.error) noteSent('signup', email);
   return reply;
 }
 
@@ -35,11 +35,10 @@ export async function setPassword(password: string, data?: object) {
   let reply = await send();
   // Without an answer nobody knows whether it was set. A second time does no harm, and tells.
   if (isAuthRetryableFetchError(reply.error)) reply = await send();
-  return reply.error?.code === 'same_password' ? { data: null, error: null } : reply;
+  if (reply.error?.code !== 'same_password') return reply;
+  // The refusal covers the data, too.
+  return data ? auth.updateUser({ data }) : { data: null, error: null };
 }
-
-/** Replaces a password that a stranger may have chosen by one that nobody knows, until the user has chosen theirs. */
-export const endUnknownPassword = () => setPassword(uuid(), { full_name: null, avatar_url: null });
 
 /**
  * Enters the code. Afterwards `lacksPassword` tells whether the user still has to choose a password: after a restart
@@ -50,26 +49,20 @@ export async function confirmAccount(email: string, token: string) {
   const known = typed?.email === email ? typed : null;
   patchAuth({ unsetPassword: email.toLowerCase() });
   const reply = await auth.verifyOtp({ email, token, type: 'signup' });
-  // The service takes each code once. When its answer gets lost, the account is there, but the code is refused and no
-  // other one is sent. The password then opens it, unless it is a stranger's.
-  const entry = reply.error && known ? await auth.signInWithPassword(known) : reply;
-  if (entry.error) {
-    if (isAuthRetryableFetchError(reply.error)) return reply;
-    // The note stays when there is an account, since its password may be a stranger's.
+  if (reply.error) {
+    // The service takes each code once. When its answer gets lost, the account is there, but has no password yet.
     if (await checkAccountExists('email', email))
-      return { data: null, error: new AuthError('User already registered') };
-    patchAuth({ unsetPassword: null });
+      return { data: null, error: new AuthError(CODE_ANSWER_LOST.zh) };
+    if (!isAuthRetryableFetchError(reply.error)) patchAuth({ unsetPassword: null });
     return reply;
   }
-  if (!known) {
-    await endUnknownPassword();
-    return entry;
-  }
-  // The metadata may be a stranger's, too.
-  const change = await setPassword(known.password, { full_name: known.fullName || null, avatar_url: null });
+  noteEntered('signup', email);
+  if (!known) return reply;
+  const { password, fullName } = known;
+  const change = await setPassword(password, fullName ? { full_name: fullName } : undefined);
   if (change.error) return change;
   patchAuth({ unsetPassword: null });
   typed = null;
-  if (known.fullName) await updateProfile({ full_name: known.fullName }).catch(() => null);
-  return entry;
+  if (fullName) await updateProfile({ full_name: fullName }).catch(() => null);
+  return reply;
 }

@@ -18,6 +18,12 @@ export const CODE_USED_UP = {
   en: 'This code no longer works. Please request a new one.',
 };
 
+/** The code has made the account, but the app does not have its session, and so could not set the password. */
+export const CODE_ANSWER_LOST = {
+  zh: '邮箱已验证，但密码未能保存。请登录时点击“忘记密码？”设置新密码',
+  en: 'Your email is confirmed, but your password was not saved. Log in with “Forgot Password?” to set a new one.',
+};
+
 const LONGEST_MESSAGE = 120;
 
 /**
@@ -31,7 +37,7 @@ export function sanitizeAuthError(message: string | null | undefined): string {
 
 /** Translates the texts above: the state keeps them in Chinese, and the language can change while one is shown. */
 export function authErrorText<T extends string | null | undefined>(error: T, locale: AppLocale): T | string {
-  const own = [FAILED, UNREACHABLE, SIGNED_IN_ELSEWHERE, CODE_USED_UP].find(
+  const own = [FAILED, UNREACHABLE, SIGNED_IN_ELSEWHERE, CODE_USED_UP, CODE_ANSWER_LOST].find(
     ({ zh, en }) => error === zh || error === en,
   );
   return own ? own[locale] : error;
@@ -60,6 +66,10 @@ export const isSignedInElsewhere = (message: string | null): boolean =>
 /** The one-time code was right once and never will be again. */
 export const isCodeUsedUp = (message: string | null | undefined): boolean =>
   message === CODE_USED_UP.zh || message === CODE_USED_UP.en;
+
+/** The account is there, and the user gets in by "Forgot Password". */
+export const isCodeAnswerLost = (message: string | null | undefined): boolean =>
+  message === CODE_ANSWER_LOST.zh || message === CODE_ANSWER_LOST.en;
 
 /** Another account holds this address or number. */
 export const isTakenError = (message: string | null | undefined): boolean =>

@@ -1,9 +1,7 @@
 import { afterAll, afterEach, beforeAll, expect, it, vi } from 'vitest';
 
 import { startWorld, type World } from '@/backend/test-device';
-import { getI18n } from '@/constants/i18n';
-
-import { CODE_USED_UP } from './errors';
+import { CODE_ANSWER_LOST, CODE_USED_UP } from './errors';
 import { lacksPassword } from './pending';
 
 let world: World;
@@ -101,26 +99,43 @@ it('asks for a password, too, when a recovery is the first to prove the address'
   expect(lacksPassword(phone.state())).toBe(false);
 });
 
-it('leads to the log-in when the code was taken, its answer lost, and a stranger knows the password', async () => {
-  const email = 'lost@example.com';
+it.each([
+  ['at once', { times: 0 }],
+  ['at the next try, when the app cannot find out at once', { times: 1 }],
+])('leads to "Forgot Password" when the code was taken and its answer lost: %s', async (name, { times }) => {
+  const email = `lost-${name.length}@example.com`;
   const phone = await world.phone();
   await phone.settled();
-  await intrude(email);
   await phone.signUp(email, 'secret1', '');
+  const code = world.codeTo(email);
   world.fail('auth/v1/verify', { lost: true });
-  expect(await phone.verifyOtp(email, world.codeTo(email))).toBe(false);
-  expect(await phone.verifyOtp(email, world.codeTo(email))).toBe(false);
+  if (times) world.fail('check-account-exists', { cut: true });
+  expect(await phone.verifyOtp(email, code)).toBe(false);
+  if (times) expect(phone.state().pendingVerification).toBe(email);
+  if (times) expect(await phone.verifyOtp(email, code)).toBe(false);
   expect(phone.state()).toMatchObject({
     pendingVerification: null,
-    error: getI18n('zh').loginEmailExists,
+    error: CODE_ANSWER_LOST.zh,
     session: null,
   });
   await phone.requestPasswordReset(email);
   await phone.verifyPasswordResetOtp(email, world.codeTo(email));
-  expect(await opens(email, 'intruder')).toBe(false);
+  await phone.updatePassword('secret2');
+  expect(phone.state()).toMatchObject({ unsetPassword: null, error: null });
+  expect([await opens(email, 'secret1'), await opens(email, 'secret2')]).toEqual([false, true]);
 });
 
-it('shows the boxes again for a code that was mailed a moment ago', async () => {
+it('stores the name that was typed, also when the password is refused as the present one', async () => {
+  const email = 'named@example.com';
+  const phone = await world.phone();
+  await phone.settled();
+  await phone.signUp(email, 'secret1', 'Nia');
+  world.fail('auth/v1/user', { method: 'PUT', status: 422, body: { error_code: 'same_password' } });
+  expect(await phone.verifyOtp(email, world.codeTo(email))).toBe(true);
+  expect((await phone.supabase.auth.getUser()).data.user?.user_metadata).toEqual({ full_name: 'Nia' });
+});
+
+it('shows the boxes again for a code that was sent a moment ago', async () => {
   const anna = await world.person();
   const phone = await world.phone();
   await phone.settled();
@@ -147,14 +162,26 @@ it('shows the boxes again for a code that was mailed a moment ago', async () => 
   await phone.requestPasswordReset(anna.email);
   expect(phone.state().pendingPasswordReset).toBeNull();
 
-  // Nobody knows here whose code it was that came before.
+  // A code that somebody else has asked for proves the address as well.
   await world.app().auth.signUp({ email: 'busy@example.com', password: 'intruder' });
-  expect(await phone.signUp('busy@example.com', 'secret1', '')).toBe('error');
-  expect(phone.state()).toMatchObject({ error: expect.stringMatching(/after (59|60) seconds/) });
+  expect(await phone.signUp('busy@example.com', 'secret1', '')).toBe('pending');
+  expect(await phone.verifyOtp('busy@example.com', world.codeTo('busy@example.com'))).toBe(true);
+  expect(await opens('busy@example.com', 'secret1')).toBe(true);
+  await phone.signOut();
+
+  const number = '+12025550145';
+  await phone.signInWithPhone(number);
+  phone.cancelPhoneVerification();
+  expect(await phone.signInWithPhone(number)).toEqual({ ok: true });
+  expect(phone.state().pendingPhoneVerification).toBe(number);
+  expect((await phone.resendPhoneOtp(number)).error).toMatch(/after (59|60) seconds/);
+  await phone.verifyPhoneOtp(number, world.codeTo(number));
+  await phone.signOut();
+  expect((await phone.signInWithPhone(number)).ok).toBe(false);
   world.set({ resendSeconds: 0 });
 });
 
-it('signs a new user in whose code was taken, though the answer got lost', async () => {
+it('goes on where the answers to the sign-up and to the new password got lost', async () => {
   const phone = await world.phone();
   await phone.settled();
   world.set({ resendSeconds: 60 });
@@ -162,12 +189,8 @@ it('signs a new user in whose code was taken, though the answer got lost', async
   expect(await phone.signUp('train@example.com', 'secret1', '')).toBe('error');
   expect(await phone.signUp('train@example.com', 'secret1', '')).toBe('pending');
   world.set({ resendSeconds: 0 });
-  const code = world.codeTo('train@example.com');
-  world.fail('auth/v1/verify', { lost: true });
-  world.fail('auth/v1/token', { cut: true });
-  expect(await phone.verifyOtp('train@example.com', code)).toBe(false);
   world.fail('auth/v1/user', { method: 'PUT', lost: true });
-  expect(await phone.verifyOtp('train@example.com', code)).toBe(true);
+  expect(await phone.verifyOtp('train@example.com', world.codeTo('train@example.com'))).toBe(true);
   expect(phone.state()).toMatchObject({ pendingVerification: null, error: null });
 });
 
@@ -419,10 +442,10 @@ it('goes on where the answer to a request for a code, or to the code, got lost',
   expect(await phone.addEmail(email)).toBe('error');
   expect(await phone.addEmail(email)).toBe('pending');
 
-  // A code that somebody else has asked for is none of ours.
+  // Somebody else's request holds nobody back. Each gets a code of their own.
   const others = await world.phone();
   await others.enter(ben.email);
-  expect(await others.addEmail(email)).toBe('error');
+  expect(await others.addEmail(email)).toBe('pending');
   world.set({ resendSeconds: 0 });
 
   const number = '+447700900144';

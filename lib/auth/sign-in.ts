@@ -1,24 +1,17 @@
 import { AuthError, isAuthRetryableFetchError, type User } from '@supabase/supabase-js';
 
-import { getI18n } from '@/constants/i18n';
-import {
-  confirmAccount,
-  endUnknownPassword,
-  rememberTyped,
-  requestAccount,
-  setPassword,
-} from '@/lib/auth/email-sign-up';
+import { confirmAccount, rememberTyped, requestAccount, setPassword } from '@/lib/auth/email-sign-up';
 import {
   authErrorText,
   CODE_USED_UP,
+  isCodeAnswerLost,
   isCodeRefused,
-  isTakenError,
   messageOf,
   sanitizeAuthError,
 } from '@/lib/auth/errors';
-import { forgetMail, isCodeInMail, noteMail } from '@/lib/auth/mailed-codes';
 import { lacksPassword } from '@/lib/auth/pending';
 import { isRateLimit, secondsToWait } from '@/lib/auth/rate-limit';
+import { isCodeSent, noteEntered, noteSent } from '@/lib/auth/sent-codes';
 import { authStore, endWaits, patchAuth, whileLoading } from '@/lib/auth/state';
 import type { AuthState, SignUpResult } from '@/lib/auth/types';
 import { getQuickLocale } from '@/lib/settings/locale';
@@ -121,7 +114,7 @@ export async function signUp(email: string, password: string, fullName: string):
   const { data, error } = await whileLoading(() => ask(() => requestAccount(email, password, fullName)));
   if (error !== null) {
     if (/already (been )?registered/i.test(error)) return 'email_exists';
-    if (isCodeInMail('signup', email, error)) {
+    if (isCodeSent('signup', email, error)) {
       show({ pendingVerification: email });
       return 'pending';
     }
@@ -142,9 +135,9 @@ export async function verifyOtp(email: string, token: string): Promise<boolean> 
   return whileLoading(async () => {
     const { error } = await ask(() => confirmAccount(email, token));
     if (error === null) show({ pendingVerification: null });
-    else if (!isTakenError(error)) show({ error: sanitizeAuthError(error) });
-    // Nobody can use the code any more, but there is an account to log in to.
-    else show({ pendingVerification: null, error: getI18n(getQuickLocale()).loginEmailExists });
+    // Nobody can use the code any more.
+    else if (isCodeAnswerLost(error)) show({ pendingVerification: null, error });
+    else show({ error: sanitizeAuthError(error) });
     return error === null && !lacksPassword(authStore.get());
   });
 }
@@ -167,20 +160,32 @@ async function enterCode(request: { token: string } & Parameters<typeof auth.ver
 
 // By phone
 
+/** Sends a code, unless one is on its way. On the page of the code the user asks for another one, and has to know. */
+async function textCode(phone: string, shouldCreateUser: boolean) {
+  const reply = await auth.signInWithOtp({ phone, options: { shouldCreateUser } });
+  if (!reply.error) noteSent('sms', phone);
+  else if (isCodeSent('sms', phone, reply.error.message)) return { data: null, error: null };
+  return reply;
+}
+
+async function enterTextedCode(phone: string, token: string) {
+  const reply = await enterCode({ phone, token, type: 'sms' });
+  if (!reply.error) noteEntered('sms', phone);
+  return reply;
+}
+
 export async function signInWithPhone(
   phone: string,
   shouldCreateUser = true,
 ): Promise<{ ok: boolean; error?: string }> {
-  const error = await runLoading(() => auth.signInWithOtp({ phone, options: { shouldCreateUser } }), {
+  const error = await runLoading(() => textCode(phone, shouldCreateUser), {
     pendingPhoneVerification: phone,
   });
   return error === null ? { ok: true } : { ok: false, error };
 }
 
 export const verifyPhoneOtp = async (phone: string, token: string): Promise<boolean> =>
-  (await runLoading(() => enterCode({ phone, token, type: 'sms' }), {
-    pendingPhoneVerification: null,
-  })) === null;
+  (await runLoading(() => enterTextedCode(phone, token), { pendingPhoneVerification: null })) === null;
 
 export async function resendPhoneOtp(phone: string): Promise<{ error?: string }> {
   const error = await run(() => auth.signInWithOtp({ phone }));
@@ -199,16 +204,17 @@ export async function requestPasswordReset(email: string): Promise<void> {
   const isSecond = authStore.get().pendingPasswordReset === email;
   const send = async () => {
     const reply = await auth.resetPasswordForEmail(email);
-    noteMail('recovery', email, reply.error);
-    const isThere = !isSecond && reply.error && isCodeInMail('recovery', email, reply.error.message);
-    return isThere ? { data: null, error: null } : reply;
+    if (!reply.error) noteSent('recovery', email);
+    else if (!isSecond && isCodeSent('recovery', email, reply.error.message))
+      return { data: null, error: null };
+    return reply;
   };
   await runLoading(send, { pendingPasswordReset: email });
 }
 
 const SAME_MOMENT_MS = 1_000;
 
-/** Whether the code has confirmed the address, too. A stranger may have chosen the password until then. */
+/** Whether the code has confirmed the address, too. The account then has no password. */
 const isFirstProof = ({ email_confirmed_at: confirmed, last_sign_in_at: signedIn }: User): boolean =>
   Date.parse(signedIn ?? '') - Date.parse(confirmed ?? '') < SAME_MOMENT_MS;
 
@@ -216,10 +222,9 @@ export async function verifyPasswordResetOtp(email: string, token: string): Prom
   const enter = async () => {
     const reply = await enterCode({ email, token, type: 'recovery' });
     if (reply.error) return reply;
-    forgetMail('recovery');
+    noteEntered('recovery', email);
     const { user } = reply.data;
     if (user && isFirstProof(user)) patchAuth({ unsetPassword: user.email });
-    if (lacksPassword(authStore.get())) await endUnknownPassword();
     return reply;
   };
   await runLoading(enter, { passwordResetVerified: true });
@@ -232,17 +237,15 @@ export async function updatePassword(password: string): Promise<void> {
 
 export const cancelPasswordReset = (): void => leaveFlow(NO_EMAIL_RESET);
 
-const sendResetCode = (phone: string) => auth.signInWithOtp({ phone, options: { shouldCreateUser: false } });
-
 export const requestPhonePasswordReset = async (phone: string): Promise<boolean> =>
-  (await runLoading(() => sendResetCode(phone), { pendingPhonePasswordReset: phone })) === null;
+  (await runLoading(() => textCode(phone, false), { pendingPhonePasswordReset: phone })) === null;
 
 export async function verifyPhonePasswordResetOtp(phone: string, token: string): Promise<void> {
-  await runLoading(() => enterCode({ phone, token, type: 'sms' }), { phonePasswordResetVerified: true });
+  await runLoading(() => enterTextedCode(phone, token), { phonePasswordResetVerified: true });
 }
 
 export async function resendPhonePasswordResetOtp(phone: string): Promise<void> {
-  await run(() => sendResetCode(phone));
+  await run(() => auth.signInWithOtp({ phone, options: { shouldCreateUser: false } }));
 }
 
 export const cancelPhonePasswordReset = (): void => leaveFlow(NO_PHONE_RESET);

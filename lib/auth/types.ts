@@ -47,8 +47,8 @@ export interface AuthState {
   pendingPhonePasswordReset: string | null;
   phonePasswordResetVerified: boolean;
   /**
-   * The address whose account may have a password that somebody else has chosen: the code was entered, and the
-   * password not yet set. Whoever is signed in with it has to choose one first (`lacksPassword`).
+   * The address whose account has no password yet: the code was entered, and the password not set. Whoever is signed in
+   * with it has to choose one first (`lacksPassword`).
    */
   unsetPassword: string | null;
 }

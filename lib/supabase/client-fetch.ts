@@ -1,3 +1,4 @@
+import { authBearer, getUserAccessToken, readTokenClaims } from '@/lib/http/access-token';
 import { timedFetch } from '@/lib/http/timed-fetch';
 import { isRecord } from '@/lib/utils/json';
 
@@ -18,20 +19,47 @@ function withoutServerTime(body: unknown): unknown {
   return session;
 }
 
-/** The fetch of the backend client, which otherwise ends a session or renews it without need. */
+/** The code for an address or number that is to be added to the account. */
+const isBinding = (init?: RequestInit) => /"type":"(email|phone)_change"/.test(String(init?.body));
+
+/** The auth client sends this call in nobody's name. The service may tell by it whose code is meant. */
+function inOwnName(init?: RequestInit): RequestInit {
+  const headers = new Headers(init?.headers);
+  headers.set('Authorization', `Bearer ${authBearer()}`);
+  return { ...init, headers };
+}
+
+const isOwnSession = (body: unknown): boolean =>
+  isRecord(body) && isRecord(body.user) && body.user.id === readTokenClaims(getUserAccessToken() ?? '')?.sub;
+
+const refusedCode = () =>
+  new Response('{"code":"otp_expired","msg":"Token has expired or is invalid"}', { status: 403 });
+
+/**
+ * The fetch of the backend client, which otherwise ends a session, renews it without need, or goes on with somebody
+ * else's.
+ */
 export const clientFetch: typeof fetch = async (input, init) => {
   const address = typeof input === 'string' ? input : '';
   if (!GIVES_SESSION.test(address)) return timedFetch(input, init, TIMEOUT_MS);
 
   // Token calls have no time-out: one that is cut off halfway can cost the user the session.
   const isToken = address.includes('/auth/v1/token');
-  const response = await (isToken ? fetch(input, init) : timedFetch(input, init, TIMEOUT_MS));
+  const binds = isBinding(init);
+  const response = await (isToken
+    ? fetch(input, init)
+    : timedFetch(input, binds ? inOwnName(init) : init, TIMEOUT_MS));
   const read = response.json.bind(response);
   if (!response.ok && address.includes('grant_type=refresh_token')) {
     const refusal: unknown = await read().catch(() => null);
     // After a failure of the network the client keeps the session and tries again.
     if (!isEnd(response.status, refusal)) throw new Error(`not renewed: HTTP ${response.status}`);
     response.json = async () => refusal;
+  } else if (binds && response.ok) {
+    const session: unknown = await read();
+    // Somebody else has asked for this address, too, and this was the code for their account.
+    if (!isOwnSession(session)) return refusedCode();
+    response.json = async () => withoutServerTime(session);
   } else {
     response.json = async () => withoutServerTime(await read());
   }

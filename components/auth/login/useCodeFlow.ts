@@ -4,6 +4,8 @@ import { fmt } from '@/constants/i18n';
 import { useAuthContext } from '@/hooks/useAuth';
 import { useTexts } from '@/hooks/useTexts';
 import { lacksEmail } from '@/lib/auth/email-prompt';
+import { isCodeAnswerLost } from '@/lib/auth/errors';
+import { authStore } from '@/lib/auth/state';
 import { wait } from '@/lib/utils/wait';
 
 /** The auth gate usually opens the app within this time. A question that shows for a moment only would confuse. */
@@ -25,7 +27,12 @@ export function useCodeFlow({ use, by, target }: SentCode, login: Login): CodeFl
       return {
         title: t.verifyEmail,
         hint: fmt(t.verificationSent, { email: target }),
-        verify: (code) => login.verifyInPlace({ kind: 'email', target }, () => auth.verifyOtp(target, code)),
+        verify: async (code) => {
+          await login.verifyInPlace({ kind: 'email', target }, () => auth.verifyOtp(target, code));
+          // The message names "Forgot Password?", which is on the log-in tab.
+          if (isCodeAnswerLost(authStore.get().error))
+            login.change({ isLogin: true, resetEmailText: target });
+        },
         resend: () => auth.resendVerification(target),
       };
     case 'enter phone':

@@ -8,7 +8,7 @@ import { useOneAtATime } from '@/hooks/useOneAtATime';
 import { useRateLimitCountdown } from '@/hooks/useRateLimitCountdown';
 import { useLanguage, useTexts } from '@/hooks/useTexts';
 import { CODE_LENGTH } from '@/lib/auth/code-digits';
-import { isCodeRefused, isTakenError } from '@/lib/auth/errors';
+import { isCodeAnswerLost, isCodeRefused } from '@/lib/auth/errors';
 import { lacksPassword } from '@/lib/auth/pending';
 import { authStore } from '@/lib/auth/state';
 import type { IdentityType } from '@/lib/auth/types';
@@ -96,12 +96,12 @@ export function useSignUp({ onVerified, onExistingAccount }: Outcomes) {
         if (code.length < CODE_LENGTH) return t.shortCode;
         if (by === 'email') {
           const error = await verifyEmailCode(target, code);
-          if (lacksPassword(authStore.get())) {
+          if (lacksPassword(authStore.get()) || isCodeAnswerLost(error)) {
             forgetSentCode();
             setSent(null);
             return error;
           }
-          if (error !== null) return isTakenError(error) ? t.emailTaken : error;
+          if (error !== null) return error;
           forgetSentCode();
         } else {
           if (!(await auth.verifyPhoneOtp(target, code))) {

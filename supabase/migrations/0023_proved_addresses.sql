@@ -1,0 +1,87 @@
+-- Until a code proves an address or a number, anybody can have signed up with it. Nothing that was sent along until
+-- then may reach the account of whoever enters the code.
+
+-- The password. The app sets the owner's with the session that the code opens. Where an account is confirmed without a
+-- code, its password is the owner's already.
+create trigger on_first_email_code before update of email_confirmed_at on auth.users
+  for each row
+  when (old.email_confirmed_at is null and new.email_confirmed_at is not null and old.phone_confirmed_at is null
+    and new.confirmation_sent_at is not null)
+  execute function public.drop_unproven_password();
+
+-- The metadata, which every access token carries: large ones make each request too long for the server. Google's come
+-- from Google.
+create function public.drop_unproven_metadata() returns trigger language plpgsql set search_path = '' as $$
+begin
+  new.raw_user_meta_data := '{}';
+  return new;
+end $$;
+revoke all on function public.drop_unproven_metadata from public, anon, authenticated;
+create trigger drop_unproven_metadata before insert or update of raw_user_meta_data on auth.users
+  for each row
+  when (new.email_confirmed_at is null and new.phone_confirmed_at is null
+    and new.raw_app_meta_data ->> 'provider' is distinct from 'google')
+  execute function public.drop_unproven_metadata();
+update auth.users set raw_user_meta_data = '{}'
+  where email_confirmed_at is null and phone_confirmed_at is null
+    and raw_app_meta_data ->> 'provider' is distinct from 'google';
+
+-- An address belongs to whoever proves it, also when somebody else has signed up with it and never entered the code.
+create function public.take_over_address() returns trigger language plpgsql security definer set search_path = '' as $$
+begin
+  delete from auth.users u
+  where u.id <> new.id and u.email_confirmed_at is null and u.phone_confirmed_at is null
+    -- A missing address can also be an empty text.
+    and ((new.email is distinct from old.email and u.email = nullif(new.email, ''))
+      or (new.phone is distinct from old.phone and u.phone = nullif(new.phone, '')));
+  return new;
+end $$;
+revoke all on function public.take_over_address from public, anon, authenticated;
+create trigger take_over_address before update of email, phone on auth.users
+  for each row execute function public.take_over_address();
+
+-- A hosted project refuses even to send a code to such an address: "already registered". So the function
+-- `check-identity-available` calls this first. It leaves a sign-up that has only just begun.
+create function public.free_abandoned_address(p_address text) returns void
+language sql security definer set search_path = '' as $$
+  delete from auth.users
+  where (email = p_address or phone = p_address) and email_confirmed_at is null and phone_confirmed_at is null
+    and created_at < now() - interval '1 hour'
+$$;
+revoke all on function public.free_abandoned_address from public, anon, authenticated;
+
+-- An account is used on the device that signed in last. An access token outlives its session by up to an hour, so
+-- somebody whom a new password has locked out could still write a marker and so sign the owner out.
+create or replace function public.keep_latest_session() returns trigger
+language plpgsql security definer set search_path = '' as $$
+declare
+  begun timestamptz := (select created_at from auth.sessions where user_id = new.id and id::text = new.current_session_id);
+begin
+  if (begun is null and new.current_session_id is not null and auth.uid() is not null)
+    or begun < (select created_at from auth.sessions where user_id = new.id and id::text = old.current_session_id)
+  then new.current_session_id := old.current_session_id;
+  end if;
+  return new;
+end $$;
+
+-- Deleting the row of a photo leaves its file in a hosted project's storage, and nothing finds it afterwards. So the
+-- photos of a deleted account keep their rows until the project has removed them through its storage service.
+create or replace function public.purge_deleted_accounts() returns void
+language plpgsql security definer set search_path = '' as $$
+declare gone uuid;
+begin
+  for gone in
+    select id from public.profiles where deletion_confirmed_at < now() - interval '14 days' order by deletion_confirmed_at
+  loop
+    delete from auth.users where id = gone;
+    exit when clock_timestamp() > now() + interval '30 seconds';
+  end loop;
+end $$;
+create function public.photos_of_deleted_accounts() returns setof text
+language sql stable security definer set search_path = '' as $$
+  select o.name from storage.objects o
+  where o.bucket_id = 'food-images'
+    and not exists (select from auth.users u where u.id::text = (storage.foldername(o.name))[1])
+  limit 1000
+$$;
+revoke all on function public.photos_of_deleted_accounts from public, anon, authenticated;
