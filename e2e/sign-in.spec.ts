@@ -185,23 +185,34 @@ test('a code whose answer is lost leads to “Forgot Password?”', async ({ pag
   await page.waitForURL('**/onboarding');
 });
 
-test('a wait that the server names counts down and holds the button back', async ({ page }) => {
+test('who has used the last code is told how long the next one takes', async ({ page }) => {
+  const number = ownNumber();
+  await backend.createAccount({ phone: `+1${number}`, onboarded: true, profile: { language: 'en' } });
+  const ask = async () => {
+    await tab(page, 'Phone').click();
+    await chooseRegion(page, 'United States');
+    await field(page, 'Phone number').fill(number);
+    await button(page, 'Send code').click();
+  };
   await openLogin(page);
+  await ask();
+  await codeBoxes(page).fill(await codeTo(`+1${number}`));
+  await button(page, 'Verify').click();
+  await inTheApp(page);
+  await tab(page, 'Profile').click();
+  await button(page, 'Log Out').click();
+
   const refusal = { msg: 'For security purposes, you can only request this after 3 seconds.' };
-  // Nobody is signed in yet, so a fault on the backend could hit another test.
   await page.route(
-    '**/auth/v1/recover*',
+    '**/auth/v1/otp*',
     (route) => route.fulfill({ status: 429, json: refusal, headers: { 'access-control-allow-origin': '*' } }),
     { times: 1 },
   );
-  await button(page, 'Forgot Password?').click();
-  await field(page, 'Email').fill('hasty@example.com');
-  await button(page, 'Send Code').click();
+  await ask();
   await expect(page.getByRole('alert')).toHaveText('For security, you can request a new code in 2s.');
-  await expect(button(page, 'Send Code')).toBeDisabled();
+  await expect(button(page, 'Send code')).toBeDisabled();
   await expect(page.getByRole('alert')).toHaveCount(0);
-  await button(page, 'Send Code').click();
-  await expect(codeBoxes(page)).toBeVisible();
+  await expect(button(page, 'Send code')).toBeEnabled();
 });
 
 test('signs up by phone, with the code read out by a call', async ({ page }) => {

@@ -92,10 +92,7 @@ export async function checkNewAddresses(): Promise<void> {
   if (user?.new_email || user?.new_phone) await checkAddresses();
 }
 
-/**
- * A code that is refused as too soon has been sent already. Only if this account has asked for it: one that somebody
- * else has asked for would bind the address to their account.
- */
+/** A code that is refused as too soon has been sent already, but perhaps to another address. */
 async function isCodeSent(type: IdentityType, address: string, refusal: string): Promise<boolean> {
   if (secondsToWait(refusal) === null) return false;
   // The answer to the first request may have got lost.

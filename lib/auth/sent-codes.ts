@@ -14,5 +14,5 @@ export const noteEntered = (use: Use, address: string): void => void entered.add
  * Whether a request was refused because a code has just been sent. It can still be entered, whoever has asked for it,
  * unless this run of the app has done so.
  */
-export const isCodeSent = (use: Use, address: string, refusal: string): boolean =>
+export const isCodeThere = (use: Use, address: string, refusal: string): boolean =>
   secondsToWait(refusal) !== null && !entered.has(keyOf(use, address));

@@ -11,7 +11,7 @@ import {
 } from '@/lib/auth/errors';
 import { lacksPassword } from '@/lib/auth/pending';
 import { isRateLimit, secondsToWait } from '@/lib/auth/rate-limit';
-import { isCodeSent, noteEntered, noteSent } from '@/lib/auth/sent-codes';
+import { isCodeThere, noteEntered, noteSent } from '@/lib/auth/sent-codes';
 import { authStore, endWaits, patchAuth, whileLoading } from '@/lib/auth/state';
 import type { AuthState, SignUpResult } from '@/lib/auth/types';
 import { getQuickLocale } from '@/lib/settings/locale';
@@ -114,7 +114,7 @@ export async function signUp(email: string, password: string, fullName: string):
   const { data, error } = await whileLoading(() => ask(() => requestAccount(email, password, fullName)));
   if (error !== null) {
     if (/already (been )?registered/i.test(error)) return 'email_exists';
-    if (isCodeSent('signup', email, error)) {
+    if (isCodeThere('signup', email, error)) {
       show({ pendingVerification: email });
       return 'pending';
     }
@@ -164,7 +164,7 @@ async function enterCode(request: { token: string } & Parameters<typeof auth.ver
 async function textCode(phone: string, shouldCreateUser: boolean) {
   const reply = await auth.signInWithOtp({ phone, options: { shouldCreateUser } });
   if (!reply.error) noteSent('sms', phone);
-  else if (isCodeSent('sms', phone, reply.error.message)) return { data: null, error: null };
+  else if (isCodeThere('sms', phone, reply.error.message)) return { data: null, error: null };
   return reply;
 }
 
@@ -205,7 +205,7 @@ export async function requestPasswordReset(email: string): Promise<void> {
   const send = async () => {
     const reply = await auth.resetPasswordForEmail(email);
     if (!reply.error) noteSent('recovery', email);
-    else if (!isSecond && isCodeSent('recovery', email, reply.error.message))
+    else if (!isSecond && isCodeThere('recovery', email, reply.error.message))
       return { data: null, error: null };
     return reply;
   };

@@ -1,6 +1,6 @@
 import { confirmAccount, requestAccount } from '@/lib/auth/email-sign-up';
 import { sanitizeAuthError } from '@/lib/auth/errors';
-import { isCodeSent } from '@/lib/auth/sent-codes';
+import { isCodeThere } from '@/lib/auth/sent-codes';
 import { ask } from '@/lib/auth/sign-in';
 import { hasFinished } from '@/lib/onboarding/finished';
 import { supabase } from '@/lib/supabase';
@@ -17,7 +17,7 @@ export type SignUpOutcome = 'signedIn' | 'codeSent' | 'taken' | { error: string 
 export async function signUpByEmail(email: string, password: string): Promise<SignUpOutcome> {
   const { data, error } = await ask(() => requestAccount(email, password, ''));
   if (error !== null) {
-    if (isCodeSent('signup', email, error)) return 'codeSent';
+    if (isCodeThere('signup', email, error)) return 'codeSent';
     return /already (been )?registered/i.test(error) ? 'taken' : { error: sanitizeAuthError(error) };
   }
   // To keep addresses secret the service answers for a registered one with a user that has no identity.
