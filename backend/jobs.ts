@@ -24,8 +24,8 @@ export function startJobs(backend: Backend) {
   };
   every(HOUR, 'archiving old days', () => call('archive_stale_days'));
   every(24 * HOUR, 'deleting expired accounts', async () => {
-    await call('purge_deleted_accounts');
     await removePhotosOfDeletedAccounts(backend);
+    await call('purge_deleted_accounts');
     await clearPhotos(backend);
   });
   onClose(() => last.then(() => {}));

@@ -188,7 +188,6 @@ it('ends a deleted account two weeks after its confirmation, photos included', a
     );
   }
   await server.sql('select public.purge_deleted_accounts()');
-  await removePhotosOfDeletedAccounts(server.backend);
   const left = async ({ id }: Person) => {
     const [row] = await server.sql(
       `select (select count(*) from auth.users where id = $1) as users,
@@ -201,6 +200,24 @@ it('ends a deleted account two weeks after its confirmation, photos included', a
   expect(await left(old)).toEqual({ users: 0, meals: 0, photos: 0 });
   expect(await left(older)).toEqual({ users: 0, meals: 0, photos: 0 });
   expect(await left(recent)).toEqual({ users: 1, meals: 1, photos: 1 });
+});
+
+it('waits a day for the photos to be removed first, since their files would stay in a hosted storage', async () => {
+  const path = `${ann.id}/1_abcdef.jpg`;
+  const photos = ann.client.storage.from('food-images');
+  await photos.upload(path, Buffer.from('photo'), { contentType: 'image/jpeg' });
+  await server.sql(
+    `update public.profiles set deletion_confirmed_at = now() - interval '14.5 days' where id = $1`,
+    [ann.id],
+  );
+  const purge = async () => {
+    await server.sql('select public.purge_deleted_accounts()');
+    return (await server.sql('select 1 from auth.users where id = $1', [ann.id])).length;
+  };
+  expect(await purge()).toBe(1);
+  await removePhotosOfDeletedAccounts(server.backend);
+  expect((await photos.download(path)).error).not.toBeNull();
+  expect(await purge()).toBe(0);
 });
 
 it('lets each role call what is meant for it, and nobody the server’s own', async () => {

@@ -26,6 +26,21 @@ update auth.users set raw_user_meta_data = '{}'
   where email_confirmed_at is null and phone_confirmed_at is null
     and raw_app_meta_data ->> 'provider' is distinct from 'google';
 
+-- A hosted project also keeps them with the way to sign in, and sends that along with each session.
+create function public.keep_identity_short() returns trigger language plpgsql set search_path = '' as $$
+begin
+  select coalesce(jsonb_object_agg(key, value), '{}') into new.identity_data from jsonb_each(new.identity_data)
+  where key in ('sub', 'email', 'phone', 'email_verified', 'phone_verified');
+  return new;
+end $$;
+revoke all on function public.keep_identity_short from public, anon, authenticated;
+do $$ begin
+  create trigger keep_identity_short before insert on auth.identities
+    for each row when (new.provider in ('email', 'phone')) execute function public.keep_identity_short();
+exception when insufficient_privilege then
+  raise notice 'auth.identities takes no trigger here: what is sent along with a sign-up stays there';
+end $$;
+
 -- An address belongs to whoever proves it, also when somebody else has signed up with it and never entered the code.
 create function public.take_over_address() returns trigger language plpgsql security definer set search_path = '' as $$
 begin
@@ -45,10 +60,12 @@ create trigger take_over_address before update of email, phone on auth.users
 create function public.free_abandoned_address(p_address text) returns void
 language sql security definer set search_path = '' as $$
   delete from auth.users
-  where (email = p_address or phone = p_address) and email_confirmed_at is null and phone_confirmed_at is null
+  -- A missing address can also be an empty text.
+  where (email = nullif(p_address, '') or phone = nullif(p_address, '')) and email_confirmed_at is null and phone_confirmed_at is null
     and created_at < now() - interval '1 hour'
 $$;
 revoke all on function public.free_abandoned_address from public, anon, authenticated;
+grant execute on function public.free_abandoned_address to service_role;
 
 -- An account is used on the device that signed in last. An access token outlives its session by up to an hour, so
 -- somebody whom a new password has locked out could still write a marker and so sign the owner out.
@@ -64,24 +81,37 @@ begin
   return new;
 end $$;
 
--- Deleting the row of a photo leaves its file in a hosted project's storage, and nothing finds it afterwards. So the
--- photos of a deleted account keep their rows until the project has removed them through its storage service.
-create or replace function public.purge_deleted_accounts() returns void
-language plpgsql security definer set search_path = '' as $$
+-- SQL deletes only the row of a photo, and then nothing finds its file in a hosted project's storage any more. So the
+-- photos go first, through the storage service: a function of the project asks for their names every day. Where there is
+-- no such function, the account does not wait for it longer than a day.
+create function public.photos_to_delete() returns setof text
+language plpgsql stable security definer set search_path = '' as $$
 declare gone uuid;
 begin
-  for gone in
-    select id from public.profiles where deletion_confirmed_at < now() - interval '14 days' order by deletion_confirmed_at
+  for gone in select id from public.profiles where deletion_confirmed_at < now() - interval '14 days' loop
+    return query select name from storage.objects where bucket_id = 'food-images' and name like gone || '/%' limit 1000;
+    exit when found;
+  end loop;
+end $$;
+revoke all on function public.photos_to_delete from public, anon, authenticated;
+grant execute on function public.photos_to_delete to service_role;
+
+create or replace function public.purge_deleted_accounts() returns void
+language plpgsql security definer set search_path = '' as $$
+declare
+  gone uuid;
+  waits boolean;
+begin
+  -- A hosted project lets SQL delete from its storage tables only with this switch on.
+  perform set_config('storage.allow_delete_query', 'true', true);
+  for gone, waits in
+    select id, deletion_confirmed_at > now() - interval '15 days' from public.profiles
+    where deletion_confirmed_at < now() - interval '14 days' order by deletion_confirmed_at
   loop
+    continue when waits and exists (
+      select from storage.objects where bucket_id = 'food-images' and name like gone || '/%');
+    delete from storage.objects where bucket_id = 'food-images' and name like gone || '/%';
     delete from auth.users where id = gone;
     exit when clock_timestamp() > now() + interval '30 seconds';
   end loop;
 end $$;
-create function public.photos_of_deleted_accounts() returns setof text
-language sql stable security definer set search_path = '' as $$
-  select o.name from storage.objects o
-  where o.bucket_id = 'food-images'
-    and not exists (select from auth.users u where u.id::text = (storage.foldername(o.name))[1])
-  limit 1000
-$$;
-revoke all on function public.photos_of_deleted_accounts from public, anon, authenticated;
