@@ -221,6 +221,36 @@ test('a phone number can be corrected, and leaves no code behind for the sign-in
   await expect(page.getByRole('heading', { name: 'Welcome back' })).toBeVisible();
 });
 
+test('a code whose answer is lost costs nobody the answers given before', async ({ page }) => {
+  const email = `tunnel-${randomUUID().slice(0, 8)}@example.com`;
+  await openSignUp(page);
+  await page.getByRole('textbox', { name: 'Email' }).fill(email);
+  await page.getByRole('textbox', { name: 'Password' }).fill('Secret123!');
+  await page.getByRole('button', { name: 'Sign Up & Save' }).click();
+  const boxes = page.getByRole('textbox', { name: 'Six-digit code' });
+  await boxes.waitFor();
+  await page.route(
+    '**/auth/v1/verify*',
+    async (route) => {
+      await route.fetch();
+      await route.abort();
+    },
+    { times: 1 },
+  );
+  const enterCode = async (kind: string) => {
+    await expect.poll(async () => (await backend.outbox(email, kind)).length).toBeGreaterThan(0);
+    await boxes.fill((await backend.outbox(email, kind))[0]?.code ?? '');
+    await page.getByRole('button', { name: 'Verify' }).click();
+  };
+  await enterCode('signup');
+  await expect(page.getByRole('alert')).toContainText('Enter the new code');
+  await expect(boxes).toHaveValue('');
+  await enterCode('recovery');
+  await page.getByRole('textbox', { name: 'New password' }).fill('Secret456!');
+  await page.getByRole('button', { name: 'Set New Password' }).click();
+  await expect(permissionsPage(page)).toBeVisible();
+});
+
 test('with an account by phone, the system is asked for permissions and the reminders are chosen', async ({
   page,
   context,

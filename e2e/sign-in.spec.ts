@@ -175,7 +175,6 @@ test('a code whose answer is lost leads to “Forgot Password?”', async ({ pag
   await codeBoxes(page).fill(await codeTo(email));
   await button(page, 'Verify').click();
   await expect(page.getByRole('alert')).toHaveText(CODE_ANSWER_LOST.en);
-  await button(page, 'Forgot Password?').click();
   await expect(field(page, 'Email')).toHaveValue(email);
   await button(page, 'Send Code').click();
   await codeBoxes(page).fill(await codeTo(email, 'recovery'));

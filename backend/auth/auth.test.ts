@@ -165,6 +165,21 @@ describe('codes', () => {
     expect((await auth.getUser()).data.user?.phone).toBe(phones[0].slice(1));
   });
 
+  it('stay valid for their owner while a stranger elsewhere guesses, up to a point', async () => {
+    const guessed = async (tries: number) => {
+      const phone = newPhone();
+      const { auth } = backend.app();
+      await auth.signInWithOtp({ phone });
+      await backend.sql(
+        `update auth.codes set wrong_tries = $2::int, tries_by = jsonb_build_object('192.0.2.1', $2::int) where sent_to = $1`,
+        [phone.slice(1), tries],
+      );
+      return (await auth.verifyOtp({ phone, token: backend.codeTo(phone), type: 'sms' })).error;
+    };
+    expect(await guessed(49)).toBeNull();
+    expect(await guessed(50)).not.toBeNull();
+  });
+
   it('die after ten wrong tries, and after their time', async () => {
     const phone = newPhone();
     const { auth } = backend.app();

@@ -1,5 +1,5 @@
 import type { Sql } from '../contract';
-import { findLink, markUsed } from './code-store';
+import { findLink, isSigningUp, markUsed } from './code-store';
 import { preferredLocale } from './messages';
 import type { PageRoute } from './page';
 import { confirmAddress, findUser, type UserRow } from './users';
@@ -15,7 +15,9 @@ const findChange = async (sql: Sql, token: string) => {
   const change = { codeId: link.id, email: link.sent_to, user };
   const holder = await findUser(sql, 'email', link.sent_to);
   if (holder?.email_confirmed_at) return holder.id === user.id ? { ...change, done: true } : null;
-  return link.live && user.email_change === link.sent_to ? { ...change, done: false } : null;
+  const isWanted = link.live && user.email_change === link.sent_to;
+  // Whoever is signing up expects a mail and may take this one for it. The code still binds, in the app that asks for it.
+  return isWanted && !(await isSigningUp(sql, link.sent_to)) ? { ...change, done: false } : null;
 };
 
 /**

@@ -1,18 +1,20 @@
-import type { Backend, OutboxEntry, Sql, Locale } from '../contract';
+import type { Backend, Call, OutboxEntry, Sql, Locale } from '../contract';
 import {
   MAX_TRIES,
+  MAX_TRIES_OF_ALL,
   codeOf,
   codeSeconds,
   hashToken,
-  isBinding,
   isPhoneKind,
   newToken,
   sameText,
   secondsToWait,
+  signsIn,
   type CodeKind,
 } from './codes';
 import { refuse, tooSoon } from './errors';
 import { messageText } from './messages';
+import { clientOf } from './route';
 
 export type Message = Omit<OutboxEntry, 'id' | 'at'>;
 
@@ -39,12 +41,13 @@ export const issueCode = async (
     throw refuse(422, 'sms_send_failed', 'Error sending SMS: the recipient has unsubscribed (21610)');
 
   await sql(`delete from auth.codes where created_at < now() - interval '1 day'`);
-  // Accounts that want the same address wait each for themselves, or one could keep the others from it.
+  // Each account waits for itself. Otherwise a stranger could keep its owner from an address by asking for codes, also
+  // before there is an account.
   const [last] = await sql<{ at: string | null; wrong_tries: number }>(
-    `select max(created_at) filter (where kind = $2 and (user_id = $3 or not $4)) at,
-            coalesce(sum(wrong_tries + own_tries), 0)::int wrong_tries
+    `select max(created_at) filter (where kind = $2 and user_id is not distinct from $3 and used_at is null) at,
+            coalesce(sum(wrong_tries), 0)::int wrong_tries
        from auth.codes where sent_to = $1`,
-    [address, kind, userId, isBinding(kind)],
+    [address, kind, userId],
   );
   const wait = secondsToWait(last.at, new Date(), settings.resendSeconds, last.wrong_tries);
   if (wait > 0) throw tooSoon(byPhone ? 'sms' : 'email', wait);
@@ -83,19 +86,16 @@ const OPEN = 'used_at is null and expires_at > now() and user_id is not null';
 export const markUsed = (sql: Sql, id: string) =>
   sql('update auth.codes set used_at = now() where id = $1', [id]);
 
+/** Whether a code is on its way with which somebody can make an account of their own with this address. */
+export const isSigningUp = async (sql: Sql, email: string) =>
+  (await sql(`select 1 from auth.codes where kind = 'signup' and sent_to = $1 and ${OPEN}`, [email])).length >
+  0;
+
 /** Ends the codes of an account, and with them what they were to confirm. */
 export const endCodes = async (sql: Sql, userId: string) => {
   await sql('update auth.codes set used_at = now() where user_id = $1 and used_at is null', [userId]);
   await sql('update auth.users set email_change = null, phone_change = null where id = $1', [userId]);
 };
-
-interface Entry {
-  kind: CodeKind;
-  address: string;
-  code: string;
-  /** The signed-in account that enters its own code; null when nobody is signed in. */
-  askedBy: string | null;
-}
 
 /**
  * Returns the account that the code belongs to, or null after a wrong try. Never throw for a wrong try: that
@@ -104,26 +104,31 @@ interface Entry {
 export const redeemCode = async (
   { secret }: Backend,
   sql: Sql,
-  { kind, address, code, askedBy }: Entry,
+  call: Call,
+  { kind, address, code }: { kind: CodeKind; address: string; code: string },
 ): Promise<string | null> => {
-  // An account has its own tries, so that strangers cannot use them up.
-  const tries = askedBy ? 'own_tries' : 'wrong_tries';
+  const askedBy = signsIn(kind) ? null : call.caller.userId;
+  const guesser = askedBy ?? clientOf(call);
   const sent = 'kind = $1 and sent_to = $2 and ($3::uuid is null or user_id = $3)';
-  const open = await sql<{ id: string; user_id: string; tries: number }>(
-    `select id, user_id, ${tries} tries from auth.codes where ${sent} and ${OPEN}`,
-    [kind, address, askedBy],
+  const open = await sql<{ id: string; user_id: string; live: boolean }>(
+    `select id, user_id,
+            coalesce((tries_by ->> $4::text)::int, 0) < ${MAX_TRIES} and ($3::uuid is not null or wrong_tries < ${MAX_TRIES_OF_ALL}) live
+       from auth.codes where ${sent} and ${OPEN}`,
+    [kind, address, askedBy, guesser],
   );
   // Somebody who is not signed in may have been sent a stranger's code as well as their own. A mail also has a link,
   // which says whose account it is; a text message has not.
   const isUnclear = kind === 'email_change' && open.length > 1;
-  const match = open.find((row) => row.tries < MAX_TRIES && sameText(codeOf(secret, row.id), code));
+  const match = open.find(({ id, live }) => live && sameText(codeOf(secret, id), code));
   if (match && !isUnclear) {
     await markUsed(sql, match.id);
     return match.user_id;
   }
   await sql(
-    `update auth.codes set ${tries} = ${tries} + 1, tried_at = now() where ${sent} and used_at is null`,
-    [kind, address, askedBy],
+    `update auth.codes set wrong_tries = wrong_tries + 1, tried_at = now(),
+       tries_by = tries_by || jsonb_build_object($4::text, coalesce((tries_by ->> $4::text)::int, 0) + 1)
+     where ${sent} and used_at is null`,
+    [kind, address, askedBy, guesser],
   );
   return null;
 };

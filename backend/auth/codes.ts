@@ -3,7 +3,10 @@ import { createHash, createHmac, randomBytes, timingSafeEqual } from 'node:crypt
 export type CodeKind =
   'signup' | 'sms' | 'recovery' | 'email_change' | 'phone_change' | 'unbind_email' | 'unbind_phone';
 
+/** Wrong tries that end a code for whoever has made them. */
 export const MAX_TRIES = 10;
+/** And those that end it for everybody who is not signed in. */
+export const MAX_TRIES_OF_ALL = 50;
 export const MAX_CALLS = 3;
 
 /** So many wrong tries within a day are no typing errors. The next codes for that address come more slowly. */
@@ -14,8 +17,8 @@ const SLOW_SECONDS = 600;
 export const isPhoneKind = (kind: CodeKind) =>
   kind === 'sms' || kind === 'phone_change' || kind === 'unbind_phone';
 
-/** Adds an address to an account. Several accounts can ask for the same one. */
-export const isBinding = (kind: CodeKind) => kind === 'email_change' || kind === 'phone_change';
+/** Anybody can enter these codes. The others belong to the signed-in account that has asked for them. */
+export const signsIn = (kind: CodeKind) => kind === 'signup' || kind === 'sms' || kind === 'recovery';
 
 export const codeSeconds = (kind: CodeKind) => (isPhoneKind(kind) ? 600 : 3600);
 

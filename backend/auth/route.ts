@@ -12,6 +12,9 @@ export const text = (value: unknown) => (typeof value === 'string' ? value : '')
 
 export const record = (value: unknown): Body => (isRecord(value) ? { ...value } : {});
 
+/** The network address that a call comes from. */
+export const clientOf = ({ raw }: Call): string => raw.socket.remoteAddress ?? '';
+
 /** Call this after the transaction: a code that was rolled back must not be sent. */
 export const deliver = ({ outbox }: Backend, ...messages: (Message | null)[]) => {
   for (const message of messages) if (message) outbox.send(message);

@@ -1,20 +1,25 @@
-import type { Backend } from '../contract';
+import type { Backend, Call } from '../contract';
 import { makeLimit } from '../limits';
 import { refuse } from './errors';
 import { googleUser } from './google';
 import { passwordMatches } from './passwords';
-import { text, type Body, type Route } from './route';
+import { clientOf, text, type Body, type Route } from './route';
 import { refreshSession, startSession } from './sessions';
 import { findUser } from './users';
 
 const mayTry = makeLimit(300);
 /** Whoever has forgotten their password gives up long before. */
 const MAX_TRIES = 30;
+/** From everywhere. One stranger alone must not be able to lock the owner out. */
+const MAX_TRIES_OF_ALL = 300;
 
-const byPassword = async (backend: Backend, { email, password }: Body) => {
+const byPassword = async (backend: Backend, { email, password }: Body, call: Call) => {
   const address = text(email).trim().toLowerCase();
   // Also refuses the right password: otherwise guessing could go on.
-  if (!mayTry(backend, address, MAX_TRIES))
+  if (
+    !mayTry(backend, `${address} ${clientOf(call)}`, MAX_TRIES) ||
+    !mayTry(backend, address, MAX_TRIES_OF_ALL)
+  )
     throw refuse(429, 'over_request_rate_limit', 'Request rate limit reached');
   const user = await backend.db.admin((sql) => findUser(sql, 'email', address));
   // Outside a transaction: this is slow on purpose, and the database has only one connection.
@@ -40,7 +45,7 @@ const byRefreshToken = async (backend: Backend, { refresh_token: token }: Body) 
   return outcome;
 };
 
-const grants: Record<string, (backend: Backend, body: Body) => Promise<unknown>> = {
+const grants: Record<string, (backend: Backend, body: Body, call: Call) => Promise<unknown>> = {
   password: byPassword,
   id_token: byGoogle,
   refresh_token: byRefreshToken,
@@ -50,5 +55,5 @@ export const signIn: Route = async (backend, call) => {
   const name = call.query.get('grant_type') ?? '';
   const grant = Object.hasOwn(grants, name) ? grants[name] : undefined;
   if (!grant) throw refuse(400, 'validation_failed', 'Unknown grant type');
-  return grant(backend, await call.json<Body>());
+  return grant(backend, await call.json<Body>(), call);
 };

@@ -1,7 +1,8 @@
-import type { Backend, Sql } from '../contract';
+import type { Backend, Call, Sql } from '../contract';
 import { redeemCode } from './code-store';
-import { isBinding, isPhoneKind, type CodeKind } from './codes';
+import { isPhoneKind, signsIn, type CodeKind } from './codes';
 import { refuse } from './errors';
+import { signedIn } from './own-account';
 import { text, type Body, type Route } from './route';
 import { startSession, type Session } from './sessions';
 import { confirmAddress, findUser, normalEmail, normalPhone, type Address } from './users';
@@ -17,34 +18,35 @@ const addressOf = (kind: CodeKind): Address => (isPhoneKind(kind) ? 'phone' : 'e
 const prove = async (sql: Sql, userId: string, kind: VerifyKind, address: string): Promise<boolean> => {
   const type = addressOf(kind);
   const user = await findUser(sql, 'id', userId);
-  const wanted = isBinding(kind) ? user?.[`${type}_change`] : user?.[type];
+  const wanted = signsIn(kind) ? user?.[type] : user?.[`${type}_change`];
   if (!user || wanted !== address) return false;
   if (user[type] === address && user[`${type}_confirmed_at`]) return true;
   await confirmAddress(sql, userId, type, address);
   return true;
 };
 
-/** Returns null after a wrong try: an exception would roll back its count. */
+/**
+ * Returns null after a wrong try: an exception would roll back its count. Throws when somebody enters the code for an
+ * account in which they are no longer signed in.
+ */
 const redeem = async (
   backend: Backend,
   sql: Sql,
-  entry: Parameters<typeof redeemCode>[2] & { kind: VerifyKind },
+  call: Call,
+  entry: { kind: VerifyKind; address: string; code: string },
 ): Promise<Session | null> => {
-  const userId = await redeemCode(backend, sql, entry);
+  if (!signsIn(entry.kind) && (call.caller.userId || call.tokenFault)) await signedIn(sql, call);
+  const userId = await redeemCode(backend, sql, call, entry);
   const isProved = userId && (await prove(sql, userId, entry.kind, entry.address));
   return isProved ? startSession(backend, sql, userId) : null;
 };
 
 export const verify: Route = async (backend, call) => {
-  const { type, email, phone, token } = await call.json<Body>();
-  if (!isVerifyKind(type)) throw refuse(400, 'validation_failed', 'Unknown type of code');
-  const entry = {
-    kind: type,
-    address: isPhoneKind(type) ? normalPhone(phone) : normalEmail(email),
-    code: text(token).trim(),
-    askedBy: isBinding(type) ? call.caller.userId : null,
-  };
-  const session = await backend.db.admin((sql) => redeem(backend, sql, entry));
+  const { type: kind, email, phone, token } = await call.json<Body>();
+  if (!isVerifyKind(kind)) throw refuse(400, 'validation_failed', 'Unknown type of code');
+  const address = isPhoneKind(kind) ? normalPhone(phone) : normalEmail(email);
+  const code = text(token).trim();
+  const session = await backend.db.admin((sql) => redeem(backend, sql, call, { kind, address, code }));
   if (!session) throw refuse(403, 'otp_expired', 'Token has expired or is invalid');
   return session;
 };

@@ -66,5 +66,5 @@ create table if not exists auth.codes (
 );
 drop index if exists auth.codes_sent_to;
 create index if not exists codes_address on auth.codes (sent_to, kind);
--- Wrong tries of the account that has asked for the code. Those of others count in wrong_tries.
-alter table auth.codes add column if not exists own_tries int not null default 0;
+-- Wrong tries by whoever made them, so that a stranger cannot use up the owner's.
+alter table auth.codes add column if not exists tries_by jsonb not null default '{}';

@@ -72,15 +72,21 @@ describe('looking up an address', () => {
 
   it('ends an old sign-up that nobody has finished, so that its address can be bound', async () => {
     const { client } = await member();
-    const [old, recent] = [newEmail(), newEmail()];
-    for (const email of [old, recent]) await backend.app().auth.signUp({ email, password: 'secret1' });
-    await backend.sql(`update auth.users set created_at = now() - interval '61 minutes' where email = $1`, [
-      old,
-    ]);
-    for (const value of [old, recent])
-      await call(client, 'check-identity-available', { type: 'email', value });
-    const left = await backend.sql('select email from auth.users where email = any($1)', [[old, recent]]);
-    expect(left).toEqual([{ email: recent }]);
+    const left = async (begun: string, lastCode: string) => {
+      const email = newEmail();
+      await backend.app().auth.signUp({ email, password: 'secret1' });
+      await backend.sql(
+        `update auth.users set created_at = now() - $2::interval, confirmation_sent_at = now() - $3::interval
+          where email = $1`,
+        [email, begun, lastCode],
+      );
+      await call(client, 'check-identity-available', { type: 'email', value: email });
+      return (await backend.sql('select 1 from auth.users where email = $1', [email])).length === 1;
+    };
+    expect(await left('61 minutes', '61 minutes')).toBe(false);
+    // Somebody may be entering the code, but nobody can have codes sent for ever.
+    expect(await left('61 minutes', '1 minute')).toBe(true);
+    expect(await left('25 hours', '1 minute')).toBe(false);
   });
 
   it.each(['check-account-exists', 'check-identity-available'])('is limited by %s', async (name) => {

@@ -1,5 +1,5 @@
 import type { Backend, Call } from '../contract';
-import type { Body, Route } from '../auth/route';
+import { clientOf, type Body, type Route } from '../auth/route';
 import { findUser, normalAddress, type Address } from '../auth/users';
 import { HttpError } from '../http';
 import { makeLimit } from '../limits';
@@ -12,10 +12,10 @@ export const addressType = (value: unknown): Address => {
 const mayLookUp = makeLimit(60);
 
 /** What is looked up. Limits the look-ups of each client, so that nobody can test a whole list of addresses. */
-const wanted = async (backend: Backend, { raw, json }: Call): Promise<{ type: Address; address: string }> => {
-  if (!mayLookUp(backend, raw.socket.remoteAddress ?? '', backend.settings.lookupsPerMinute))
+const wanted = async (backend: Backend, call: Call): Promise<{ type: Address; address: string }> => {
+  if (!mayLookUp(backend, clientOf(call), backend.settings.lookupsPerMinute))
     throw new HttpError(429, { error: 'rate_limited' });
-  const body = await json<Body>();
+  const body = await call.json<Body>();
   const type = addressType(body.type);
   return { type, address: normalAddress(type, body.value) };
 };

@@ -21,7 +21,7 @@ const boundAddress = (user: UserRow, type: Address) =>
 /** Counts the wrong tries of all recent codes, so that a new code does not allow new tries. */
 const isLocked = async (sql: Sql, userId: string, type: Address) => {
   const [row] = await sql<{ locked: boolean }>(
-    `select coalesce(sum(own_tries), 0) >= $3 locked from auth.codes
+    `select coalesce(sum(wrong_tries), 0) >= $3 locked from auth.codes
       where user_id = $1 and kind = $2 and tried_at > now() - interval '${LOCK}'`,
     [userId, `unbind_${type}`, WRONG_CODES],
   );
@@ -71,8 +71,8 @@ export const confirmUnbind: Route = async (backend, call) => {
     const address = boundAddress(user, type);
     if (!address) return { error: 'invalid_code' };
     if (isLastWayIn(user, type)) return { error: 'last_identity' };
-    const entry = { kind: `unbind_${type}` as const, address, code: text(code).trim(), askedBy: user.id };
-    if (!(await redeemCode(backend, sql, entry)))
+    const entry = { kind: `unbind_${type}` as const, address, code: text(code).trim() };
+    if (!(await redeemCode(backend, sql, call, entry)))
       return { error: (await isLocked(sql, user.id, type)) ? 'too_many_attempts' : 'invalid_code' };
     await sql(
       `update auth.users set ${type} = null, ${type}_confirmed_at = null, updated_at = now() where id = $1`,

@@ -56,6 +56,31 @@ describe('between the code and the password', () => {
   });
 });
 
+describe('signing up with an address that a stranger knows, too', () => {
+  it('is not held up by the codes that he asks for', async () => {
+    world.set({ resendSeconds: 60 });
+    const email = 'held-up@example.com';
+    await world.app().auth.resend({ type: 'signup', email });
+    const phone = await settledPhone();
+    expect(await phone.signUp(email, 'secret1', '')).toBe('pending');
+    expect(await phone.verifyOtp(email, world.codeTo(email))).toBe(true);
+  });
+
+  it('does not end in his account when the owner presses the button of his mail', async () => {
+    const email = 'two-mails@example.com';
+    const phone = await settledPhone();
+    await phone.signUp(email, 'secret1', '');
+    const own = world.codeTo(email);
+    const mallory = await world.person();
+    const stranger = world.app().auth;
+    await stranger.signInWithPassword({ email: mallory.email, password: 'secret1' });
+    await stranger.updateUser({ email });
+    await fetch(world.lastTo(email)?.link ?? '', { method: 'POST' });
+    expect(await phone.verifyOtp(email, own)).toBe(true);
+    expect(phone.state().user?.id).not.toBe(mallory.id);
+  });
+});
+
 describe('what a stranger sends along', () => {
   it('does not make an account that nobody can use', async () => {
     const number = '+12025550171';
@@ -114,21 +139,68 @@ describe('binding an address that a stranger wants, too', () => {
     const strange = world.codeTo(number);
     expect(await phone.addPhone(number)).toBe('pending');
     expect(await phone.verifyAddPhone(number, strange)).toBe('invalid_code');
+    // Not even after the owner's access token has expired.
+    const { setAiServiceAccessToken } = await import('@/lib/http/access-token');
+    setAiServiceAccessToken(`${phone.state().session?.access_token}x`);
+    expect(await phone.verifyAddPhone(number, strange)).toBe('error');
+    setAiServiceAccessToken(phone.state().session?.access_token ?? null);
     expect(await phone.verifyAddPhone(number, world.codeTo(number))).toBe('done');
     expect(phone.state().user).toMatchObject({ id: anna.id, phone: number.slice(1) });
   });
 });
 
-it('a session that a new password has ended signs nobody out', async () => {
+describe('a session that a new password has ended', () => {
+  async function lockedOut() {
+    const anna = await world.person();
+    const thief = world.app();
+    const { data } = await thief.auth.signInWithPassword({ email: anna.email, password: 'secret1' });
+    const owner = await world.phone();
+    await owner.enter(anna.email);
+    await owner.updatePassword('another1');
+    return { anna, thief, owner, token: data.session?.access_token ?? '' };
+  }
+
+  it('signs nobody out', async () => {
+    const { anna, thief, owner, token } = await lockedOut();
+    const earlier = owner.kv.get('device_session_id');
+    // The code gives the owner's phone another session, while the earlier one lives on.
+    const number = '+447700900171';
+    await owner.addPhone(number);
+    expect(await owner.verifyAddPhone(number, world.codeTo(number))).toBe('done');
+    await vi.waitFor(() => expect(owner.kv.get('device_session_id')).not.toBe(earlier));
+    const { session_id } = JSON.parse(atob(token.split('.')[1]));
+    for (const marker of [session_id, 'anything', null, earlier])
+      await thief.from('profiles').update({ current_session_id: marker }).eq('id', anna.id).throwOnError();
+    await owner.refreshProfile();
+    expect(owner.state().session).not.toBeNull();
+  });
+
+  it('uses up nobody’s code', async () => {
+    const { owner, token } = await lockedOut();
+    const number = '+447700900172';
+    await owner.addPhone(number);
+    for (let guess = 0; guess < 10; guess++)
+      await fetch(`${world.url}/auth/v1/verify`, {
+        method: 'POST',
+        headers: { apikey: world.anonKey, Authorization: `Bearer ${token}` },
+        body: JSON.stringify({ type: 'phone_change', phone: number, token: WRONG }),
+      });
+    expect(await owner.verifyAddPhone(number, world.codeTo(number))).toBe('done');
+  });
+});
+
+it('who has only Google left keeps the password when another address is added', async () => {
   const anna = await world.person();
-  const thief = world.app();
-  const { data } = await thief.auth.signInWithPassword({ email: anna.email, password: 'secret1' });
-  const owner = await world.phone();
-  await owner.enter(anna.email);
-  await owner.updatePassword('another1');
-  const { session_id } = JSON.parse(atob(data.session?.access_token.split('.')[1] ?? ''));
-  for (const marker of [session_id, 'anything'])
-    await thief.from('profiles').update({ current_session_id: marker }).eq('id', anna.id).throwOnError();
-  await owner.refreshProfile();
-  expect(owner.state().session).not.toBeNull();
+  const phone = await world.phone();
+  await phone.enter(anna.email);
+  await world.sql(
+    `insert into auth.identities (user_id, provider, provider_id) values ($1, 'google', 'anna at google')`,
+    [anna.id],
+  );
+  expect(await phone.requestUnbindOtp('email')).toBe('sent');
+  expect(await phone.confirmUnbind('email', world.codeTo(anna.email))).toBe('done');
+  const email = 'anna.second@example.com';
+  await phone.addEmail(email);
+  expect(await phone.verifyAddEmail(email, world.codeTo(email))).toBe('done');
+  expect(await opens(email, 'secret1')).toBe(true);
 });

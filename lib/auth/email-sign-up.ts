@@ -4,7 +4,7 @@ import { checkAccountExists } from '@/lib/auth/account-exists';
 import { CODE_ANSWER_LOST } from '@/lib/auth/errors';
 import { updateProfile } from '@/lib/auth/profile-update';
 import { noteEntered, noteSent } from '@/lib/auth/sent-codes';
-import { patchAuth } from '@/lib/auth/state';
+import { authStore, patchAuth } from '@/lib/auth/state';
 import { supabase } from '@/lib/supabase';
 
 /**
@@ -47,14 +47,19 @@ export async function setPassword(password: string, data?: object) {
  */
 export async function confirmAccount(email: string, token: string) {
   const known = typed?.email === email ? typed : null;
-  patchAuth({ unsetPassword: email.toLowerCase() });
+  const address = email.toLowerCase();
+  // An earlier try has ended without an answer.
+  const isRepeated = authStore.get().unsetPassword === address;
+  patchAuth({ unsetPassword: address });
   const reply = await auth.verifyOtp({ email, token, type: 'signup' });
   if (reply.error) {
-    // The service takes each code once. When its answer gets lost, the account is there, but has no password yet.
-    if (await checkAccountExists('email', email))
+    const isUnanswered = isAuthRetryableFetchError(reply.error);
+    const exists = await checkAccountExists('email', email);
+    // The service takes each code once. When its answer got lost, the account is there, but has no password.
+    if (exists && (isUnanswered || isRepeated))
       return { data: null, error: new AuthError(CODE_ANSWER_LOST.zh) };
-    if (!isAuthRetryableFetchError(reply.error)) patchAuth({ unsetPassword: null });
-    return reply;
+    if (!isUnanswered) patchAuth({ unsetPassword: null });
+    return exists ? { data: null, error: new AuthError('User already registered') } : reply;
   }
   noteEntered('signup', email);
   if (!known) return reply;

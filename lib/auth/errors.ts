@@ -20,8 +20,8 @@ export const CODE_USED_UP = {
 
 /** The code has made the account, but the app does not have its session, and so could not set the password. */
 export const CODE_ANSWER_LOST = {
-  zh: '邮箱已验证，但密码未能保存。请登录时点击“忘记密码？”设置新密码',
-  en: 'Your email is confirmed, but your password was not saved. Log in with “Forgot Password?” to set a new one.',
+  zh: '邮箱已验证，但密码未能保存。请通过“忘记密码”重新设置',
+  en: 'Your email is confirmed, but your password was not saved. Please set it again with “Forgot Password”.',
 };
 
 const LONGEST_MESSAGE = 120;

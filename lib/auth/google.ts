@@ -69,9 +69,8 @@ export async function signInWithGoogle(): Promise<OAuthResult> {
       patchAuth({ error: sanitizeAuthError(error) });
       return NOT_SIGNED_IN;
     }
-    // Who has no password needs none. A stranger's would have come with a sign-up by e-mail.
-    if (!data.user?.identities?.some(({ provider }) => provider === 'email'))
-      patchAuth({ unsetPassword: null });
+    // Who gets in with Google needs no password.
+    patchAuth({ unsetPassword: null });
     return { ok: true, isExistingAccount: data.user ? await detectExistingOAuthAccount(data.user) : false };
   } finally {
     running = false;

@@ -126,6 +126,8 @@ function afterRequest(user: User, type: IdentityType, address: string): 'pending
 async function verify(type: IdentityType, address: string, code: string): Promise<VerifyIdentityResult> {
   patchAuth({ error: null });
   const token = code.trim();
+  // Renews an expired session: the service tells by it whose code is meant.
+  await ask(() => auth.getSession());
   const { error } = await ask(() =>
     auth.verifyOtp(
       type === 'phone'

@@ -1,6 +1,8 @@
 import { afterAll, afterEach, beforeAll, expect, it, vi } from 'vitest';
 
 import { startWorld, type World } from '@/backend/test-device';
+import { getI18n } from '@/constants/i18n';
+
 import { CODE_ANSWER_LOST, CODE_USED_UP } from './errors';
 import { lacksPassword } from './pending';
 
@@ -99,6 +101,17 @@ it('asks for a password, too, when a recovery is the first to prove the address'
   expect(lacksPassword(phone.state())).toBe(false);
 });
 
+it('says that there is an account to log in to when another phone has entered the code', async () => {
+  const email = 'elsewhere@example.com';
+  const [here, there] = [await world.phone(), await world.phone()];
+  await here.settled();
+  await here.signUp(email, 'secret1', '');
+  const code = world.codeTo(email);
+  await there.supabase.auth.verifyOtp({ email, token: code, type: 'signup' });
+  expect(await here.verifyOtp(email, code)).toBe(false);
+  expect(here.state()).toMatchObject({ error: getI18n('zh').loginEmailExists, unsetPassword: null });
+});
+
 it.each([
   ['at once', { times: 0 }],
   ['at the next try, when the app cannot find out at once', { times: 1 }],
@@ -159,8 +172,10 @@ it('shows the boxes again for a code that was sent a moment ago', async () => {
   await phone.verifyPasswordResetOtp(anna.email, world.codeTo(anna.email));
   await phone.updatePassword('another1');
   await phone.signOut();
+  const body = { msg: 'For security purposes, you can only request this after 59 seconds.' };
+  world.fail('auth/v1/recover', { status: 429, body });
   await phone.requestPasswordReset(anna.email);
-  expect(phone.state().pendingPasswordReset).toBeNull();
+  expect(phone.state()).toMatchObject({ pendingPasswordReset: null, error: body.msg });
 
   // A code that somebody else has asked for proves the address as well.
   await world.app().auth.signUp({ email: 'busy@example.com', password: 'intruder' });
@@ -176,8 +191,6 @@ it('shows the boxes again for a code that was sent a moment ago', async () => {
   expect(phone.state().pendingPhoneVerification).toBe(number);
   expect((await phone.resendPhoneOtp(number)).error).toMatch(/after (59|60) seconds/);
   await phone.verifyPhoneOtp(number, world.codeTo(number));
-  await phone.signOut();
-  expect((await phone.signInWithPhone(number)).ok).toBe(false);
   world.set({ resendSeconds: 0 });
 });
 

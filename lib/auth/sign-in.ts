@@ -1,11 +1,13 @@
 import { AuthError, isAuthRetryableFetchError, type User } from '@supabase/supabase-js';
 
+import { getI18n } from '@/constants/i18n';
 import { confirmAccount, rememberTyped, requestAccount, setPassword } from '@/lib/auth/email-sign-up';
 import {
   authErrorText,
   CODE_USED_UP,
   isCodeAnswerLost,
   isCodeRefused,
+  isTakenError,
   messageOf,
   sanitizeAuthError,
 } from '@/lib/auth/errors';
@@ -24,7 +26,7 @@ import { createLatest } from '@/lib/utils/latest';
  */
 const { auth } = supabase;
 
-type AuthReply = { data: unknown; error: AuthError | null };
+export type AuthReply = { data: unknown; error: AuthError | null };
 type Answer<R extends AuthReply> =
   { data: Extract<R, { error: null }>['data']; error: null } | { data: null; error: string };
 
@@ -135,8 +137,10 @@ export async function verifyOtp(email: string, token: string): Promise<boolean> 
   return whileLoading(async () => {
     const { error } = await ask(() => confirmAccount(email, token));
     if (error === null) show({ pendingVerification: null });
-    // Nobody can use the code any more.
+    // Nobody can use the code any more, but there is an account to log in to.
     else if (isCodeAnswerLost(error)) show({ pendingVerification: null, error });
+    else if (isTakenError(error))
+      show({ pendingVerification: null, error: getI18n(getQuickLocale()).loginEmailExists });
     else show({ error: sanitizeAuthError(error) });
     return error === null && !lacksPassword(authStore.get());
   });

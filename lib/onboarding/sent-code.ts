@@ -9,13 +9,16 @@ const KEY = 'onboarding_sent_code_v1';
 export interface SentCode {
   by: IdentityType;
   target: string;
+  /** The account is there, but its password is still to be chosen. */
+  resets?: boolean;
 }
 
 /** Phones close the app while people look for the code in their mail, so the next run asks for it again. */
 export function readSentCode(now = Date.now()): SentCode | null {
   const stored = kv.getJson(KEY);
   if (!isRecord(stored) || typeof stored.target !== 'string' || !isCodeFresh(stored.since, now)) return null;
-  return { by: stored.by === 'phone' ? 'phone' : 'email', target: stored.target };
+  const by = stored.by === 'phone' ? 'phone' : 'email';
+  return { by, target: stored.target, resets: stored.resets === true };
 }
 
 export const keepSentCode = (sent: SentCode): void => void kv.setJson(KEY, { ...sent, since: Date.now() });

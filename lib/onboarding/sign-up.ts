@@ -1,8 +1,9 @@
 import { confirmAccount, requestAccount } from '@/lib/auth/email-sign-up';
 import { sanitizeAuthError } from '@/lib/auth/errors';
 import { isCodeThere } from '@/lib/auth/sent-codes';
-import { ask } from '@/lib/auth/sign-in';
+import { ask, type AuthReply } from '@/lib/auth/sign-in';
 import { hasFinished } from '@/lib/onboarding/finished';
+import type { SentCode } from '@/lib/onboarding/sent-code';
 import { supabase } from '@/lib/supabase';
 
 /**
@@ -28,11 +29,19 @@ export async function signUpByEmail(email: string, password: string): Promise<Si
 const problemOf = ({ error }: { error: string | null }) => (error === null ? null : sanitizeAuthError(error));
 
 /** Resolves to what went wrong, else null. */
-export const verifyEmailCode = async (email: string, token: string): Promise<string | null> =>
-  problemOf(await ask(() => confirmAccount(email, token)));
+export const verifyEmailCode = async ({ target: email, resets }: SentCode, token: string) =>
+  problemOf(
+    await ask<AuthReply>(() =>
+      resets ? auth.verifyOtp({ email, token, type: 'recovery' }) : confirmAccount(email, token),
+    ),
+  );
 
-export const resendEmailCode = async (email: string): Promise<string | null> =>
-  problemOf(await ask(() => auth.resend({ type: 'signup', email })));
+export const resendEmailCode = async ({ target: email, resets }: SentCode) =>
+  problemOf(
+    await ask<AuthReply>(() =>
+      resets ? auth.resetPasswordForEmail(email) : auth.resend({ type: 'signup', email }),
+    ),
+  );
 
 /** Whether the account that has just signed in was set up before. Unknown counts as new. */
 export async function isSetUpAlready(): Promise<boolean> {

@@ -2,7 +2,13 @@
 -- then may reach the account of whoever enters the code.
 
 -- The password. The app sets the owner's with the session that the code opens. Where an account is confirmed without a
--- code, its password is the owner's already.
+-- code, its password is the owner's already, and so is that of somebody who has signed in before and now changes their
+-- address or number.
+create or replace function public.drop_unproven_password() returns trigger language plpgsql set search_path = '' as $$
+begin
+  if old.last_sign_in_at is null then new.encrypted_password := ''; end if;
+  return new;
+end $$;
 create trigger on_first_email_code before update of email_confirmed_at on auth.users
   for each row
   when (old.email_confirmed_at is null and new.email_confirmed_at is not null and old.phone_confirmed_at is null
@@ -19,11 +25,11 @@ end $$;
 revoke all on function public.drop_unproven_metadata from public, anon, authenticated;
 create trigger drop_unproven_metadata before insert or update of raw_user_meta_data on auth.users
   for each row
-  when (new.email_confirmed_at is null and new.phone_confirmed_at is null
+  when (new.email_confirmed_at is null and new.phone_confirmed_at is null and new.last_sign_in_at is null
     and new.raw_app_meta_data ->> 'provider' is distinct from 'google')
   execute function public.drop_unproven_metadata();
 update auth.users set raw_user_meta_data = '{}'
-  where email_confirmed_at is null and phone_confirmed_at is null
+  where email_confirmed_at is null and phone_confirmed_at is null and last_sign_in_at is null
     and raw_app_meta_data ->> 'provider' is distinct from 'google';
 
 -- A hosted project also keeps them with the way to sign in, and sends that along with each session.
@@ -45,7 +51,7 @@ end $$;
 create function public.take_over_address() returns trigger language plpgsql security definer set search_path = '' as $$
 begin
   delete from auth.users u
-  where u.id <> new.id and u.email_confirmed_at is null and u.phone_confirmed_at is null
+  where u.id <> new.id and u.email_confirmed_at is null and u.phone_confirmed_at is null and u.last_sign_in_at is null
     -- A missing address can also be an empty text.
     and ((new.email is distinct from old.email and u.email = nullif(new.email, ''))
       or (new.phone is distinct from old.phone and u.phone = nullif(new.phone, '')));
@@ -56,13 +62,15 @@ create trigger take_over_address before update of email, phone on auth.users
   for each row execute function public.take_over_address();
 
 -- A hosted project refuses even to send a code to such an address: "already registered". So the function
--- `check-identity-available` calls this first. It leaves a sign-up that has only just begun.
+-- `check-identity-available` calls this first. While its code is on its way, a sign-up stays, but not for longer than a
+-- day: a stranger can have codes sent for ever.
 create function public.free_abandoned_address(p_address text) returns void
 language sql security definer set search_path = '' as $$
   delete from auth.users
   -- A missing address can also be an empty text.
-  where (email = nullif(p_address, '') or phone = nullif(p_address, '')) and email_confirmed_at is null and phone_confirmed_at is null
-    and created_at < now() - interval '1 hour'
+  where (email = nullif(p_address, '') or phone = nullif(p_address, ''))
+    and email_confirmed_at is null and phone_confirmed_at is null and last_sign_in_at is null
+    and (greatest(created_at, confirmation_sent_at) < now() - interval '1 hour' or created_at < now() - interval '1 day')
 $$;
 revoke all on function public.free_abandoned_address from public, anon, authenticated;
 grant execute on function public.free_abandoned_address to service_role;
@@ -71,11 +79,11 @@ grant execute on function public.free_abandoned_address to service_role;
 -- somebody whom a new password has locked out could still write a marker and so sign the owner out.
 create or replace function public.keep_latest_session() returns trigger
 language plpgsql security definer set search_path = '' as $$
-declare
-  begun timestamptz := (select created_at from auth.sessions where user_id = new.id and id::text = new.current_session_id);
 begin
-  if (begun is null and new.current_session_id is not null and auth.uid() is not null)
-    or begun < (select created_at from auth.sessions where user_id = new.id and id::text = old.current_session_id)
+  if (auth.uid() is not null and not exists (
+      select from auth.sessions where user_id = new.id and id::text = auth.jwt() ->> 'session_id'))
+    or (select created_at from auth.sessions where user_id = new.id and id::text = new.current_session_id)
+      < (select created_at from auth.sessions where user_id = new.id and id::text = old.current_session_id)
   then new.current_session_id := old.current_session_id;
   end if;
   return new;

@@ -4,6 +4,7 @@ import { Hint } from '@/components/auth/Hint';
 import { NewPasswordField } from '@/components/auth/NewPasswordField';
 import { isPassword } from '@/components/auth/login/login-state';
 import { ErrorBanner, MainButton, Title } from '@/components/auth/login/parts';
+import { texts } from '@/components/auth/login/texts';
 import type { Login } from '@/components/auth/login/useLogin';
 import { TextLink } from '@/components/ui/TextLink';
 import { useAuthContext } from '@/hooks/useAuth';
@@ -15,7 +16,7 @@ import { useTexts } from '@/hooks/useTexts';
  */
 export function NewPasswordView({ login }: { login: Login }) {
   const auth = useAuthContext();
-  const t = useTexts();
+  const t = useTexts(texts);
   const [password, setPassword] = useState('');
   const ready = isPassword(password) && !login.busy;
   const save = () => {
@@ -24,7 +25,7 @@ export function NewPasswordView({ login }: { login: Login }) {
   return (
     <>
       <Title>{t.resetPassword}</Title>
-      <Hint>{t.newPassword}</Hint>
+      <Hint>{auth.pendingPasswordReset ? t.newPassword : t.choosePassword}</Hint>
       <NewPasswordField value={password} onChangeText={setPassword} onSubmit={save} />
       <ErrorBanner login={login} />
       <MainButton label={t.confirmNewPassword} busy={login.busy} disabled={!ready} onPress={save} />

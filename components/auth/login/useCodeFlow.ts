@@ -29,9 +29,8 @@ export function useCodeFlow({ use, by, target }: SentCode, login: Login): CodeFl
         hint: fmt(t.verificationSent, { email: target }),
         verify: async (code) => {
           await login.verifyInPlace({ kind: 'email', target }, () => auth.verifyOtp(target, code));
-          // The message names "Forgot Password?", which is on the log-in tab.
           if (isCodeAnswerLost(authStore.get().error))
-            login.change({ isLogin: true, resetEmailText: target });
+            login.change({ forgotMode: true, forgotMethod: 'email', resetEmailText: target });
         },
         resend: () => auth.resendVerification(target),
       };

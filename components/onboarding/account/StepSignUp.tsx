@@ -40,7 +40,9 @@ export function StepSignUp(props: Props) {
 }
 
 function Page({ signUp }: { signUp: SignUp }) {
-  if (signUp.sent) return <CodePage signUp={signUp} sent={signUp.sent} />;
+  const { sent } = signUp;
+  // Another code gets empty boxes.
+  if (sent) return <CodePage key={String(sent.resets)} signUp={signUp} sent={sent} />;
   return signUp.lacksPassword ? <PasswordPage signUp={signUp} /> : <Register signUp={signUp} />;
 }
 

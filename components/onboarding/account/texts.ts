@@ -61,5 +61,9 @@ export const signUpTexts = {
   },
   notSent: { zh: '验证码发送失败，请稍后重试', en: 'Failed to send code, please try again' },
   shortCode: { zh: '请输入 6 位验证码', en: 'Please enter the 6-digit code' },
+  chooseAgain: {
+    zh: '邮箱已验证，但密码未能保存。请输入刚发送的新验证码，然后重新设置密码',
+    en: 'Your email is confirmed, but your password was not saved. Enter the new code we have just sent you, then choose it again.',
+  },
   wrongCode: { zh: '验证码错误或已过期', en: 'Invalid or expired code' },
 };

@@ -8,7 +8,7 @@ import { useOneAtATime } from '@/hooks/useOneAtATime';
 import { useRateLimitCountdown } from '@/hooks/useRateLimitCountdown';
 import { useLanguage, useTexts } from '@/hooks/useTexts';
 import { CODE_LENGTH } from '@/lib/auth/code-digits';
-import { isCodeAnswerLost, isCodeRefused } from '@/lib/auth/errors';
+import { isCodeAnswerLost, isCodeRefused, isTakenError } from '@/lib/auth/errors';
 import { lacksPassword } from '@/lib/auth/pending';
 import { authStore } from '@/lib/auth/state';
 import type { IdentityType } from '@/lib/auth/types';
@@ -91,20 +91,26 @@ export function useSignUp({ onVerified, onExistingAccount }: Outcomes) {
 
     submit: method === 'email' ? signUp : sendPhoneCode,
 
-    verify: ({ by, target }: SentCode, code: string) =>
+    verify: (code: SentCode, digits: string) =>
       step(async () => {
-        if (code.length < CODE_LENGTH) return t.shortCode;
-        if (by === 'email') {
-          const error = await verifyEmailCode(target, code);
-          if (lacksPassword(authStore.get()) || isCodeAnswerLost(error)) {
+        if (digits.length < CODE_LENGTH) return t.shortCode;
+        if (code.by === 'email') {
+          const error = await verifyEmailCode(code, digits);
+          if (isCodeAnswerLost(error)) {
+            // Goes on here: on the way through the sign-in screen the answers would be lost.
+            const next = { ...code, resets: true };
+            askForCode(next);
+            return (await resendEmailCode(next)) ?? t.chooseAgain;
+          }
+          if (lacksPassword(authStore.get())) {
             forgetSentCode();
             setSent(null);
             return error;
           }
-          if (error !== null) return error;
+          if (error !== null) return isTakenError(error) ? t.emailTaken : error;
           forgetSentCode();
         } else {
-          if (!(await auth.verifyPhoneOtp(target, code))) {
+          if (!(await auth.verifyPhoneOtp(code.target, digits))) {
             const { error } = authStore.get();
             return isCodeRefused(error) ? t.wrongCode : error;
           }
@@ -124,10 +130,11 @@ export function useSignUp({ onVerified, onExistingAccount }: Outcomes) {
         return null;
       })(),
 
-    resend: async ({ by, target }: SentCode) => {
+    resend: async (code: SentCode) => {
+      const { by, target } = code;
       setProblem(null);
       const error =
-        by === 'email' ? await resendEmailCode(target) : ((await auth.resendPhoneOtp(target)).error ?? null);
+        by === 'email' ? await resendEmailCode(code) : ((await auth.resendPhoneOtp(target)).error ?? null);
       setProblem(error);
       if (error === null) void alert(t.resent, by === 'email' ? t.checkInbox : t.checkMessages);
     },
