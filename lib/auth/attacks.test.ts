@@ -92,6 +92,16 @@ describe('what a stranger sends along', () => {
     await vi.waitFor(() => expect(phone.state().profile).not.toBeNull());
     expect(phone.state()).toMatchObject({ showWelcomeBack: false, user: { user_metadata: {} } });
   });
+
+  it('does not stay with the way to sign in either, where the service keeps it there', async () => {
+    const anna = await world.person();
+    await world.sql(
+      `update auth.identities set identity_data = identity_data || '{"junk": "x"}' where user_id = $1`,
+      [anna.id],
+    );
+    const rows = await world.sql('select identity_data from auth.identities where user_id = $1', [anna.id]);
+    expect(rows).toEqual([{ identity_data: { sub: anna.id, email: anna.email, email_verified: true } }]);
+  });
 });
 
 describe('binding an address that a stranger wants, too', () => {

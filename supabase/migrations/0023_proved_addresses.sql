@@ -1,8 +1,8 @@
 -- Until a code proves an address or a number, anybody can have signed up with it. Nothing that was sent along until
 -- then may reach the account of whoever enters the code.
 
--- The password. The app sets the owner's with the session that the code opens. Where an account is confirmed without a
--- code, its password is the owner's already, and so is that of somebody who has signed in before and now changes their
+-- The password. The app sets the owner's with the session that the code opens. Where an address is confirmed without a
+-- code, the password is the owner's already, and so is that of somebody who has signed in before and now changes their
 -- address or number.
 create or replace function public.drop_unproven_password() returns trigger language plpgsql set search_path = '' as $$
 begin
@@ -28,24 +28,31 @@ create trigger drop_unproven_metadata before insert or update of raw_user_meta_d
   when (new.email_confirmed_at is null and new.phone_confirmed_at is null and new.last_sign_in_at is null
     and new.raw_app_meta_data ->> 'provider' is distinct from 'google')
   execute function public.drop_unproven_metadata();
-update auth.users set raw_user_meta_data = '{}'
-  where email_confirmed_at is null and phone_confirmed_at is null and last_sign_in_at is null
-    and raw_app_meta_data ->> 'provider' is distinct from 'google';
 
 -- A hosted project also keeps them with the way to sign in, and sends that along with each session.
-create function public.keep_identity_short() returns trigger language plpgsql set search_path = '' as $$
+create function public.drop_unproven_identity_data() returns trigger language plpgsql set search_path = '' as $$
 begin
   select coalesce(jsonb_object_agg(key, value), '{}') into new.identity_data from jsonb_each(new.identity_data)
   where key in ('sub', 'email', 'phone', 'email_verified', 'phone_verified');
   return new;
 end $$;
-revoke all on function public.keep_identity_short from public, anon, authenticated;
+revoke all on function public.drop_unproven_identity_data from public, anon, authenticated;
 do $$ begin
-  create trigger keep_identity_short before insert on auth.identities
-    for each row when (new.provider in ('email', 'phone')) execute function public.keep_identity_short();
+  create trigger drop_unproven_identity_data before insert or update of identity_data on auth.identities
+    for each row when (new.provider in ('email', 'phone')) execute function public.drop_unproven_identity_data();
 exception when insufficient_privilege then
   raise notice 'auth.identities takes no trigger here: what is sent along with a sign-up stays there';
 end $$;
+
+-- What was sent along with sign-ups that are still unfinished. Last, since it locks their rows.
+with unproven as (
+  update auth.users set raw_user_meta_data = '{}'
+  where email_confirmed_at is null and phone_confirmed_at is null and last_sign_in_at is null
+    and raw_app_meta_data ->> 'provider' is distinct from 'google'
+  returning id
+)
+update auth.identities set identity_data = identity_data
+  from unproven where user_id = unproven.id and provider in ('email', 'phone');
 
 -- An address belongs to whoever proves it, also when somebody else has signed up with it and never entered the code.
 create function public.take_over_address() returns trigger language plpgsql security definer set search_path = '' as $$
