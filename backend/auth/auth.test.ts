@@ -147,6 +147,19 @@ describe('codes', () => {
     });
   });
 
+  it('come once a minute to an address, however an account asks for them', async () => {
+    const { client } = await signedUp();
+    backend.set({ resendSeconds: 60 });
+    const [phone, other] = [newPhone(), newPhone()];
+    const sent = async (change: { phone: string; password?: string }) =>
+      (await client.auth.updateUser(change)).error === null;
+    expect([await sent({ phone }), await sent({ phone: other })]).toEqual([true, true]);
+    expect(await sent({ phone })).toBe(false);
+    await client.auth.signOut({ scope: 'others' });
+    expect(await sent({ phone })).toBe(false);
+    expect(await sent({ phone, password: 'another1' })).toBe(false);
+  });
+
   it('come more slowly to an address whose codes are guessed at, but they come', async () => {
     const { auth } = backend.app();
     const phones = [newPhone(), newPhone()];

@@ -51,8 +51,11 @@ const PAGES = {
     zh: { title: '邮箱已确认', text: '您可以关闭此页面，返回 Zuruvuz。' },
   },
   expired: {
-    en: { title: 'This link is no longer valid', text: 'Ask for a new one in Zuruvuz.' },
-    zh: { title: '链接已失效', text: '请在 Zuruvuz 中重新获取。' },
+    en: {
+      title: 'This link is no longer valid',
+      text: 'Enter the code from the e-mail in Zuruvuz, or ask for a new one there.',
+    },
+    zh: { title: '链接已失效', text: '请在 Zuruvuz 中输入邮件里的验证码，或重新获取。' },
   },
 };
 

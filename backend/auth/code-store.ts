@@ -52,10 +52,7 @@ export const issueCode = async (
   const wait = secondsToWait(last.at, new Date(), settings.resendSeconds, last.wrong_tries);
   if (wait > 0) throw tooSoon(byPhone ? 'sms' : 'email', wait);
 
-  await sql('update auth.codes set used_at = now() where kind = $1 and user_id = $2 and used_at is null', [
-    kind,
-    userId,
-  ]);
+  await sql(`${END} $1 and kind = $2`, [userId, kind]);
   const token = kind === 'email_change' ? newToken() : null;
   const [row] = await sql<{ id: string }>(
     `insert into auth.codes (kind, sent_to, user_id, link_hash, expires_at)
@@ -83,17 +80,23 @@ export const issueCode = async (
 
 const OPEN = 'used_at is null and expires_at > now() and user_id is not null';
 
+/** Only a code that was entered counts as used. One that merely ends still makes its account wait for the next. */
+const END = 'update auth.codes set expires_at = least(expires_at, now()) where used_at is null and user_id =';
+
 export const markUsed = (sql: Sql, id: string) =>
   sql('update auth.codes set used_at = now() where id = $1', [id]);
 
-/** Whether a code is on its way with which somebody can make an account of their own with this address. */
+/** Whether a code is on its way that makes an account with this address, or recovers one that was never confirmed. */
 export const isSigningUp = async (sql: Sql, email: string) =>
-  (await sql(`select 1 from auth.codes where kind = 'signup' and sent_to = $1 and ${OPEN}`, [email])).length >
-  0;
+  (
+    await sql(`select 1 from auth.codes where kind in ('signup', 'recovery') and sent_to = $1 and ${OPEN}`, [
+      email,
+    ])
+  ).length > 0;
 
 /** Ends the codes of an account, and with them what they were to confirm. */
 export const endCodes = async (sql: Sql, userId: string) => {
-  await sql('update auth.codes set used_at = now() where user_id = $1 and used_at is null', [userId]);
+  await sql(`${END} $1`, [userId]);
   await sql('update auth.users set email_change = null, phone_change = null where id = $1', [userId]);
 };
 
@@ -109,10 +112,11 @@ export const redeemCode = async (
 ): Promise<string | null> => {
   const askedBy = signsIn(kind) ? null : call.caller.userId;
   const guesser = askedBy ?? clientOf(call);
+  const ownTries = 'coalesce((tries_by ->> $4::text)::int, 0)';
   const sent = 'kind = $1 and sent_to = $2 and ($3::uuid is null or user_id = $3)';
   const open = await sql<{ id: string; user_id: string; live: boolean }>(
     `select id, user_id,
-            coalesce((tries_by ->> $4::text)::int, 0) < ${MAX_TRIES} and ($3::uuid is not null or wrong_tries < ${MAX_TRIES_OF_ALL}) live
+            ${ownTries} < ${MAX_TRIES} and ($3::uuid is not null or wrong_tries < ${MAX_TRIES_OF_ALL}) live
        from auth.codes where ${sent} and ${OPEN}`,
     [kind, address, askedBy, guesser],
   );
@@ -124,10 +128,11 @@ export const redeemCode = async (
     await markUsed(sql, match.id);
     return match.user_id;
   }
+  // Beyond their own ten, one stranger's tries do not bring the code nearer to its end for the others.
   await sql(
-    `update auth.codes set wrong_tries = wrong_tries + 1, tried_at = now(),
-       tries_by = tries_by || jsonb_build_object($4::text, coalesce((tries_by ->> $4::text)::int, 0) + 1)
-     where ${sent} and used_at is null`,
+    `update auth.codes set tried_at = now(), tries_by = tries_by || jsonb_build_object($4::text, ${ownTries} + 1),
+       wrong_tries = wrong_tries + (${ownTries} < ${MAX_TRIES})::int
+     where ${sent} and used_at is null and expires_at > now()`,
     [kind, address, askedBy, guesser],
   );
   return null;

@@ -26,7 +26,12 @@ const byPassword = async (backend: Backend, { email, password }: Body, call: Cal
   const matches = await passwordMatches(text(password), user?.encrypted_password ?? null);
   if (!user || !matches) throw refuse(400, 'invalid_credentials', 'Invalid login credentials');
   if (!user.email_confirmed_at) throw refuse(400, 'email_not_confirmed', 'Email not confirmed');
-  return backend.db.admin((sql) => startSession(backend, sql, user.id));
+  return backend.db.admin(async (sql) => {
+    // It may have been changed while it was being checked.
+    if ((await findUser(sql, 'id', user.id))?.encrypted_password !== user.encrypted_password)
+      throw refuse(400, 'invalid_credentials', 'Invalid login credentials');
+    return startSession(backend, sql, user.id);
+  });
 };
 
 const byGoogle = (backend: Backend, { provider, id_token: token }: Body) => {

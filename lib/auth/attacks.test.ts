@@ -93,6 +93,17 @@ describe('what a stranger sends along', () => {
     expect(phone.state()).toMatchObject({ showWelcomeBack: false, user: { user_metadata: {} } });
   });
 
+  it('is refused as too long also from somebody who was signed in for a moment', async () => {
+    const anna = await world.person();
+    const visitor = world.app().auth;
+    await visitor.signInWithPassword({ email: anna.email, password: 'secret1' });
+    await visitor.updateUser({ data: { full_name: 'Anna' } });
+    await visitor.updateUser({ data: { junk: 'x'.repeat(20_000) } });
+    const phone = await world.phone();
+    await phone.enter(anna.email);
+    expect(phone.state().user?.user_metadata).toEqual({ full_name: 'Anna' });
+  });
+
   it('does not stay with the way to sign in either, where the service keeps it there', async () => {
     const anna = await world.person();
     await world.sql(

@@ -15,19 +15,21 @@ create trigger on_first_email_code before update of email_confirmed_at on auth.u
     and new.confirmation_sent_at is not null)
   execute function public.drop_unproven_password();
 
--- The metadata, which every access token carries: large ones make each request too long for the server. Google's come
--- from Google.
-create function public.drop_unproven_metadata() returns trigger language plpgsql set search_path = '' as $$
+-- The metadata, except Google's, which come from Google. Every access token carries them, and long ones make each
+-- request too long for the server, so that nobody could use the account any more. What the app keeps there is short.
+create function public.guard_metadata() returns trigger language plpgsql set search_path = '' as $$
 begin
-  new.raw_user_meta_data := '{}';
+  if new.email_confirmed_at is null and new.phone_confirmed_at is null and new.last_sign_in_at is null
+    and new.raw_app_meta_data ->> 'provider' is distinct from 'google'
+  then new.raw_user_meta_data := '{}';
+  elsif length(new.raw_user_meta_data::text) > 4000 then
+    new.raw_user_meta_data := case when tg_op = 'UPDATE' then old.raw_user_meta_data else '{}' end;
+  end if;
   return new;
 end $$;
-revoke all on function public.drop_unproven_metadata from public, anon, authenticated;
-create trigger drop_unproven_metadata before insert or update of raw_user_meta_data on auth.users
-  for each row
-  when (new.email_confirmed_at is null and new.phone_confirmed_at is null and new.last_sign_in_at is null
-    and new.raw_app_meta_data ->> 'provider' is distinct from 'google')
-  execute function public.drop_unproven_metadata();
+revoke all on function public.guard_metadata from public, anon, authenticated;
+create trigger guard_metadata before insert or update of raw_user_meta_data on auth.users
+  for each row execute function public.guard_metadata();
 
 -- A hosted project also keeps them with the way to sign in, and sends that along with each session.
 create function public.drop_unproven_identity_data() returns trigger language plpgsql set search_path = '' as $$
@@ -44,11 +46,12 @@ exception when insufficient_privilege then
   raise notice 'auth.identities takes no trigger here: what is sent along with a sign-up stays there';
 end $$;
 
--- What was sent along with sign-ups that are still unfinished. Last, since it locks their rows.
+-- What is there already. Last, since it locks the rows.
 with unproven as (
   update auth.users set raw_user_meta_data = '{}'
-  where email_confirmed_at is null and phone_confirmed_at is null and last_sign_in_at is null
-    and raw_app_meta_data ->> 'provider' is distinct from 'google'
+  where length(raw_user_meta_data::text) > 4000
+    or email_confirmed_at is null and phone_confirmed_at is null and last_sign_in_at is null
+      and raw_app_meta_data ->> 'provider' is distinct from 'google'
   returning id
 )
 update auth.identities set identity_data = identity_data
