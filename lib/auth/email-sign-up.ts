@@ -3,7 +3,7 @@ import { AuthError, isAuthRetryableFetchError } from '@supabase/supabase-js';
 import { checkAccountExists } from '@/lib/auth/account-exists';
 import { CODE_ANSWER_LOST } from '@/lib/auth/errors';
 import { updateProfile } from '@/lib/auth/profile-update';
-import { noteEntered, noteSent } from '@/lib/auth/sent-codes';
+import { noteEntered } from '@/lib/auth/sent-codes';
 import { authStore, patchAuth } from '@/lib/auth/state';
 import { supabase } from '@/lib/supabase';
 
@@ -22,11 +22,9 @@ export const rememberTyped = (email: string, password: string, fullName = ''): v
   typed = { email, password, fullName };
 };
 
-export async function requestAccount(email: string, password: string, fullName: string) {
+export function requestAccount(email: string, password: string, fullName: string) {
   rememberTyped(email, password, fullName);
-  const reply = await auth.signUp({ email, password, options: { data: { full_name: fullName } } });
-  if (!reply.error) noteSent('signup', email);
-  return reply;
+  return auth.signUp({ email, password, options: { data: { full_name: fullName } } });
 }
 
 /** Sets the signed-in user's password. To choose the present one again is a success, too. */
@@ -38,6 +36,15 @@ export async function setPassword(password: string, data?: object) {
   if (reply.error?.code !== 'same_password') return reply;
   // The refusal covers the data, too.
   return data ? auth.updateUser({ data }) : { data: null, error: null };
+}
+
+const ANSWER_LOST = { data: null, error: new AuthError(CODE_ANSWER_LOST.zh) };
+
+/** Sends another code. When an earlier one was accepted and only its answer got lost, no mail would come. */
+export async function resendCode(email: string) {
+  const isUnanswered = authStore.get().unsetPassword === email.toLowerCase();
+  if (isUnanswered && (await checkAccountExists('email', email))) return ANSWER_LOST;
+  return auth.resend({ type: 'signup', email });
 }
 
 /**
@@ -56,8 +63,7 @@ export async function confirmAccount(email: string, token: string) {
     const isUnanswered = isAuthRetryableFetchError(reply.error);
     const exists = await checkAccountExists('email', email);
     // The service takes each code once. When its answer got lost, the account is there, but has no password.
-    if (exists && (isUnanswered || isRepeated))
-      return { data: null, error: new AuthError(CODE_ANSWER_LOST.zh) };
+    if (exists && (isUnanswered || isRepeated)) return ANSWER_LOST;
     if (!isUnanswered) patchAuth({ unsetPassword: null });
     return exists ? { data: null, error: new AuthError('User already registered') } : reply;
   }

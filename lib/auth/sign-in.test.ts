@@ -113,30 +113,36 @@ it('says that there is an account to log in to when another phone has entered th
 });
 
 it.each([
-  ['at once', { times: 0 }],
-  ['at the next try, when the app cannot find out at once', { times: 1 }],
-])('leads to "Forgot Password" when the code was taken and its answer lost: %s', async (name, { times }) => {
-  const email = `lost-${name.length}@example.com`;
-  const phone = await world.phone();
-  await phone.settled();
-  await phone.signUp(email, 'secret1', '');
-  const code = world.codeTo(email);
-  world.fail('auth/v1/verify', { lost: true });
-  if (times) world.fail('check-account-exists', { cut: true });
-  expect(await phone.verifyOtp(email, code)).toBe(false);
-  if (times) expect(phone.state().pendingVerification).toBe(email);
-  if (times) expect(await phone.verifyOtp(email, code)).toBe(false);
-  expect(phone.state()).toMatchObject({
-    pendingVerification: null,
-    error: CODE_ANSWER_LOST.zh,
-    session: null,
-  });
-  await phone.requestPasswordReset(email);
-  await phone.verifyPasswordResetOtp(email, world.codeTo(email));
-  await phone.updatePassword('secret2');
-  expect(phone.state()).toMatchObject({ unsetPassword: null, error: null });
-  expect([await opens(email, 'secret1'), await opens(email, 'secret2')]).toEqual([false, true]);
-});
+  ['at once', { times: 0, again: '' }],
+  ['at the next try, when the app cannot find out at once', { times: 1, again: 'code' }],
+  ['when another code is asked for, since none would come', { times: 1, again: 'resend' }],
+])(
+  'leads to "Forgot Password" when the code was taken and its answer lost: %s',
+  async (_, { times, again }) => {
+    const email = `lost-${again || 'once'}@example.com`;
+    const phone = await world.phone();
+    await phone.settled();
+    await phone.signUp(email, 'secret1', '');
+    const code = world.codeTo(email);
+    world.fail('auth/v1/verify', { lost: true });
+    if (times) world.fail('check-account-exists', { cut: true });
+    expect(await phone.verifyOtp(email, code)).toBe(false);
+    if (times) {
+      expect(phone.state().pendingVerification).toBe(email);
+      await (again === 'code' ? phone.verifyOtp(email, code) : phone.resendVerification(email));
+    }
+    expect(phone.state()).toMatchObject({
+      pendingVerification: null,
+      error: CODE_ANSWER_LOST.zh,
+      session: null,
+    });
+    await phone.requestPasswordReset(email);
+    await phone.verifyPasswordResetOtp(email, world.codeTo(email));
+    await phone.updatePassword('secret2');
+    expect(phone.state()).toMatchObject({ unsetPassword: null, error: null });
+    expect([await opens(email, 'secret1'), await opens(email, 'secret2')]).toEqual([false, true]);
+  },
+);
 
 it('stores the name that was typed, also when the password is refused as the present one', async () => {
   const email = 'named@example.com';
@@ -172,7 +178,7 @@ it('shows the boxes again for a code that was sent a moment ago', async () => {
   await phone.verifyPasswordResetOtp(anna.email, world.codeTo(anna.email));
   await phone.updatePassword('another1');
   await phone.signOut();
-  const body = { msg: 'For security purposes, you can only request this after 59 seconds.' };
+  const body = { msg: 'For security purposes, you can only request this after 30 seconds.' };
   world.fail('auth/v1/recover', { status: 429, body });
   await phone.requestPasswordReset(anna.email);
   expect(phone.state()).toMatchObject({ pendingPasswordReset: null, error: body.msg });

@@ -1,7 +1,13 @@
 import { AuthError, isAuthRetryableFetchError, type User } from '@supabase/supabase-js';
 
 import { getI18n } from '@/constants/i18n';
-import { confirmAccount, rememberTyped, requestAccount, setPassword } from '@/lib/auth/email-sign-up';
+import {
+  confirmAccount,
+  rememberTyped,
+  requestAccount,
+  resendCode,
+  setPassword,
+} from '@/lib/auth/email-sign-up';
 import {
   authErrorText,
   CODE_USED_UP,
@@ -13,7 +19,7 @@ import {
 } from '@/lib/auth/errors';
 import { lacksPassword } from '@/lib/auth/pending';
 import { isRateLimit, secondsToWait } from '@/lib/auth/rate-limit';
-import { isCodeThere, noteEntered, noteSent } from '@/lib/auth/sent-codes';
+import { isCodeThere, noteEntered } from '@/lib/auth/sent-codes';
 import { authStore, endWaits, patchAuth, whileLoading } from '@/lib/auth/state';
 import type { AuthState, SignUpResult } from '@/lib/auth/types';
 import { getQuickLocale } from '@/lib/settings/locale';
@@ -147,7 +153,8 @@ export async function verifyOtp(email: string, token: string): Promise<boolean> 
 }
 
 export async function resendVerification(email: string): Promise<void> {
-  await run(() => auth.resend({ type: 'signup', email }));
+  const error = await run(() => resendCode(email));
+  if (isCodeAnswerLost(error)) patchAuth({ pendingVerification: null });
 }
 
 export const cancelVerification = (): void => leaveFlow({ pendingVerification: null });
@@ -164,12 +171,11 @@ async function enterCode(request: { token: string } & Parameters<typeof auth.ver
 
 // By phone
 
-/** Sends a code, unless one is on its way. On the page of the code the user asks for another one, and has to know. */
+/** Sends a code. One that was sent a moment ago will do, too. */
 async function textCode(phone: string, shouldCreateUser: boolean) {
   const reply = await auth.signInWithOtp({ phone, options: { shouldCreateUser } });
-  if (!reply.error) noteSent('sms', phone);
-  else if (isCodeThere('sms', phone, reply.error.message)) return { data: null, error: null };
-  return reply;
+  const isThere = reply.error && isCodeThere('sms', phone, reply.error.message);
+  return isThere ? { data: null, error: null } : reply;
 }
 
 async function enterTextedCode(phone: string, token: string) {
@@ -208,10 +214,8 @@ export async function requestPasswordReset(email: string): Promise<void> {
   const isSecond = authStore.get().pendingPasswordReset === email;
   const send = async () => {
     const reply = await auth.resetPasswordForEmail(email);
-    if (!reply.error) noteSent('recovery', email);
-    else if (!isSecond && isCodeThere('recovery', email, reply.error.message))
-      return { data: null, error: null };
-    return reply;
+    const isThere = !isSecond && reply.error && isCodeThere('recovery', email, reply.error.message);
+    return isThere ? { data: null, error: null } : reply;
   };
   await runLoading(send, { pendingPasswordReset: email });
 }

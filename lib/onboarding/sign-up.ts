@@ -1,4 +1,4 @@
-import { confirmAccount, requestAccount } from '@/lib/auth/email-sign-up';
+import { confirmAccount, requestAccount, resendCode } from '@/lib/auth/email-sign-up';
 import { sanitizeAuthError } from '@/lib/auth/errors';
 import { isCodeThere } from '@/lib/auth/sent-codes';
 import { ask, type AuthReply } from '@/lib/auth/sign-in';
@@ -39,7 +39,7 @@ export const verifyEmailCode = async ({ target: email, resets }: SentCode, token
 export const resendEmailCode = async ({ target: email, resets }: SentCode) =>
   problemOf(
     await ask<AuthReply>(() =>
-      resets ? auth.resetPasswordForEmail(email) : auth.resend({ type: 'signup', email }),
+      resets ? auth.resetPasswordForEmail(email) : resendCode(email),
     ),
   );
 

@@ -22,6 +22,11 @@ interface CodeFlow {
 export function useCodeFlow({ use, by, target }: SentCode, login: Login): CodeFlow {
   const auth = useAuthContext();
   const t = useTexts();
+  /** Opens "Forgot Password" when the code has made the account, but its answer was lost. */
+  const helpOn = () => {
+    if (isCodeAnswerLost(authStore.get().error))
+      login.change({ forgotMode: true, forgotMethod: 'email', resetEmailText: target });
+  };
   switch (`${use} ${by}` as const) {
     case 'enter email':
       return {
@@ -29,10 +34,9 @@ export function useCodeFlow({ use, by, target }: SentCode, login: Login): CodeFl
         hint: fmt(t.verificationSent, { email: target }),
         verify: async (code) => {
           await login.verifyInPlace({ kind: 'email', target }, () => auth.verifyOtp(target, code));
-          if (isCodeAnswerLost(authStore.get().error))
-            login.change({ forgotMode: true, forgotMethod: 'email', resetEmailText: target });
+          helpOn();
         },
-        resend: () => auth.resendVerification(target),
+        resend: () => auth.resendVerification(target).then(helpOn),
       };
     case 'enter phone':
       return {

@@ -50,6 +50,16 @@ export function useSignUp({ onVerified, onExistingAccount }: Outcomes) {
     setSent(code);
   };
 
+  /**
+   * The account is there, but has no password. Another code lets the user choose it here: on the way through the sign-in
+   * screen the answers would be lost.
+   */
+  const recover = async (code: SentCode): Promise<string> => {
+    const next = { ...code, resets: true };
+    askForCode(next);
+    return (await resendEmailCode(next)) ?? t.chooseAgain;
+  };
+
   const email = form.email.trim();
 
   const signUp = step(async () => {
@@ -96,12 +106,7 @@ export function useSignUp({ onVerified, onExistingAccount }: Outcomes) {
         if (digits.length < CODE_LENGTH) return t.shortCode;
         if (code.by === 'email') {
           const error = await verifyEmailCode(code, digits);
-          if (isCodeAnswerLost(error)) {
-            // Goes on here: on the way through the sign-in screen the answers would be lost.
-            const next = { ...code, resets: true };
-            askForCode(next);
-            return (await resendEmailCode(next)) ?? t.chooseAgain;
-          }
+          if (isCodeAnswerLost(error)) return recover(code);
           if (lacksPassword(authStore.get())) {
             forgetSentCode();
             setSent(null);
@@ -121,7 +126,7 @@ export function useSignUp({ onVerified, onExistingAccount }: Outcomes) {
         return null;
       })(),
 
-    /** The code was right, but the account may have a password that somebody else has chosen. */
+    /** The code was right, but the account has no password yet. */
     lacksPassword: lacksPassword(auth),
     savePassword: (password: string) =>
       step(async () => {
@@ -135,7 +140,7 @@ export function useSignUp({ onVerified, onExistingAccount }: Outcomes) {
       setProblem(null);
       const error =
         by === 'email' ? await resendEmailCode(code) : ((await auth.resendPhoneOtp(target)).error ?? null);
-      setProblem(error);
+      setProblem(isCodeAnswerLost(error) ? await recover(code) : error);
       if (error === null) void alert(t.resent, by === 'email' ? t.checkInbox : t.checkMessages);
     },
 
