@@ -37,11 +37,7 @@ export const verifyEmailCode = async ({ target: email, resets }: SentCode, token
   );
 
 export const resendEmailCode = async ({ target: email, resets }: SentCode) =>
-  problemOf(
-    await ask<AuthReply>(() =>
-      resets ? auth.resetPasswordForEmail(email) : resendCode(email),
-    ),
-  );
+  problemOf(await ask<AuthReply>(() => (resets ? auth.resetPasswordForEmail(email) : resendCode(email))));
 
 /** Whether the account that has just signed in was set up before. Unknown counts as new. */
 export async function isSetUpAlready(): Promise<boolean> {
