@@ -1,17 +1,20 @@
-import { Image, type ImageSourcePropType, StyleSheet } from 'react-native';
+import { Image, type ImageSourcePropType, StyleSheet, View } from 'react-native';
 
 /** Lies behind the whole card. */
 export function BackPicture({ picture, collapsed }: { picture: ImageSourcePropType; collapsed: boolean }) {
   return (
-    <Image
-      source={picture}
-      aria-hidden
-      resizeMode="cover"
-      style={[styles.picture, { opacity: collapsed ? 0.35 : 0.2 }]}
-    />
+    // The picture is higher than most cards. Without a frame of its own the browser scrolls the card, though it clips.
+    <View aria-hidden style={styles.frame}>
+      <Image
+        source={picture}
+        resizeMode="cover"
+        style={[styles.picture, { opacity: collapsed ? 0.35 : 0.2 }]}
+      />
+    </View>
   );
 }
 
 const styles = StyleSheet.create({
-  picture: { position: 'absolute', top: 0, left: 0, width: '100%', height: 640, pointerEvents: 'none' },
+  frame: { ...StyleSheet.absoluteFill, overflow: 'hidden', pointerEvents: 'none' },
+  picture: { width: '100%', height: 640 },
 });
