@@ -67,7 +67,7 @@ export async function confirmAccount(email: string, token: string) {
     if (!isUnanswered) patchAuth({ unsetPassword: null });
     return exists ? { data: null, error: new AuthError('User already registered') } : reply;
   }
-  noteEntered('signup', email);
+  noteEntered(email);
   if (!known) return reply;
   const { password, fullName } = known;
   const change = await setPassword(password, fullName ? { full_name: fullName } : undefined);

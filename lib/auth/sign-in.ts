@@ -1,4 +1,10 @@
-import { AuthError, isAuthRetryableFetchError, type User } from '@supabase/supabase-js';
+import {
+  AuthError,
+  isAuthRetryableFetchError,
+  type User,
+  type VerifyEmailOtpParams,
+  type VerifyMobileOtpParams,
+} from '@supabase/supabase-js';
 
 import { getI18n } from '@/constants/i18n';
 import {
@@ -122,7 +128,7 @@ export async function signUp(email: string, password: string, fullName: string):
   const { data, error } = await whileLoading(() => ask(() => requestAccount(email, password, fullName)));
   if (error !== null) {
     if (/already (been )?registered/i.test(error)) return 'email_exists';
-    if (isCodeThere('signup', email, error)) {
+    if (isCodeThere(email, error)) {
       show({ pendingVerification: email });
       return 'pending';
     }
@@ -162,8 +168,11 @@ export const cancelVerification = (): void => leaveFlow({ pendingVerification: n
 /** The code whose check got no answer: the service takes each code once, and may have done so. */
 let unanswered: string | null = null;
 
-async function enterCode(request: { token: string } & Parameters<typeof auth.verifyOtp>[0]) {
+type EnteredCode = VerifyMobileOtpParams | VerifyEmailOtpParams;
+
+async function enterCode(request: EnteredCode) {
   const reply = await auth.verifyOtp(request);
+  if (!reply.error) noteEntered('phone' in request ? request.phone : request.email);
   const isUsedUp = unanswered === request.token && isCodeRefused(reply.error?.message);
   unanswered = isAuthRetryableFetchError(reply.error) ? request.token : null;
   return isUsedUp ? { data: reply.data, error: new AuthError(CODE_USED_UP.zh) } : reply;
@@ -174,14 +183,8 @@ async function enterCode(request: { token: string } & Parameters<typeof auth.ver
 /** Sends a code. One that was sent a moment ago will do, too. */
 async function textCode(phone: string, shouldCreateUser: boolean) {
   const reply = await auth.signInWithOtp({ phone, options: { shouldCreateUser } });
-  const isThere = reply.error && isCodeThere('sms', phone, reply.error.message);
+  const isThere = reply.error && isCodeThere(phone, reply.error.message);
   return isThere ? { data: null, error: null } : reply;
-}
-
-async function enterTextedCode(phone: string, token: string) {
-  const reply = await enterCode({ phone, token, type: 'sms' });
-  if (!reply.error) noteEntered('sms', phone);
-  return reply;
 }
 
 export async function signInWithPhone(
@@ -195,7 +198,9 @@ export async function signInWithPhone(
 }
 
 export const verifyPhoneOtp = async (phone: string, token: string): Promise<boolean> =>
-  (await runLoading(() => enterTextedCode(phone, token), { pendingPhoneVerification: null })) === null;
+  (await runLoading(() => enterCode({ phone, token, type: 'sms' }), {
+    pendingPhoneVerification: null,
+  })) === null;
 
 export async function resendPhoneOtp(phone: string): Promise<{ error?: string }> {
   const error = await run(() => auth.signInWithOtp({ phone }));
@@ -214,7 +219,7 @@ export async function requestPasswordReset(email: string): Promise<void> {
   const isSecond = authStore.get().pendingPasswordReset === email;
   const send = async () => {
     const reply = await auth.resetPasswordForEmail(email);
-    const isThere = !isSecond && reply.error && isCodeThere('recovery', email, reply.error.message);
+    const isThere = !isSecond && reply.error && isCodeThere(email, reply.error.message);
     return isThere ? { data: null, error: null } : reply;
   };
   await runLoading(send, { pendingPasswordReset: email });
@@ -230,7 +235,6 @@ export async function verifyPasswordResetOtp(email: string, token: string): Prom
   const enter = async () => {
     const reply = await enterCode({ email, token, type: 'recovery' });
     if (reply.error) return reply;
-    noteEntered('recovery', email);
     const { user } = reply.data;
     if (user && isFirstProof(user)) patchAuth({ unsetPassword: user.email });
     return reply;
@@ -249,7 +253,7 @@ export const requestPhonePasswordReset = async (phone: string): Promise<boolean>
   (await runLoading(() => textCode(phone, false), { pendingPhonePasswordReset: phone })) === null;
 
 export async function verifyPhonePasswordResetOtp(phone: string, token: string): Promise<void> {
-  await runLoading(() => enterTextedCode(phone, token), { phonePasswordResetVerified: true });
+  await runLoading(() => enterCode({ phone, token, type: 'sms' }), { phonePasswordResetVerified: true });
 }
 
 export async function resendPhonePasswordResetOtp(phone: string): Promise<void> {

@@ -18,7 +18,7 @@ export type SignUpOutcome = 'signedIn' | 'codeSent' | 'taken' | { error: string 
 export async function signUpByEmail(email: string, password: string): Promise<SignUpOutcome> {
   const { data, error } = await ask(() => requestAccount(email, password, ''));
   if (error !== null) {
-    if (isCodeThere('signup', email, error)) return 'codeSent';
+    if (isCodeThere(email, error)) return 'codeSent';
     return /already (been )?registered/i.test(error) ? 'taken' : { error: sanitizeAuthError(error) };
   }
   // To keep addresses secret the service answers for a registered one with a user that has no identity.
