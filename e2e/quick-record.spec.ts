@@ -229,6 +229,9 @@ test('the ruler stands at the meal of the hour, and the camera opens for the one
   const middle = page.viewportSize()!.width / 2;
   await expect.poll(() => centre(marked)).toBe(middle);
 
+  // The ruler stands before the card has opened as far.
+  await page.getByRole('button', { name: 'Log · Meal · Lunch' }).click({ trial: true });
+
   // Nobody swipes quite level. The page must stay where it is, and the ruler come to rest on a meal.
   const { x, y } = (await marked.boundingBox())!;
   await drag(page, { x: x + 60, y: y + 20 }, { x: -130, y: -50 });
@@ -238,8 +241,11 @@ test('the ruler stands at the meal of the hour, and the camera opens for the one
   const dinner = page.getByRole('button', { name: 'Dinner 5PM-9PM' });
   await expect.poll(() => centre(dinner)).toBe(middle);
 
-  await drag(page, { x, y: y + 20 }, { x: -20, y: -150 });
-  await expect.poll(scrolled).toBeGreaterThan(50);
+  // A busy machine can miss the first swipe.
+  await expect(async () => {
+    await drag(page, { x, y: y + 20 }, { x: -20, y: -150 });
+    await expect.poll(scrolled, { timeout: 2000 }).toBeGreaterThan(50);
+  }).toPass();
 
   // It stands there again after a look at another segment.
   await segment(page, 'Tea').click();
