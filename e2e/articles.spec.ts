@@ -85,7 +85,7 @@ test('a comment waits for its approval, and is not lost when it is refused', asy
   await expect(button(page, 'Submit')).toBeEnabled();
   await expect(field).toHaveValue(`  ${words}  `);
   // The second time it is stored without an answer; the third stores nothing more.
-  await loseAnswer(page, 'university_comments');
+  await loseAnswer(page, 'rest/v1/university_comments');
   await button(page, 'Submit').click();
   await expect(button(page, 'Submit')).toBeEnabled();
   await button(page, 'Submit').click();

@@ -48,7 +48,7 @@ test('a day with a bad network loses nothing and stores nothing twice', async ({
 
   // The app looks for the coffee whose answer was lost, and finds it.
   await openCard(button(t.quickRecordTitle));
-  await loseAnswer(page, 'meal_records');
+  await loseAnswer(page, 'rest/v1/meal_records');
   await drinkLatte();
   const morning = await storedDay(user);
   expect(morning.foods).toBe(1);

@@ -53,12 +53,12 @@ export async function openApp(
 }
 
 /**
- * The server does what the next POST to this table asks, but its answer is lost. After such a fault of the backend
+ * The server does what the next POST to this address asks, but its answer is lost. After such a fault of the backend
  * itself the browser would send the request again.
  */
-export async function loseAnswer(page: Page, table: string): Promise<void> {
+export async function loseAnswer(page: Page, address: string): Promise<void> {
   let lost = false;
-  await page.route(`**/rest/v1/${table}*`, async (route) => {
+  await page.route(`**/${address}*`, async (route) => {
     if (lost || route.request().method() !== 'POST') return route.fallback();
     lost = true;
     await route.fetch();

@@ -56,7 +56,7 @@ test('says when a memory was not saved, and why, and keeps its text', async ({ p
   const account = await newAccount();
   await openApp(page, { as: account, path: '/memory' });
   await expect(page.getByText('AI will learn from conversations, or you can add manually')).toBeVisible();
-  await loseAnswer(page, 'ai_memories');
+  await loseAnswer(page, 'rest/v1/ai_memories');
   const { sheet, field } = await confirm(page, 'Likes tea', 'Dietary');
   const notice = page.getByRole('dialog', { name: 'This memory was not saved' });
   await expect(notice.getByText('check your connection')).toBeVisible();

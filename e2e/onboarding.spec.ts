@@ -7,7 +7,7 @@ import type { TargetColumn } from '@/constants/nutrition-metrics';
 import { TARGET_FIELD_LABELS, TARGET_FIELD_UNITS } from '@/constants/onboarding/target-fields';
 import { type Step, STEP } from '@/lib/onboarding/steps';
 
-import { backend, openApp, ownNumber } from './fixtures';
+import { backend, loseAnswer, openApp, ownNumber } from './fixtures';
 
 /** The set-up as people go through it, by the words that they read. */
 const WORDS = {
@@ -229,14 +229,7 @@ test('a code whose answer is lost costs nobody the answers given before', async 
   await page.getByRole('button', { name: 'Sign Up & Save' }).click();
   const boxes = page.getByRole('textbox', { name: 'Six-digit code' });
   await boxes.waitFor();
-  await page.route(
-    '**/auth/v1/verify*',
-    async (route) => {
-      await route.fetch();
-      await route.abort();
-    },
-    { times: 1 },
-  );
+  await loseAnswer(page, 'auth/v1/verify');
   const enterCode = async (kind: string) => {
     await expect.poll(async () => (await backend.outbox(email, kind)).length).toBeGreaterThan(0);
     await boxes.fill((await backend.outbox(email, kind))[0]?.code ?? '');

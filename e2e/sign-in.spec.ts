@@ -6,7 +6,7 @@ import { refusalText } from '@/components/auth/login/refusals';
 import { getI18n, type AppLocale } from '@/constants/i18n';
 import { CODE_ANSWER_LOST } from '@/lib/auth/errors';
 
-import { backend, openApp, ownNumber, pressEscape } from './fixtures';
+import { backend, loseAnswer, openApp, ownNumber, pressEscape } from './fixtures';
 
 // Every way to sign up and in, adding and removing an address, and deleting the account.
 
@@ -140,6 +140,7 @@ test('recovers a password by text message', async ({ page }) => {
   await askByPhone(page, number);
   await codeBoxes(page).fill(await codeTo(`+1${number}`));
   await button(page, 'Verify').click();
+  await expect(page.getByText('Enter new password', { exact: true })).toBeVisible();
   await field(page, 'New password (min 6 chars)').fill('secret2');
   await page.keyboard.press('Enter');
   await inTheApp(page);
@@ -164,14 +165,7 @@ test('a code whose answer is lost leads to “Forgot Password?”', async ({ pag
   await openLogin(page);
   await tab(page, 'Sign Up').click();
   await enter(page, email, 'secret1');
-  await page.route(
-    '**/auth/v1/verify*',
-    async (route) => {
-      await route.fetch();
-      await route.abort();
-    },
-    { times: 1 },
-  );
+  await loseAnswer(page, 'auth/v1/verify');
   await codeBoxes(page).fill(await codeTo(email));
   await button(page, 'Verify').click();
   await expect(page.getByRole('alert')).toHaveText(CODE_ANSWER_LOST.en);

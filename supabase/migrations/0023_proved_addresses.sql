@@ -46,17 +46,6 @@ exception when insufficient_privilege then
   raise notice 'auth.identities takes no trigger here: what is sent along with a sign-up stays there';
 end $$;
 
--- What is there already. Last, since it locks the rows.
-with unproven as (
-  update auth.users set raw_user_meta_data = '{}'
-  where length(raw_user_meta_data::text) > 4000
-    or email_confirmed_at is null and phone_confirmed_at is null and last_sign_in_at is null
-      and raw_app_meta_data ->> 'provider' is distinct from 'google'
-  returning id
-)
-update auth.identities set identity_data = identity_data
-  from unproven where user_id = unproven.id and provider in ('email', 'phone');
-
 -- An address belongs to whoever proves it, also when somebody else has signed up with it and never entered the code.
 create function public.take_over_address() returns trigger language plpgsql security definer set search_path = '' as $$
 begin
@@ -133,3 +122,14 @@ begin
     exit when clock_timestamp() > now() + interval '30 seconds';
   end loop;
 end $$;
+
+-- What was sent along already. Last, since it locks the rows.
+with unproven as (
+  update auth.users set raw_user_meta_data = '{}'
+  where length(raw_user_meta_data::text) > 4000
+    or email_confirmed_at is null and phone_confirmed_at is null and last_sign_in_at is null
+      and raw_app_meta_data ->> 'provider' is distinct from 'google'
+  returning id
+)
+update auth.identities set identity_data = identity_data
+  from unproven where user_id = unproven.id and provider in ('email', 'phone');

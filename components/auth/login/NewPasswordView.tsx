@@ -17,6 +17,7 @@ import { useTexts } from '@/hooks/useTexts';
 export function NewPasswordView({ login }: { login: Login }) {
   const auth = useAuthContext();
   const t = useTexts(texts);
+  const resets = auth.pendingPasswordReset ?? auth.pendingPhonePasswordReset;
   const [password, setPassword] = useState('');
   const ready = isPassword(password) && !login.busy;
   const save = () => {
@@ -25,7 +26,7 @@ export function NewPasswordView({ login }: { login: Login }) {
   return (
     <>
       <Title>{t.resetPassword}</Title>
-      <Hint>{auth.pendingPasswordReset ? t.newPassword : t.choosePassword}</Hint>
+      <Hint>{resets ? t.newPassword : t.choosePassword}</Hint>
       <NewPasswordField value={password} onChangeText={setPassword} onSubmit={save} />
       <ErrorBanner login={login} />
       <MainButton label={t.confirmNewPassword} busy={login.busy} disabled={!ready} onPress={save} />
