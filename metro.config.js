@@ -16,21 +16,44 @@ config.transformer.getTransformOptions = async () => ({
 // A beat of half an hour takes a third of the room that it would take as MP3.
 config.resolver.assetExts.push('ogg');
 
-// Chromium then compiles all of a script on another thread, rather than each function on the first call.
+// The page waits for the script that takes longest to compile, since each is compiled on a thread of its own.
+const LARGEST_SCRIPT = 900_000;
+// With this first line Chromium compiles a whole script on that thread, rather than each function on its first call.
 const COMPILE_AHEAD = '//# allFunctionsCalledOnLoad\n';
 const serialize = config.serializer.customSerializer;
 config.serializer.customSerializer = async (...bundle) => {
   const result = await serialize(...bundle);
-  // The development server's answer has no files.
-  for (const file of result.artifacts ?? []) {
-    if (!file.filename.startsWith('_expo/static/js/web/')) continue;
-    if (file.type === 'js') file.source = COMPILE_AHEAD + file.source;
-    if (file.type === 'map') {
-      const map = JSON.parse(file.source);
-      file.source = JSON.stringify({ ...map, mappings: `;${map.mappings}` });
-    }
+  if (process.env.DUMP) {
+    const [e, pre, graph, o] = bundle;
+    require('fs').writeFileSync(
+      process.env.DUMP,
+      JSON.stringify(Object.fromEntries([...graph.dependencies.keys()].map((p) => [o.createModuleId(p), p]))),
+    );
   }
-  return result;
+  // The development server's answer has no files, and a source map fits only the whole script.
+  if (!result.artifacts || result.artifacts.some(({ type }) => type === 'map')) return result;
+  return {
+    ...result,
+    artifacts: result.artifacts.flatMap((file) => (isEntry(file) ? divide(file) : [file])),
+  };
 };
+
+/** The scripts of pages are loaded later, and what they share hardly runs at the start. */
+const isEntry = ({ type, metadata, filename }) =>
+  type === 'js' && metadata.isAsync === false && /\/(index|entry)-/.test(filename);
+
+/** Cuts a script between its modules. The last part runs them and keeps the script's name. */
+function divide(file) {
+  const parts = [''];
+  for (const module of file.source.split(/^(?=__d\()/m)) {
+    if (parts.at(-1).length + module.length > LARGEST_SCRIPT) parts.push('');
+    parts[parts.length - 1] += module;
+  }
+  return parts.map((part, i) => ({
+    ...file,
+    filename: i === parts.length - 1 ? file.filename : file.filename.replace(/\.js$/, `-${i + 1}.js`),
+    source: COMPILE_AHEAD + part,
+  }));
+}
 
 module.exports = config;

@@ -142,14 +142,6 @@ test('time wheels show the nearest hour on offer, and change the time only when 
   await expect(chosen).toContainText('00:31');
 });
 
-test('the wheels of a date keep to its month and to the limits', async ({ page }) => {
-  const chosen = page.getByTestId('chosen');
-  await wheel(page, 'Year').press('ArrowUp');
-  await expect(chosen).toContainText('2023-11-20');
-  await wheel(page, 'Day').press('End');
-  await expect(chosen).toContainText('2023-11-30');
-});
-
 test('a character fits into a short text although its pinyin would not', async ({ page }) => {
   await button(page, 'TextInputSheet').click();
   const field = page.getByRole('textbox', { name: 'Nickname' });

@@ -5,7 +5,7 @@ import path from 'node:path';
 import { prepareDemo } from '@/backend/demo';
 import { startBackend } from '@/backend/server';
 
-import { findAdb, tunnel } from './lib/adb';
+import { findAdb, sdkSettings, tunnel } from './lib/adb';
 import { bin, freePort, root, stop } from './lib/run';
 
 const onlyLocal = path.join(root, 'scripts/lib/listen-locally.cjs');
@@ -42,6 +42,7 @@ async function main() {
       // A phone comes in through the cable, so nobody else in the network needs to.
       NODE_OPTIONS: `${process.env.NODE_OPTIONS ?? ''} --require ${JSON.stringify(onlyLocal)}`,
       ...local?.settings,
+      ...(adb && sdkSettings(adb)),
       // Headless, since it would otherwise download a debugger for phones.
       ...(!android && { EXPO_OFFLINE: '1', EXPO_UNSTABLE_HEADLESS: '1' }),
     },

@@ -4,7 +4,6 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { CameraSamples } from '@/components/dev/camera-samples';
 import { ChartSamples } from '@/components/dev/chart-samples';
-import { ClinicSamples } from '@/components/dev/clinic-samples';
 import {
   BarSamples,
   CalendarSamples,
@@ -33,11 +32,7 @@ import {
 } from '@/components/dev/nutrient-samples';
 import { OverlaySamples } from '@/components/dev/overlay-samples';
 import { ProfileSamples } from '@/components/dev/profile-samples';
-import { RavoSamples } from '@/components/dev/ravo-samples';
 import { SharingSamples } from '@/components/dev/sharing-samples';
-import { SoundSamples } from '@/components/dev/sound-samples';
-import { SpeechInputSamples } from '@/components/dev/speech-input-samples';
-import { SpeechSamples } from '@/components/dev/speech-samples';
 import { StageSamples } from '@/components/dev/stage-samples';
 import { DayChartSamples, GaugeSamples } from '@/components/dev/track-samples';
 import { AppText } from '@/components/ui/AppText';
@@ -120,7 +115,7 @@ function Page() {
         <Section title="RulerSlider">
           <RulerSample />
         </Section>
-        <Section title="BirthdayPicker, TimeWheels, DateWheels">
+        <Section title="BirthdayPicker, TimeWheels">
           <WheelSamples />
         </Section>
         <Section title="Screen, StatusPill, a long dialog">
@@ -144,14 +139,8 @@ function Page() {
         <Section title="BindIdentitySheet, UnbindIdentitySheet (signed in)">
           <IdentitySamples />
         </Section>
-        <Section title="ClinicLogo, DietitianAvatar, TenantBadge">
-          <ClinicSamples />
-        </Section>
         <Section title="PregnancySection, AppIconSheet, SiriGuideSheet (signed in)">
           <ProfileSamples />
-        </Section>
-        <Section title="VoiceOrb, NeuralBridge, RavoTimer">
-          <RavoSamples />
         </Section>
         <Section title="FadeInText">
           <TypedTextSample />
@@ -203,15 +192,6 @@ function Page() {
         </Section>
         <Section title="Stages of the food camera">
           <StageSamples />
-        </Section>
-        <Section title="Speech recogniser">
-          <SpeechInputSamples />
-        </Section>
-        <Section title="SpeakerButton, reading aloud">
-          <SpeechSamples />
-        </Section>
-        <Section title="Sounds, the system’s voice, a screen that stays on">
-          <SoundSamples />
         </Section>
         <Section title="A view as a picture, shared and saved">
           <SharingSamples />

@@ -8,7 +8,6 @@ import { Button } from '@/components/ui/Button';
 import { Card } from '@/components/ui/Card';
 import { Chip } from '@/components/ui/Chip';
 import { ChoiceStrip } from '@/components/ui/ChoiceStrip';
-import { DateWheels } from '@/components/ui/DateWheels';
 import { ProgressBar } from '@/components/ui/ProgressBar';
 import { RulerSlider } from '@/components/ui/RulerSlider';
 import { SearchField } from '@/components/ui/SearchField';
@@ -210,21 +209,14 @@ export function WheelSamples() {
   const [birthday, setBirthday] = useState('');
   const [confirmed, setConfirmed] = useState(0);
   const [time, setTime] = useState('11:30');
-  const [date, setDate] = useState('2024-02-29');
   return (
     <>
       <View style={styles.row}>
         <Button kind="outline" label="BirthdayPicker" onPress={() => setOpen(true)} />
-        <AppText
-          testID="chosen"
-          tone="muted"
-        >{`${birthday || '—'} (${confirmed}), ${time}, ${date}`}</AppText>
+        <AppText testID="chosen" tone="muted">{`${birthday || '—'} (${confirmed}), ${time}`}</AppText>
       </View>
       <Card>
         <TimeWheels value={time} onChange={setTime} lastHour={10} />
-      </Card>
-      <Card>
-        <DateWheels value={date} onChange={setDate} minDate="2023-11-20" maxDate="2025-02-10" />
       </Card>
       <BirthdayPicker
         visible={open}

@@ -1,3 +1,4 @@
+// Only /dev/views shows this form: people change these details in the set-up.
 import { type ReactNode, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 

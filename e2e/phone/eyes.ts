@@ -1,5 +1,5 @@
 import type { App } from './app';
-import type { Box } from './views/layout';
+import { WINDOW, type Box } from './views/layout';
 import { SCREEN } from './views/screen';
 import type { ShadowNode } from './views/tree';
 
@@ -15,9 +15,7 @@ export function isWithin(box: Box, around: Box): boolean {
 
 /** The window of the topmost dialog or sheet, which hides all others from fingers and eyes. */
 export const topWindow = (app: App): Box | undefined =>
-  [...app.layout.boxes.values()].findLast(
-    ({ node }) => node.name === 'RCTModalHostView' && node.props.visible !== false,
-  );
+  [...app.layout.boxes.values()].findLast(({ node }) => node.name === WINDOW && node.props.visible !== false);
 
 /** Fonts with icons have them where no letters are. */
 const ICONS = /\p{Private_Use}/gu;
@@ -59,7 +57,9 @@ export const find = (app: App, wanted: Wanted, role?: string): Box[] =>
 /** A screen reader reads it out when it appears or changes. */
 export function isAnnounced(box: Box): boolean {
   const around: ShadowNode[] = [];
-  for (let place: Box | null = box; place; place = place.parent) around.push(place.node);
+  for (let place: Box | null = box; place; place = place.node.name === WINDOW ? null : place.parent) {
+    around.push(place.node);
+  }
   return (
     around.some(({ props }) => /polite|assertive/.test(String(props.accessibilityLiveRegion))) &&
     !around.some(({ props }) => props.importantForAccessibility === 'no-hide-descendants')

@@ -64,6 +64,7 @@ export function buildCKDContext(
   ].join(' ');
 }
 
+/** The same figures are `ckd.protein` in `constants/nutrition-rules.ts`. */
 function proteinAdvice(egfr: number, leaking: boolean, weightKg: number): string {
   if (egfr >= 60 && !leaking) return 'Protein: no restriction (standard 0.8–1.0 g/kg/day).';
   const perKg = egfr >= 45 ? 0.8 : egfr >= 30 ? 0.75 : 0.6;

@@ -20,6 +20,12 @@ export function findAdb(): string {
   );
 }
 
+/** What Gradle has to be told to find the Android SDK of this adb. */
+export const sdkSettings = (adb: string) => {
+  const folder = path.dirname(adb);
+  return path.basename(folder) === 'platform-tools' ? { ANDROID_HOME: path.dirname(folder) } : {};
+};
+
 /** Lets the phone reach a local port of this machine through the cable. */
 export async function tunnel(adb: string, port: number): Promise<void> {
   const { code, output } = await run(adb, ['reverse', `tcp:${port}`, `tcp:${port}`], { silent: true });

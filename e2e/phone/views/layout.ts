@@ -24,6 +24,9 @@ export interface Box {
   isHidden: boolean;
 }
 
+/** The view that opens a window of its own, for a dialog or a sheet. */
+export const WINDOW = 'RCTModalHostView';
+
 const isPage = ({ name }: ShadowNode) => name === 'RNSScreen' || name === 'RNSModalScreen';
 
 function isCoveredPage(node: ShadowNode, parent: Box | null): boolean {
@@ -94,7 +97,7 @@ export class Layout {
   #read(node: ShadowNode, described: Node, parent: Box | null, boxes: Map<number, Box>): void {
     const { left: x, top: y, width, height } = described.getComputedLayout();
     const props = this.propsOf(node);
-    const isWindow = node.name === 'RCTModalHostView';
+    const isWindow = node.name === WINDOW;
     const scrolled = parent && this.scrolled.get(parent.node.tag);
     let left = isWindow ? 0 : x + (parent?.left ?? 0) - (scrolled?.x ?? 0);
     let top = isWindow ? 0 : y + (parent?.top ?? 0) - (scrolled?.y ?? 0);
@@ -103,7 +106,9 @@ export class Layout {
       if (typeof step.translateY === 'number') top += step.translateY;
     }
     const isCovered = isCoveredPage(node, parent);
-    const isHidden = parent?.isHidden || isCovered || props.display === 'none' || props.opacity === 0;
+    // A window is shown whatever happens to the page that opened it.
+    const isIn = !isWindow && parent?.isHidden;
+    const isHidden = isIn || isCovered || props.display === 'none' || props.opacity === 0;
     const box = { node, parent, children: [], x, y, width, height, left, top, isCovered, isHidden };
     parent?.children.push(box);
     boxes.set(node.tag, box);

@@ -45,7 +45,7 @@ const INSETS = new Set(['left', 'top', 'right', 'bottom', 'start', 'end', 'inset
 const has = <Table extends object>(table: Table, name: string): name is string & keyof Table => name in table;
 
 const isLength = (value: unknown): value is number =>
-  typeof value === 'number' || value === 'auto' || /^-?[\d.]+%$/.test(String(value));
+  typeof value === 'number' || value === 'auto' || /^-?[\d.]+(e-?\d+)?%$/.test(String(value));
 
 const constantOf = (yoga: Yoga, start: string, value: unknown): number | undefined => {
   const name = value === 'nowrap' ? 'NO_WRAP' : String(value).toUpperCase().replace('-', '_');
