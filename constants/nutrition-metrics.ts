@@ -64,7 +64,7 @@ const LATER = [
   ['trans_fat', '反式脂肪', 'g', 'limit', 2],
   ['sugars', '总糖', 'g', 'limit', 50],
   ['added_sugars', '添加糖', 'g', 'limit', 25],
-  ['sugar_alcohols', '糖醇', 'g', 'limit', 30],
+  ['sugar_alcohols', '糖醇', 'g', 'normal', 30],
   ['caffeine', '咖啡因', 'mg', 'limit', 400],
   ['alcohol', '酒精', 'g', 'limit', 0],
 ] as const satisfies readonly MetricLine[];

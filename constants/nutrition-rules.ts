@@ -433,8 +433,8 @@ const references = {
 
 const methodology = {
   baseline: {
-    zh: '根据你的目标（维持 / 减重 / 细胞修复）与身体数据，计算出每日热量与三大宏量营养素的基础需求。数值适用于成人；之后体重变化不会自动改变目标，重新设定目标时才会更新。',
-    en: 'Daily calories and macronutrients are calculated from your goal (maintain / weight loss / cellular repair) and body data. The values are for adults. They stay the same when your weight changes, until you set your goal again.',
+    zh: '根据你的目标（维持 / 减重 / 细胞修复）与身体数据，计算出每日热量与三大宏量营养素的基础需求。',
+    en: 'Daily calories and macronutrients are calculated from your goal (maintain / weight loss / cellular repair) and body data.',
   },
   conditions: {
     zh: '你选择的每一项慢性病或症状，都会按对应的国际临床与营养标准调整相关营养素（如糖尿病降低 GI、高血压限钠补钾）。',
@@ -445,8 +445,8 @@ const methodology = {
     en: 'When several conditions apply, the stricter and safer target is used for each nutrient; special cases (e.g., kidney disease) take precedence to protect vital organs.',
   },
   pregnancy: {
-    zh: '若处于孕期或哺乳期，则以孕期膳食营养素参考摄入量为准，覆盖一般调整。疾病的限制此时不再生效，请由医生为你设定。',
-    en: 'During pregnancy or breastfeeding, pregnancy dietary reference intakes take precedence over general adjustments. Limits for health conditions do not apply then, so ask your doctor for yours.',
+    zh: '若处于孕期或哺乳期，则以孕期膳食营养素参考摄入量为准，覆盖一般调整。',
+    en: 'During pregnancy or breastfeeding, pregnancy dietary reference intakes take precedence over general adjustments.',
   },
   disclaimer: {
     zh: '本方案仅供参考，不构成医疗诊断或治疗建议。如有特殊健康状况，请遵循医生或注册营养师的指导。',
@@ -455,7 +455,7 @@ const methodology = {
 } satisfies Record<string, Bilingual>;
 
 export const DEFAULT_NUTRITION_RULES: NutritionRules = {
-  version: '1.6',
+  version: '1.4',
   baseline,
   goal,
   conditions,

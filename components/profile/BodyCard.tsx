@@ -103,7 +103,7 @@ function HeightRow() {
 }
 
 function WeightRow() {
-  const t = useTexts();
+  const t = useTexts(texts);
   const { save } = useSaves();
   const userId = useAuthContext().user?.id;
   const unit = useUnit(weightUnit);

@@ -1,5 +1,7 @@
 /** What the profile tab says that the string table lacks. */
 export const texts = {
+  /** In place of a weight, for screen readers. */
+  hidden: { zh: '已隐藏', en: 'hidden' },
   goal: { zh: '目标', en: 'Goal' },
   notSet: { zh: '未设置', en: 'Not set' },
 

@@ -174,7 +174,7 @@ describe('replies', () => {
     const reply = { success: false, quota_exceeded: true, endpoint: 'supplement_rec', current: 3, limit: 3 };
     server.json(reply);
     const request = { userId: 'u1', suppList: 'None', locale: 'zh' };
-    expect(await ai.getSupplementRecommendation(request)).toEqual({ ...reply, told: true });
+    expect(await ai.getSupplementRecommendation(request)).toEqual(reply);
     expect(toasts).toEqual(['今日 补充剂推荐 次数已用完（3/3），UTC 0:00 重置']);
   });
 

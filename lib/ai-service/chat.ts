@@ -1,3 +1,4 @@
+import { markExplained } from '@/lib/ai-service/explained';
 import { ensureAccessToken, readSessionToken } from '@/lib/ai-service/session';
 import {
   callFunction,
@@ -193,20 +194,14 @@ export interface SupplementReviewRequest {
   systemPrompt?: string;
 }
 
-interface SupplementReviewReply extends ChatReply {
-  /** The user has read why there is no review. */
-  told: boolean;
-}
-
-export async function getSupplementRecommendation(
-  request: SupplementReviewRequest,
-): Promise<SupplementReviewReply> {
+export async function getSupplementRecommendation(request: SupplementReviewRequest): Promise<ChatReply> {
   await ensureAccessToken();
   const result = await callFunction<ChatReply>('supplement-recommendation', request, {
     label: 'getSupplementRecommendation',
   });
-  const usedUp = isRecord(result.data) && Boolean(result.data.quota_exceeded);
-  return { ...toReply(result, request.locale), told: usedUp || !isAnswer(result) };
+  const { timed_out, ...reply } = toReply(result, request.locale);
+  if (!isAnswer(result) || (isRecord(result.data) && result.data.quota_exceeded)) markExplained(reply);
+  return reply;
 }
 
 /** Mails the transcript of a conversation to the signed-in user. */

@@ -113,13 +113,11 @@ describe('what is capped', () => {
     ],
   ])('%s', (_, change, expected) => {
     const directions = targetDirections({ ...man, ...change }, null, undefined, new Date(2024, 4, 1));
-    const caps = [...directions].filter(([, direction]) => direction === 'cap');
-    expect(
-      caps
-        .map(([key]) => key)
-        .sort()
-        .join(' '),
-    ).toBe(expected);
+    const caps = [...directions].filter(([, direction]) => direction === 'cap').map(([key]) => key);
+    // Nobody needs more of these.
+    expect(caps).toContain('sugar_alcohols');
+    const others = caps.filter((key) => key !== 'sugar_alcohols');
+    expect(others.sort().join(' ')).toBe(expected);
   });
 
   it('nobody is urged to reach, whatever else asks for it', () => {

@@ -145,6 +145,8 @@ export function targetDirections(
   if (!profile) return new Map();
   const { specs } = targetsOf(profile, plan, rules, now);
   return new Map([
+    // Nobody needs more of them, though the table has no limit.
+    ['sugar_alcohols', 'cap'],
     // Whoever must not eat less is not told of too many calories.
     ...(mayEatLess(profile, now) ? [] : [['calories', 'floor'] as const]),
     ...specs.map(({ key, direction }) => [key, direction] as const),

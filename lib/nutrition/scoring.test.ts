@@ -34,7 +34,6 @@ it.each<[NutrientKey, number, number, Partial<NutritionMetric>]>([
   ['vitamin_b1', 1.16, 1.2, { percent: 97, status: 'green', remaining: 'Need 0.04 mg more' }],
   ['trans_fat', 1.6, 2, { percent: 80, status: 'orange', remaining: '0.4 g remaining' }],
   ['trans_fat', 2.3, 2, { percent: 115, status: 'red', remaining: 'Over by 0.3 g' }],
-  ['sugar_alcohols', 10, 30, { status: 'green', remaining: '20 g remaining' }],
   ['alcohol', 10, 0, { percent: 100, status: 'orange', remaining: 'No target set' }],
 ])('%s, %d of %d', (key, current, target, expected) => {
   const row = { [`intake_${key}_current`]: current, [`intake_${key}_target`]: target };

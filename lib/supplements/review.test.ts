@@ -2,6 +2,7 @@
 import { beforeEach, expect, it, vi } from 'vitest';
 
 import { getSupplementRecommendation } from '@/lib/ai-service/chat';
+import { markExplained } from '@/lib/ai-service/explained';
 import { clearUserCaches } from '@/lib/auth/user-cache';
 import { kv } from '@/lib/kv';
 import { NetToast } from '@/lib/net-toast';
@@ -75,7 +76,7 @@ it.each([
 
 it('keeps the whole reply, and reads it again with care', async () => {
   const reply = '{"recommendations":[{"name":"Zinc","score":7}],"status":"ok","summary":"Fine"}';
-  vi.mocked(getSupplementRecommendation).mockResolvedValue({ success: true, message: reply, told: false });
+  vi.mocked(getSupplementRecommendation).mockResolvedValue({ success: true, message: reply });
   await reviewOf('ann').refresh(request);
   expect(kv.get(KEY)).toBe(reply);
   expect(syncPrefToServer).toHaveBeenCalledWith('supplement_ai_rec', reply);
@@ -94,7 +95,7 @@ it('a review that comes after the sign-out belongs to nobody; a failed one chang
   await vi.waitFor(() => expect(getSupplementRecommendation).toHaveBeenCalledTimes(1));
   clearUserCaches();
   const next = reviewOf('bob');
-  answer({ success: true, message: 'For Ann', told: false });
+  answer({ success: true, message: 'For Ann' });
   await run;
   expect([kv.get(KEY), next.store.get().review]).toEqual([null, null]);
   expect(syncPrefToServer).not.toHaveBeenCalled();
@@ -105,6 +106,9 @@ it('a review that comes after the sign-out belongs to nobody; a failed one chang
   expect(next.store.get()).toEqual({ review: null, askedAt: null });
 });
 
+const heard = { success: false, error: 'HTTP 500' };
+markExplained(heard);
+
 it.each([
   ['nothing', { success: true, message: ' ' }, 'No supplement review this time. Please try again later.'],
   [
@@ -113,11 +117,11 @@ it.each([
     'No supplement review this time.',
   ],
   ['that it is busy', { success: false, model_busy: true, error: 'AI is busy' }, 'AI is busy'],
-  ['what the user has heard', { success: false, error: 'HTTP 500', told: true }, null],
+  ['what the user has heard', heard, null],
 ])('the AI says %s: the last review stays, and the user is told once', async (_, reply, expected) => {
   kv.set(KEY, '{"summary":"Fine"}');
   const toast = vi.spyOn(NetToast, 'error').mockReturnValue();
-  vi.mocked(getSupplementRecommendation).mockResolvedValueOnce({ told: false, ...reply });
+  vi.mocked(getSupplementRecommendation).mockResolvedValueOnce(reply);
   await reviewOf('ann').refresh(request);
   expect(reviewOf('ann').store.get()).toMatchObject({ review: { summary: 'Fine' }, askedAt: null });
   expect(kv.get(KEY)).toBe('{"summary":"Fine"}');

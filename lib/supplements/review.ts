@@ -1,6 +1,7 @@
 import type { AppLocale } from '@/constants/i18n/locale';
 import { AIContextBuilder } from '@/lib/ai-context/builder';
 import { getSupplementRecommendation } from '@/lib/ai-service/chat';
+import { isExplained } from '@/lib/ai-service/explained';
 import { getSystemPrompt } from '@/lib/ai-service/system-prompts';
 import { onUserCachesCleared } from '@/lib/auth/user-cache';
 import { kv } from '@/lib/kv';
@@ -119,7 +120,8 @@ function createReview(userId: string) {
         return;
       }
       store.set((state) => ({ ...state, askedAt: null }));
-      if (!reply?.told) NetToast.error((reply?.model_busy && reply.error) || NO_REVIEW[request.locale]);
+      if (!reply || !isExplained(reply))
+        NetToast.error((reply?.model_busy && reply.error) || NO_REVIEW[request.locale]);
     },
   };
 }

@@ -1,7 +1,7 @@
 import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
 
 import { ACCENT, useTokens } from '@/components/onboarding/kit';
-import { methodTexts } from '@/components/onboarding/steps/texts';
+import { methodNotes, methodTexts } from '@/components/onboarding/steps/texts';
 import { AppText } from '@/components/ui/AppText';
 import { Button } from '@/components/ui/Button';
 import { HeaderButton } from '@/components/ui/IconButton';
@@ -55,6 +55,9 @@ function Content({ topics, onClose }: Omit<Props, 'visible'>) {
             <View style={styles.words}>
               <AppText style={[styles.heading, { color: c.text }]}>{t[section]}</AppText>
               <AppText style={[styles.text, { color: c.sub }]}>{methodology[section][language]}</AppText>
+              {methodNotes[section] && (
+                <AppText style={[styles.text, { color: c.sub }]}>{methodNotes[section][language]}</AppText>
+              )}
             </View>
           </View>
         ))}

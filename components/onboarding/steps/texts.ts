@@ -140,6 +140,20 @@ export const methodTexts = {
   gotIt: { zh: '知道了', en: 'Got it' },
 };
 
+/** What the explanations in the nutrition rules leave out. */
+export const methodNotes = {
+  baseline: {
+    zh: '数值适用于成人；之后体重变化不会自动改变目标，重新设定目标时才会更新。',
+    en: 'The values are for adults. They stay the same when your weight changes, until you set your goal again.',
+  },
+  conditions: null,
+  combined: null,
+  pregnancy: {
+    zh: '疾病的限制此时不再生效，请由医生为你设定。',
+    en: 'Limits for health conditions do not apply then, so ask your doctor for yours.',
+  },
+};
+
 export const lossTexts = {
   title: { zh: '设定减重目标', en: 'Set your weight loss goal' },
   subtitle: { zh: 'AI 将为你计算每日安全热量缺口', en: 'AI will calculate your safe daily calorie gap' },

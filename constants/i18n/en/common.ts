@@ -208,6 +208,4 @@ export const common: I18nParts['common'] = {
   hoursMinutes: '{h}h {m}min',
   hoursOnly: '{h}h',
   minutesOnly: '{m}min',
-  // In place of a weight, for screen readers
-  hidden: 'hidden',
 };

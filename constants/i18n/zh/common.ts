@@ -206,6 +206,4 @@ export const common = {
   hoursMinutes: '{h}小时{m}分钟',
   hoursOnly: '{h}小时',
   minutesOnly: '{m}分钟',
-  // In place of a weight, for screen readers
-  hidden: '已隐藏',
 };
