@@ -31,7 +31,8 @@ test('burned energy grows by the clock, and after midnight the open list begins 
   await expect(button(page, /^Intaked, 0 kcal/)).toBeVisible();
   await expect(page.getByText('No meal records')).toBeVisible();
   await expect(page.getByText('Quick Water')).toHaveCount(0);
-  await expect(button(page, /^Nothing logged yet/)).toBeAttached();
+  // The tiles stay until the new day was read.
+  await expect(button(page, /^Rice bowl/)).toBeAttached();
 });
 
 test('the days before are read again when they could not be loaded, one panel at a time', async ({

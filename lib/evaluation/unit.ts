@@ -80,7 +80,7 @@ export function createEvaluation(userId: string | null | undefined, firstLocale:
   function outdate(): void {
     due = true;
     if (run) run.outdated = true;
-    show({ status: null, recommendation: null, evaluatedAt: null, isLoading: true });
+    show({ status: null, recommendation: null, isLoading: true });
   }
 
   function isFresh(): boolean {
@@ -109,7 +109,12 @@ export function createEvaluation(userId: string | null | undefined, firstLocale:
       outdated: false,
     };
     run = mine;
-    show({ isLoading: true, failed: false, usedUp: false });
+    show({
+      isLoading: true,
+      failed: false,
+      usedUp: false,
+      ...(force && { status: null, recommendation: null }),
+    });
 
     const stopListening = onUserCachesCleared(() => cutOff());
     const { signal } = mine.cutOff;
@@ -167,6 +172,7 @@ export function createEvaluation(userId: string | null | undefined, firstLocale:
         const known = run ?? judged;
         // A day without food looks like the one before it.
         const isNewDay = last?.row && last.row.date !== next.row.date;
+        if (isNewDay) show({ evaluatedAt: null });
         if (known && (isNewDay || known.calories !== next.row.intake_calories_current)) outdate();
       }
       if (due && !awaitsDay) void start(true);

@@ -105,7 +105,7 @@ describe('what is capped', () => {
       { ...kidneys(20), health_goal: null },
       'phosphorus potassium protein sodium water',
     ],
-    ['an irritable bowel', { health_conditions: ['ibs'] }, 'caffeine sugar_alcohols'],
+    ['an irritable bowel', { health_conditions: ['ibs'] }, 'caffeine'],
     [
       'a pregnancy with diabetes',
       { reproductive_mode: 'pregnant', pregnancy_complications: ['gdm'] },

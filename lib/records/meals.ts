@@ -69,14 +69,14 @@ const toRow = (input: MealRecordInput) => ({
 
 /**
  * Stores a meal of today; `createdAt` gives it another time of the day. The caller raises the totals first. A meal
- * that is logged again because this failed is stored once. `inOwnTurn` is false for code that already runs as a job
- * of the queue.
+ * that is logged again because this failed is stored once. `withinTurn` is for a job of the queue, which also tells of
+ * the failure itself.
  */
 export async function insertMealRecord(
   userId: string,
   input: MealRecordInput,
   createdAt?: string,
-  inOwnTurn = true,
+  withinTurn = false,
 ): Promise<Result<MealRecordRow>> {
   const { source, foodName, foodData } = input;
   if (!isPossibleFood(foodData)) return failed(IMPOSSIBLE_AMOUNTS);
@@ -89,8 +89,8 @@ export async function insertMealRecord(
     created_at: createdAt ?? new Date().toISOString(),
     attempt_id: attempt.id,
   };
-  const store = () => storeOnce(row, attempt.earlier !== undefined);
-  const result = await (inOwnTurn ? inTurn(userId, store) : store());
+  const store = () => storeOnce(row, attempt.earlier !== undefined, withinTurn);
+  const result = await (withinTurn ? store() : inTurn(userId, store));
   const stored = result.success ? firstRow(result) : null;
   // An answer without the meal: the server takes nothing more from an attempt whose meal was deleted.
   endAttempt(userId, attempt.id, result.success);
@@ -103,14 +103,13 @@ export async function insertMealRecord(
     : failed(result.success ? '' : result.error, { zh: '插入记录失败', en: 'The meal could not be saved' });
 }
 
-async function storeOnce(row: { user_id: string; attempt_id: string }, isRepeated: boolean) {
+async function storeOnce(row: { user_id: string; attempt_id: string }, isRepeated: boolean, silent: boolean) {
   const result = await callTable<MealRecordRow[]>('POST', 'meal_records', {
     query: { on_conflict: 'user_id,attempt_id' },
     // The newest attempt counts: a first one that arrives after it changes nothing.
     prefer: `return=representation,resolution=${isRepeated ? 'merge' : 'ignore'}-duplicates`,
     body: row,
-    // Whoever logs a meal tells of the failure.
-    silent: true,
+    silent,
     label: 'insertMealRecord',
   });
   const isClear = result.success ? firstRow(result) : result.status && result.status < 500;

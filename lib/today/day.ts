@@ -49,7 +49,8 @@ export function createDay(userId: string) {
   let known: DailyInputRow | null = null;
   /** Water that is being sent, in ml. */
   let pouring = 0;
-  let ahead: { read: Promise<boolean>; changes: number; answeredAt: number } | null = null;
+  let ahead: { found: ReturnType<typeof getTodayNutrition>; changes: number; answeredAt: number } | null =
+    null;
   let last: Promise<boolean> | null = null;
 
   function show(): void {
@@ -65,18 +66,19 @@ export function createDay(userId: string) {
   }
 
   async function read(silent: boolean): Promise<boolean> {
-    const found = await getTodayNutrition(userId, silent);
+    const early = ahead;
+    ahead = null;
+    const isNew = early?.changes === changeCount() && Date.now() - early.answeredAt < AHEAD_MS;
+    let found = isNew ? await early.found : null;
+    // The first try may have been too early for the network.
+    if (!found?.success && found?.error !== NO_DAY) found = await getTodayNutrition(userId, silent);
     const result = !found.success && found.error === NO_DAY ? await createTodayNutrition(userId) : found;
     if (result.success) keep(result.data);
     return result.success;
   }
 
-  async function readOrTakeAhead(silent: boolean): Promise<boolean> {
-    const early = ahead;
-    ahead = null;
-    const isNew = early?.changes === changeCount() && Date.now() - early.answeredAt < AHEAD_MS;
-    // The first try may have been too early for the network.
-    const success = (isNew && (await early.read)) || (await read(silent));
+  async function readOrFail(silent: boolean): Promise<boolean> {
+    const success = await read(silent);
     if (!success) {
       last = null;
       if (!known) store.set({ row: null, state: 'failed' });
@@ -92,7 +94,7 @@ export function createDay(userId: string) {
   async function load(silent = false): Promise<boolean> {
     if (!userId) return false;
     if (!silent && store.get().state === 'failed') store.set({ row: null, state: 'loading' });
-    last = readOrTakeAhead(silent);
+    last = readOrFail(silent);
     return last;
   }
 
@@ -111,11 +113,17 @@ export function createDay(userId: string) {
     loadMealLog: mealLog.load,
     getNutritionContext,
 
-    /** Asks for the day while the screen that shows it still loads. The first `load` then has the answer. */
+    /**
+     * Asks for the day while the screen that shows it still loads. The first `load` then has the answer, and begins the
+     * day where there is none: no other screen does.
+     */
     readAhead(): void {
-      const early = { read: read(false), changes: changeCount(), answeredAt: Infinity };
+      const early = { found: getTodayNutrition(userId, false), changes: changeCount(), answeredAt: Infinity };
       ahead = early;
-      void early.read.then(() => (early.answeredAt = Date.now()));
+      void early.found.then((found) => {
+        early.answeredAt = Date.now();
+        if (found.success) keep(found.data);
+      });
     },
 
     /**

@@ -34,7 +34,7 @@ export async function logMeal(
 
   const day = dayOf(userId);
   const raised = await day.raise(food, true, async () => {
-    if (!isOver()) return insertMealRecord(userId, meal, at?.toISOString(), false);
+    if (!isOver()) return insertMealRecord(userId, meal, at?.toISOString(), true);
     // Midnight came in between.
     void syncDailyInputFromMeals(userId, date);
     return failed(PAST_DAY);

@@ -17,6 +17,7 @@ import { useTexts } from '@/hooks/useTexts';
 import { useColors } from '@/hooks/useTheme';
 import type { MealRecordRow } from '@/lib/records/meals';
 import { APP_EVENT_OPEN_CAMERA, emitAppEvent } from '@/lib/tab-events';
+import { useTodayMeals } from '@/lib/today/today-meals';
 
 const MealShareModal = lazyView(
   async () => (await import('@/components/meals/MealShareModal')).MealShareModal,
@@ -32,7 +33,9 @@ export interface DietDayProps {
 export function DietDay({ userId, onOpened }: DietDayProps) {
   const router = useRouter();
   const focused = useFocused();
-  const { day, meals, photos, failed, lit } = useMealDay(userId);
+  const { day, photos, failed, lit } = useMealDay(userId);
+  // After midnight the last tiles stay until the new day was read: an empty card would say that nothing was logged.
+  const meals = useTodayMeals(userId);
   const [selected, setSelected] = useState<MealRecordRow['id'] | null>(null);
   const [shared, setShared] = useState<MealRecordRow | null>(null);
 
