@@ -4,60 +4,59 @@ import type { MetricTexts } from './types';
 export const energy = {
   calories: {
     sourceEn:
-      'The energy you use in a day (TDEE), from height, weight, age, sex and activity by the Mifflin-St Jeor formula. Until your profile is complete it is 2000 kcal, the reference on US food labels. It stays the same when your weight changes, until you set your goal again.',
+      'The energy you use in a day (TDEE), from height, weight, age, sex and activity by the Mifflin-St Jeor formula. Until your profile is complete it is 2000 kcal, the reference on US food labels.',
     variesEn:
       'For weight loss it is up to 750 kcal lower, for cellular repair 10–20%, but never below 1500 kcal for men and 1200 kcal for women. In pregnancy it is 1800 kcal, then 2100 and 2250 kcal (300 kcal more for each further baby), while breastfeeding 2300 kcal, after six months 2200 kcal: don’t diet then without your doctor’s advice.',
     sourceZh:
-      '你一天消耗的能量（TDEE），按身高、体重、年龄、性别和活动量以 Mifflin-St Jeor 公式算出。资料未填全时为 2000 kcal，即美国食品标签的参考值。体重变化后目标不会自动改变，重新设定目标时才更新。',
+      '你一天消耗的能量（TDEE），按身高、体重、年龄、性别和活动量以 Mifflin-St Jeor 公式算出。资料未填全时为 2000 kcal，即美国食品标签的参考值。',
     variesZh:
       '减重每天最多减 750 kcal，细胞修复减 10–20%，但男性不低于 1500 kcal，女性不低于 1200 kcal。孕早、中、晚期为 1800、2100、2250 kcal（多胎每多一个加 300 kcal），哺乳期 2300 kcal，六个月后 2200 kcal；这段时间不要自行节食。',
   },
   protein: {
     sourceEn:
-      '1 g per kg of body weight, a little more than the US RDA (0.8 g) and the WHO/FAO value (0.83 g). 60 g until your profile is complete. It stays the same when your weight changes, until you set your goal again.',
+      '1 g per kg of body weight, a little more than the US RDA (0.8 g) and the WHO/FAO value (0.83 g). It is 60 g until your profile is complete.',
     variesEn:
-      'With kidney disease or on dialysis your doctor sets the amount from your blood tests: the figure here (0.6–0.8 g per kg with weak kidneys) is then not a goal, and people on dialysis usually need more. In pregnancy the app sets no such limit, so ask your doctor for yours. For weight loss and cellular repair it is at least 1.6 g per kg, on keto at least 1.8 g. In pregnancy it is 55, 70 and 85 g by trimester (at least 75 g with high blood pressure, 15 g more for each further baby), while breastfeeding 80 g, after six months 75 g.',
-    sourceZh:
-      '每公斤体重 1 g，略高于美国 RDA（0.8 g）和 WHO/FAO 的数值（0.83 g）。资料未填全时为 60 g。体重变化后目标不会自动改变，重新设定目标时才更新。',
+      'For weight loss and cellular repair it is at least 1.6 g per kg, on keto 1.8 g; in pregnancy 55, 70 and 85 g by trimester (at least 75 g with high blood pressure, 15 g more for each further baby), while breastfeeding 80 g, after six months 75 g. With kidney disease or on dialysis your doctor sets the amount: 0.6–0.8 g per kg, as shown here for weak kidneys, is not a goal, and is left out in pregnancy.',
+    sourceZh: '每公斤体重 1 g，略高于美国 RDA（0.8 g）和 WHO/FAO 的数值（0.83 g）。资料未填全时为 60 g。',
     variesZh:
-      '患肾病或透析时由医生按血液指标决定：这里的数字（肾功能减弱时每公斤 0.6–0.8 g）不是要达到的目标，透析患者通常需要更多。怀孕后这里不再限制，请由医生来定。减重和细胞修复每公斤至少 1.6 g，生酮至少 1.8 g；孕早、中、晚期 55、70、85 g（伴高血压至少 75 g，多胎每多一个加 15 g）；哺乳期 80 g，六个月后 75 g。',
+      '减重和细胞修复每公斤至少 1.6 g，生酮 1.8 g；孕早、中、晚期 55、70、85 g（伴高血压至少 75 g，多胎每多一个加 15 g），哺乳期 80 g，六个月后 75 g。患肾病或透析时由医生决定：这里按肾功能减弱给出的每公斤 0.6–0.8 g 不是要达到的目标，怀孕后也不再给出。',
   },
   net_carbs: {
     sourceEn:
-      'Half of your energy, within the 45–65% of the US range for carbohydrates (AMDR). Fiber does not count. 250 g until your profile is complete.',
+      'Half of your energy, without fiber and within the 45–65% of the US range for carbohydrates (AMDR). It is 250 g until your profile is complete.',
     variesEn:
-      'For weight loss it is 40% of the energy, for cellular repair 35%, on keto 25 g. In pregnancy and while breastfeeding it is 250 g, with gestational diabetes at most 200 g. If you take insulin or other medicine for diabetes, change your carbs only with your doctor’s advice, especially before you start keto.',
+      'For weight loss it is 40% of the energy, for cellular repair 35%, on keto 25 g; in pregnancy and while breastfeeding 250 g, with gestational diabetes at most 200 g. If you take insulin or other medicine for diabetes, ask your doctor before you change your carbs, above all before keto.',
     sourceZh:
       '占总能量的一半，在美国碳水化合物推荐范围（AMDR，45–65%）之内，不含膳食纤维。资料未填全时为 250 g。',
     variesZh:
-      '减重占能量 40%，细胞修复 35%，生酮 25 g。孕期和哺乳期 250 g，妊娠糖尿病不超过 200 g。使用胰岛素或其他糖尿病药物的人，调整碳水前请先问医生，开始生酮前尤其如此。',
+      '减重占能量 40%，细胞修复 35%，生酮 25 g；孕期和哺乳期 250 g，妊娠糖尿病不超过 200 g。使用胰岛素或其他糖尿病药物的人，调整碳水前请先问医生，开始生酮前尤其如此。',
   },
   fat: {
     sourceEn:
       '30% of your energy: the most that WHO advises, and within the US range of 20–35% (AMDR). 65 g until your profile is complete.',
     variesEn:
-      'For weight loss and cellular repair fat supplies the energy that protein and carbs leave, at least 20 g; on keto that is most of it. In pregnancy and while breastfeeding it is 60 g. With gallbladder or pancreas problems, ask your doctor before you eat more fat.',
+      'For weight loss and cellular repair fat supplies the energy that protein and carbs leave, at least 20 g and on keto most of it; in pregnancy and while breastfeeding it is 60 g. With gallbladder or pancreas problems, ask your doctor before you eat more fat.',
     sourceZh: '占总能量 30%，是 WHO 建议的上限，也在美国推荐范围（AMDR，20–35%）之内。资料未填全时为 65 g。',
     variesZh:
-      '减重和细胞修复时，脂肪补足蛋白质和碳水之外的能量，至少 20 g；生酮时大部分能量来自脂肪。孕期和哺乳期 60 g。患胆囊或胰腺疾病的人，增加脂肪前请先问医生。',
+      '减重和细胞修复时，脂肪补足蛋白质和碳水之外的能量，至少 20 g，生酮时占大部分；孕期和哺乳期 60 g。患胆囊或胰腺疾病的人，增加脂肪前请先问医生。',
   },
   fiber: {
     sourceEn: '25 g: the adequate intake of EFSA and the least that WHO advises for adults.',
     variesEn:
-      'For cellular repair and in the last trimester it is 28 g; for weight loss, and with gestational diabetes, diabetes, prediabetes, insulin resistance, metabolic syndrome or PCOS, 30 g; with heart disease or high cholesterol 35 g. Add it slowly. With a narrowed bowel, or if you have to limit what you drink, ask your doctor first.',
+      'For cellular repair and in the last trimester it is 28 g; for weight loss, and with gestational diabetes, diabetes, prediabetes, insulin resistance, metabolic syndrome or PCOS, 30 g; with heart disease or high cholesterol 35 g. Add it slowly, and ask your doctor first if your bowel is narrowed or you have to limit what you drink.',
     sourceZh: '25 g：欧洲食品安全局（EFSA）的适宜摄入量，也是 WHO 对成人建议的最低量。',
     variesZh:
       '细胞修复和孕晚期 28 g；减重、妊娠糖尿病、糖尿病及前期、胰岛素抵抗、代谢综合征、多囊卵巢 30 g；心脏病和血脂异常 35 g。请慢慢增加；肠道狭窄或需要限水的人先问医生。',
   },
   water: {
     sourceEn:
-      '35 ml per kg of body weight and at least 2000 ml, a rule of this app. The adequate intakes of the official tables (EFSA: 2500 ml for men, 2000 ml for women) include the water in food, and so does your total here. It stays the same when your weight changes, until you set your goal again.',
+      '35 ml per kg of body weight and at least 2000 ml, a rule of this app. Like the adequate intakes of EFSA (2500 ml for men, 2000 ml for women) it includes the water in food.',
     variesEn:
-      'With kidney disease, on dialysis or with heart failure your doctor sets the amount: the figure here (down to 1500 or 1000 ml with weak kidneys) is then not a goal. In pregnancy the app sets no such limit, so ask your doctor for yours. For weight loss and cellular repair it is 38 ml per kg, on keto 40 ml; with gout or kidney stones 2500 ml; in pregnancy 1700 ml, then 1900 ml; while breastfeeding 2300 ml, after six months 2100 ml.',
+      'For weight loss and cellular repair it is 38 ml per kg, on keto 40 ml; with gout or kidney stones 2500 ml; in pregnancy 1700 ml, then 1900 ml; while breastfeeding 2300 ml, after six months 2100 ml. With kidney disease, on dialysis or with heart failure your doctor sets the amount: the 1500 or 1000 ml shown here for weak kidneys are not a goal, and are left out in pregnancy.',
     sourceZh:
-      '每公斤体重 35 ml，至少 2000 ml，这是本应用的规则。官方的适宜摄入量（EFSA：男性 2500 ml，女性 2000 ml）包含食物中的水，这里的总量也包含。体重变化后目标不会自动改变，重新设定目标时才更新。',
+      '每公斤体重 35 ml，至少 2000 ml，这是本应用的规则。与欧洲食品安全局（EFSA）的适宜摄入量（男性 2500 ml，女性 2000 ml）一样，包含食物中的水。',
     variesZh:
-      '患肾病、透析或心力衰竭时，饮水量由医生决定：这里的数字（肾功能减弱时低至 1500 或 1000 ml）不是要达到的目标。怀孕后这里不再限制，请由医生来定。减重和细胞修复每公斤 38 ml，生酮 40 ml；痛风和肾结石 2500 ml；孕早期 1700 ml，之后 1900 ml；哺乳期 2300 ml，六个月后 2100 ml。',
+      '减重和细胞修复每公斤 38 ml，生酮 40 ml；痛风和肾结石 2500 ml；孕早期 1700 ml，之后 1900 ml；哺乳期 2300 ml，六个月后 2100 ml。患肾病、透析或心力衰竭时由医生决定：这里按肾功能减弱给出的 1500 或 1000 ml 不是要达到的目标，怀孕后也不再给出。',
   },
   avg_gi: {
     sourceEn:
@@ -71,17 +70,17 @@ export const energy = {
   caffeine: {
     sourceEn: '400 mg: what EFSA and the US FDA consider safe in a day for healthy adults.',
     variesEn:
-      'With IBS it is 200 mg, and in pregnancy too, as EFSA and ACOG advise. While breastfeeding it is 300 mg, as the US CDC says; EFSA stays at 200 mg there. With heart rhythm problems, ask your doctor. From 9 to 18 years stay below 3 mg per kg of body weight.',
+      'With IBS and in pregnancy it is 200 mg (EFSA, ACOG), while breastfeeding 300 mg (US CDC), where EFSA stays at 200 mg. From 9 to 18 years stay below 3 mg per kg of body weight, and with heart rhythm problems ask your doctor.',
     sourceZh: '400 mg：EFSA 和美国 FDA 认为健康成人一天内安全的量。',
     variesZh:
-      '肠易激综合征 200 mg，孕期也是 200 mg（EFSA、ACOG）。哺乳期 300 mg（美国 CDC），EFSA 则仍建议不超过 200 mg。心律不齐的人请问医生。9 至 18 岁每公斤体重不超过 3 mg。',
+      '肠易激综合征和孕期 200 mg（EFSA、ACOG），哺乳期 300 mg（美国 CDC），EFSA 则仍建议 200 mg。9 至 18 岁每公斤体重不超过 3 mg，心律不齐的人请先问医生。',
   },
   alcohol: {
     sourceEn: '0 g: according to WHO no amount of alcohol is free of risk.',
     variesEn:
-      'In pregnancy, while breastfeeding, with fatty liver and with gout any amount is over the limit here. Many medicines do not go with alcohol, and with insulin it can cause low blood sugar hours later. If you drink a lot every day, stop only with medical help: sudden withdrawal is dangerous.',
+      'In pregnancy, while breastfeeding, with fatty liver and with gout any amount is over the limit here; many medicines do not go with alcohol, and with insulin it can cause low blood sugar hours later. If you drink a lot every day, stop only with medical help: sudden withdrawal is dangerous.',
     sourceZh: '0 g：WHO 指出，饮酒没有无风险的量。',
     variesZh:
-      '孕期、哺乳期、脂肪肝和痛风时，任何饮酒在这里都算超标。许多药物不能与酒同用；使用胰岛素的人，饮酒数小时后仍可能低血糖。每天大量饮酒的人请在医生帮助下戒酒，突然停酒有危险。',
+      '孕期、哺乳期、脂肪肝和痛风时，任何饮酒在这里都算超标；许多药物不能与酒同用，使用胰岛素的人饮酒数小时后仍可能低血糖。每天大量饮酒的人请在医生帮助下戒酒，突然停酒有危险。',
   },
 } satisfies MetricTexts;

@@ -12,28 +12,28 @@ export const fatsAndSugars = {
   purine: {
     sourceEn: 'No official table gives a daily limit for purines. 400 mg is this app’s own guideline.',
     variesEn:
-      'With gout it is 300 mg. Organ meat and some fish contain the most; beer and sugary drinks raise uric acid, too. Eating less of all this does not replace your gout medicine.',
+      'With gout it is 300 mg: organ meat and some fish contain the most, and beer and sugary drinks raise uric acid, too. Eating less of all this does not replace your gout medicine.',
     sourceZh: '官方没有嘌呤的每日限量。400 mg 是本应用的参考值。',
     variesZh:
-      '痛风 300 mg。动物内脏和部分鱼类含量最高，啤酒和含糖饮料也会升高尿酸。少吃这些不能代替痛风药物。',
+      '痛风 300 mg：动物内脏和部分鱼类含量最高，啤酒和含糖饮料也会升高尿酸。少吃这些不能代替痛风药物。',
   },
   dha: {
     sourceEn:
       '250 mg: the adequate intake of EFSA for EPA and DHA together. For DHA alone most tables have no value.',
     variesEn:
-      'In pregnancy it is 300 mg, while breastfeeding 350 mg, after six months 300 mg; with high cholesterol 500 mg, with heart disease 1000 mg. Oily fish is the best source; in pregnancy choose kinds with little mercury, such as salmon and sardines. With a heart condition, take capsules only if your doctor agrees: high doses can disturb the heart rhythm.',
+      'In pregnancy it is 300 mg, while breastfeeding 350 mg, after six months 300 mg; with high cholesterol 500 mg, with heart disease 1000 mg. Oily fish is the best source, in pregnancy one with little mercury such as salmon; with a heart condition, take capsules only if your doctor agrees, since high doses can disturb the heart rhythm.',
     sourceZh: '250 mg：EFSA 对 EPA 与 DHA 合计的适宜摄入量。多数官方表格没有单独的 DHA 数值。',
     variesZh:
-      '孕期 300 mg，哺乳期 350 mg，六个月后 300 mg，血脂异常 500 mg，心脏病 1000 mg。最好来自多脂鱼类，孕期请选三文鱼、沙丁鱼等低汞的鱼。有心脏疾病的人，服用胶囊须先经医生同意：高剂量可能扰乱心律。',
+      '孕期 300 mg，哺乳期 350 mg，六个月后 300 mg，血脂异常 500 mg，心脏病 1000 mg。最好来自多脂鱼类，孕期请选三文鱼等低汞的鱼；有心脏疾病的人服用胶囊须先经医生同意，高剂量可能扰乱心律。',
   },
   coq10: {
     sourceEn:
       'There is no official reference value for CoQ10, since the body makes its own. 100 mg is this app’s own guideline, a common supplement dose.',
     variesEn:
-      'It is the same for everybody, and nobody has to reach it. In pregnancy and while breastfeeding nobody needs CoQ10 supplements. If you take warfarin or blood-pressure medicine, ask your doctor first, since CoQ10 can change how they work.',
+      'It is the same for everybody, and nobody has to reach it, least of all in pregnancy and while breastfeeding. If you take warfarin or blood-pressure medicine, ask your doctor first: it can change how they work.',
     sourceZh: '辅酶Q10 没有官方参考值，因为身体能自行合成。100 mg 是本应用的参考值，即补充剂的常见剂量。',
     variesZh:
-      '所有人相同，也没有人必须达到。孕期和哺乳期不需要服用辅酶Q10 补充剂。服用华法林或降压药的人请先问医生，它可能改变药效。',
+      '所有人相同，也没有人必须达到，孕期和哺乳期更不需要服用。服用华法林或降压药的人请先问医生，它可能改变药效。',
   },
   saturated_fat: {
     sourceEn:

@@ -17,15 +17,9 @@ export function metricInfoKey(key: NutrientKey): MetricInfoKey {
   return key === 'gi' ? 'avg_gi' : key;
 }
 
-const forAdults = (info: MetricInfo): MetricInfo => ({
-  ...info,
-  variesZh: `${info.variesZh}以上目标适用于成人。`,
-  variesEn: `${info.variesEn} The targets here are for adults.`,
-});
-
 /** What each target rests on, in the order of the nutrients. */
 export const METRIC_INFO: Readonly<Partial<Record<string, MetricInfo>>> = Object.fromEntries(
-  NUTRITION_METRICS.map(({ key }) => metricInfoKey(key)).map((name) => [name, forAdults(byKey[name])]),
+  NUTRITION_METRICS.map(({ key }) => metricInfoKey(key)).map((name) => [name, byKey[name]]),
 );
 
 /** The text of an information dialog, or null without an entry. */

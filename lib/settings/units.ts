@@ -126,6 +126,6 @@ export function formatClock(time: string, format: TimeFormat = getTimeFormat()):
 export const formatTimeDisplay = (time: Date, format: TimeFormat, locale: string): string =>
   formatClock(getLocalTimeString(time), format === 'auto' && locale !== 'zh' ? '12h' : format);
 
-/** The same in the chosen format, with two digits for each hour: "07:30 PM". */
+/** As the language has it, with two digits for each hour: "07:30 PM". */
 export const formatWideTime = (time: Date, locale: string): string =>
-  formatTimeDisplay(time, getTimeFormat(), locale).replace(/^\d:/, '0$&');
+  formatTimeDisplay(time, 'auto', locale).replace(/^\d:/, '0$&');
