@@ -20,40 +20,44 @@ config.resolver.assetExts.push('ogg');
 const LARGEST_SCRIPT = 900_000;
 // With this first line Chromium compiles a whole script on that thread, rather than each function on its first call.
 const COMPILE_AHEAD = '//# allFunctionsCalledOnLoad\n';
+// Nothing moves before the first screen stands.
+const RUNS_LATER =
+  /node_modules\/(react-native-reanimated|react-native-worklets|react-native-gesture-handler|@egjs\/hammerjs)\//;
+
 const serialize = config.serializer.customSerializer;
 config.serializer.customSerializer = async (...bundle) => {
   const result = await serialize(...bundle);
-  if (process.env.DUMP) {
-    const [e, pre, graph, o] = bundle;
-    require('fs').writeFileSync(
-      process.env.DUMP,
-      JSON.stringify(Object.fromEntries([...graph.dependencies.keys()].map((p) => [o.createModuleId(p), p]))),
-    );
-  }
   // The development server's answer has no files, and a source map fits only the whole script.
   if (!result.artifacts || result.artifacts.some(({ type }) => type === 'map')) return result;
-  return {
-    ...result,
-    artifacts: result.artifacts.flatMap((file) => (isEntry(file) ? divide(file) : [file])),
-  };
+  const [, , graph, { createModuleId }] = bundle;
+  const later = [...graph.dependencies.keys()].filter((path) => RUNS_LATER.test(path));
+  const divide = divider(new Set(later.map((path) => String(createModuleId(path)))));
+  return { ...result, artifacts: result.artifacts.flatMap((file) => (isEntry(file) ? divide(file) : file)) };
 };
 
 /** The scripts of pages are loaded later, and what they share hardly runs at the start. */
-const isEntry = ({ type, metadata, filename }) =>
-  type === 'js' && metadata.isAsync === false && /\/(index|entry)-/.test(filename);
+const isEntry = ({ filename, metadata }) =>
+  /^_expo\/static\/js\/web\/(index|entry)-.*\.js$/.test(filename) && !metadata.isAsync;
 
-/** Cuts a script between its modules. The last part runs them and keeps the script's name. */
-function divide(file) {
+/** Cuts a script between its modules, each of which is a call of `__d`. The last part runs them and keeps the name. */
+const divider = (later) => (file) => {
+  const modules = file.source.split(/^(?=__d\()/m);
+  const idOf = (module) => /,(\d+),(\[[^\]]*\]|\{.*\})\);\s*$/.exec(module)?.[1];
+  const waiting = modules.filter((module) => later.has(idOf(module)));
+  const running = modules.filter((module) => !waiting.includes(module));
+  const { length } = running.join('');
+  const count = Math.ceil(length / LARGEST_SCRIPT);
   const parts = [''];
-  for (const module of file.source.split(/^(?=__d\()/m)) {
-    if (parts.at(-1).length + module.length > LARGEST_SCRIPT) parts.push('');
+  for (const module of running) {
+    if (parts.at(-1).length >= length / count) parts.push('');
     parts[parts.length - 1] += module;
   }
-  return parts.map((part, i) => ({
+  const sources = [waiting.join(''), ...parts.map((part) => COMPILE_AHEAD + part)].filter(Boolean);
+  return sources.map((source, i) => ({
     ...file,
-    filename: i === parts.length - 1 ? file.filename : file.filename.replace(/\.js$/, `-${i + 1}.js`),
-    source: COMPILE_AHEAD + part,
+    source,
+    filename: i === sources.length - 1 ? file.filename : file.filename.replace(/\.js$/, `-${i + 1}.js`),
   }));
-}
+};
 
 module.exports = config;

@@ -21,6 +21,11 @@ export default defineConfig({
     include: ['**/*.test.{ts,tsx}'],
     exclude: ['node_modules/**', 'dist*/**', 'e2e/**'],
     environment: 'node',
+    // The bundler sets this; without it Expo's modules warn.
+    env: { EXPO_OS: 'web' },
+    // What the app logs matters only where a test fails.
+    silent: 'passed-only',
+    reporters: 'dot',
     globalSetup: ['scripts/vitest-database.ts'],
     setupFiles: ['scripts/vitest-setup.ts'],
     // Enough for the longest test on a busy machine.
