@@ -4,6 +4,7 @@ import { extractFoodData } from '@/lib/nutrition-parser';
 import { analysisOf, firstLook } from './analysis';
 import { converse } from './conversation';
 import { evaluateDay } from './evaluation';
+import { KINDS } from './food-kinds';
 import { FOODS, HOME_MEAL } from './foods';
 import { readFoodLabel, readSupplementLabel } from './labels';
 import { describedMeal, photographedMeal } from './meal';
@@ -23,20 +24,46 @@ const found = (text: string) => {
 };
 
 describe('foods', () => {
-  it.each([...FOODS, HOME_MEAL].map((food) => [food.names[0][1], food] as const))('%s adds up', (_, food) => {
-    const [grams, calories, protein, carbs, fat, fiber] = food.portion;
-    const energy = 4 * protein + 4 * carbs + 9 * fat + 2 * fiber;
-    expect(Math.abs(energy - calories)).toBeLessThanOrEqual(Math.max(6, calories * 0.06));
+  it.each([...FOODS, ...KINDS, HOME_MEAL].map((food) => [food.names[0][1], food] as const))(
+    '%s adds up',
+    (_, food) => {
+      const [grams, calories, protein, carbs, fat, fiber] = food.portion;
+      const energy = 4 * protein + 4 * carbs + 9 * fat + 2 * fiber;
+      expect(Math.abs(energy - calories)).toBeLessThanOrEqual(Math.max(6, calories * 0.06));
 
-    const all = nutritionOf(food, grams);
-    expect(all.water + protein + carbs + fat + fiber).toBeLessThanOrEqual(grams);
-    expect(all.sugars).toBeLessThanOrEqual(carbs + 0.5);
-    expect(all.added_sugars).toBeLessThanOrEqual(all.sugars);
-    const fats = all.saturated_fat + all.monounsaturated_fat + all.polyunsaturated_fat + all.trans_fat;
-    expect(fats).toBeLessThanOrEqual(fat + 0.001);
-    expect(all.sodium).toBeGreaterThan(0);
-    expect(Object.values(all).every((value) => Number.isFinite(value) && value >= 0)).toBe(true);
-  });
+      const all = nutritionOf(food, grams);
+      expect(all.water + protein + carbs + fat + fiber).toBeLessThanOrEqual(grams);
+      expect(all.sugars).toBeLessThanOrEqual(carbs + 0.5);
+      expect(all.added_sugars).toBeLessThanOrEqual(all.sugars);
+      const fats = all.saturated_fat + all.monounsaturated_fat + all.polyunsaturated_fat + all.trans_fat;
+      expect(fats).toBeLessThanOrEqual(fat + 0.001);
+      expect(all.sodium).toBeGreaterThan(0);
+      expect(Object.values(all).every((value) => Number.isFinite(value) && value >= 0)).toBe(true);
+    },
+  );
+});
+
+it.each([
+  ['a steamed bun', 138, 107],
+  ['oatmeal', 70, 75],
+  ['fries', 580, 125],
+  ['banana', 358, 22],
+  ['cod', 244, 138],
+  ['sea bass', 380, 255],
+  ['pizza', 172, 162],
+  ['walnuts', 441, 430],
+  ['coffee', 49, 3],
+])('100 g of %s: %d mg potassium, %d mg phosphorus', (name, potassium, phosphorus) => {
+  const [{ food }] = understand(name).foods;
+  const { potassium: k, phosphorus: p } = nutritionOf(food, 100);
+  expect([k, p].map(Math.round)).toEqual([potassium, phosphorus]);
+});
+
+it('a drink without sugar has none', () => {
+  const [cola, tea] = understand('a diet cola and a sugar-free milk tea').foods;
+  expect(nutritionOf(cola.food, 330)).toMatchObject({ sugars: 0, added_sugars: 0, gi: 0 });
+  expect(nutritionOf(cola.food, 330).calories).toBeLessThan(2);
+  expect(nutritionOf(tea.food, 500)).toMatchObject({ added_sugars: 0, protein: 5 });
 });
 
 describe('understanding', () => {
@@ -51,6 +78,7 @@ describe('understanding', () => {
     ['一个半苹果，米饭两碗半', 'apple 270, rice 500'],
     ['一半苹果，一个半熟鸡蛋，一杯半糖奶茶', 'apple 90, egg 50, milk tea 500'],
     ['十二个饺子', 'dumplings 240'],
+    ['two cans of Diet Coke, 一杯无糖奶茶', 'sugar-free cola 660, sugar-free milk tea 500'],
     ['two slices of bread', 'bread 60'],
     ['红烧牛肉面一碗', 'beef noodles 500'],
     ['鸡蛋 200克鸡肉', 'egg 50, chicken 200'],

@@ -1,4 +1,5 @@
 import { amountAround, FOUND, type Amount } from './amounts';
+import { KINDS } from './food-kinds';
 import { FOODS, type Food } from './foods';
 import type { Two } from './locale';
 
@@ -35,14 +36,16 @@ function wordPattern(text: string): RegExp {
 
 const WATER: Two = ['饮水', 'Water'];
 const WORDS: Word[] = [
-  ...FOODS.flatMap((food) => [
-    ...food.names.flatMap((name) => name.map((text) => ({ text, food, name }))),
-    ...(food.also ?? []).map((text) => ({ text, food, name: food.names[0] })),
-  ]).map(({ text, ...word }) => ({
-    ...word,
-    pattern: wordPattern(text),
-    length: latin(text) ? text.length : text.length * 4,
-  })),
+  ...[...FOODS, ...KINDS]
+    .flatMap((food) => [
+      ...food.names.flatMap((name) => name.map((text) => ({ text, food, name }))),
+      ...(food.also ?? []).map((text) => ({ text, food, name: food.names[0] })),
+    ])
+    .map(({ text, ...word }) => ({
+      ...word,
+      pattern: wordPattern(text),
+      length: latin(text) ? text.length : text.length * 4,
+    })),
   {
     pattern: /(?<![汽糖药薯口香墨])水(?![果饺煮晶肿分平准产泥])|(?<![a-z])water(?![a-z])/gi,
     length: 1,
