@@ -74,6 +74,9 @@ const MEASURE =
 const KIND =
   '(?:(?:(?:large|small|medium|big|boiled|fried|grilled|steamed|roasted|baked|poached|scrambled|cooked|raw|fresh|hot|iced|cold|whole|skim|low-fat|plain|black|white|brown|lean)\\s+)+|(?:半(?=[糖熟脱])|[大小热冰冷煮炒煎蒸烤炸卤白生熟鲜纯低脂脱全无糖原味水]){1,4})';
 
+/** In front of a food, without groups that a search could use */
+export const ANY_AMOUNT = `${NUMBER}(?![a-z])\\s*(?:${UNIT}(?![a-z])\\s*)?(?:${MEASURE}(?![a-z])\\s*)?(?:of\\s+|的)?`;
+
 const BEFORE = new RegExp(
   `(?<![a-z\\d.])(${NUMBER})${AND_A_HALF}\\s*(?:(${UNIT})(?![a-z])\\s*)?(?:(${MEASURE})(?![a-z])\\s*)?((?<!一)${HALF})?(?:of\\s+|的)?${KIND}?\\s*$`,
   'i',

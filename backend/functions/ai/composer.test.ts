@@ -92,6 +92,23 @@ describe('understanding', () => {
   });
 });
 
+it.each([
+  ['I had a Big Mac and fries for lunch', 'Big Mac'],
+  ['Two Big Macs with fries', 'Big Macs'],
+  ['rice, kimchi, 2 eggs', 'kimchi'],
+  ['我和朋友吃了火锅和米饭', '火锅'],
+  ['早饭：鸡蛋、小笼包，一杯豆浆', '小笼包, 豆浆'],
+  // Told beside the food, or no list at all
+  ['I have diabetes, high blood pressure and just ate a banana', ''],
+  ['I had rice and went home, tired', ''],
+  ['Is pizza all right with diabetes and gout?', ''],
+  ['I am allergic to shrimp and pollen', ''],
+  ['Thanks, the chicken was great', ''],
+  ['吃了米饭，肚子疼', ''],
+])('%s: does not know "%s"', (text, names) => {
+  expect(understand(text).unlisted.join(', ')).toBe(names);
+});
+
 describe.each(['zh', 'en'] as const)('replies in %s', (locale) => {
   const words = (zh: string, en: string) => (locale === 'zh' ? zh : en);
   const speaksIt = (text: string) =>
@@ -129,6 +146,34 @@ describe.each(['zh', 'en'] as const)('replies in %s', (locale) => {
       calories: 0,
       water: 500,
       isWaterOnly: true,
+    });
+  });
+
+  it('names what it does not know, and offers the rest', () => {
+    const said = words('我吃了巨无霸和薯条', 'I had a Big Mac and fries');
+    const missing = words('巨无霸', 'Big Mac');
+    for (const reply of [
+      converse([{ role: 'user', content: said }], '', locale),
+      analysisOf(describedMeal(said, locale), locale),
+    ]) {
+      expect(reply.split('```')[0]).toContain(`“${missing}”`);
+      const name = words(`薯条（不含${missing}）`, `Fries (without ${missing})`);
+      expect(extractFoodData(reply, locale)).toMatchObject({ name, calories: 371 });
+    }
+  });
+
+  it('weighs a meal without the water beside it, and takes no diet cola for water', () => {
+    const read = (text: string) => extractFoodData(analysisOf(describedMeal(text, locale), locale), locale);
+    const salad = read(words('一份沙拉和两杯水', 'A salad and 2 glasses of water'));
+    expect(salad).toMatchObject({
+      portion: words('1份（约200g）', '1 bowl (about 200 g)'),
+      totalWeightG: 200,
+    });
+    expect(salad?.water).toBeGreaterThan(600);
+    expect(read(words('无糖可乐', 'diet cola'))).toMatchObject({
+      sugars: 0,
+      caffeine: 33,
+      isWaterOnly: false,
     });
   });
 

@@ -32,7 +32,8 @@ function sugarFree(food: Food): Food {
     ]),
     portion: [
       weight,
-      Math.max(0, calories - 4 * less),
+      // With none at all the app would take it for water, without its caffeine and phosphorus.
+      Math.max(1, calories - 4 * less),
       protein,
       carbs - less,
       fat,

@@ -2,6 +2,7 @@ import { amountAround, FOUND, type Amount } from './amounts';
 import { KINDS } from './food-kinds';
 import { FOODS, type Food } from './foods';
 import type { Two } from './locale';
+import { unlistedIn } from './unlisted';
 
 export interface Portion {
   food: Food;
@@ -12,6 +13,8 @@ export interface Portion {
 interface Understood {
   foods: Portion[];
   waterMl: number;
+  /** What is named beside them and not known */
+  unlisted: string[];
 }
 
 const GLASS_ML = 250;
@@ -75,7 +78,7 @@ export function understand(text: string): Understood {
     });
   places.sort((a, b) => a.at - b.at);
 
-  const result: Understood = { foods: [], waterMl: 0 };
+  const result: Understood = { foods: [], waterMl: 0, unlisted: unlistedIn(rest) };
   places.forEach(({ at, end, word }, index) => {
     const before = text.slice(places[index - 1]?.end ?? 0, at);
     const next = places[index + 1]?.at;
