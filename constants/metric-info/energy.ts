@@ -1,3 +1,5 @@
+import { upperLimit } from '@/constants/upper-limits';
+
 import type { MetricTexts } from './types';
 
 /** Energy, what it comes from, and what slows it down. */
@@ -69,10 +71,10 @@ export const energy = {
       '减重 50；细胞修复、糖尿病及前期、胰岛素抵抗、代谢综合征、多囊卵巢、妊娠糖尿病 45；生酮 20。GI 不反映吃了多少：糖尿病患者请以自己测得的血糖为准。',
   },
   caffeine: {
-    sourceEn: '400 mg: what EFSA and the US FDA consider safe in a day for healthy adults.',
+    sourceEn: `${upperLimit('caffeine')} mg: what EFSA and the US FDA consider safe in a day for healthy adults.`,
     variesEn:
       'With IBS it is 200 mg, and in pregnancy too, as EFSA and ACOG advise. While breastfeeding it is 300 mg, as the US CDC says; EFSA stays at 200 mg there. With heart rhythm problems, ask your doctor. From 9 to 18 years stay below 3 mg per kg of body weight.',
-    sourceZh: '400 mg：EFSA 和美国 FDA 认为健康成人一天内安全的量。',
+    sourceZh: `${upperLimit('caffeine')} mg：EFSA 和美国 FDA 认为健康成人一天内安全的量。`,
     variesZh:
       '肠易激综合征 200 mg，孕期也是 200 mg（EFSA、ACOG）。哺乳期 300 mg（美国 CDC），EFSA 则仍建议不超过 200 mg。心律不齐的人请问医生。9 至 18 岁每公斤体重不超过 3 mg。',
   },

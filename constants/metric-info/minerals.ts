@@ -1,3 +1,5 @@
+import { upperLimit } from '@/constants/upper-limits';
+
 import type { MetricTexts } from './types';
 
 export const minerals = {
@@ -11,29 +13,23 @@ export const minerals = {
   },
   iron: {
     sourceEn: 'The US RDA: 8 mg for men and 18 mg for women up to 50; 13 mg for everybody else.',
-    variesEn:
-      "With anemia it is 25 mg; in pregnancy 20, 24 and 29 mg by trimester, with anemia at least 30 mg, and 5 mg more for each further baby; while breastfeeding 24 mg, after six months 20 mg. After menopause 8 mg is enough. The upper limit is 45 mg: food alone rarely reaches it. Take supplements only after a blood test or on your doctor's advice, and 4 hours apart from thyroid medicine.",
+    variesEn: `With anemia it is 25 mg; in pregnancy 20, 24 and 29 mg by trimester, with anemia at least 30 mg, and 5 mg more for each further baby; while breastfeeding 24 mg, after six months 20 mg. After menopause 8 mg is enough. The upper limit is ${upperLimit('iron')} mg: food alone rarely reaches it. Take supplements only after a blood test or on your doctor's advice, and 4 hours apart from thyroid medicine.`,
     sourceZh: '美国 RDA：男性 8 mg，50 岁以下女性 18 mg；其他人 13 mg。',
-    variesZh:
-      '贫血 25 mg；孕早、中、晚期 20、24、29 mg，伴贫血至少 30 mg，多胎每多一个加 5 mg；哺乳期 24 mg，六个月后 20 mg。绝经后 8 mg 就够。上限 45 mg，单靠食物很少达到。验血后或遵医嘱才服用铁剂，并与甲状腺药物间隔 4 小时。',
+    variesZh: `贫血 25 mg；孕早、中、晚期 20、24、29 mg，伴贫血至少 30 mg，多胎每多一个加 5 mg；哺乳期 24 mg，六个月后 20 mg。绝经后 8 mg 就够。上限 ${upperLimit('iron')} mg，单靠食物很少达到。验血后或遵医嘱才服用铁剂，并与甲状腺药物间隔 4 小时。`,
   },
   magnesium: {
     sourceEn:
       'The US RDA for adults up to 30: 400 mg for men and 310 mg for women, 355 mg for everybody else.',
-    variesEn:
-      'With high blood pressure it is 420 mg, on keto 350 mg; in pregnancy 320 mg, then 360 mg; while breastfeeding 360 mg, after six months 340 mg. The upper limit from supplements is 350 mg; with kidney disease, take them only if your doctor agrees, since magnesium can build up in the blood. With weak kidneys, it is not a goal.',
+    variesEn: `With high blood pressure it is 420 mg, on keto 350 mg; in pregnancy 320 mg, then 360 mg; while breastfeeding 360 mg, after six months 340 mg. The upper limit from supplements is ${upperLimit('magnesium')} mg; with kidney disease, take them only if your doctor agrees, since magnesium can build up in the blood. With weak kidneys, it is not a goal.`,
     sourceZh: '美国 30 岁以下成人 RDA：男性 400 mg，女性 310 mg，其他人 355 mg。',
-    variesZh:
-      '高血压 420 mg，生酮 350 mg；孕早期 320 mg，之后 360 mg；哺乳期 360 mg，六个月后 340 mg。补充剂上限 350 mg；肾病患者须经医生同意才可服用，因为镁会在血中积聚；肾功能减弱时，这不是要达到的数字。',
+    variesZh: `高血压 420 mg，生酮 350 mg；孕早期 320 mg，之后 360 mg；哺乳期 360 mg，六个月后 340 mg。补充剂上限 ${upperLimit('magnesium')} mg；肾病患者须经医生同意才可服用，因为镁会在血中积聚；肾功能减弱时，这不是要达到的数字。`,
   },
   zinc: {
     sourceEn:
       'The US RDA: 11 mg for men and 8 mg for women, 9.5 mg for everybody else. 10 mg until your profile is complete.',
-    variesEn:
-      'In pregnancy it is 11 mg, while breastfeeding 12 mg, after six months 11 mg. Vegetarians may need up to half as much again, since grains and beans make it harder to absorb. The upper limit is 40 mg: food alone rarely reaches it, and too much from supplements leads to copper deficiency.',
+    variesEn: `In pregnancy it is 11 mg, while breastfeeding 12 mg, after six months 11 mg. Vegetarians may need up to half as much again, since grains and beans make it harder to absorb. The upper limit is ${upperLimit('zinc')} mg: food alone rarely reaches it, and too much from supplements leads to copper deficiency.`,
     sourceZh: '美国 RDA：男性 11 mg，女性 8 mg，其他人 9.5 mg。资料未填全时为 10 mg。',
-    variesZh:
-      '孕期 11 mg，哺乳期 12 mg，六个月后 11 mg。素食者的需要量最多可能高出一半，因为谷物和豆类会影响吸收。上限 40 mg：单靠食物很少达到，补充剂过量会导致缺铜。',
+    variesZh: `孕期 11 mg，哺乳期 12 mg，六个月后 11 mg。素食者的需要量最多可能高出一半，因为谷物和豆类会影响吸收。上限 ${upperLimit('zinc')} mg：单靠食物很少达到，补充剂过量会导致缺铜。`,
   },
   potassium: {
     sourceEn:
@@ -47,11 +43,9 @@ export const minerals = {
   },
   selenium: {
     sourceEn: '55 μg: the US RDA for adults. The Chinese DRI 2023 has 60 μg.',
-    variesEn:
-      'With hypothyroidism it is 70 μg, in pregnancy 60 μg, while breastfeeding 70 μg, after six months 65 μg. The upper limit is 400 μg in the US and 255 μg for EFSA: food alone rarely reaches it, but a handful of Brazil nuts a day can.',
+    variesEn: `With hypothyroidism it is 70 μg, in pregnancy 60 μg, while breastfeeding 70 μg, after six months 65 μg. The upper limit is ${upperLimit('selenium')} μg in the US and 255 μg for EFSA: food alone rarely reaches it, but a handful of Brazil nuts a day can.`,
     sourceZh: '55 μg：美国成人 RDA。中国 DRI 2023 为 60 μg。',
-    variesZh:
-      '甲状腺功能减退 70 μg，孕期 60 μg，哺乳期 70 μg，六个月后 65 μg。上限美国为 400 μg，EFSA 为 255 μg：单靠食物很少达到，但每天一把巴西坚果就可能超过。',
+    variesZh: `甲状腺功能减退 70 μg，孕期 60 μg，哺乳期 70 μg，六个月后 65 μg。上限美国为 ${upperLimit('selenium')} μg，EFSA 为 255 μg：单靠食物很少达到，但每天一把巴西坚果就可能超过。`,
   },
   sodium: {
     sourceEn: '2300 mg, or nearly 6 g of salt: the US limit for adults. WHO advises less than 2000 mg.',
@@ -71,27 +65,21 @@ export const minerals = {
   },
   copper: {
     sourceEn: '900 μg: the US RDA for adults.',
-    variesEn:
-      'The RDA is 1000 μg in pregnancy and 1300 μg for breastfeeding; the target here stays the same. The upper limit is 10 mg (10000 μg): food alone rarely reaches it. With Wilson disease your doctor sets how much you may eat.',
+    variesEn: `The RDA is 1000 μg in pregnancy and 1300 μg for breastfeeding; the target here stays the same. The upper limit is ${upperLimit('copper') / 1000} mg (${upperLimit('copper')} μg): food alone rarely reaches it. With Wilson disease your doctor sets how much you may eat.`,
     sourceZh: '900 μg：美国成人 RDA。',
-    variesZh:
-      'RDA 孕期为 1000 μg，哺乳期 1300 μg，这里的目标不变。上限 10 mg（10000 μg），单靠食物很少达到。肝豆状核变性（威尔逊病）患者的摄入量由医生决定。',
+    variesZh: `RDA 孕期为 1000 μg，哺乳期 1300 μg，这里的目标不变。上限 ${upperLimit('copper') / 1000} mg（${upperLimit('copper')} μg），单靠食物很少达到。肝豆状核变性（威尔逊病）患者的摄入量由医生决定。`,
   },
   iodine: {
     sourceEn: '150 μg: the US RDA and the advice of WHO. The Chinese DRI 2023 has 120 μg.',
-    variesEn:
-      'In pregnancy it is 230 μg, while breastfeeding 240 μg. The upper limit is 1100 μg in the US and 600 μg in China and for EFSA: food alone rarely reaches it, but kelp can. With a thyroid condition ask your doctor before you take more.',
+    variesEn: `In pregnancy it is 230 μg, while breastfeeding 240 μg. The upper limit is ${upperLimit('iodine')} μg in the US and 600 μg in China and for EFSA: food alone rarely reaches it, but kelp can. With a thyroid condition ask your doctor before you take more.`,
     sourceZh: '150 μg：美国 RDA 和 WHO 的建议。中国 DRI 2023 为 120 μg。',
-    variesZh:
-      '孕期 230 μg，哺乳期 240 μg。上限美国为 1100 μg，中国和 EFSA 为 600 μg：单靠食物很少达到，但海带可能超过。有甲状腺疾病的人，增加摄入前请先问医生。',
+    variesZh: `孕期 230 μg，哺乳期 240 μg。上限美国为 ${upperLimit('iodine')} μg，中国和 EFSA 为 600 μg：单靠食物很少达到，但海带可能超过。有甲状腺疾病的人，增加摄入前请先问医生。`,
   },
   manganese: {
     sourceEn: '2.3 mg: the US adequate intake for men. For women it is 1.8 mg.',
-    variesEn:
-      'The US tables have 2 mg in pregnancy and 2.6 mg for breastfeeding, and an upper limit of 11 mg; the target here stays the same. With liver disease, don’t take manganese supplements: manganese can build up in the brain.',
+    variesEn: `The US tables have 2 mg in pregnancy and 2.6 mg for breastfeeding, and an upper limit of ${upperLimit('manganese')} mg; the target here stays the same. With liver disease, don’t take manganese supplements: manganese can build up in the brain.`,
     sourceZh: '2.3 mg：美国对男性的适宜摄入量，女性为 1.8 mg。',
-    variesZh:
-      '美国的数值孕期为 2 mg，哺乳期 2.6 mg，上限 11 mg，这里的目标不变。肝病患者不要服用锰补充剂：锰可能在脑中积聚。',
+    variesZh: `美国的数值孕期为 2 mg，哺乳期 2.6 mg，上限 ${upperLimit('manganese')} mg，这里的目标不变。肝病患者不要服用锰补充剂：锰可能在脑中积聚。`,
   },
   chromium: {
     sourceEn:
@@ -105,11 +93,9 @@ export const minerals = {
   },
   molybdenum: {
     sourceEn: '45 μg: the US RDA for adults.',
-    variesEn:
-      'Beans, grains and nuts provide enough, so deficiency is rare. In pregnancy and for breastfeeding the RDA is 50 μg; the target here stays the same. The upper limit is 2000 μg.',
+    variesEn: `Beans, grains and nuts provide enough, so deficiency is rare. In pregnancy and for breastfeeding the RDA is 50 μg; the target here stays the same. The upper limit is ${upperLimit('molybdenum')} μg.`,
     sourceZh: '45 μg：美国成人 RDA。',
-    variesZh:
-      '豆类、谷物和坚果就能提供足够的量，很少有人缺乏。孕期和哺乳期的 RDA 为 50 μg，这里的目标不变。上限 2000 μg。',
+    variesZh: `豆类、谷物和坚果就能提供足够的量，很少有人缺乏。孕期和哺乳期的 RDA 为 50 μg，这里的目标不变。上限 ${upperLimit('molybdenum')} μg。`,
   },
   chloride: {
     sourceEn: '2300 mg: the US adequate intake for adults up to 50. Nearly all of it comes with salt.',
