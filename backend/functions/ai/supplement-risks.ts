@@ -88,8 +88,8 @@ function tooMuch(
   const list = listOf(told, locale);
   const lower = nutrients.some((nutrient) => upperLimit(nutrient, age) < upperLimit(nutrient));
   return locale === 'zh'
-    ? `所有补充剂加起来，一天的量达到或超过了${lower ? '这个年龄' : '成人'}的上限：${list}。除非是医生开的，请先减量并问医生。`
-    : `All supplements together reach a day’s upper limit for ${lower ? 'this age' : 'adults'}: ${list}. Unless a doctor prescribed it, take less and ask your doctor about it.`;
+    ? `补充剂一天的总量达到或超过了${lower ? '这个年龄' : '成人'}的上限：${list}。除非是医生开的，请先减量并问医生。`
+    : `Your supplements reach a day’s upper limit for ${lower ? 'this age' : 'adults'}: ${list}. Unless a doctor prescribed it, take less and ask your doctor about it.`;
 }
 
 /** What is wrong with each product, by itself or together with the others. */
