@@ -74,7 +74,7 @@ const MEASURE =
 const KIND =
   '(?:(?:(?:large|small|medium|big|boiled|fried|grilled|steamed|roasted|baked|poached|scrambled|cooked|raw|fresh|hot|iced|cold|whole|skim|low-fat|plain|black|white|brown|lean)\\s+)+|(?:半(?=[糖熟脱])|[大小热冰冷煮炒煎蒸烤炸卤白生熟鲜纯低脂脱全无糖原味水]){1,4})';
 
-/** In front of a food, without groups that a search could use */
+/** An amount in front of a food, without capturing groups */
 export const ANY_AMOUNT = `${NUMBER}(?![a-z])\\s*(?:${UNIT}(?![a-z])\\s*)?(?:${MEASURE}(?![a-z])\\s*)?(?:of\\s+|的)?`;
 
 const BEFORE = new RegExp(
