@@ -30,7 +30,8 @@ async function log(page: Page, button: string, notice: string) {
 
 const listRecords = ({ user }: Account) =>
   backend.sql<Record<string, unknown>>(
-    `select source, meal_type, food_name, food_portion, water, calories, round(caffeine) as caffeine
+    `select source, meal_type, food_name, food_portion, water, calories, round(caffeine) as caffeine,
+       round(potassium) as potassium
      from meal_records where user_id = $1 order by id`,
     [user.id],
   );
@@ -80,7 +81,7 @@ test('every drink is logged, in English and millilitres', async ({ page }) => {
 
   expect(await listRecords(account)).toMatchObject([
     { source: 'quick_water', meal_type: null, food_name: 'Water', food_portion: '240 ml', water: 240 },
-    { source: 'quick_coffee', food_portion: 'Large (20oz)', calories: 223, caffeine: 174 },
+    { source: 'quick_coffee', food_portion: 'Large (20oz)', calories: 223, caffeine: 174, potassium: 638 },
     { source: 'quick_beverage', meal_type: 'beverage', food_name: 'Longjing', food_portion: '240ml' },
     { source: 'quick_beverage', food_portion: '170ml', calories: 72, water: 152 },
     { source: 'quick_beverage', food_name: 'Skim Milk', calories: 80 },

@@ -40,7 +40,7 @@ export const JUICE_PRESETS: readonly JuicePreset[] = listDrinks(250, {
     ['pear', '梨汁', 'Pear', { calories: 118, carbs: 30, gi: 38, potassium: 290, phosphorus: 30, sodium: 3 }],
   ],
   veggie: [
-    ['tomato', '番茄汁', 'Tomato', { calories: 42, carbs: 9, protein: 2, gi: 38, vitaminC: 18, potassium: 550, phosphorus: 48, sodium: 25 }],
+    ['tomato', '番茄汁', 'Tomato', { calories: 42, carbs: 9, protein: 2, gi: 38, vitaminC: 18, potassium: 550, phosphorus: 48, sodium: 673 }],
     ['carrot', '胡萝卜汁', 'Carrot', { calories: 95, carbs: 22, protein: 2, gi: 43, potassium: 730, phosphorus: 105, sodium: 165 }],
     ['celery', '芹菜汁', 'Celery', { calories: 42, carbs: 9, protein: 2, gi: 15, potassium: 650, phosphorus: 60, sodium: 200 }],
     ['beetroot', '甜菜根汁', 'Beetroot', { calories: 87, carbs: 20, protein: 2, gi: 64, folicAcid: 80, iron: 0.8, potassium: 650, phosphorus: 80, sodium: 156 }],

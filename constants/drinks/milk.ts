@@ -41,7 +41,7 @@ export const MILK_PRESETS: readonly MilkPreset[] = listDrinks(240, {
   ],
   chinese: [
     ['yonghe_plain', '永和原味豆浆', 'Yonghe Plain Soy', { calories: 55, protein: 5, carbs: 2, fat: 3, gi: 30, calcium: 30, iron: 0.8, potassium: 200, phosphorus: 70, sodium: 7, saturatedFat: 0.5 }],
-    ['yonghe_sweet', '永和甜豆浆', 'Yonghe Sweet Soy', { calories: 90, protein: 5, carbs: 10, fat: 3, gi: 45, calcium: 30, iron: 0.8, potassium: 200, phosphorus: 70, sodium: 7, saturatedFat: 0.5 }],
-    ['vitasoy', '维他奶', 'Vitasoy', { calories: 110, protein: 6, carbs: 12, fat: 4, gi: 40, calcium: 40, iron: 0.5, potassium: 240, phosphorus: 85, saturatedFat: 0.6 }],
+    ['yonghe_sweet', '永和甜豆浆', 'Yonghe Sweet Soy', { calories: 90, protein: 5, carbs: 10, fat: 3, gi: 45, calcium: 30, iron: 0.8, potassium: 130, phosphorus: 50, sodium: 7, saturatedFat: 0.5 }],
+    ['vitasoy', '维他奶', 'Vitasoy', { calories: 110, protein: 6, carbs: 12, fat: 4, gi: 40, calcium: 40, iron: 0.5, potassium: 374, phosphorus: 85, sodium: 158, saturatedFat: 0.6 }],
   ],
 });

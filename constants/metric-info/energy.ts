@@ -1,3 +1,5 @@
+import { upperLimit } from '@/constants/upper-limits';
+
 import type { MetricTexts } from './types';
 
 /** Energy, what it comes from, and what slows it down. */
@@ -68,10 +70,10 @@ export const energy = {
       '减重 50；细胞修复、糖尿病及前期、胰岛素抵抗、代谢综合征、多囊卵巢、妊娠糖尿病 45；生酮 20。GI 不反映吃了多少：糖尿病患者请以自己测得的血糖为准。',
   },
   caffeine: {
-    sourceEn: '400 mg: what EFSA and the US FDA consider safe in a day for healthy adults.',
+    sourceEn: `${upperLimit('caffeine')} mg: what EFSA and the US FDA consider safe in a day for healthy adults.`,
     variesEn:
       'With IBS and in pregnancy it is 200 mg (EFSA, ACOG), while breastfeeding 300 mg (US CDC), where EFSA stays at 200 mg. From 9 to 18 years stay below 3 mg per kg of body weight, and with heart rhythm problems ask your doctor.',
-    sourceZh: '400 mg：EFSA 和美国 FDA 认为健康成人一天内安全的量。',
+    sourceZh: `${upperLimit('caffeine')} mg：EFSA 和美国 FDA 认为健康成人一天内安全的量。`,
     variesZh:
       '肠易激综合征和孕期 200 mg（EFSA、ACOG），哺乳期 300 mg（美国 CDC），EFSA 则仍建议 200 mg。9 至 18 岁每公斤体重不超过 3 mg，心律不齐的人请先问医生。',
   },

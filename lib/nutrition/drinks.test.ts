@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest';
 
 import { BEVERAGE_BRANDS, BEVERAGE_PRESETS } from '@/constants/drinks/beverages';
-import { COFFEE_PRESETS } from '@/constants/drinks/coffee';
+import { COFFEE_PRESETS, MILK_OPTIONS } from '@/constants/drinks/coffee';
 import { JUICE_CATEGORIES, JUICE_PRESETS } from '@/constants/drinks/juices';
 import { MILK_CATEGORIES, MILK_PRESETS } from '@/constants/drinks/milk';
 import { TEA_CATEGORIES, TEA_PRESETS } from '@/constants/drinks/tea';
@@ -53,9 +53,26 @@ it.each([
   expect(food).not.toHaveProperty('servingMl');
 });
 
-it('every juice, milk and tea counts its potassium: some people have to limit it', () => {
-  const drinks = [...JUICE_PRESETS, ...MILK_PRESETS, ...TEA_PRESETS];
+it('every juice, milk, tea and coffee counts its potassium: some people have to limit it', () => {
+  const coffees = COFFEE_PRESETS.flatMap((preset) =>
+    MILK_OPTIONS.map(({ id }) => ({
+      id: `${preset.id} with ${id}`,
+      ...computeCoffeeNutrition(preset, 'small', id, false),
+    })),
+  );
+  const drinks = [...JUICE_PRESETS, ...MILK_PRESETS, ...TEA_PRESETS, ...coffees];
   expect(drinks.filter(({ potassium }) => !potassium).map(({ id }) => id)).toEqual([]);
+});
+
+it.each([
+  // The coffee alone, then with a third of a liter of each milk
+  ['black_coffee', 'medium', 'whole', { potassium: 228, phosphorus: 14, sodium: 9 }],
+  ['latte', 'medium', '2_percent', { potassium: 532, phosphorus: 310, sodium: 165 }],
+  ['latte', 'medium', 'almond', { potassium: 283, phosphorus: 34, sodium: 240 }],
+  ['latte', 'large', 'coconut', { potassium: 147, phosphorus: 5, sodium: 81 }],
+])('the minerals of %s, %s, with milk %s', (id, size, milkId, minerals) => {
+  for (const decaf of [true, false])
+    expect(computeCoffeeNutrition(byId(COFFEE_PRESETS, id), size, milkId, decaf)).toMatchObject(minerals);
 });
 
 it('a record leaves out what its table does not tell', () => {

@@ -46,6 +46,13 @@ const DECAF_CAFFEINE = 5;
 /** Halves go away from zero, so that a milk takes as much away as another adds. */
 const tenth = (value: number) => Math.sign(value) * round(Math.abs(value), 1);
 
+/**
+ * How many cups of milk are in a medium drink. The catalogue does not tell, but nearly all of its calcium is from the
+ * 2% milk that its values stand for.
+ */
+const cupsOfMilk = ({ hasMilk, nutrition }: CoffeePreset): number =>
+  hasMilk ? nutrition.calcium / (MILK_OPTIONS[0].cup?.calcium ?? NaN) : 0;
+
 /** A coffee of this size with this milk. The caller gives it its name and portion. */
 export function computeCoffeeNutrition(
   preset: CoffeePreset,
@@ -53,11 +60,13 @@ export function computeCoffeeNutrition(
   milkId: string,
   decaf: boolean,
 ): FoodData {
-  const { nutrition, category, hasMilk } = preset;
+  const { nutrition, withoutMilk, category, hasMilk } = preset;
   const factor = preset.sizeMultipliers[sizeOf(sizeId).id];
   const milk = (hasMilk && MILK_OPTIONS.find(({ id }) => id === milkId)) || MILK_OPTIONS[0];
   const whole = (key: 'calories' | 'calcium') =>
     Math.max(0, round(nutrition[key] * factor) + round(milk[key] * factor));
+  const mineral = (key: 'potassium' | 'phosphorus' | 'sodium') =>
+    round((withoutMilk[key] + cupsOfMilk(preset) * (milk.cup?.[key] ?? 0)) * factor);
   const tenths = (key: 'protein' | 'carbs' | 'fat' | 'sugar') =>
     Math.max(0, round(tenth(nutrition[key] * factor) + tenth(milk[key] * factor), 1));
   return foodWith({
@@ -69,6 +78,9 @@ export function computeCoffeeNutrition(
     fat: tenths('fat'),
     sugars: tenths('sugar'),
     calcium: whole('calcium'),
+    potassium: mineral('potassium'),
+    phosphorus: mineral('phosphorus'),
+    sodium: mineral('sodium'),
     water: round(nutrition.water * factor),
     caffeine: decaf ? DECAF_CAFFEINE : round(nutrition.caffeine * factor),
     gi: COFFEE_GI[category],

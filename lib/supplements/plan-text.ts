@@ -56,7 +56,8 @@ const SHORT_LABELS: readonly (readonly [NutrientField, string])[] = [
   ['alcohol', 'Alcohol'],
 ];
 
-const NUTRIENTS = SHORT_LABELS.flatMap(([field, label]) =>
+/** The nutrients as the text names them. */
+export const PLAN_NUTRIENTS = SHORT_LABELS.flatMap(([field, label]) =>
   NUTRITION_METRICS.filter((metric) => metric.field === field).map(({ key, unit }) => ({
     field,
     key,
@@ -64,13 +65,13 @@ const NUTRIENTS = SHORT_LABELS.flatMap(([field, label]) =>
     unit,
   })),
 );
-type Nutrient = (typeof NUTRIENTS)[number];
+type Nutrient = (typeof PLAN_NUTRIENTS)[number];
 
 function listNutrients(
   amountOf: (nutrient: Nutrient) => number,
   show: (n: Nutrient, amount: number) => string,
 ) {
-  const items = NUTRIENTS.flatMap((nutrient) => {
+  const items = PLAN_NUTRIENTS.flatMap((nutrient) => {
     const amount = amountOf(nutrient);
     return amount > 0 ? show(nutrient, amount) : [];
   });

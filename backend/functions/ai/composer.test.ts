@@ -4,6 +4,7 @@ import { extractFoodData } from '@/lib/nutrition-parser';
 import { analysisOf, firstLook } from './analysis';
 import { converse } from './conversation';
 import { evaluateDay } from './evaluation';
+import { KINDS } from './food-kinds';
 import { FOODS, HOME_MEAL } from './foods';
 import { readFoodLabel, readSupplementLabel } from './labels';
 import { describedMeal, photographedMeal } from './meal';
@@ -23,20 +24,46 @@ const found = (text: string) => {
 };
 
 describe('foods', () => {
-  it.each([...FOODS, HOME_MEAL].map((food) => [food.names[0][1], food] as const))('%s adds up', (_, food) => {
-    const [grams, calories, protein, carbs, fat, fiber] = food.portion;
-    const energy = 4 * protein + 4 * carbs + 9 * fat + 2 * fiber;
-    expect(Math.abs(energy - calories)).toBeLessThanOrEqual(Math.max(6, calories * 0.06));
+  it.each([...FOODS, ...KINDS, HOME_MEAL].map((food) => [food.names[0][1], food] as const))(
+    '%s adds up',
+    (_, food) => {
+      const [grams, calories, protein, carbs, fat, fiber] = food.portion;
+      const energy = 4 * protein + 4 * carbs + 9 * fat + 2 * fiber;
+      expect(Math.abs(energy - calories)).toBeLessThanOrEqual(Math.max(6, calories * 0.06));
 
-    const all = nutritionOf(food, grams);
-    expect(all.water + protein + carbs + fat + fiber).toBeLessThanOrEqual(grams);
-    expect(all.sugars).toBeLessThanOrEqual(carbs + 0.5);
-    expect(all.added_sugars).toBeLessThanOrEqual(all.sugars);
-    const fats = all.saturated_fat + all.monounsaturated_fat + all.polyunsaturated_fat + all.trans_fat;
-    expect(fats).toBeLessThanOrEqual(fat + 0.001);
-    expect(all.sodium).toBeGreaterThan(0);
-    expect(Object.values(all).every((value) => Number.isFinite(value) && value >= 0)).toBe(true);
-  });
+      const all = nutritionOf(food, grams);
+      expect(all.water + protein + carbs + fat + fiber).toBeLessThanOrEqual(grams);
+      expect(all.sugars).toBeLessThanOrEqual(carbs + 0.5);
+      expect(all.added_sugars).toBeLessThanOrEqual(all.sugars);
+      const fats = all.saturated_fat + all.monounsaturated_fat + all.polyunsaturated_fat + all.trans_fat;
+      expect(fats).toBeLessThanOrEqual(fat + 0.001);
+      expect(all.sodium).toBeGreaterThan(0);
+      expect(Object.values(all).every((value) => Number.isFinite(value) && value >= 0)).toBe(true);
+    },
+  );
+});
+
+it.each([
+  ['a steamed bun', 138, 107],
+  ['oatmeal', 70, 75],
+  ['fries', 580, 125],
+  ['banana', 358, 22],
+  ['cod', 244, 138],
+  ['sea bass', 380, 255],
+  ['pizza', 172, 162],
+  ['walnuts', 441, 430],
+  ['coffee', 49, 3],
+])('100 g of %s: %d mg potassium, %d mg phosphorus', (name, potassium, phosphorus) => {
+  const [{ food }] = understand(name).foods;
+  const { potassium: k, phosphorus: p } = nutritionOf(food, 100);
+  expect([k, p].map(Math.round)).toEqual([potassium, phosphorus]);
+});
+
+it('a drink without sugar has none', () => {
+  const [cola, tea] = understand('a diet cola and a sugar-free milk tea').foods;
+  expect(nutritionOf(cola.food, 330)).toMatchObject({ sugars: 0, added_sugars: 0, gi: 0 });
+  expect(nutritionOf(cola.food, 330).calories).toBeLessThan(2);
+  expect(nutritionOf(tea.food, 500)).toMatchObject({ added_sugars: 0, protein: 5 });
 });
 
 describe('understanding', () => {
@@ -47,7 +74,11 @@ describe('understanding', () => {
     ['a 330 ml can of cola', 'cola 330'],
     ['二两米饭', 'rice 100'],
     ['half a pizza', 'pizza 100'],
+    ['one and a half apples, 2 1/2 bananas', 'apple 270, banana 300'],
+    ['一个半苹果，米饭两碗半', 'apple 270, rice 500'],
+    ['一半苹果，一个半熟鸡蛋，一杯半糖奶茶', 'apple 90, egg 50, milk tea 500'],
     ['十二个饺子', 'dumplings 240'],
+    ['two cans of Diet Coke, 一杯无糖奶茶', 'sugar-free cola 660, sugar-free milk tea 500'],
     ['two slices of bread', 'bread 60'],
     ['红烧牛肉面一碗', 'beef noodles 500'],
     ['鸡蛋 200克鸡肉', 'egg 50, chicken 200'],
@@ -59,6 +90,23 @@ describe('understanding', () => {
   ])('%s', (text, expected) => {
     expect(found(text)).toBe(expected);
   });
+});
+
+it.each([
+  ['I had a Big Mac and fries for lunch', 'Big Mac'],
+  ['Two Big Macs with fries', 'Big Macs'],
+  ['rice, kimchi, 2 eggs', 'kimchi'],
+  ['我和朋友吃了火锅和米饭', '火锅'],
+  ['早饭：鸡蛋、小笼包，一杯豆浆', '小笼包, 豆浆'],
+  // Told beside the food, or no list at all
+  ['I have diabetes, high blood pressure and just ate a banana', ''],
+  ['I had rice and went home, tired', ''],
+  ['Is pizza all right with diabetes and gout?', ''],
+  ['I am allergic to shrimp and pollen', ''],
+  ['Thanks, the chicken was great', ''],
+  ['吃了米饭，肚子疼', ''],
+])('%s: does not know "%s"', (text, names) => {
+  expect(understand(text).unlisted.join(', ')).toBe(names);
 });
 
 describe.each(['zh', 'en'] as const)('replies in %s', (locale) => {
@@ -98,6 +146,34 @@ describe.each(['zh', 'en'] as const)('replies in %s', (locale) => {
       calories: 0,
       water: 500,
       isWaterOnly: true,
+    });
+  });
+
+  it('names what it does not know, and offers the rest', () => {
+    const said = words('我吃了巨无霸和薯条', 'I had a Big Mac and fries');
+    const missing = words('巨无霸', 'Big Mac');
+    for (const reply of [
+      converse([{ role: 'user', content: said }], '', locale),
+      analysisOf(describedMeal(said, locale), locale),
+    ]) {
+      expect(reply.split('```')[0]).toContain(`“${missing}”`);
+      const name = words(`薯条（不含${missing}）`, `Fries (without ${missing})`);
+      expect(extractFoodData(reply, locale)).toMatchObject({ name, calories: 371 });
+    }
+  });
+
+  it('weighs a meal without the water beside it, and takes no diet cola for water', () => {
+    const read = (text: string) => extractFoodData(analysisOf(describedMeal(text, locale), locale), locale);
+    const salad = read(words('一份沙拉和两杯水', 'A salad and 2 glasses of water'));
+    expect(salad).toMatchObject({
+      portion: words('1份（约200g）', '1 bowl (about 200 g)'),
+      totalWeightG: 200,
+    });
+    expect(salad?.water).toBeGreaterThan(600);
+    expect(read(words('无糖可乐', 'diet cola'))).toMatchObject({
+      sugars: 0,
+      caffeine: 33,
+      isWaterOnly: false,
     });
   });
 

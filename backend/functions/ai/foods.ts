@@ -54,7 +54,7 @@ export const FOODS: readonly Food[] = [
     portion: [100, 223, 7, 44.4, 1.1, 1.3, 85],
     serving: ['个', 'bun'],
     made: { grain: 1.2 },
-    own: { sodium: 165, sugars: 1.5 },
+    own: { sodium: 165, sugars: 1.5, potassium: 138, phosphorus: 107 },
     note: [
       '馒头脂肪低，但升糖快；和鸡蛋、蔬菜一起吃，血糖会更平稳，偶尔换成全麦的更好。',
       'A steamed bun is low in fat but raises blood sugar quickly. Eat it with egg and vegetables, or choose whole-wheat now and then.',
@@ -141,7 +141,7 @@ export const FOODS: readonly Food[] = [
     portion: [250, 170, 6, 27, 3.5, 4, 55],
     serving: ['碗', 'bowl'],
     made: { grain: 0.5 },
-    own: { sodium: 4, sugars: 0.4, magnesium: 25, iron: 0.9, manganese: 0.6, phosphorus: 75 },
+    own: { sodium: 4, sugars: 0.4, magnesium: 25, iron: 0.9, manganese: 0.6, phosphorus: 75, potassium: 70 },
     note: [
       '燕麦里的可溶性纤维有助于稳定血糖和胆固醇；加一把坚果或一杯牛奶，早餐就很完整。',
       'The soluble fiber in oats helps to steady blood sugar and cholesterol. A handful of nuts or a glass of milk makes it a complete breakfast.',
@@ -201,10 +201,7 @@ export const FOODS: readonly Food[] = [
     ],
   },
   {
-    names: [
-      ['鱼', 'fish'],
-      ['鳕鱼', 'cod'],
-    ],
+    names: [['鱼', 'fish']],
     also: ['鱼肉', '清蒸鱼', '鲈鱼', 'white fish', 'sea bass'],
     portion: [150, 158, 34, 0, 2.2, 0, 0],
     serving: ['份', 'fillet'],
@@ -306,6 +303,7 @@ export const FOODS: readonly Food[] = [
       sodium: 1,
       sugars: 12.2,
       potassium: 358,
+      phosphorus: 22,
       magnesium: 27,
       vitamin_b6: 0.37,
       vitamin_c: 8.7,
@@ -348,7 +346,6 @@ export const FOODS: readonly Food[] = [
     names: [
       ['坚果', 'nuts'],
       ['杏仁', 'almonds'],
-      ['核桃', 'walnuts'],
     ],
     also: ['腰果', '花生', 'cashews', 'peanuts'],
     portion: [30, 187, 6, 4, 16, 3, 15],
@@ -368,7 +365,7 @@ export const FOODS: readonly Food[] = [
     serving: ['份', 'serving'],
     piece: { grams: 100, counted: ['片', '块', '角', 'slice', 'slices', 'piece', 'pieces'] },
     made: { dairy: 1.2, grain: 0.9, vegetable: 0.15 },
-    own: { sodium: 560, sugars: 3.5, added_sugars: 1, cholesterol: 22 },
+    own: { sodium: 560, sugars: 3.5, added_sugars: 1, cholesterol: 22, potassium: 172 },
     parts: [{ name: ['披萨', 'Slices of pizza'], grams: 200, count: 2 }],
     note: [
       '披萨的热量、饱和脂肪和钠都偏高；吃一两片，配一大份沙拉，当天其他餐清淡些。',
@@ -403,6 +400,7 @@ export const FOODS: readonly Food[] = [
       sodium: 210,
       sugars: 0.3,
       potassium: 580,
+      phosphorus: 125,
       vitamin_a: 0,
       vitamin_c: 5,
       calcium: 18,

@@ -14,6 +14,8 @@ interface Item {
 /** A recognised meal with its nutrients, from which the replies are written. */
 export interface Meal {
   name: string;
+  /** Tells of foods that were named but are unknown: in the name of the record, and in a sentence */
+  missing: { inName: string; says: string } | null;
   portion: string;
   grams: number;
   nutrition: Nutrition;
@@ -63,16 +65,43 @@ function nameOf(foods: Portion[], locale: Locale): string {
   return capital(listOf(shown, locale));
 }
 
-function mealOf(foods: Portion[], waterMl: number, locale: Locale, ownWords?: string): Meal {
+function missingIn(unlisted: string[], locale: Locale): Meal['missing'] {
+  if (!unlisted.length) return null;
+  const names = listOf(unlisted, locale);
+  return locale === 'zh'
+    ? {
+        inName: `（不含${names}）`,
+        says: `我不认识“${names}”，没有算进去；换个说法告诉我，就能补上。`,
+      }
+    : {
+        inName: ` (without ${names})`,
+        says: `I don’t know “${names}”, so that is not counted. Describe it in other words to add it.`,
+      };
+}
+
+interface Besides {
+  waterMl?: number;
+  unlisted?: string[];
+  /** The user's name for an unknown dish */
+  ownWords?: string;
+}
+
+function mealOf(
+  foods: Portion[],
+  locale: Locale,
+  { waterMl = 0, unlisted = [], ownWords }: Besides = {},
+): Meal {
   const nutrition = sumOf(foods.map(({ food, grams }) => nutritionOf(food, grams)));
   nutrition.water += waterMl;
-  const grams = foods.reduce((sum, portion) => sum + portion.grams, waterMl);
+  // A glass of water does not make the salad beside it heavier.
+  const grams = foods.length ? foods.reduce((sum, portion) => sum + portion.grams, 0) : waterMl;
   // The components of an unknown dish are not known.
   const items = ownWords ? [] : itemsOf(foods, locale);
   const together = locale === 'zh' ? `约${round(grams)}g` : `about ${round(grams)} g`;
   return {
     name: ownWords ?? nameOf(foods, locale),
-    portion: foods.length === 1 && !waterMl ? portionText(foods[0], locale) : together,
+    missing: missingIn(unlisted, locale),
+    portion: foods.length === 1 ? portionText(foods[0], locale) : together,
     grams,
     nutrition,
     items,
@@ -89,11 +118,11 @@ const portionOf = (food: (typeof FOODS)[number]): Portion => ({
 
 /** The meal that a text names, or null when it names no known food. */
 export function namedMeal(text: string, locale: Locale): Meal | null {
-  const { foods, waterMl } = understand(text);
-  if (foods.length) return mealOf(foods, waterMl, locale);
+  const { foods, waterMl, unlisted } = understand(text);
+  if (foods.length) return mealOf(foods, locale, { waterMl, unlisted });
   if (!waterMl) return null;
   return {
-    ...mealOf([], waterMl, locale, locale === 'zh' ? '饮水' : 'Water'),
+    ...mealOf([], locale, { waterMl, unlisted, ownWords: locale === 'zh' ? '饮水' : 'Water' }),
     portion: `${waterMl}ml`,
     waterOnly: true,
   };
@@ -104,7 +133,7 @@ export function describedMeal(text: string, locale: Locale): Meal {
   const named = namedMeal(text, locale);
   if (named) return named;
   const words = [...text.replace(/\s+/g, ' ').trim()].slice(0, LONGEST_NAME).join('').trim();
-  return mealOf([portionOf(HOME_MEAL)], 0, locale, words || undefined);
+  return mealOf([portionOf(HOME_MEAL)], locale, { ownWords: words || undefined });
 }
 
 /** A number below `choices` that depends only on the bytes. */
@@ -113,16 +142,22 @@ export const choiceOf = (bytes: Uint8Array, choices: number) =>
 
 /** The same photo always gives the same food, so that the first result and the full analysis agree. */
 export const photographedMeal = (photo: Uint8Array, locale: Locale) =>
-  mealOf([portionOf(FOODS[choiceOf(photo, FOODS.length)])], 0, locale);
+  mealOf([portionOf(FOODS[choiceOf(photo, FOODS.length)])], locale);
 
+/**
+ * The data of a reply, behind a sentence on what they lack. Their name tells it, too: the card of a described meal shows
+ * nothing else of the reply.
+ */
 export function fencedJson(meal: Meal): string {
+  const { missing } = meal;
   const data = {
-    food_name: meal.name,
+    food_name: missing ? meal.name + missing.inName : meal.name,
     portion: meal.portion,
     ...(meal.grams >= 30 && meal.grams <= 8000 ? { total_weight_g: round(meal.grams) } : {}),
     ...(meal.items.length ? { items: meal.items } : {}),
     ...replyNutrients(meal.nutrition),
     ...(meal.items.length ? { ingredients: meal.items.map((item) => item.name) } : {}),
   };
-  return `\`\`\`json\n${JSON.stringify(data)}\n\`\`\``;
+  const fenced = `\`\`\`json\n${JSON.stringify(data)}\n\`\`\``;
+  return missing ? `${missing.says}\n\n${fenced}` : fenced;
 }

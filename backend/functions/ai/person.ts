@@ -57,7 +57,7 @@ const numberIn = (text: string, pattern: RegExp): number | null => {
   return found && Number(found[1]);
 };
 
-const ageIn = (text: string) =>
+export const ageIn = (text: string) =>
   numberIn(text, /Age: ~(\d+)/) ??
   numberIn(text, /\b(?:i['’]m|i am) (\d{1,2})\b(?=\s*(?:years|y\/?o\b|and\b|[.,;!?]|$))/im) ??
   numberIn(text, /我(?:今年|才|只有)?(\d{1,2})岁/);

@@ -1,6 +1,7 @@
-import { RETINOL, RETINOL_LIMIT } from './care';
+import { getDosesRequired } from '@/lib/supplements/model';
 import { linesFor, pick, sentences, type Locale, type Two } from './locale';
-import { readPerson, type Person, type Trait } from './person';
+import { ageIn, readPerson, type Trait } from './person';
+import { dayDoseOf, risksOf, type Risk } from './supplement-risks';
 
 interface Item {
   action: 'keep' | 'adjust' | 'add' | 'remove';
@@ -80,77 +81,9 @@ const SUGGESTIONS: readonly Suggestion[] = [
 /** They take something new only with their doctor, so nothing is suggested to them. */
 const ASK_FIRST: readonly Trait[] = ['kidneys', 'pregnant', 'breastfeeding', 'minor', 'bloodThinner'];
 
-interface Risk {
-  /** Its label in the prompt, before the amount of one dose */
-  nutrient: string;
-  /** A day's dose from here on is too much, in the unit of the prompt. */
-  from: number;
-  /** Only for people with this trait */
-  who?: Trait;
-  action: 'adjust' | 'remove';
-  says: Two;
-}
-
-const TOO_MUCH: Two = [
-  '一天的量达到或超过了成人上限；除非是医生开的，请先减量并问医生。',
-  'A day’s dose reaches the upper limit for adults. Unless your doctor prescribed it, take less and ask your doctor about it.',
-];
-const KIDNEY_RISK: Two = [
-  '肾不好时它会在体内积聚，下次吃之前先问肾内科医生。',
-  'With weak kidneys, it builds up in the body: ask your kidney doctor before the next dose.',
-];
-const BLOOD_THINNER_RISK: Two = [
-  '它会改变抗凝药的效果；先问医生，也不要自己突然停掉。',
-  'It changes how your blood thinner works: ask your doctor, and don’t suddenly stop taking it on your own either.',
-];
-
-/** The first that applies to a supplement is said. */
-const RISKS: readonly Risk[] = [
-  { nutrient: 'A', from: RETINOL_LIMIT / 2, who: 'pregnant', action: 'remove', says: RETINOL },
-  ...['K', 'Mg', 'P', 'A'].map((nutrient): Risk => ({
-    nutrient,
-    from: 0,
-    who: 'kidneys',
-    action: 'adjust',
-    says: KIDNEY_RISK,
-  })),
-  ...['K1', 'K2', 'DHA', 'E'].map((nutrient): Risk => ({
-    nutrient,
-    from: 0,
-    who: 'bloodThinner',
-    action: 'adjust',
-    says: BLOOD_THINNER_RISK,
-  })),
-  ...Object.entries({ A: 3000, D3: 100, B6: 100, Fe: 45, Zn: 40, Se: 400 }).map(([nutrient, from]): Risk => ({
-    nutrient,
-    from,
-    action: 'adjust',
-    says: TOO_MUCH,
-  })),
-];
-
-const DOSES_A_DAY: Partial<Record<string, number>> = { twice_daily: 2, three_daily: 3 };
-
-function riskOf({ nutrients, frequency }: Listed, person: Person): Risk | undefined {
-  const amounts = new Map(
-    nutrients.split(', ').map((item) => {
-      const [label, amount] = item.split(' ');
-      return [label, parseFloat(amount) * (DOSES_A_DAY[frequency] ?? 1)];
-    }),
-  );
-  return RISKS.find(({ nutrient, from, who }) => {
-    const amount = amounts.get(nutrient);
-    return amount !== undefined && amount >= from && (!who || person.has(who));
-  });
-}
-
 function judge(listed: Listed, risk: Risk | undefined, locale: Locale): Item {
   const { name, dosage, frequency, timeOfDay, activeDays } = listed;
-  if (risk)
-    return {
-      ...{ action: risk.action, name, dosage, frequency, timeOfDay, subtype: '' },
-      reason: pick(risk.says, locale),
-    };
+  if (risk) return { ...risk, name, dosage, frequency, timeOfDay, subtype: '' };
   const rare = activeDays !== null && activeDays < ENOUGH_DAYS;
   const [reason] = linesFor(
     [
@@ -193,7 +126,8 @@ export function reviewSupplements(suppList: string, healthText: string, locale: 
   const asksFirst = ASK_FIRST.some((trait) => person.has(trait));
   const missing = asksFirst ? undefined : SUGGESTIONS.find(({ has }) => !has.test(present));
 
-  const risks = listed.map((item) => riskOf(item, person));
+  const days = listed.map(({ nutrients, frequency }) => dayDoseOf(nutrients, getDosesRequired(frequency)));
+  const risks = risksOf(days, person, ageIn(healthText) ?? undefined, locale);
   const items = listed.map((item, i) => judge(item, risks[i], locale));
   const namesOf = (chosen: Item[]) => chosen.map(({ name }) => name).join(locale === 'zh' ? '、' : ', ');
   const risky = namesOf(items.filter((_, i) => risks[i]));

@@ -1,0 +1,61 @@
+import { ANY_AMOUNT, FOUND } from './amounts';
+
+/** What somebody had is told behind one of these. */
+const HAD = '(?:\\b(?:ate|eaten|eating|had|having|drank|drunk|drinking)\\b|[吃喝点][了过完]?)';
+const HEAD = new RegExp(`^[\\s\\S]*${HAD}|^[^:：]*[:：]`, 'i');
+const SENTENCES = /[.!](?=\s|$)|[。！；;\n]/;
+/** In front of a known food "with" joins two foods, else it tells of a dish or of company. */
+const BETWEEN = new RegExp(
+  `[,，、&+]|\\b(?:and|plus|with(?= (?:[a-z]+ ){0,2}${FOUND}))\\b|还有|以及|[和跟配加]`,
+  'i',
+);
+const BEFORE_NAME = new RegExp(
+  `^(?:also |then |[又还再])?(?:${HAD}\\s*)?(?:(?:some|the) |${ANY_AMOUNT})?`,
+  'i',
+);
+
+/** Pronouns and verbs: with them, words are a sentence and no list. */
+const SENTENCE =
+  /(?<![a-z])(?:i|i['’]\w+|me|my|we|our|he|she|his|her|it|they|you|your|is|are|am|was|were|be|been|do|does|did|can|could|will|would|should|have|has|went|go|going|felt|feel|got)(?![a-z])|[我你他她]/i;
+/** An item ends where it goes on to tell when, where or why. */
+const BESIDE =
+  /(?<![a-z])(?:this|that|last|not|no|for|at|in|on|to|from|after|before|during|with|without|today|yesterday|tonight|now|then|too|but|because|so|while|kcal|calories|thanks|please)(?![a-z])[\s\S]*|(?:当|作为)[早午晚]?[餐饭][\s\S]*/i;
+const NO_FOOD = /ache|pain|[了吗呢吧很没不是想要疼痛饱饿累困卡]|有点|然后|现在|感觉|觉得/i;
+
+const ENGLISH = /^\p{L}[\p{L}'’-]+(?: [\p{L}'’-]+){0,3}$/u;
+const CHINESE = /^[\p{Script=Han}a-z]{2,8}$/iu;
+
+function nameIn(item: string): string | null {
+  const name = item.trim().replace(BEFORE_NAME, '').replace(BESIDE, '').trim();
+  const short = /\p{Script=Han}/u.test(name) ? CHINESE : ENGLISH;
+  return short.test(name) && !SENTENCE.test(name) && !NO_FOOD.test(name) ? name : null;
+}
+
+function namesIn(sentence: string): string[] {
+  const head = HEAD.exec(sentence.slice(0, sentence.indexOf(FOUND)))?.[0] ?? '';
+  if (!head && SENTENCE.test(sentence)) return [];
+  const names: string[] = [];
+  let reached = false;
+  for (const item of sentence.slice(head.length).split(BETWEEN)) {
+    const name = nameIn(item);
+    if (item.includes(FOUND)) reached = true;
+    else if (name) names.push(name);
+    // Something else was told: before the foods the list begins behind it, else it has ended.
+    else if (reached) break;
+    else names.length = 0;
+  }
+  return names;
+}
+
+/**
+ * What a list names besides the foods that were found: the Big Mac of "a Big Mac and fries". `text` has `FOUND` in
+ * place of each character of those.
+ */
+export function unlistedIn(text: string): string[] {
+  // A question tells of more than food: "Are fries all right with diabetes and gout?"
+  if (/[?？吗]/.test(text)) return [];
+  return text
+    .split(SENTENCES)
+    .filter((sentence) => sentence.includes(FOUND))
+    .flatMap(namesIn);
+}
