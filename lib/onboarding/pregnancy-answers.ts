@@ -12,7 +12,9 @@ type ConditionAnswers = Pick<Answers, 'reproductiveMode' | 'pregnancyComplicatio
 const conditionsOfStage = ({ reproductiveMode, pregnancyComplications }: ConditionAnswers) => ({
   pregnancy_complications:
     reproductiveMode === 'breastfeeding'
-      ? pregnancyComplications.filter((key) => POSTPARTUM_CONDITION_OPTIONS.some((asked) => asked.key === key))
+      ? pregnancyComplications.filter((key) =>
+          POSTPARTUM_CONDITION_OPTIONS.some((asked) => asked.key === key),
+        )
       : pregnancyComplications,
 });
 

@@ -84,16 +84,18 @@ export function StepNotificationPrefs({ waterLimited, needsFood, again, onComple
               <Switch label={t.water} color={ACCENT} value={choices.water} onToggle={() => toggle('water')} />
             </View>
             <View style={styles.figures}>
-              {FIGURES.filter(([, caption]) => !(needsFood && caption === 'hunger')).map(([figure, caption]) => (
-                <View key={caption} style={[styles.figure, { backgroundColor: fade(ACCENT, 0.06) }]}>
-                  <AppText size="title" style={{ color: look.accentText }}>
-                    {figure}
-                  </AppText>
-                  <AppText balanced style={[styles.caption, { color: look.sub }]}>
-                    {t[caption]}
-                  </AppText>
-                </View>
-              ))}
+              {FIGURES.filter(([, caption]) => !(needsFood && caption === 'hunger')).map(
+                ([figure, caption]) => (
+                  <View key={caption} style={[styles.figure, { backgroundColor: fade(ACCENT, 0.06) }]}>
+                    <AppText size="title" style={{ color: look.accentText }}>
+                      {figure}
+                    </AppText>
+                    <AppText balanced style={[styles.caption, { color: look.sub }]}>
+                      {t[caption]}
+                    </AppText>
+                  </View>
+                ),
+              )}
             </View>
             <AppText size="small" style={{ color: look.sub }}>
               {needsFood ? t.fluids : t.waterWhy}
