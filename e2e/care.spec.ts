@@ -152,6 +152,24 @@ test('fasting stops for the young and the thin, each with the reason', async ({ 
   await expect(go(page)).toBeEnabled();
 });
 
+const THIRST = [/Most hunger pangs/, /thirst feels like hunger/];
+const HUNGRY: [who: string, answers: Partial<Answers>, takenForThirst: boolean][] = [
+  ['healthy', { height: 170, weight: 65 }, true],
+  ['14 years old', { birthday: yearsAgo(14), height: 160, weight: 58 }, false],
+  ['with a BMI of 17', { height: 170, weight: 49 }, false],
+  ['who has had an eating disorder', { healthConditions: ['eating_disorder_history'] }, false],
+];
+for (const [who, answers, takenForThirst] of HUNGRY)
+  test(`reminders for somebody ${who}`, async ({ page }) => {
+    await openSetUp(page, 'reminders', { goalMode: 'maintain', ...answers });
+    await expect(page.getByRole('switch', { name: 'Hydration Reminders' })).toBeChecked();
+    await expect(page.getByRole('switch', { name: 'Activity Reminders' })).toBeChecked({
+      checked: takenForThirst,
+    });
+    for (const words of THIRST) await expect(page.getByText(words)).toHaveCount(takenForThirst ? 1 : 0);
+    await expect(page.getByText(/Losing just 1–2% of body fluids/)).toBeVisible();
+  });
+
 test('weight loss at 14 comes with a warning and a small gap, and a gain is called one', async ({ page }) => {
   const soon = getLocalDateString(new Date(Date.now() + 30 * 86_400_000));
   const loss = { goalMode: 'flexible_loss', targetDate: soon } as const;

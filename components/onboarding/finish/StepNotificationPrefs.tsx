@@ -41,7 +41,8 @@ export function StepNotificationPrefs({ waterLimited, needsFood, again, onComple
   const look = useTokens();
   const own = useSyncExternalStore(onReminderSettings, loadReminderSettingsLocal, loadReminderSettingsLocal);
   const [switched, setSwitched] = useState<Partial<ReminderChoices>>({});
-  const choices = { ...firstChoices(own, waterLimited, needsFood), ...switched };
+  const first = firstChoices(own, waterLimited, needsFood);
+  const choices = { ...first, ...switched };
   const toggle = (kind: keyof ReminderChoices) => setSwitched({ ...switched, [kind]: !choices[kind] });
   const finish = () => {
     storeReminderChoices(choices, own, again);
@@ -57,7 +58,7 @@ export function StepNotificationPrefs({ waterLimited, needsFood, again, onComple
           <AppText role="heading" size="figure" style={{ color: look.text }}>
             {t.title}
           </AppText>
-          {!own && (
+          {!own && Object.values(first).every(Boolean) && (
             <AppText size="body" style={{ color: look.sub }}>
               {t.subtitle}
             </AppText>
