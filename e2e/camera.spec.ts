@@ -60,6 +60,19 @@ test('from a typed line to the day', async ({ page }) => {
   expect(await totalOf(account)).toBe(meal.calories);
 });
 
+test('an answer in words alone is shown as it is, and is nothing to try again', async ({ page }) => {
+  const { user } = await openCamera(page);
+  const help = 'Call your local emergency number now.';
+  await backend.scriptAi({ user: user.id, mode: 'text_analysis', reply: help });
+  await button(page, 'Describe by typing').click();
+  await page.getByPlaceholder('Type your content here...').fill('My throat is swelling after this shrimp');
+  await button(page, 'Send').click();
+  await expect(camera(page).getByText(help)).toBeVisible();
+  await expect(button(page, 'Retry')).toHaveCount(0);
+  await button(page, 'Back').click();
+  await expect(button(page, 'Describe by typing')).toBeVisible();
+});
+
 test('a photo whose upload was refused is analysed all the same, and stored with its meal', async ({
   page,
 }) => {

@@ -61,6 +61,43 @@ for (const [who, profile, hour, eaten, language] of PEOPLE)
     expect(await judgements(page, language)).toEqual([]);
   });
 
+const CALM = 'Eat well and take good care of yourself';
+const HEALTHY = { health_goal: 'flexible_loss' } as const;
+const WORDS: [who: string, day: { hour: number; eaten: number }, reads: (string | RegExp)[], not: RegExp][] =
+  [
+    [
+      'healthy at noon, within the target and short of the gap',
+      { hour: 12, eaten: 600 },
+      [/^(Day is young|Afternoon check-in|Just|Only|\d+ kcal) .*(short|to go|to close|to your goal)/],
+      /usual activity/,
+    ],
+    [
+      'at night after almost nothing',
+      { hour: 22, eaten: 301 },
+      [CALM, /^Achieved \d+% at this moment$/],
+      /Excellent|efficient fat burning|So far so good|reserves/,
+    ],
+    [
+      'an hour earlier, before the last meal',
+      { hour: 20, eaten: 301 },
+      [/^🎉 Excellent! As of right now/, 'Good calorie reserve, efficient fat burning'],
+      /take good care/,
+    ],
+    [
+      'far over the day, whom no walk brings back',
+      { hour: 22, eaten: 4800 },
+      ['Significantly over calorie budget', /^Today's excess equals/],
+      /min to burn excess/,
+    ],
+  ];
+for (const [who, day, reads, not] of WORDS)
+  test(`the energy card says what suits the person: ${who}`, async ({ page }) => {
+    await openDay(page, { profile: HEALTHY, target: 1653, ...day });
+    await page.getByRole('button', { name: /^Gap, / }).click();
+    for (const words of reads) await expect(page.getByText(words).first()).toBeVisible();
+    await expect(page.getByText(not)).toHaveCount(0);
+  });
+
 test('who eats the target is not over it, and who eats more is', async ({ page }) => {
   const profile = { health_goal: 'flexible_loss' } as const;
   await openDay(page, { profile, hour: 22, eaten: 1653, target: 1653 });
@@ -68,9 +105,9 @@ test('who eats the target is not over it, and who eats more is', async ({ page }
   await expect(page.getByText(/^Your target already counts your usual activity/)).toBeVisible();
   expect(await judgements(page)).toEqual([]);
   await page.getByRole('tab', { name: 'Track' }).click();
-  // The ends of the dial
-  await expect(page.getByText('-188', { exact: true })).toBeVisible();
-  await expect(page.getByText('Over', { exact: true })).toHaveCount(0);
+  // Its dial measures against what was burned.
+  await expect(page.getByText('188 kcal over')).toBeVisible();
+  await expect(page.getByText('Over', { exact: true })).toBeVisible();
 
   await openDay(page, { profile, hour: 22, eaten: 2200, target: 1653 });
   await expect(page.getByText(/^Today's intake is projected to exceed TDEE/)).toBeVisible();
@@ -114,6 +151,24 @@ test('fasting stops for the young and the thin, each with the reason', async ({ 
   await expect(page.getByText(/^No major contraindications found/)).toBeVisible();
   await expect(go(page)).toBeEnabled();
 });
+
+const THIRST = [/Most hunger pangs/, /thirst feels like hunger/];
+const HUNGRY: [who: string, answers: Partial<Answers>, takenForThirst: boolean][] = [
+  ['healthy', { height: 170, weight: 65 }, true],
+  ['14 years old', { birthday: yearsAgo(14), height: 160, weight: 58 }, false],
+  ['with a BMI of 17', { height: 170, weight: 49 }, false],
+  ['who has had an eating disorder', { healthConditions: ['eating_disorder_history'] }, false],
+];
+for (const [who, answers, takenForThirst] of HUNGRY)
+  test(`reminders for somebody ${who}`, async ({ page }) => {
+    await openSetUp(page, 'reminders', { goalMode: 'maintain', ...answers });
+    await expect(page.getByRole('switch', { name: 'Hydration Reminders' })).toBeChecked();
+    await expect(page.getByRole('switch', { name: 'Activity Reminders' })).toBeChecked({
+      checked: takenForThirst,
+    });
+    for (const words of THIRST) await expect(page.getByText(words)).toHaveCount(takenForThirst ? 1 : 0);
+    await expect(page.getByText(/Losing just 1–2% of body fluids/)).toBeVisible();
+  });
 
 test('weight loss at 14 comes with a warning and a small gap, and a gain is called one', async ({ page }) => {
   const soon = getLocalDateString(new Date(Date.now() + 30 * 86_400_000));

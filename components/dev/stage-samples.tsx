@@ -109,6 +109,11 @@ const STATES = {
     errorKind: 'not_food',
     error: 'No food detected. Try to focus more closely on your food when taking or choosing a photo.',
   },
+  'answer in words': {
+    stage: 'error',
+    errorKind: 'answer',
+    error: 'This can be life-threatening: call your local emergency number now.',
+  },
   error: {
     stage: 'error',
     error: 'Sorry, Zuruvuz AI is currently busy. We sincerely apologize for any inconvenience.',

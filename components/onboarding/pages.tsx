@@ -8,7 +8,8 @@ import { StepFinalizingLoader } from '@/components/onboarding/finish/StepFinaliz
 import { StepNotificationPrefs } from '@/components/onboarding/finish/StepNotificationPrefs';
 import { StepPermissions } from '@/components/onboarding/finish/StepPermissions';
 import { type PageProps, QUESTION_PAGES } from '@/components/onboarding/question-pages';
-import { useFromAnswers } from '@/components/onboarding/useAnswers';
+import { useConcerns } from '@/components/onboarding/steps/useConcerns';
+import { useAnswers } from '@/components/onboarding/useAnswers';
 import { useExit } from '@/components/onboarding/useExit';
 import { useFinish } from '@/components/onboarding/useFinish';
 import { StepIntro } from '@/components/onboarding/welcome/StepIntro';
@@ -68,13 +69,13 @@ const Permissions = ({ run }: PageProps) => (
   <StepPermissions onComplete={() => run.place.goTo(STEP.reminders)} />
 );
 
-function Reminders({ run }: PageProps) {
-  const waterLimited = useFromAnswers(run, ({ healthConditions, ckdEgfr }) =>
-    limitsWater({ health_conditions: healthConditions, ckd_egfr: ckdEgfr }),
-  );
+function Reminders({ run, active }: PageProps) {
+  const answers = useAnswers(run, active);
+  const { healthConditions, ckdEgfr } = answers;
   return (
     <StepNotificationPrefs
-      waterLimited={waterLimited}
+      waterLimited={limitsWater({ health_conditions: healthConditions, ckd_egfr: ckdEgfr })}
+      needsFood={useConcerns(answers).some((concern) => concern !== 'with_child')}
       again={run.again}
       onComplete={() => run.place.goTo(STEP.finalizing)}
     />

@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react';
 import { StyleSheet } from 'react-native';
 
+import { texts } from '@/components/overlays/texts';
 import { AppText } from '@/components/ui/AppText';
 import { DialogCard } from '@/components/ui/DialogCard';
 import { useTexts } from '@/hooks/useTexts';
@@ -11,7 +12,7 @@ const decline = () => resolvePhotoAIConsent(false);
 
 /** Asks once whether photos may go to the AI. Whoever wants to send one waits for the answer. */
 export function PhotoAIConsentGate() {
-  const t = useTexts();
+  const t = useTexts(texts);
   const [visible, setVisible] = useState(false);
   useEffect(() => subscribePhotoAIConsent(setVisible), []);
 
@@ -29,6 +30,9 @@ export function PhotoAIConsentGate() {
     >
       <AppText size="body" style={styles.body}>
         {t.photoAIConsentBody}
+      </AppText>
+      <AppText size="body" style={styles.body}>
+        {t.photoKept}
       </AppText>
     </DialogCard>
   );

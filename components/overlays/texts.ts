@@ -1,5 +1,9 @@
 /** What the notices and pages over the whole app say that the string table lacks. */
 export const texts = {
+  photoKept: {
+    zh: '照片还会随这一餐保存在您的账户中。',
+    en: 'Your photos are also kept with the meal in your account.',
+  },
   checkAgain: { zh: '重新检查', en: 'Check again' },
   updateRequired: { zh: '需要更新 Zuruvuz', en: 'Update Required' },
   updateVersions: {

@@ -22,7 +22,7 @@ import { useMinute, useWaterUnit } from '@/hooks/useLive';
 import { useLanguage, useTexts } from '@/hooks/useTexts';
 import { useColors } from '@/hooks/useTheme';
 import { parseLocalDate } from '@/lib/dates/local-date';
-import { isUnjudged, mannerOf } from '@/lib/home/manner';
+import { mayEatLess } from '@/lib/nutrition/eating-less';
 import { targetDirections } from '@/lib/nutrition/personal-targets';
 import { buildNutritionMetrics, getMacroSummary, type NutritionMetric } from '@/lib/nutrition/scoring';
 import type { ProfileRow } from '@/lib/tables/profile-row';
@@ -138,7 +138,6 @@ function Energy({ day, health, samples, profile, inFront, consumed, anchors }: E
     );
   }
   const { metrics, total, deficit } = balance;
-  const manner = mannerOf({ profile, eaten: consumed, target: day.nutrition?.intake_calories_target, now });
   return (
     <>
       {section(
@@ -158,7 +157,7 @@ function Energy({ day, health, samples, profile, inFront, consumed, anchors }: E
           deficit={deficit}
           tdeeTotal={total}
           consumed={consumed}
-          unjudged={isUnjudged(manner, deficit)}
+          unjudged={!mayEatLess(profile, now)}
           inFront={inFront}
         />
       </Section>

@@ -14,7 +14,7 @@ it.each([
   [
     'without marks',
     `## Review\n---\n**Good** meal:\n- rice\n  * greens\n\n\n\nEnjoy.`,
-    'Review\nGood meal:\n• rice\n  • greens\n\nEnjoy.',
+    'Good meal:\nrice\ngreens\n\nEnjoy.',
   ],
   ['none', data({}), ''],
 ])('the advice of an analysis: %s', (_, reply, advice) => {

@@ -8,8 +8,12 @@ export const SHORTEST_ADVICE = 8;
 
 const FIELDS = ['advice', 'dietary_advice', 'recommendation', 'recommend', 'comment', 'notes', 'suggestion'];
 
+/** A few sentences, without headings and the marks of lists. */
+const sentencesOf = (markdown: string): string =>
+  markdownToText(markdown.replace(/^[ \t]*#{1,6}[ \t].*$/gm, '')).replace(/^[ \t]*• /gm, '');
+
 /** The advice beside the data of an analysis, else the one within it; may be empty. */
 export function extractAdvice(reply: string): string {
-  const beside = markdownToText(withoutData(reply));
-  return beside.length < SHORTEST_ADVICE ? markdownToText(pickField(findLooseObject(reply), FIELDS)) : beside;
+  const beside = sentencesOf(withoutData(reply));
+  return beside.length < SHORTEST_ADVICE ? sentencesOf(pickField(findLooseObject(reply), FIELDS)) : beside;
 }

@@ -4,22 +4,34 @@ import type { AnalysisContext } from '@/lib/food-recognition/ai-context';
 import type { Run, RunState, SentPhoto } from '@/lib/food-recognition/run-state';
 import type { RecognitionState } from '@/lib/food-recognition/types';
 import type { Waiting } from '@/lib/food-recognition/waiting';
+import { readableReply } from '@/lib/nutrition-parser';
+import { findLooseObject } from '@/lib/utils/loose-json';
 
 /** These take a while; a second tap meanwhile does nothing. */
 export const isWorking = ({ store }: RunState): boolean =>
   ['recognizing', 'analyzing', 'label_scanning', 'recording'].includes(store.get().stage);
 
+interface FailedCorrection {
+  card: RecognitionState;
+  correction: string;
+}
+
 /**
  * After a failed correction its card and words wait behind the error, and `retry` returns to them: by now the food
  * may be eaten, so that it cannot be photographed again.
  */
-export function showError(
-  { show }: RunState,
-  error: string,
-  failed?: { card: RecognitionState; correction: string },
-): void {
+export function showError({ show }: RunState, error: string, failed?: FailedCorrection): void {
   if (failed) show({ ...cardOf(failed.card), failedCorrection: failed.correction });
   show({ stage: 'error', error, processingText: '' });
+}
+
+/** The reply to the user's own words has no food. What it says may be help that they need now. */
+export function showAnswer(state: RunState, reply: string, failed: FailedCorrection): void {
+  const words = readableReply(reply);
+  const isAnswer = words !== '' && !findLooseObject(reply);
+  if (isAnswer) state.show({ errorKind: 'answer' });
+  const { cannotParseNutrition } = getI18n(state.host.locale);
+  showError(state, isAnswer ? words : [words, cannotParseNutrition].filter(Boolean).join('\n\n'), failed);
 }
 
 /** The card without its review, which goes on while the card is corrected. */

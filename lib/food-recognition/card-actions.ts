@@ -2,7 +2,13 @@ import { getI18n } from '@/constants/i18n';
 import { sendLabelImage } from '@/lib/ai-service';
 import { extractAdvice } from '@/lib/food-recognition/advice';
 import { correctionContext } from '@/lib/food-recognition/ai-context';
-import { analysePhoto, isWorking, showError, showPictureOf } from '@/lib/food-recognition/analysis';
+import {
+  analysePhoto,
+  isWorking,
+  showAnswer,
+  showError,
+  showPictureOf,
+} from '@/lib/food-recognition/analysis';
 import { keep, uploadLater } from '@/lib/food-recognition/keepsake';
 import { showCard } from '@/lib/food-recognition/new-card';
 import { requestPhotoAIConsent } from '@/lib/food-recognition/photo-ai-consent';
@@ -47,7 +53,7 @@ export async function correctCard(state: RunState, text: string): Promise<void> 
     const { message } = reply;
     if (!reply.success || !message) return fail(failureText(reply, host.locale, t.nutritionAnalysisFailed));
     const found = extractFoodData(message, host.locale);
-    if (!found) return fail(t.cannotParseNutrition);
+    if (!found) return showAnswer(state, message, { card: before, correction: text });
 
     const food = withName(found, text, t);
     // The photo and the message of the first analysis stay with the card.

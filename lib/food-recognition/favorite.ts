@@ -13,4 +13,5 @@ export function showFavorite(state: RunState, stored: FoodData, imagePath: strin
   const kept = { imagePath, messageId: null, stored: Promise.resolve() };
   const card = { food, photo: null, kept, analysis: foodCardToReviewJson(food), advice: '' };
   showCard(state, card, { recognitionText: food.name });
+  state.estimate = food;
 }

@@ -11,18 +11,22 @@ interface Reviewed {
   analysis: string;
   /** Stands in for a review that fails. */
   advice: string;
+  /** Stands above the review. May be empty. */
+  answer: string;
 }
 
 /**
  * Asks for a few sentences about the meal of an analysis. The review goes on when the camera closes, since the
  * meal may be recorded by then; it shows only while its card does.
  */
-export function startReview(state: RunState, { food, analysis, advice }: Reviewed): Review {
-  const review: Review = { food, text: '', finished: false, whole: Promise.resolve('') };
-  const write = (answer: string) => {
-    const text = readableReply(answer);
-    review.text = text;
-    if (state.card?.review === review) state.show({ adviceText: text, adviceReady: review.finished });
+export function startReview(state: RunState, { food, analysis, advice, answer }: Reviewed): Review {
+  const review: Review = { food, text: answer, finished: false, whole: Promise.resolve('') };
+  let written = '';
+  const write = (reply: string) => {
+    written = readableReply(reply);
+    review.text = [answer, written].filter(Boolean).join('\n\n');
+    const { text, finished } = review;
+    if (state.card?.review === review) state.show({ adviceText: text, adviceReady: finished });
   };
 
   async function read(): Promise<string> {
@@ -30,9 +34,10 @@ export function startReview(state: RunState, { food, analysis, advice }: Reviewe
     const context = await reviewContext(state);
     await sendMealReviewStream(meal, context, state.host.locale, state.userId ?? '', write);
     // Half a review is better than none: a broken stream keeps what has arrived.
-    if (!review.text && advice.length >= SHORTEST_ADVICE) write(advice);
+    const advised = answer.length >= SHORTEST_ADVICE;
+    if (!written && !advised && advice.length >= SHORTEST_ADVICE) write(advice);
     review.finished = true;
-    write(review.text);
+    write(written);
     return review.text.trim();
   }
   review.whole = read();

@@ -12,6 +12,7 @@ export const START: RecognitionState = {
   foodData: null,
   correctionText: '',
   failedCorrection: '',
+  answerText: '',
   adviceText: '',
   adviceReady: false,
   reviewedFood: null,

@@ -2,13 +2,13 @@ import { getI18n } from '@/constants/i18n';
 import { sendChatMessage } from '@/lib/ai-service';
 import { extractAdvice } from '@/lib/food-recognition/advice';
 import { analysisContext } from '@/lib/food-recognition/ai-context';
-import { isWorking, showError, showPictureOf } from '@/lib/food-recognition/analysis';
+import { isWorking, showAnswer, showError, showPictureOf } from '@/lib/food-recognition/analysis';
 import { keep } from '@/lib/food-recognition/keepsake';
 import { showCard } from '@/lib/food-recognition/new-card';
 import { hiddenChat } from '@/lib/records/hidden-chat';
 import { failureText, withName } from '@/lib/food-recognition/replies';
 import type { RunState } from '@/lib/food-recognition/run-state';
-import { extractFoodData } from '@/lib/nutrition-parser';
+import { extractFoodData, readableReply } from '@/lib/nutrition-parser';
 
 /** Makes a card of a meal that was typed or spoken. */
 export async function recognizeText(state: RunState, text: string): Promise<void> {
@@ -63,10 +63,10 @@ export async function recognizeText(state: RunState, text: string): Promise<void
       stored.messageId = await chat.answer(message);
     });
     const found = extractFoodData(message, locale);
-    if (!found) return fail(t.cannotParseNutrition);
+    if (!found) return showAnswer(state, message, { card: before, correction: text });
     const food = withName(found, '', t);
-    const card = { food, photo: null, kept, analysis: message, advice: extractAdvice(message) };
-    showCard(state, card, { processingText: '' });
+    const [advice, answer] = [extractAdvice(message), readableReply(message)];
+    showCard(state, { food, photo: null, kept, analysis: message, advice, answer }, { processingText: '' });
     void showPictureOf(food.name, state, run);
   } catch (error) {
     console.error('[useFoodRecognition] processText error:', error);

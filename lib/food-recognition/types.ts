@@ -42,7 +42,9 @@ export interface RecognitionState {
   correctionText: string;
   /** The user's own words about the food, when they could not be analysed. The card offers to send them again. */
   failedCorrection: string;
-  /** The meal's review, as much of it as has arrived. */
+  /** What the AI has answered to a meal told in words. It may be help, so it stays, whatever becomes of the card. */
+  answerText: string;
+  /** The same answer and below it the meal's review, as much of it as has arrived. */
   adviceText: string;
   /** The review is complete. */
   adviceReady: boolean;
@@ -50,8 +52,8 @@ export interface RecognitionState {
   reviewedFood: FoodData | null;
   /** Also set beside the card, when a label could not be read. */
   error: string;
-  /** There was no food in the photo. */
-  errorKind: 'not_food' | null;
+  /** not_food: there was none in the photo. answer: the AI has answered in words alone, and `error` is what it said. */
+  errorKind: 'not_food' | 'answer' | null;
   successText: string;
   /** A picture of the identified food, as a data address. */
   backgroundImage: string | null;
@@ -93,8 +95,8 @@ export interface RecognitionActions {
   setPreselectedMealType(mealType: MealType): void;
 
   /**
-   * Leaves the error: back to the card if there was one, else the same photo or words are analysed again. Only a
-   * photo without food leads to the viewfinder.
+   * Leaves the error: back to the card if there was one, else the same photo or words are analysed again. A photo
+   * without food and an answer in words lead to the viewfinder.
    */
   retry(): void;
   skipRecord(): void;

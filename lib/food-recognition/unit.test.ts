@@ -277,6 +277,57 @@ describe('typed words', () => {
   });
 });
 
+describe('what the AI answers to a described meal', () => {
+  const HELP = 'Call your local emergency number now.';
+  const typed = 'My throat is swelling after this shrimp';
+
+  it('stays above the review, which follows, and when the serving changes', async () => {
+    vi.mocked(ai.sendChatMessage).mockResolvedValue(said({ food_name: 'Shrimp' }, `## ${HELP}`));
+    const review = later<ai.ChatReply>();
+    vi.mocked(ai.sendMealReviewStream).mockReturnValue(review.promise);
+    unit.actions.processText(typed);
+    await reaches({ stage: 'confirming', adviceText: HELP });
+    await vi.waitFor(() => expect(ai.sendMealReviewStream).toHaveBeenCalled());
+    vi.mocked(ai.sendMealReviewStream).mock.calls[0][4]!('It has 24 g of protein.');
+    expect(shown().adviceText).toBe(`${HELP}\n\nIt has 24 g of protein.`);
+    review.settle({ success: true });
+    await reaches({ adviceReady: true, adviceText: `${HELP}\n\nIt has 24 g of protein.` });
+    unit.actions.adjust(0.7);
+    expect(shown().answerText).toBe(HELP);
+  });
+
+  it('is said once when the review fails', async () => {
+    vi.mocked(ai.sendChatMessage).mockResolvedValue(said({ food_name: 'Shrimp' }, HELP));
+    unit.actions.processText(typed);
+    await reaches({ adviceReady: true, adviceText: HELP });
+  });
+
+  it.each<[string, string, Partial<RecognitionState>]>([
+    ['words alone', `**${HELP}**`, { error: HELP, errorKind: 'answer' }],
+    [
+      'words beside data without a food',
+      `${HELP}\n{"food_name": ""}`,
+      { error: `${HELP}\n\nCannot parse nutrition data`, errorKind: null },
+    ],
+    ['no words', '{"food_name": ""}', { error: 'Cannot parse nutrition data', errorKind: null }],
+  ])('is shown without a food, too: %s', async (_, message, state) => {
+    vi.mocked(ai.sendChatMessage).mockResolvedValue({ success: true, message });
+    unit.actions.processText(typed);
+    await reaches({ stage: 'error', ...state });
+    unit.actions.retry();
+    expect(shown().stage).toBe(state.errorKind ? 'idle' : 'analyzing');
+  });
+
+  it('leads back to the card that was being corrected', async () => {
+    await cardOf();
+    vi.mocked(ai.sendChatWithImage).mockResolvedValue({ success: true, message: HELP });
+    unit.actions.correctFood(typed);
+    await reaches({ stage: 'error', error: HELP, errorKind: 'answer' });
+    unit.actions.retry();
+    expect(shown()).toMatchObject({ stage: 'confirming', errorKind: null, foodData: { name: 'Noodles' } });
+  });
+});
+
 describe('the review', () => {
   it('belongs to its card: an older one neither shows nor is recorded with a newer card', async () => {
     const [first, second] = [later<ai.ChatReply>(), later<ai.ChatReply>()];
@@ -554,6 +605,18 @@ it.each<[string, () => void]>([
   await settled();
   expect(shown()).toMatchObject({ stage: 'confirming', foodData, previewUri, backgroundImage });
   expect(unit.actions.backToCard()).toBe(false);
+});
+
+it('only a label or a favourite leaves an estimate to return to', async () => {
+  await cardOf();
+  unit.actions.adjust(0.7);
+  const { foodData } = shown();
+  unit.actions.revertToAIEstimate();
+  expect(shown().foodData).toBe(foodData);
+  unit.actions.applyFavorite(foodData!, null);
+  unit.actions.adjust(0.7);
+  unit.actions.revertToAIEstimate();
+  expect(shown().foodData).toEqual(foodData);
 });
 
 it('a serving is changed from what the card shows, with rounding each time', async () => {

@@ -53,7 +53,7 @@ export function createFoodRecognition(userId: string | null | undefined) {
     retry() {
       const { foodData, errorKind } = store.get();
       if (stage() !== 'error') return;
-      if (foodData) show({ stage: 'confirming', error: '' });
+      if (foodData) show({ stage: 'confirming', error: '', errorKind: null });
       else if (state.again && !errorKind) state.again();
       else state.reset();
     },

@@ -3,6 +3,9 @@ import { round } from '@/lib/utils/round';
 
 export const KCAL_PER_G_FAT = 7.7;
 
+/** In minutes. Nobody is sent on a longer one to burn an excess. */
+export const LONGEST_WALK = 120;
+
 /** The energy of one portion. The names are in the string table, in the same order. */
 const FOOD_KCAL = [95, 78, 232, 105, 150, 140, 190, 270, 40, 53, 320, 220, 250, 280, 500, 450, 285, 350];
 
@@ -64,7 +67,7 @@ export function generateInsights(
       food && fmt(texts.insightExcessEquiv, { food }),
       another && fmt(texts.insightExcessAlso, { food: another }),
       fmt(texts.insightExcessFat, { g }),
-      min >= 5 && min <= 120 && fmt(texts.insightWalkBurn, { min }),
+      min >= 5 && min <= LONGEST_WALK && fmt(texts.insightWalkBurn, { min }),
       size < 200 ? texts.insightSmallExcess : texts.insightRecoverTomorrow,
     );
   }

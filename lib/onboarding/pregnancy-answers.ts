@@ -1,3 +1,4 @@
+import { POSTPARTUM_CONDITION_OPTIONS } from '@/constants/onboarding/pregnancy';
 import { addDays, getLocalDateString, parseLocalDate } from '@/lib/dates/local-date';
 import type { Answers, WeightUnit } from '@/lib/onboarding/answers';
 import { leadingNumber, WEIGHT_LIMITS } from '@/lib/onboarding/measures';
@@ -5,18 +6,33 @@ import { kgToLb, lbToKg } from '@/lib/onboarding/units';
 import { clamp } from '@/lib/utils/clamp';
 import { round } from '@/lib/utils/round';
 
+type ConditionAnswers = Pick<Answers, 'reproductiveMode' | 'pregnancyComplications'>;
+
+/** The answers hold what was chosen for either stage. After the birth, the conditions of the pregnancy are over. */
+const conditionsOfStage = ({ reproductiveMode, pregnancyComplications }: ConditionAnswers) => ({
+  pregnancy_complications:
+    reproductiveMode === 'breastfeeding'
+      ? pregnancyComplications.filter((key) =>
+          POSTPARTUM_CONDITION_OPTIONS.some((asked) => asked.key === key),
+        )
+      : pregnancyComplications,
+});
+
 /** The answers as the profile's columns. An empty text is a question that was not asked. */
 export const pregnancyColumns = (
-  answers: Pick<Answers, 'dueDate' | 'prePregnancyWeight' | 'fetusCount' | 'pregnancyComplications'>,
+  answers: ConditionAnswers & Pick<Answers, 'dueDate' | 'prePregnancyWeight' | 'fetusCount'>,
 ) => ({
   due_date: answers.dueDate || null,
   pre_pregnancy_weight: answers.prePregnancyWeight,
   fetus_count: answers.fetusCount,
-  pregnancy_complications: answers.pregnancyComplications,
+  ...conditionsOfStage(answers),
 });
-export const nursingColumns = (answers: Pick<Answers, 'babyBirthDate' | 'feedingType'>) => ({
+export const nursingColumns = (
+  answers: ConditionAnswers & Pick<Answers, 'babyBirthDate' | 'feedingType'>,
+) => ({
   baby_birth_date: answers.babyBirthDate || null,
   feeding_type: answers.feedingType,
+  ...conditionsOfStage(answers),
 });
 
 /** The days between which a due date can lie, seen from `today`. */

@@ -40,3 +40,10 @@ it('who has none gets the usual ones, without water for whom it is limited', () 
   // The end of the set-up sends them.
   expect(unsentReminders()).toBeNull();
 });
+
+it.each([
+  ['healthy', false, { water: true, meals: true, supplement: true, exercise: true }],
+  ['needs their food', true, { water: true, meals: true, supplement: true, exercise: false }],
+])('who %s begins with these reminders', (_, needsFood, choices) =>
+  expect(firstChoices(null, false, needsFood)).toEqual(choices),
+);

@@ -10,9 +10,16 @@ import { windowOf } from '@/lib/reminders/window';
 const KINDS = ['water', 'meals', 'supplement', 'exercise'] as const;
 export type ReminderChoices = Record<(typeof KINDS)[number], boolean>;
 
-/** What the page of the set-up begins with: the reminders that somebody has, else all of them. */
-export function firstChoices(own: ReminderSettings | null, waterLimited: boolean): ReminderChoices {
-  if (!own) return { water: !waterLimited, meals: true, supplement: true, exercise: true };
+/**
+ * What the page of the set-up begins with: the reminders that somebody has, else all that suit them. Nobody who needs
+ * their food is urged to move without having asked for it.
+ */
+export function firstChoices(
+  own: ReminderSettings | null,
+  waterLimited: boolean,
+  needsFood = false,
+): ReminderChoices {
+  if (!own) return { water: !waterLimited, meals: true, supplement: true, exercise: !needsFood };
   return {
     water: own.water.enabled,
     meals: MEALS.some((meal) => own.meals[meal].enabled),

@@ -154,6 +154,40 @@ describe('the completion', () => {
   });
 });
 
+it('counts the last page, too, which comes after everything is stored', async () => {
+  const { phone, run, person, answer, complete, draft } = await enter();
+  const stop = run.keepDraft(person.id, 'en');
+  answer(LOSS);
+  expect(await complete()).toBe(true);
+  run.place.goTo(STEP.allSet);
+  await vi.waitFor(async () =>
+    expect(
+      await world.sql(
+        'select step_label from public.onboarding_events where device_id = $1 and step = 21 and not completed',
+        [phone.kv.get('funnel_device_id')],
+      ),
+    ).toEqual([{ step_label: 'All Set' }]),
+  );
+  expect(draft()).toBeNull();
+  stop();
+});
+
+it.each([
+  ['pregnant', ['gdm', 'mental_health'], 200],
+  // A diabetes of the pregnancy would limit what a nursing mother eats.
+  ['breastfeeding', ['mental_health'], 250],
+] as const)('stores the conditions of somebody %s', async (reproductiveMode, stored, carbs) => {
+  const { phone, run, answer, complete, rows } = await enter({ pregnancy_complications: ['gdm'] });
+  answer({ ...LOSS, goalMode: 'maintain', gender: 'female' });
+  answer({ reproductiveMode, dueDate: '2027-05-01', babyBirthDate: '2026-12-01' });
+  answer({ pregnancyComplications: ['gdm', 'mental_health'] });
+  expect(await complete()).toBe(true);
+  expect(phone.state().profile?.pregnancy_complications).toEqual(stored);
+  expect(await rows('daily_input')).toMatchObject([{ intake_carbs_target: carbs }]);
+  // Switched back, the page still knows all of them.
+  expect(run.answers.get().pregnancyComplications).toEqual(['gdm', 'mental_health']);
+});
+
 describe('the plan', () => {
   it('is one row, however quickly it is stored again, and forgets what its earlier goal needed', async () => {
     const { run, person, answer, rows, draft } = await enter();
@@ -237,6 +271,15 @@ describe('a run begins', () => {
     expect(await begin(id, { ...draft, step: STEP.signUp })).toBe(STEP.permissions);
     await world.sql('delete from public.user_goals where user_id = $1', [id]);
     expect(await begin(id, { ...draft, step: STEP.allSet })).toBe(STEP.finalizing);
+  });
+
+  it('where a woman left who has not been asked about a pregnancy yet', async () => {
+    const { id } = (await enter()).person;
+    await consent(id);
+    const draft = { gender: 'female' };
+    expect(await begin(id, { ...draft, step: STEP.gender })).toBe(STEP.gender);
+    expect(await begin(id, { ...draft, step: STEP.pregnancy })).toBe(STEP.pregnancy);
+    expect(await begin(id, { ...draft, step: STEP.goal })).toBe(STEP.goal);
   });
 
   it('with the answers of the draft, then of the profile, and none that the pages cannot show', async () => {

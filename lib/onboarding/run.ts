@@ -148,12 +148,13 @@ export async function beginRun(person: Person | null, returning: boolean): Promi
       let timer: ReturnType<typeof setTimeout> | undefined;
       const store = () => {
         const { step } = place.get();
-        // Also asked here, since the run may have ended while this write was waiting.
-        if (over || step === STEP.welcome) return;
+        if (step === STEP.welcome) return;
+        trackOnboardingStep(step, locale);
+        // The last page comes after the end. The run may also have ended while this write was waiting.
+        if (over) return;
         // Terms that have changed are asked about in between.
         const left = step === STEP.terms && saved > step ? saved : step;
         writeDraft(userId, { step: left, answers: answers.get(), planId, agreed, profile: held });
-        trackOnboardingStep(step, locale);
       };
       // One write for all changes of one press.
       const schedule = () => {

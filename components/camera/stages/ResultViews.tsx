@@ -1,4 +1,4 @@
-import { ActivityIndicator, StyleSheet, View } from 'react-native';
+import { ActivityIndicator, ScrollView, StyleSheet, View } from 'react-native';
 
 import { CameraColors } from '@/components/camera/look';
 import { StageColumn } from '@/components/camera/stages/StageColumn';
@@ -44,29 +44,36 @@ export function SuccessView({ successText, onClose }: Pick<CameraProps, 'success
 
 type ErrorProps = Pick<CameraProps, 'error' | 'errorKind' | 'onRetry' | 'onClose'>;
 
+/** Why there is no card. What the AI has said in place of one is no error, and asking again would not change it. */
 export function ErrorView({ error, errorKind, onRetry, onClose }: ErrorProps) {
   const t = useTexts();
-  const notFood = errorKind === 'not_food';
+  const wayOn = { not_food: t.retakePhoto, answer: t.back };
   return (
     <StageColumn>
-      {notFood ? (
-        <View style={styles.notFood}>
-          <Icon name="camera" size={30} color={CameraColors.lightAccent} />
+      {errorKind ? (
+        <View style={styles.badge}>
+          <Icon
+            name={errorKind === 'answer' ? 'comment' : 'camera'}
+            size={30}
+            color={CameraColors.lightAccent}
+          />
         </View>
       ) : (
         <Icon name="exclamation-circle" size={48} color={CameraColors.error} />
       )}
-      <Live urgent>
-        <AppText
-          balanced
-          size="body"
-          style={[styles.text, { color: notFood ? CameraColors.text : CameraColors.errorText }]}
-        >
-          {error}
-        </AppText>
-      </Live>
+      <ScrollView style={styles.told}>
+        <Live urgent>
+          <AppText
+            balanced
+            size="body"
+            style={[styles.text, { color: errorKind ? CameraColors.text : CameraColors.errorText }]}
+          >
+            {error}
+          </AppText>
+        </Live>
+      </ScrollView>
       <View style={styles.buttons}>
-        <Button label={notFood ? t.retakePhoto : t.retry} onPress={onRetry} style={styles.main} />
+        <Button label={errorKind ? wayOn[errorKind] : t.retry} onPress={onRetry} style={styles.main} />
         <Button kind="outline" label={t.close} onPress={onClose} style={styles.second} />
       </View>
     </StageColumn>
@@ -77,7 +84,9 @@ const styles = StyleSheet.create({
   text: { textAlign: 'center' },
   recorded: { color: CameraColors.success },
   meal: { color: CameraColors.lightAccent },
-  notFood: {
+  // An answer may be longer than the screen.
+  told: { flexGrow: 0, flexShrink: 1, alignSelf: 'stretch' },
+  badge: {
     width: 72,
     height: 72,
     borderRadius: 36,

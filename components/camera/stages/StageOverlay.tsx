@@ -126,7 +126,9 @@ function StageView(props: StageViewProps) {
           review={
             props.reviewedFood === props.foodData
               ? { text: props.adviceText, ready: props.adviceReady }
-              : null
+              : props.answerText
+                ? { text: props.answerText, ready: true }
+                : null
           }
           onSelectMeal={props.onSelectMeal}
         />

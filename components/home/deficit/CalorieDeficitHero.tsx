@@ -15,12 +15,11 @@ import { balanceTone, EATEN, UNJUDGED, useInk } from '@/components/ui/balance-to
 import { Card } from '@/components/ui/Card';
 import { lazyView } from '@/components/ui/lazyView';
 import { Space } from '@/constants/theme';
+import { useLive } from '@/hooks/useLive';
 import { useTexts } from '@/hooks/useTexts';
 import { useColors } from '@/hooks/useTheme';
-import { useToday } from '@/hooks/useToday';
-import { parseLocalDate } from '@/lib/dates/local-date';
 import { getStatusText } from '@/lib/home/deficit-insights';
-import { isUnjudged, mannerOf } from '@/lib/home/manner';
+import { isUnjudged, mannerOf, spokenDeficit } from '@/lib/home/manner';
 import type { TDEEBreakdown } from '@/lib/nutrition/energy';
 import type { ProfileRow } from '@/lib/tables/profile-row';
 import { round } from '@/lib/utils/round';
@@ -97,9 +96,10 @@ function Balance(props: BalanceProps) {
   const { open, toggle } = usePanels();
   const burned = energy.total;
   const deficit = burned - eaten;
-  const today = parseLocalDate(useToday());
-  const manner = today ? mannerOf({ profile, eaten, target, now: today }) : 'free';
+  const manner = useLive(() => mannerOf({ profile, eaten, target, now: new Date() }), inFront);
+  const spoken = spokenDeficit(manner, deficit);
   const gentle = manner === 'gentle';
+  const calm = gentle || manner === 'unfed';
   const unjudged = isUnjudged(manner, deficit);
   const tone = unjudged ? UNJUDGED : balanceTone(deficit);
   const color = useInk(tone);
@@ -111,20 +111,20 @@ function Balance(props: BalanceProps) {
     <>
       <View>
         <Equation {...{ burned, eaten, deficit, tone, open }} onToggle={toggle} />
-        <DayPanels {...{ open, userId, energy, deficit, unjudged }} />
+        <DayPanels {...{ open, userId, energy, unjudged }} deficit={spoken} />
       </View>
       {divider}
       <View style={styles.status}>
-        {unjudged ? (
+        {calm || unjudged ? (
           <AppText size="body" weight="bold" balanced style={styles.centred}>
-            {gentle ? t.gentle : t.withinTarget}
+            {calm ? t.gentle : t.withinTarget}
           </AppText>
         ) : (
           <>
             <AppText size="body" weight="bold" balanced style={[styles.centred, { color }]}>
-              {getStatusText(deficit, t)}
+              {getStatusText(spoken, t)}
             </AppText>
-            <Insights {...{ deficit, eaten, burned, inFront }} />
+            <Insights {...{ eaten, burned, inFront }} deficit={spoken} />
           </>
         )}
       </View>
@@ -146,23 +146,24 @@ function Balance(props: BalanceProps) {
         <>
           {divider}
           {goalGap ? (
-            <GoalGap {...{ goalGap, deficit, eaten, manner, remainingBMR, inFront }} />
+            <GoalGap {...{ goalGap, eaten, manner, remainingBMR, inFront }} deficit={spoken} />
           ) : (
-            <GoalPlace manner={manner} />
+            <GoalPlace manner={manner} deficit={spoken} />
           )}
         </>
       ) : (
-        !gentle && <Encouragement projectedDeficit={projectedDeficit} />
+        !calm && <Encouragement projectedDeficit={projectedDeficit} />
       )}
     </>
   );
 }
 
-const GOAL_HEIGHTS = { gentle: 19, within_target: 103, free: 130 };
+const GOAL_HEIGHTS = { gentle: 19, unfed: 57, within_target: 130, free: 130 };
 
 /** Until the goal is there: the cards below must not jump. */
-function GoalPlace({ manner }: Pick<GoalGapProps, 'manner'>) {
-  return <View style={{ height: GOAL_HEIGHTS[manner] }} />;
+function GoalPlace({ manner, deficit }: Pick<GoalGapProps, 'manner' | 'deficit'>) {
+  const short = manner === 'within_target' && isUnjudged(manner, deficit);
+  return <View style={{ height: short ? 103 : GOAL_HEIGHTS[manner] }} />;
 }
 
 function Encouragement({ projectedDeficit }: { projectedDeficit: number }) {

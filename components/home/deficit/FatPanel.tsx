@@ -2,7 +2,7 @@ import { AppText } from '@/components/ui/AppText';
 import { GREEN, RED, type Tone, useInk, YELLOW } from '@/components/ui/balance-tones';
 import { fmt } from '@/constants/i18n';
 import { useTexts } from '@/hooks/useTexts';
-import { gramsOfFat, KCAL_PER_G_FAT } from '@/lib/home/deficit-insights';
+import { gramsOfFat, KCAL_PER_G_FAT, LONGEST_WALK } from '@/lib/home/deficit-insights';
 import { round } from '@/lib/utils/round';
 
 /** What today's deficit or excess means in body fat. */
@@ -11,6 +11,7 @@ export function FatPanel({ deficit }: { deficit: number }) {
   if (deficit === 0) return <Conversion tone={YELLOW} title={t.balancedTitle} body={t.balancedBody} />;
 
   const grams = gramsOfFat(deficit);
+  const minutes = round(-deficit / 5);
   const weekly = (deficit * 7) / KCAL_PER_G_FAT / 1000;
   return deficit > 0 ? (
     <Conversion
@@ -26,7 +27,7 @@ export function FatPanel({ deficit }: { deficit: number }) {
       title={t.excessConversionTitle}
       body={t.excessConversionBody}
       grams={grams}
-      more={fmt(t.excessWalkBurn, { min: round(-deficit / 5) })}
+      more={minutes <= LONGEST_WALK ? fmt(t.excessWalkBurn, { min: minutes }) : undefined}
     />
   );
 }

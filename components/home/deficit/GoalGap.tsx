@@ -35,13 +35,15 @@ export function GoalGap({ goalGap, deficit, eaten, manner, remainingBMR, inFront
   const reached = begun ? Math.max(0, round(deficit)) : 0;
   const amounts = `${t.gapGoalLabel} · ${reached}/${goalGap} kcal`;
   const unjudged = isUnjudged(manner, deficit);
-  const lines = begun && !unjudged ? statusLines(deficit, goalGap, t) : [];
+  const unfed = manner === 'unfed';
+  // The first line has the figures, the second one cheers.
+  const lines = begun && !unjudged ? statusLines(deficit, goalGap, t).slice(0, unfed ? 1 : 2) : [];
   const ask = () => setAsking(true);
   // An excess would fill the bar in red.
   const percent = begun && !unjudged ? (deficit / goalGap) * 100 : null;
   const bar = <GoalBar percent={percent} lines={lines} inFront={inFront} />;
   const advice = () =>
-    getGoalAdvice(deficit, goalGap, remainingBMR, t, { exercise: manner === 'free' }) ?? t.usualActivity;
+    getGoalAdvice(deficit, goalGap, remainingBMR, t, { exercise: !unjudged }) ?? t.usualActivity;
   return (
     <View style={styles.goal}>
       <View style={styles.title}>
@@ -61,9 +63,11 @@ export function GoalGap({ goalGap, deficit, eaten, manner, remainingBMR, inFront
           ) : (
             bar
           )}
-          <AppText size="small" tone="muted" balanced italic={!begun} style={styles.words}>
-            {begun ? advice() : t.budgetEmptyHint}
-          </AppText>
+          {!(begun && unfed) && (
+            <AppText size="small" tone="muted" balanced italic={!begun} style={styles.words}>
+              {begun ? advice() : t.budgetEmptyHint}
+            </AppText>
+          )}
         </>
       )}
       {asking && (

@@ -28,18 +28,21 @@ const FIGURES = [
 interface Props {
   /** The doctor limits how much this person drinks, so that nothing reminds them to drink. */
   waterLimited: boolean;
+  /** Hunger is not to be taken for thirst, and nothing urges this person to move. */
+  needsFood: boolean;
   /** The user has finished the set-up before. */
   again: boolean;
   onComplete: () => void;
 }
 
 /** Kinds of reminder, to keep or to switch off. They ring once the phone allows notifications. */
-export function StepNotificationPrefs({ waterLimited, again, onComplete }: Props) {
+export function StepNotificationPrefs({ waterLimited, needsFood, again, onComplete }: Props) {
   const t = useTexts(reminderTexts);
   const look = useTokens();
   const own = useSyncExternalStore(onReminderSettings, loadReminderSettingsLocal, loadReminderSettingsLocal);
   const [switched, setSwitched] = useState<Partial<ReminderChoices>>({});
-  const choices = { ...firstChoices(own, waterLimited), ...switched };
+  const first = firstChoices(own, waterLimited, needsFood);
+  const choices = { ...first, ...switched };
   const toggle = (kind: keyof ReminderChoices) => setSwitched({ ...switched, [kind]: !choices[kind] });
   const finish = () => {
     storeReminderChoices(choices, own, again);
@@ -55,7 +58,7 @@ export function StepNotificationPrefs({ waterLimited, again, onComplete }: Props
           <AppText role="heading" size="figure" style={{ color: look.text }}>
             {t.title}
           </AppText>
-          {!own && (
+          {!own && Object.values(first).every(Boolean) && (
             <AppText size="body" style={{ color: look.sub }}>
               {t.subtitle}
             </AppText>
@@ -82,19 +85,21 @@ export function StepNotificationPrefs({ waterLimited, again, onComplete }: Props
               <Switch label={t.water} color={ACCENT} value={choices.water} onToggle={() => toggle('water')} />
             </View>
             <View style={styles.figures}>
-              {FIGURES.map(([figure, caption]) => (
-                <View key={caption} style={[styles.figure, { backgroundColor: fade(ACCENT, 0.06) }]}>
-                  <AppText size="title" style={{ color: look.accentText }}>
-                    {figure}
-                  </AppText>
-                  <AppText balanced style={[styles.caption, { color: look.sub }]}>
-                    {t[caption]}
-                  </AppText>
-                </View>
-              ))}
+              {FIGURES.filter(([, caption]) => !(needsFood && caption === 'hunger')).map(
+                ([figure, caption]) => (
+                  <View key={caption} style={[styles.figure, { backgroundColor: fade(ACCENT, 0.06) }]}>
+                    <AppText size="title" style={{ color: look.accentText }}>
+                      {figure}
+                    </AppText>
+                    <AppText balanced style={[styles.caption, { color: look.sub }]}>
+                      {t[caption]}
+                    </AppText>
+                  </View>
+                ),
+              )}
             </View>
             <AppText size="small" style={{ color: look.sub }}>
-              {t.waterWhy}
+              {needsFood ? t.fluids : t.waterWhy}
             </AppText>
             <View style={[styles.times, styles.chip]}>
               <Icon name="clock-o" size={12} color={ACCENT} />

@@ -64,6 +64,11 @@ export const permissionTexts = {
   denied: { zh: '未允许', en: 'Not allowed' },
 };
 
+const FLUIDS = {
+  zh: '研究显示，仅 1–2% 的体液流失就足以让大脑运转减速、代谢效率下降。',
+  en: 'Losing just 1–2% of body fluids is enough to slow cognitive performance and reduce metabolic efficiency.',
+};
+
 export const reminderTexts = {
   title: { zh: '健康提醒', en: 'Health Reminders' },
   subtitle: {
@@ -76,9 +81,11 @@ export const reminderTexts = {
   hunger: { zh: '每天多吃的 kcal —\n口渴常被当成饥饿', en: 'extra kcal/day —\nthirst feels like hunger' },
   reach: { zh: '开提醒后\n更可能喝够水', en: 'more likely to reach\nyour daily water goal' },
   waterWhy: {
-    zh: '很多时候的"饥饿感"其实是身体在请求补水。研究显示，仅 1–2% 的体液流失就足以让大脑运转减速、代谢效率下降。',
-    en: 'Most hunger pangs are actually your body asking for water. Losing just 1–2% of body fluids is enough to slow cognitive performance and reduce metabolic efficiency.',
+    zh: `很多时候的"饥饿感"其实是身体在请求补水。${FLUIDS.zh}`,
+    en: `Most hunger pangs are actually your body asking for water. ${FLUIDS.en}`,
   },
+  /** For those whose hunger is hunger */
+  fluids: FLUIDS,
   waterTimes: {
     zh: '每 1 小时 · 08:00–22:00 · 基于 WHO 每日 2L 建议',
     en: 'Every hour · 8 AM–10 PM · Based on WHO 2L/day guideline',

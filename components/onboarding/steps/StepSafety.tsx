@@ -15,13 +15,13 @@ import { AppFonts, BRAND, Radius, Status } from '@/constants/theme';
 import { useLanguage, useTexts } from '@/hooks/useTexts';
 import { useColorScheme } from '@/hooks/useTheme';
 import type { Concern } from '@/lib/nutrition/eating-less';
-import { getSoftWarnings } from '@/lib/onboarding/choices';
+import { getHardStops, getSoftWarnings } from '@/lib/onboarding/choices';
 import { haptic } from '@/lib/platform/haptics';
 
 interface Props {
-  /** What rules fasting out. */
-  concerns: Concern[];
   conditions: string[];
+  /** What rules fasting out: the conditions, and whatever else is known of the person. */
+  concerns?: readonly Concern[];
   consent1: boolean;
   setConsent1: (given: boolean) => void;
   consent2: boolean;
@@ -33,10 +33,12 @@ interface Props {
 }
 
 /** Says what fasting risks under the user's conditions, or why they must not fast at all. */
-export const StepSafety = (props: Props) =>
-  props.concerns.length > 0 ? <Stop {...props} /> : <Confirmation {...props} />;
+export function StepSafety(props: Props) {
+  const { conditions, concerns = getHardStops(conditions), onSwitchMode } = props;
+  return concerns.length > 0 ? <Stop {...{ concerns, onSwitchMode }} /> : <Confirmation {...props} />;
+}
 
-function Stop({ concerns, onSwitchMode }: Props) {
+function Stop({ concerns, onSwitchMode }: Required<Pick<Props, 'concerns' | 'onSwitchMode'>>) {
   const t = useTexts(safetyTexts);
   const language = useLanguage();
   return (
