@@ -17,7 +17,7 @@ import { useLanguage, useTexts } from '@/hooks/useTexts';
 import { useColors } from '@/hooks/useTheme';
 import { alert, confirm, prompt } from '@/lib/platform/dialog';
 import { FREQUENCIES, frequencyLabel, slotLabel } from '@/lib/supplements/labels';
-import { slotsToday, type UserSupplement } from '@/lib/supplements/model';
+import { inDayOrder, slotsToday, timesFor, type UserSupplement } from '@/lib/supplements/model';
 import type { SupplementPlan } from '@/lib/supplements/table';
 
 interface Props {
@@ -36,7 +36,7 @@ interface Props {
 /** A supplement with its plan of the day, which can be changed here. Opened, it shows the nutrients of a dose. */
 export function SupplementRow(props: Props) {
   const { supplement, expanded, onToggle, onCheck, onChange, onRemove, onRescan, rescanned } = props;
-  const { id, name, dosage, frequency, takeWithMeal, takenSlots } = supplement;
+  const { id, name, dosage, frequency, timeSlots, takeWithMeal, takenSlots } = supplement;
   const t = useTexts(texts);
   const language = useLanguage();
   const colors = useColors();
@@ -48,7 +48,8 @@ export function SupplementRow(props: Props) {
     }));
     const buttons = [...choices, { text: t.cancel, style: 'cancel' as const }];
     const chosen = FREQUENCIES[(await alert(name, t.chooseFrequency, buttons)) ?? FREQUENCIES.length];
-    if (chosen) void run(() => onChange(id, { frequency: chosen }));
+    if (!chosen || chosen === frequency) return;
+    void run(() => onChange(id, { frequency: chosen, timeSlots: timesFor(chosen, timeSlots) }));
   };
   const editDose = async () => {
     const question = { message: t.editDose, initial: dosage, ok: t.confirmDose, cancel: t.cancel };
@@ -68,7 +69,7 @@ export function SupplementRow(props: Props) {
             <AppText size="label">{name}</AppText>
           </RowName>
           <View style={styles.chips}>
-            {slotsToday(supplement).map((slot) => {
+            {inDayOrder(slotsToday(supplement)).map((slot) => {
               const label = slotLabel(slot, language);
               return (
                 <DoseChip
