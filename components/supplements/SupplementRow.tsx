@@ -27,7 +27,7 @@ interface Props {
   onCheck: (id: string, slot: SupplementTimeSlot) => void;
   /** Both end when the change is stored, or was refused. */
   onChange: (id: string, plan: Partial<SupplementPlan>) => Promise<void>;
-  onRemove: (id: string) => Promise<void>;
+  onRemove: (id: string, withDoses: boolean) => Promise<void>;
   onRescan: (id: string) => void;
   /** Whose label is being scanned anew */
   rescanned: string | null;
@@ -57,8 +57,18 @@ export function SupplementRow(props: Props) {
     if (typed) void run(() => onChange(id, { dosage: typed }));
   };
   const remove = async () => {
-    const answers = { yes: t.delete, no: t.cancel, destructive: true };
-    if (await confirm(name, t.deleteConfirm, answers)) void run(() => onRemove(id));
+    if (takenSlots.size === 0) {
+      const answers = { yes: t.delete, no: t.cancel, destructive: true };
+      if (await confirm(name, t.deleteConfirm, answers)) void run(() => onRemove(id, false));
+      return;
+    }
+    const choices = [t.deleteWithDoses, t.deleteOnly].map((text) => ({
+      text,
+      style: 'destructive' as const,
+    }));
+    const buttons = [...choices, { text: t.cancel, style: 'cancel' as const }];
+    const chosen = await alert(name, `${t.deleteConfirm}\n\n${t.dosesToday}`, buttons);
+    if (chosen === 0 || chosen === 1) void run(() => onRemove(id, chosen === 0));
   };
 
   return (
