@@ -20,10 +20,6 @@ export const texts = {
     zh: '确定要删除这个补充剂吗？',
     en: 'Are you sure you want to remove this supplement?',
   },
-  nutrientsFromLabel: {
-    zh: '以上数据由 AI 从您拍摄的标签中识别，可能存在误差。',
-    en: 'The AI read these amounts from your photo of the label. They may not be exact.',
-  },
   dosesToday: {
     zh: '今天的打卡已计入当日营养。也一起删除吗？',
     en: 'Its doses of today count in your day. Should they go, too?',
@@ -31,8 +27,12 @@ export const texts = {
   deleteWithDoses: { zh: '连同今天的打卡一起删除', en: 'Delete with today’s doses' },
   deleteOnly: { zh: '删除，保留今天的打卡', en: 'Delete, keep today’s doses' },
   noNutrients: {
-    zh: 'Zuruvuz 不追踪这些营养素：仍可打卡，但不计入 AI 评价。',
-    en: "Zuruvuz doesn't track these nutrients. You can still check the supplement in, but it won't count in AI reviews.",
+    zh: 'Zuruvuz 不追踪这些营养素：仍可打卡，但不计入 AI 饮食评价和 AI 补充剂评价。',
+    en: "Zuruvuz doesn't track these nutrients, so you can check the supplement in, but the AI reviews of your diet and of your supplements won't count them.",
+  },
+  nutrientsFromLabel: {
+    zh: '以上数据来自您拍摄的补充剂标签，受拍摄角度和 AI 精度影响，可能不准确。',
+    en: 'These amounts come from the scan of the supplement label that you photographed and may be inaccurate because of the shooting angle and the AI’s precision.',
   },
 
   // Label scan
