@@ -52,7 +52,12 @@ export function SupplementRow(props: Props) {
     void run(() => onChange(id, { frequency: chosen, timeSlots: timesFor(chosen, timeSlots) }));
   };
   const editDose = async () => {
-    const question = { message: t.editDose, initial: dosage, ok: t.confirmDose, cancel: t.cancel };
+    const question = {
+      message: `${t.editDose}\n\n${t.doseOfLabel}`,
+      initial: dosage,
+      ok: t.confirmDose,
+      cancel: t.cancel,
+    };
     const typed = (await prompt(name, question))?.trim();
     if (typed) void run(() => onChange(id, { dosage: typed }));
   };
@@ -161,7 +166,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     columnGap: Space.s,
   },
-  detail: { alignSelf: 'auto', paddingHorizontal: 0 },
+  detail: { alignSelf: 'auto', maxWidth: '100%', paddingHorizontal: 0 },
   button: { width: 36, height: 40, alignItems: 'center', justifyContent: 'center' },
   nutrients: { paddingHorizontal: Space.l, paddingBottom: Space.m },
 });
