@@ -73,6 +73,53 @@ test('an answer in words alone is shown as it is, and is nothing to try again', 
   await expect(button(page, 'Describe by typing')).toBeVisible();
 });
 
+test('a meal that is typed after a scan shows no photo of the bottle; a photographed one keeps its own', async ({
+  page,
+}) => {
+  const account = await openCamera(page);
+  await shoot(page);
+  await record(page, 'Lunch');
+  await button(page, 'Done').click();
+  const [{ food_name: photographed }] = await mealsOf(account);
+
+  await button(page, 'Manage supplements').click();
+  const scan = JSON.stringify({ name: 'Vitamin C' });
+  await backend.scriptAi({ user: account.user.id, mode: 'supplement_scan', reply: scan });
+  await button(page, 'Scan to Add Supplement').click();
+  await button(page, 'Take photo').click();
+  await button(page, 'Use This').click();
+  const kept = () =>
+    backend.sql(
+      `select 1 from ravo_chat_history where user_id = $1 and role = 'assistant' and content like '%Vitamin C%'`,
+      [account.user.id],
+    );
+  await expect.poll(kept).toHaveLength(1);
+  await button(page, 'Back').click();
+
+  await page.getByRole('tab', { name: 'Quick Scan' }).click();
+  await button(page, 'Describe by typing').click();
+  await page.getByPlaceholder('Type your content here...').fill('tomato salad');
+  await button(page, 'Send').click();
+  await record(page, 'Dinner');
+  await button(page, 'Done').click();
+  const typed = (await mealsOf(account)).find(({ meal_type }) => meal_type === 'dinner')?.food_name ?? '';
+
+  await page.getByRole('link', { name: 'Manage Diet' }).click();
+  const meal = (name: string) => page.getByRole('button', { name: new RegExp(`^${name},`) });
+  await meal(photographed).click();
+  await expect(button(page, 'Open photo')).toHaveCount(1);
+  await meal(typed).click();
+  await expect(meal(typed)).toHaveAttribute('aria-expanded', 'true');
+  await page.waitForTimeout(1000);
+  await expect(button(page, 'Open photo').filter({ visible: true })).toHaveCount(0);
+  await button(page, 'Add to favorites').first().click();
+  const favourite = () =>
+    backend.sql('select food_name, image_path from user_favorite_meals where user_id = $1', [
+      account.user.id,
+    ]);
+  await expect.poll(favourite).toEqual([{ food_name: typed, image_path: null }]);
+});
+
 test('a photo whose upload was refused is analysed all the same, and stored with its meal', async ({
   page,
 }) => {

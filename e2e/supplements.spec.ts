@@ -1,6 +1,15 @@
 import { expect, type Page, test } from '@playwright/test';
 
-import { type Account, backend, createMailAccount, openApp, pressEscape, signIn, toured } from './fixtures';
+import {
+  type Account,
+  backend,
+  createMailAccount,
+  openApp,
+  placeAtRest,
+  pressEscape,
+  signIn,
+  toured,
+} from './fixtures';
 
 const button = (page: Page, name: string | RegExp) =>
   page.getByRole('button', { name, exact: typeof name === 'string' }).filter({ visible: true });
@@ -12,15 +21,17 @@ interface Pill {
   slots?: string[];
   frequency?: string;
   zinc?: number;
+  calories?: number;
 }
 
 const give = ({ user }: Account, ...pills: Pill[]) =>
   Promise.all(
-    pills.map(({ name, slots = ['noon'], frequency = 'daily', zinc = 0 }) =>
+    pills.map(({ name, slots = ['noon'], frequency = 'daily', zinc = 0, calories = 0 }) =>
       backend.sql(
-        `insert into user_supplements (user_id, name, dosage, frequency, time_slots, time_of_day, active, zinc)
-         values ($1, $2, '1 pill', $3, $4, $5, true, $6)`,
-        [user.id, name, frequency, slots, slots[0], zinc],
+        `insert into user_supplements
+           (user_id, name, dosage, frequency, time_slots, time_of_day, active, zinc, calories)
+         values ($1, $2, '1 pill', $3, $4, $5, true, $6, $7)`,
+        [user.id, name, frequency, slots, slots[0], zinc, calories],
       ),
     ),
   );
@@ -295,6 +306,143 @@ test('a refused change is told, and leaves the list as it was', async ({ page })
   await button(page, 'Remove Zinc').click();
   await button(page, 'Delete').click();
   await unchanged();
+});
+
+test('a misread supplement goes with its doses of today, or without them; earlier days keep theirs', async ({
+  page,
+}) => {
+  const account = await backend.createAccount({ onboarded: true, profile: { language: 'en' } });
+  await give(account, { name: 'Misread', zinc: 900 }, { name: 'Empty bottle', zinc: 7 });
+  const { id } = account.user;
+  await backend.sql(
+    `insert into supplement_intake_log (user_id, supplement_id, date, time_slot, zinc)
+     select $1, id, current_date - 3, 'noon', 900 from user_supplements where user_id = $1 and name = 'Misread'`,
+    [id],
+  );
+  const zinc = async () => {
+    const [day] = await backend.sql<{ zinc: number; doses: number }>(
+      `select intake_zinc_current::float as zinc, (select count(*)::int from supplement_intake_log l
+         where l.user_id = d.user_id) as doses from daily_input d where user_id = $1`,
+      [id],
+    );
+    return day;
+  };
+  await openApp(page, { as: account, path: '/supplements' });
+  for (const name of ['Misread', 'Empty bottle']) await dose(page, `${name}, Noon`).click();
+  await expect.poll(zinc).toEqual({ zinc: 907, doses: 3 });
+
+  const remove = async (name: string, how: string) => {
+    await button(page, `Remove ${name}`).click();
+    await button(page, how).click();
+  };
+  await backend.addFault({
+    user: id,
+    method: 'DELETE',
+    path: 'rest/v1/supplement_intake_log',
+    status: 500,
+  });
+  await remove('Misread', 'Delete with today’s doses');
+  await expect(page.getByTestId('toast')).toHaveText(/Save failed|could not be saved/i);
+  await expect(dose(page, 'Misread, Noon')).toBeChecked();
+  expect(await zinc()).toEqual({ zinc: 907, doses: 3 });
+  await remove('Misread', 'Delete with today’s doses');
+  await expect(dose(page, 'Misread, Noon')).toHaveCount(0);
+  await expect.poll(zinc).toEqual({ zinc: 7, doses: 2 });
+
+  await remove('Empty bottle', 'Delete, keep today’s doses');
+  await expect(dose(page, 'Empty bottle, Noon')).toHaveCount(0);
+  await page.waitForTimeout(1000);
+  expect(await zinc()).toEqual({ zinc: 7, doses: 2 });
+});
+
+test('what a shake adds to the day is listed wherever the day is explained, and can be taken back there', async ({
+  page,
+}) => {
+  const account = await backend.createAccount({ onboarded: true, profile: { language: 'en' } });
+  await give(account, { name: 'Protein shake', calories: 120, zinc: 3 }, { name: 'Iron' });
+  await openApp(page, { as: account, path: '/supplements' });
+  for (const name of ['Protein shake', 'Iron']) {
+    await dose(page, `${name}, Noon`).click();
+    await expect(dose(page, `${name}, Noon`)).toBeChecked();
+  }
+  await button(page, 'Back').click();
+
+  await button(page, 'Intaked, 120 kcal').click();
+  await expect(page.getByText('Protein shake', { exact: true })).toBeVisible();
+  await expect(page.getByText('No meal records')).toHaveCount(0);
+
+  await page.getByRole('tab', { name: 'Track' }).click();
+  await button(page, 'Show all (49)').click();
+  const sheet = page.getByRole('dialog', { name: /^Intake Details/ });
+  await sheet.getByRole('searchbox').fill('zinc');
+  await sheet.getByRole('button', { name: /^Zinc/ }).first().click();
+  await expect(sheet.getByText("Today's contributions")).toBeVisible();
+  await expect(sheet.getByText('Protein shake')).toBeVisible();
+  await expect(sheet.getByText('Supp', { exact: true })).toBeVisible();
+  await button(page, 'Done').click();
+
+  await page.getByRole('tab', { name: 'Home' }).click();
+  await page.getByRole('link', { name: 'Manage Diet' }).click();
+  await expect(page.getByText('No meals recorded today')).toBeVisible();
+  await expect(page.getByText('Supplements 120 kcal')).toBeVisible();
+  await button(page, /^Protein shake, .*, 120 kcal$/).click();
+  await expect(page.getByRole('heading', { name: 'Minerals' })).toBeVisible();
+  await button(page, 'Delete: Protein shake').click();
+  await page.getByRole('dialog').getByRole('button', { name: 'Delete' }).click();
+  await expect(button(page, /^Protein shake/)).toHaveCount(0);
+  await expect(button(page, /^Iron, .*, 0 kcal$/)).toBeVisible();
+  await button(page, 'Back').click();
+  await expect(button(page, 'Intaked, 0 kcal')).toBeVisible();
+});
+
+test('another frequency has other times, and the phone reminds of just those', async ({ page }) => {
+  const reminders = { supplement: { enabled: true, times: ['20:00'] } };
+  const account = await backend.createAccount({
+    onboarded: true,
+    profile: { language: 'en', reminder_settings: reminders },
+  });
+  await give(account, { name: 'Magnesium', slots: ['night'] });
+  await openApp(page, { as: account, path: '/supplements' });
+  const chips = page.getByRole('checkbox', { name: /^Magnesium/ });
+  const times = () =>
+    page.evaluate(() => JSON.parse(localStorage.getItem('reminder_settings_v1') ?? '{}').supplement?.times);
+  for (const [before, after, planned, ring] of [
+    ['Once daily', '3x daily', ['Morning', 'Noon', 'Night'], ['08:00', '12:30', '20:00']],
+    ['3x daily', 'Twice daily', ['Morning', 'Night'], ['08:00', '20:00']],
+    ['Twice daily', 'Twice daily', ['Morning', 'Night'], ['08:00', '20:00']],
+    ['Twice daily', 'Once daily', ['Night'], ['20:00']],
+  ] as const) {
+    await button(page, before).click();
+    await page.getByRole('dialog').getByRole('button', { name: after }).click();
+    await expect(chips).toHaveText(planned.map((slot) => new RegExp(`${slot}$`)));
+    await expect.poll(times).toEqual(ring);
+  }
+});
+
+test('a long dose stays in its card', async ({ page }) => {
+  await page.setViewportSize({ width: 360, height: 640 });
+  const account = await backend.createAccount({ onboarded: true, profile: { language: 'en' } });
+  await give(account, { name: 'Shake' });
+  const dosage = `one heaped scoop, stirred into cold water, or ${'half'.repeat(12)}`;
+  await backend.sql('update user_supplements set dosage = $2 where user_id = $1', [account.user.id, dosage]);
+  await openApp(page, { as: account, path: '/supplements' });
+  const [text, scan] = [button(page, `${dosage} per dose`), button(page, 'Scan the label of Shake')];
+  await expect(text).toBeVisible();
+  const [{ x, width }, right] = await Promise.all([placeAtRest(text), placeAtRest(scan)]);
+  expect(x + width).toBeLessThanOrEqual(right.x);
+});
+
+test('a scan that fails says so in the language of the app', async ({ page }) => {
+  const account = await openApp(page, { language: 'zh', path: '/supplements', localKeys: consent });
+  await button(page, '拍照添加补充剂').click();
+  for (const fault of [{ cut: true }, { status: 500 }]) {
+    await backend.addFault({ user: account.user.id, path: 'functions/v1/chat', times: 3, ...fault });
+    await button(page, '拍照').click();
+    const scan = page.getByRole('dialog', { name: '扫描补充剂标签' });
+    await expect(scan.getByText('识别失败，请重试或选择更清晰的照片', { exact: true })).toBeVisible();
+    await expect(scan.getByText(/fetch|HTTP/)).toHaveCount(0);
+    await button(page, '重试').click();
+  }
 });
 
 test('a scan that is refused changes no supplement, and leaves the plans open for another try', async ({

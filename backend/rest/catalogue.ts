@@ -11,8 +11,13 @@ export interface Table {
   name: string;
   columns: Map<string, Column>;
   primaryKey: string[];
-  /** Foreign keys of one column, by the table that they point to: the column here and the one there. */
-  parents: Map<string, { column: string; target: string }>;
+  /** Foreign keys by the table that they point to: each column here with the one there. */
+  parents: Map<string, Link[]>;
+}
+
+interface Link {
+  column: string;
+  target: string;
 }
 
 export interface Procedure {
@@ -36,12 +41,13 @@ const TABLES = `
     coalesce((select json_agg(a.attname order by a.attnum) from pg_index i
       join pg_attribute a on a.attrelid = i.indrelid and a.attnum = any(i.indkey)
       where i.indrelid = c.oid and i.indisprimary), '[]') as primary_key,
-    coalesce((select json_agg(json_build_object('table', p.relname, 'column', a.attname, 'target', b.attname))
+    coalesce((select json_agg(json_build_object('table', p.relname, 'links',
+        (select json_agg(json_build_object('column', a.attname, 'target', b.attname))
+          from unnest(f.conkey, f.confkey) as pair(own, other)
+          join pg_attribute a on a.attrelid = c.oid and a.attnum = pair.own
+          join pg_attribute b on b.attrelid = p.oid and b.attnum = pair.other)))
       from pg_constraint f join pg_class p on p.oid = f.confrelid
-      join pg_attribute a on a.attrelid = c.oid and a.attnum = f.conkey[1]
-      join pg_attribute b on b.attrelid = p.oid and b.attnum = f.confkey[1]
-      where f.conrelid = c.oid and f.contype = 'f' and cardinality(f.conkey) = 1
-        and p.relnamespace = 'public'::regnamespace), '[]') as parents
+      where f.conrelid = c.oid and f.contype = 'f' and p.relnamespace = 'public'::regnamespace), '[]') as parents
   from pg_class c where c.relnamespace = 'public'::regnamespace and c.relkind in ('r', 'v')`;
 
 const PROCEDURES = `
@@ -55,7 +61,7 @@ interface TableRow {
   name: string;
   columns: Column[];
   primary_key: string[];
-  parents: { table: string; column: string; target: string }[];
+  parents: { table: string; links: Link[] }[];
 }
 
 interface ProcedureRow {
@@ -74,7 +80,7 @@ export async function readCatalogue(db: Db): Promise<Catalogue> {
       name: row.name,
       columns: new Map(row.columns.map((column) => [column.name, column])),
       primaryKey: row.primary_key,
-      parents: new Map(row.parents.map(({ table, column, target }) => [table, { column, target }])),
+      parents: new Map(row.parents.map(({ table, links }) => [table, links])),
     }));
     const procedures = (await sql<ProcedureRow>(PROCEDURES)).map((row): Procedure => {
       const firstOptional = row.types.length - row.optional;

@@ -17,8 +17,8 @@ export function selected(catalogue: Catalogue, table: Table, text: string | null
 
 function parentRow(catalogue: Catalogue, table: Table, name: string, columns: string, alias: string): string {
   const parent = catalogue.tables.get(name);
-  const link = table.parents.get(name);
-  if (!parent || !link) {
+  const links = table.parents.get(name);
+  if (!parent || !links) {
     throw restError(
       400,
       'PGRST200',
@@ -26,9 +26,10 @@ function parentRow(catalogue: Catalogue, table: Table, name: string, columns: st
     );
   }
   const own = `${alias}p`;
+  const joined = links.map(({ column, target }) => `${own}.${quote(target)} = ${alias}.${quote(column)}`);
   return `(select row_to_json(e) from (select ${selected(catalogue, parent, columns, own)}
     from public.${quote(name)} ${own}
-    where ${own}.${quote(link.target)} = ${alias}.${quote(link.column)}) e) as ${quote(name)}`;
+    where ${joined.join(' and ')}) e) as ${quote(name)}`;
 }
 
 const DIRECTIONS = new Map([

@@ -9,12 +9,23 @@ import { useWaterUnit } from '@/hooks/useLive';
 import { useTexts } from '@/hooks/useTexts';
 import { asStored, waterText } from '@/lib/meals/amounts';
 import type { MealRecordRow } from '@/lib/records/meals';
+import type { TakenDose } from '@/lib/records/taken-doses';
+import { sum } from '@/lib/utils/sum';
 
-/** What the day's records add up to, in a line or two. */
-export function DaySummary({ meals }: { meals: readonly MealRecordRow[] }) {
+interface Props {
+  meals: readonly MealRecordRow[];
+  doses: readonly TakenDose[];
+}
+
+/** What the day's records add up to, in a few lines. */
+export function DaySummary({ meals, doses }: Props) {
   const t = useTexts(texts);
   const unit = useWaterUnit();
-  const { foods, calories, quickWater, foodWater } = dayTotals(meals);
+  const { foods, calories, quickWater, ...food } = dayTotals(meals);
+  const total = (key: 'calories' | 'water') => sum(doses.map((dose) => dose[key] ?? 0));
+  const energyOfDoses = total('calories');
+  // What is in a shake was not drunk as water either.
+  const foodWater = food.foodWater + total('water');
   const amount = (ml: number) => waterText(ml, unit, '');
   const water = fmt(quickWater > 0 && foodWater > 0 ? t.waterParts : t.water, {
     total: amount(quickWater + foodWater),
@@ -26,6 +37,11 @@ export function DaySummary({ meals }: { meals: readonly MealRecordRow[] }) {
       {foods > 0 && (
         <AppText size="small" tone="muted" style={styles.line}>
           {`${t.recorded} ${fmt(t.mealsCount, { n: foods, cal: asStored(calories) })}`}
+        </AppText>
+      )}
+      {energyOfDoses > 0 && (
+        <AppText size="small" tone="muted" style={styles.line}>
+          {fmt(t.supplementEnergy, { cal: asStored(energyOfDoses) })}
         </AppText>
       )}
       {quickWater + foodWater > 0 && (

@@ -6,10 +6,10 @@ import { MEAL_NUTRIENT_GROUPS } from '@/constants/nutrient-groups';
 import { Space } from '@/constants/theme';
 import { useLanguage } from '@/hooks/useTexts';
 import { formatNutrientDetail } from '@/lib/nutrition/nutrient-value';
-import type { MealRecordRow } from '@/lib/records/meals';
+import type { DayEntry } from '@/lib/records/taken-doses';
 
-/** All that is known to be in a meal, by group. */
-export function MealNutrients({ meal }: { meal: MealRecordRow }) {
+/** All that is known to be in a meal or dose, by group. */
+export function MealNutrients({ meal }: { meal: DayEntry }) {
   const english = useLanguage() === 'en';
   return MEAL_NUTRIENT_GROUPS.map(({ titleEn, titleZh, fields }) => {
     const contained = fields.filter(({ col }) => (meal[col] ?? 0) > 0);

@@ -4,6 +4,7 @@ import { FlatList, StyleSheet, View } from 'react-native';
 import { DaySummary } from '@/components/meals/DaySummary';
 import { HighlightFrame } from '@/components/meals/HighlightFrame';
 import { MealCard } from '@/components/meals/MealCard';
+import { TakenDoses } from '@/components/meals/TakenDoses';
 import { useHighlight } from '@/components/meals/useHighlight';
 import { useMealActions } from '@/components/meals/useMealActions';
 import { useMealDay } from '@/components/meals/useMealDay';
@@ -13,6 +14,7 @@ import { LoadState } from '@/components/ui/LoadState';
 import { Screen } from '@/components/ui/Screen';
 import { Space, Status } from '@/constants/theme';
 import { useTexts } from '@/hooks/useTexts';
+import { useTodayDoses } from '@/hooks/useTodayDoses';
 import type { MealRecordRow } from '@/lib/records/meals';
 import { wait } from '@/lib/utils/wait';
 
@@ -35,6 +37,7 @@ const ARRIVED_MS = 500;
 export function TodayMeal({ userId, highlightId }: Props) {
   const t = useTexts();
   const { day, meals, photos, failed, lit } = useMealDay(userId);
+  const doses = useTodayDoses(userId).doses ?? [];
   const list = useRef<FlatList<MealRecordRow>>(null);
   const [expanded, setExpanded] = useState<MealRecordRow['id'] | null>(null);
   const [shared, setShared] = useState<MealRecordRow | null>(null);
@@ -96,7 +99,9 @@ export function TodayMeal({ userId, highlightId }: Props) {
           item.id === highlightId ? <HighlightFrame pulse={pulse}>{card(item)}</HighlightFrame> : card(item)
         }
         ItemSeparatorComponent={Gap}
-        ListHeaderComponent={meals?.length ? <DaySummary meals={meals} /> : null}
+        ListHeaderComponent={
+          meals && meals.length + doses.length > 0 ? <DaySummary meals={meals} doses={doses} /> : null
+        }
         ListEmptyComponent={
           <LoadState
             state={meals ? 'empty' : failed ? 'failed' : 'loading'}
@@ -106,6 +111,8 @@ export function TodayMeal({ userId, highlightId }: Props) {
             onRetry={day.retry}
           />
         }
+        ListFooterComponent={doses.length > 0 ? <TakenDoses userId={userId} doses={doses} /> : null}
+        ListFooterComponentStyle={styles.doses}
         {...listProps}
         contentContainerStyle={styles.content}
       />
@@ -131,4 +138,5 @@ const Gap = () => <View style={styles.gap} />;
 const styles = StyleSheet.create({
   content: { flexGrow: 1, padding: Space.l, paddingBottom: Space.xl },
   gap: { height: 10 },
+  doses: { marginTop: 10 },
 });

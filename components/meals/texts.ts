@@ -7,5 +7,7 @@ export const texts = {
     zh: '总水量 {total}（补水 {drunk} + 食品含水 {food}）',
     en: 'Water {total} (intake {drunk} + food {food})',
   },
+  supplements: { zh: '补充剂', en: 'Supplements' },
+  supplementEnergy: { zh: '补充剂 {cal} kcal', en: 'Supplements {cal} kcal' },
   openPhoto: { zh: '查看照片', en: 'Open photo' },
 };

@@ -10,24 +10,34 @@ import { alert, confirm } from '@/lib/platform/dialog';
 import { haptic } from '@/lib/platform/haptics';
 import type { MealRecordRow } from '@/lib/records/meals';
 
-/** What the buttons of a meal's card do. */
-export function useMealActions(day: MealDay) {
-  const t = useTexts(texts);
-  const unit = useWaterUnit();
-
-  /** True when the meal is gone. */
-  const onDelete = async (meal: MealRecordRow) => {
-    const what = isWater(meal)
-      ? fmt(t.water, { total: waterText(meal.water, unit, '') })
-      : `${meal.food_name ?? ''}（${asStored(meal.calories)} kcal）`;
+/** Asks before something leaves the day, and tells when it could not. True when it is gone. */
+export function useDeletion() {
+  const t = useTexts();
+  return async (what: string, remove: () => Promise<boolean>): Promise<boolean> => {
     const sure = await confirm(t.deleteConfirmTitle, fmt(t.deleteConfirmBody, { desc: what }), {
       yes: t.delete,
       no: t.cancel,
       destructive: true,
     });
-    const gone = sure && (await day.remove(meal));
+    const gone = sure && (await remove());
     if (sure && !gone) void alert(t.deleteFailed, t.pleaseRetry);
     return gone;
+  };
+}
+
+export const withEnergy = ({ food_name, calories }: Pick<MealRecordRow, 'food_name' | 'calories'>): string =>
+  `${food_name ?? ''}（${asStored(calories)} kcal）`;
+
+/** What the buttons of a meal's card do. */
+export function useMealActions(day: MealDay) {
+  const t = useTexts(texts);
+  const unit = useWaterUnit();
+  const deletion = useDeletion();
+
+  /** True when the meal is gone. */
+  const onDelete = (meal: MealRecordRow) => {
+    const what = isWater(meal) ? fmt(t.water, { total: waterText(meal.water, unit, '') }) : withEnergy(meal);
+    return deletion(what, () => day.remove(meal));
   };
 
   const onStar = (meal: MealRecordRow, imagePath?: string) => {

@@ -13,7 +13,7 @@ import { useColors } from '@/hooks/useTheme';
 import { useToday } from '@/hooks/useToday';
 import { formatNutrientValue } from '@/lib/nutrition/nutrient-value';
 import { getPointStatusColor, type NutritionMetric, type NutritionRow } from '@/lib/nutrition/scoring';
-import type { MealRecordRow } from '@/lib/records/meals';
+import type { DayEntry } from '@/lib/records/taken-doses';
 import type { DailyInputHistoryRow } from '@/lib/tables/daily-row';
 
 const CHART_HEIGHT = 130;
@@ -31,30 +31,31 @@ export interface NutrientDay {
   range: TrendRange;
   onRange: (range: TrendRange) => void;
   todayData?: NutritionRow | null;
-  meals?: readonly MealRecordRow[];
+  /** Today's meals and doses, for what each brought of a nutrient. */
+  entries?: readonly DayEntry[];
   isToday: boolean;
 }
 
 type Props = NutrientDay & { metric: NutritionMetric };
 
 /** What lies behind a nutrient's amount: today's meals, and how it went over the last recorded days. */
-export function NutrientDetails({ metric, meals, isToday, ...trend }: Props) {
+export function NutrientDetails({ metric, entries, isToday, ...trend }: Props) {
   const { card, border } = useColors();
   return (
     <View style={[styles.panel, { backgroundColor: card, borderColor: border }]}>
-      {isToday && meals && <Contributions metric={metric} meals={meals} />}
+      {isToday && entries && <Contributions metric={metric} entries={entries} />}
       <Trend metric={metric} isToday={isToday} {...trend} />
     </View>
   );
 }
 
-function Contributions({ metric, meals }: { metric: NutritionMetric; meals: readonly MealRecordRow[] }) {
+function Contributions({ metric, entries }: { metric: NutritionMetric; entries: readonly DayEntry[] }) {
   const t = useTexts(texts);
   const locale = useLanguage();
   const { border } = useColors();
-  const contributions = contributionsOf(metric, meals);
+  const contributions = contributionsOf(metric, entries);
   if (!contributions) return null;
-  const tagOf = ({ meal_type: type, source }: MealRecordRow) =>
+  const tagOf = ({ meal_type: type, source }: DayEntry) =>
     type ? (mealNames[type]?.[locale] ?? type) : sourceNames[source]?.[locale];
   return (
     <View style={[styles.contributions, { borderColor: border }]}>
@@ -66,16 +67,16 @@ function Contributions({ metric, meals }: { metric: NutritionMetric; meals: read
           {t.noContributions}
         </AppText>
       )}
-      {contributions.map(({ id, time, meal, amount }) => (
-        <View key={id} style={styles.meal}>
+      {contributions.map(({ id, time, entry, amount }) => (
+        <View key={`${entry.source} ${id}`} style={styles.meal}>
           <AppText size="caption" tone="muted" style={styles.time}>
             {time}
           </AppText>
           <AppText size="caption" tone="accent" style={styles.tag}>
-            {tagOf(meal)}
+            {tagOf(entry)}
           </AppText>
           <AppText size="small" numberOfLines={1} style={styles.food}>
-            {meal.food_name}
+            {entry.food_name}
           </AppText>
           <AppText size="small" weight="semiBold" style={styles.digits}>
             {formatNutrientValue(amount)}
@@ -87,7 +88,7 @@ function Contributions({ metric, meals }: { metric: NutritionMetric; meals: read
   );
 }
 
-function Trend({ metric, history, onRetry, range, onRange, todayData, isToday }: Omit<Props, 'meals'>) {
+function Trend({ metric, history, onRetry, range, onRange, todayData, isToday }: Omit<Props, 'entries'>) {
   const t = useTexts();
   const today = useToday();
   const { tint } = useColors();

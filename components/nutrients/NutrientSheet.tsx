@@ -22,6 +22,7 @@ import { Space } from '@/constants/theme';
 import { useLoad } from '@/hooks/useLoad';
 import { useTexts } from '@/hooks/useTexts';
 import { useColors } from '@/hooks/useTheme';
+import { useTodayDoses } from '@/hooks/useTodayDoses';
 import { type NutritionMetric, sortByAlert } from '@/lib/nutrition/scoring';
 import { restsOffScreen, rowsAround } from '@/lib/platform/off-screen';
 import { getRecentNutritionHistory } from '@/lib/records/ledger-history';
@@ -91,14 +92,16 @@ interface RowsProps extends Pick<Props, 'metrics' | 'userId' | 'todayData' | 'me
   range: Store<TrendRange>;
 }
 
-function Rows({ search, reversed, metrics, userId, range, ...given }: RowsProps) {
+function Rows({ search, reversed, metrics, userId, range, meals, ...given }: RowsProps) {
   const t = useTexts(texts);
   const [expanded, setExpanded] = useState<NutrientKey | null>(null);
   const [heights] = useState(() => createRowHeights(ROW_HEIGHT));
   const { part, listProps } = useOpenedInView<FlatList<NutritionMetric>>(expanded);
   const { explain, explanation } = useExplanation();
   const { history, onRetry } = useHistory(userId);
-  const day = { ...given, history, onRetry, range: useStore(range), onRange: range.set };
+  const { doses } = useTodayDoses(given.isToday && meals ? userId : null);
+  const entries = meals && [...meals, ...(doses ?? [])];
+  const day = { ...given, entries, history, onRetry, range: useStore(range), onRange: range.set };
 
   const wanted = search.trim().toLowerCase();
   const found = sortByAlert(metrics, reversed).filter(

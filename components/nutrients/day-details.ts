@@ -2,7 +2,7 @@ import type { TrendPoint } from '@/components/charts/NutrientTrendChart';
 import { getMealRecordColumn, getMetricFields } from '@/constants/nutrition-metrics';
 import { getLocalTimeString } from '@/lib/dates/local-date';
 import type { NutritionMetric, NutritionRow } from '@/lib/nutrition/scoring';
-import type { MealRecordRow } from '@/lib/records/meals';
+import type { DayEntry } from '@/lib/records/taken-doses';
 import { mlToOz } from '@/lib/settings/units';
 
 type Metric = Pick<NutritionMetric, 'key' | 'unit'>;
@@ -42,21 +42,21 @@ export interface Contribution {
   id: number;
   /** "08:05", or nothing when the record has no readable time */
   time: string;
-  meal: MealRecordRow;
+  entry: DayEntry;
   amount: number;
 }
 
-/** What each meal brought of a nutrient, the largest amount first; null where meals do not record it. */
-export function contributionsOf(metric: Metric, meals: readonly MealRecordRow[]): Contribution[] | null {
+/** What each meal and dose brought of a nutrient, the largest amount first; null where they do not record it. */
+export function contributionsOf(metric: Metric, entries: readonly DayEntry[]): Contribution[] | null {
   const column = getMealRecordColumn(metric.key);
   if (!column) return null;
-  return meals
-    .map((meal) => ({ id: meal.id, time: timeOf(meal), meal, amount: shown(metric, meal[column]) }))
+  return entries
+    .map((entry) => ({ id: entry.id, time: timeOf(entry), entry, amount: shown(metric, entry[column]) }))
     .filter(({ amount }) => amount > 0)
     .sort((a, b) => b.amount - a.amount);
 }
 
-function timeOf({ created_at }: MealRecordRow): string {
+function timeOf({ created_at }: DayEntry): string {
   const time = new Date(created_at);
   return Number.isNaN(time.getTime()) ? '' : getLocalTimeString(time);
 }

@@ -42,7 +42,7 @@ export function SupplementList({ list, onScan, rescanned }: Props) {
     if (!(await change).success) NetToast.error(t.saveFailed);
   };
   const update = (id: string, plan: Partial<SupplementPlan>) => save(updateSupplement(id, plan));
-  const remove = (id: string) => save(removeSupplement(id));
+  const remove = (id: string, withDoses: boolean) => save(removeSupplement(id, withDoses));
 
   return (
     <Card flush>

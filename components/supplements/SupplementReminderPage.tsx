@@ -26,7 +26,7 @@ import { useOneAtATime } from '@/hooks/useOneAtATime';
 import { useSupplements } from '@/hooks/useSupplements';
 import { useLanguage, useTexts } from '@/hooks/useTexts';
 import { useColors } from '@/hooks/useTheme';
-import { isDoneToday, slotsToday, type UserSupplement } from '@/lib/supplements/model';
+import { inDayOrder, isDoneToday, slotsToday, type UserSupplement } from '@/lib/supplements/model';
 
 type Mode = 'auto' | 'manual';
 
@@ -80,7 +80,7 @@ export function SupplementReminderPage() {
                   key={`${supplement.id}:${slot}`}
                   supplement={supplement}
                   checked={supplement.takenSlots.has(slot)}
-                  planned={auto ? '' : supplement.timeSlots.map(labelOf).join(' · ')}
+                  planned={auto ? '' : inDayOrder(supplement.timeSlots).map(labelOf).join(' · ')}
                   onToggle={() => toggleTakenToday(supplement.id, slot)}
                 />
               ))}

@@ -17,7 +17,7 @@ import { useLanguage, useTexts } from '@/hooks/useTexts';
 import { useColors } from '@/hooks/useTheme';
 import { alert, confirm, prompt } from '@/lib/platform/dialog';
 import { FREQUENCIES, frequencyLabel, slotLabel } from '@/lib/supplements/labels';
-import { slotsToday, type UserSupplement } from '@/lib/supplements/model';
+import { inDayOrder, slotsToday, timesFor, type UserSupplement } from '@/lib/supplements/model';
 import type { SupplementPlan } from '@/lib/supplements/table';
 
 interface Props {
@@ -27,7 +27,7 @@ interface Props {
   onCheck: (id: string, slot: SupplementTimeSlot) => void;
   /** Both end when the change is stored, or was refused. */
   onChange: (id: string, plan: Partial<SupplementPlan>) => Promise<void>;
-  onRemove: (id: string) => Promise<void>;
+  onRemove: (id: string, withDoses: boolean) => Promise<void>;
   onRescan: (id: string) => void;
   /** Whose label is being scanned anew */
   rescanned: string | null;
@@ -36,7 +36,7 @@ interface Props {
 /** A supplement with its plan of the day, which can be changed here. Opened, it shows the nutrients of a dose. */
 export function SupplementRow(props: Props) {
   const { supplement, expanded, onToggle, onCheck, onChange, onRemove, onRescan, rescanned } = props;
-  const { id, name, dosage, frequency, takeWithMeal, takenSlots } = supplement;
+  const { id, name, dosage, frequency, timeSlots, takeWithMeal, takenSlots } = supplement;
   const t = useTexts(texts);
   const language = useLanguage();
   const colors = useColors();
@@ -48,16 +48,32 @@ export function SupplementRow(props: Props) {
     }));
     const buttons = [...choices, { text: t.cancel, style: 'cancel' as const }];
     const chosen = FREQUENCIES[(await alert(name, t.chooseFrequency, buttons)) ?? FREQUENCIES.length];
-    if (chosen) void run(() => onChange(id, { frequency: chosen }));
+    if (!chosen || chosen === frequency) return;
+    void run(() => onChange(id, { frequency: chosen, timeSlots: timesFor(chosen, timeSlots) }));
   };
   const editDose = async () => {
-    const question = { message: t.editDose, initial: dosage, ok: t.confirmDose, cancel: t.cancel };
+    const question = {
+      message: `${t.editDose}\n\n${t.doseOfLabel}`,
+      initial: dosage,
+      ok: t.confirmDose,
+      cancel: t.cancel,
+    };
     const typed = (await prompt(name, question))?.trim();
     if (typed) void run(() => onChange(id, { dosage: typed }));
   };
   const remove = async () => {
-    const answers = { yes: t.delete, no: t.cancel, destructive: true };
-    if (await confirm(name, t.deleteConfirm, answers)) void run(() => onRemove(id));
+    if (takenSlots.size === 0) {
+      const answers = { yes: t.delete, no: t.cancel, destructive: true };
+      if (await confirm(name, t.deleteConfirm, answers)) void run(() => onRemove(id, false));
+      return;
+    }
+    const choices = [t.deleteWithDoses, t.deleteOnly].map((text) => ({
+      text,
+      style: 'destructive' as const,
+    }));
+    const buttons = [...choices, { text: t.cancel, style: 'cancel' as const }];
+    const chosen = await alert(name, `${t.deleteConfirm}\n\n${t.dosesToday}`, buttons);
+    if (chosen === 0 || chosen === 1) void run(() => onRemove(id, chosen === 0));
   };
 
   return (
@@ -68,7 +84,7 @@ export function SupplementRow(props: Props) {
             <AppText size="label">{name}</AppText>
           </RowName>
           <View style={styles.chips}>
-            {slotsToday(supplement).map((slot) => {
+            {inDayOrder(slotsToday(supplement)).map((slot) => {
               const label = slotLabel(slot, language);
               return (
                 <DoseChip
@@ -150,7 +166,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     columnGap: Space.s,
   },
-  detail: { alignSelf: 'auto', paddingHorizontal: 0 },
+  detail: { alignSelf: 'auto', maxWidth: '100%', paddingHorizontal: 0 },
   button: { width: 36, height: 40, alignItems: 'center', justifyContent: 'center' },
   nutrients: { paddingHorizontal: Space.l, paddingBottom: Space.m },
 });

@@ -72,7 +72,10 @@ function Scanner({ userId, onScanned, onClose }: Props) {
     const { base64, mediaType } = photo;
     const result = await recognizeSupplementLabel(base64, mediaType, userId, locale);
     if (!run.isCurrent()) return;
-    if (!result.success) return setState({ kind: 'error', text: result.error || t.errorRecognize });
+    if (!result.success) {
+      const told = result.unanswered ? '' : result.error;
+      return setState({ kind: 'error', text: told || t.errorRecognize });
+    }
     onScanned(result.data);
     if (userId) void keepScan({ userId, locale, base64, scan: result.data });
   };

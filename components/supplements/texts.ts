@@ -14,19 +14,29 @@ export const texts = {
     zh: '修改每次剂量（如 1粒、500mg、2000IU）',
     en: 'Edit dosage per dose (e.g. 1 capsule, 500mg, 2000IU)',
   },
+  doseOfLabel: {
+    zh: '营养始终按标签上的一份计算，与这里写的剂量无关。',
+    en: 'Whatever you write here, the nutrients counted are those of one dose as the label states it.',
+  },
   confirmDose: { zh: '确认', en: 'Confirm' },
   delete: { zh: '删除', en: 'Delete' },
   deleteConfirm: {
     zh: '确定要删除这个补充剂吗？',
     en: 'Are you sure you want to remove this supplement?',
   },
+  dosesToday: {
+    zh: '今天的打卡已计入当日营养。也一起删除吗？',
+    en: 'Its doses of today count in your day. Should they go, too?',
+  },
+  deleteWithDoses: { zh: '连同今天的打卡一起删除', en: 'Delete with today’s doses' },
+  deleteOnly: { zh: '删除，保留今天的打卡', en: 'Delete, keep today’s doses' },
   nutrientsFromLabel: {
-    zh: '以上数据由 AI 从您拍摄的标签中识别，可能存在误差。',
-    en: 'The AI read these amounts from your photo of the label. They may not be exact.',
+    zh: '以上数据来自您拍摄的补充剂标签，受拍摄角度和 AI 精度影响，可能不准确。',
+    en: 'These amounts come from the scan of the supplement label that you photographed and may be inaccurate because of the shooting angle and the AI’s precision.',
   },
   noNutrients: {
-    zh: 'Zuruvuz 不追踪这些营养素：仍可打卡，但不计入 AI 评价。',
-    en: "Zuruvuz doesn't track these nutrients. You can still check the supplement in, but it won't count in AI reviews.",
+    zh: 'Zuruvuz 不追踪这些营养素：仍可打卡，但不计入 AI 饮食评价和 AI 补充剂评价。',
+    en: "Zuruvuz doesn't track these nutrients, so you can check the supplement in, but the AI reviews of your diet and of your supplements won't count them.",
   },
 
   // Label scan

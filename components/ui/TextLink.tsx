@@ -59,7 +59,8 @@ const styles = StyleSheet.create({
     minHeight: 32,
     paddingHorizontal: 8,
   },
-  label: { flexShrink: 1, fontSize: 14 },
+  // Browsers would keep a long word whole, beyond the edge.
+  label: { flexShrink: 1, minWidth: 0, fontSize: 14 },
   underlined: { textDecorationLine: 'underline' },
   pressed: { opacity: 0.6 },
 });

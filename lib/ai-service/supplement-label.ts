@@ -46,7 +46,14 @@ export interface SupplementLabelScan {
 }
 
 export type SupplementLabelResult =
-  { success: true; data: SupplementLabelScan } | { success: false; error: string; raw?: string };
+  | { success: true; data: SupplementLabelScan }
+  | {
+      success: false;
+      error: string;
+      raw?: string;
+      /** The call itself failed. Its error is for the log then: "HTTP 500". */
+      unanswered?: true;
+    };
 
 const TEXTS = {
   zh: {
@@ -129,7 +136,7 @@ export async function recognizeSupplementLabel(
   );
   if (isModelBusy(result)) return { success: false, error: getModelBusyMessage(locale) };
   const { failed } = textsFor(locale);
-  if (!result.success) return { success: false, error: result.error || failed };
+  if (!result.success) return { success: false, error: result.error || failed, unanswered: true };
   const reply = result.data;
   if (!reply?.success || !reply.message) return { success: false, error: reply?.error || failed };
   return parseSupplementLabel(reply.message, locale);

@@ -10,7 +10,10 @@ const REACH = 8;
 
 type MealWithPhoto = Pick<MealRecordRow, 'id' | 'image_path' | 'ai_message_id'>;
 
-/** Finds the photos of meals. Older records have none of their own: theirs lies with the chat message. */
+/**
+ * Finds the photos of meals. Older records have none of their own: theirs lies in the conversation in which the meal
+ * was described.
+ */
 export async function fetchMealImageMap(
   userId: string,
   meals: readonly MealWithPhoto[],
@@ -23,28 +26,36 @@ export async function fetchMealImageMap(
   }
   if (described.length === 0) return photos;
 
-  const messages = await sentPhotos(
+  const messages = await messagesAround(
     userId,
     described.map(({ reply }) => reply),
   );
   for (const { id, reply } of described) {
-    const message = messages.findLast((sent) => sent.id <= reply && sent.id >= reply - REACH);
+    const said = messages.find((message) => message.id === reply);
+    // Whatever was photographed shortly before, a typed meal has no photo.
+    const isOwn = (message: Message) => !said || message.session_id === said.session_id;
+    const message = messages.findLast(
+      (sent) => hasPhoto(sent) && sent.id <= reply && sent.id >= reply - REACH && isOwn(sent),
+    );
     const path = message?.compressed_image_path || message?.image_path;
     if (path) photos[id] = path;
   }
   return photos;
 }
 
-type SentPhoto = Pick<ChatHistoryRow, 'id' | 'compressed_image_path' | 'image_path'>;
+type Message = Pick<ChatHistoryRow, 'id' | 'session_id' | 'compressed_image_path' | 'image_path'>;
 
-/** The messages with a photo around these replies, the oldest first. */
-async function sentPhotos(userId: string, replies: number[]): Promise<SentPhoto[]> {
-  const result = await callTable<SentPhoto[]>('GET', 'ravo_chat_history', {
+const hasPhoto = ({ compressed_image_path, image_path }: Message) =>
+  Boolean(compressed_image_path || image_path);
+
+/** These replies and the messages with a photo around them, the oldest first. */
+async function messagesAround(userId: string, replies: number[]): Promise<Message[]> {
+  const result = await callTable<Message[]>('GET', 'ravo_chat_history', {
     query: {
       user_id: `eq.${userId}`,
       id: [`gte.${Math.min(...replies) - REACH}`, `lte.${Math.max(...replies)}`],
-      or: '(compressed_image_path.not.is.null,image_path.not.is.null)',
-      select: 'id,compressed_image_path,image_path',
+      or: `(compressed_image_path.not.is.null,image_path.not.is.null,id.in.(${replies}))`,
+      select: 'id,session_id,compressed_image_path,image_path',
       order: 'id.asc',
     },
     silent: true,

@@ -78,6 +78,24 @@ it('finds the photo of a meal with its record, or among the eight messages befor
   expect(await fetchMealImageMap(user, meals)).toEqual({ 1: 'own.jpg' });
 });
 
+it('gives a meal no photo of another conversation', async () => {
+  const { fetchMealImageMap } = await import('./meal-photos');
+  const user = await bench.signIn();
+  const say = async (session: string, photo: string | null = null) => {
+    const [{ id }] = await bench.sql<{ id: number }>(
+      `insert into public.ravo_chat_history (user_id, session_id, content, image_path)
+       values ($1, $2, '', $3) returning id`,
+      [user, session, photo],
+    );
+    return id;
+  };
+  await say('salad', 'salad.jpg');
+  await say('scan', 'vitamins.jpg');
+  const photographed = { id: 1, image_path: null, ai_message_id: await say('salad') };
+  const typed = { id: 2, image_path: null, ai_message_id: await say('typed') };
+  expect(await fetchMealImageMap(user, [photographed, typed])).toEqual({ 1: 'salad.jpg' });
+});
+
 it('describes a logged meal to the AI', () => {
   const row = { food_name: 'Rice', food_portion: null, carbs: 30, vitamin_b1: 0.2, sodium: null };
   const food = mealRowToFoodCardData(row as MealRecordRow);

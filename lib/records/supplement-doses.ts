@@ -104,6 +104,26 @@ export async function uncheckSupplement(
   return outcome;
 }
 
+/** Takes back all of today's doses. Earlier days keep theirs. Whoever asks for it tells of a failure. */
+export async function dropTodayDoses(userId: string, supplementId: string): Promise<Done> {
+  const date = getLocalDateString();
+  const deletion = inTurn(userId, () => {
+    // The app may be closed before the day is added up.
+    noteRaised(userId, date);
+    return callTable('DELETE', LOG, {
+      query: { user_id: `eq.${userId}`, supplement_id: `eq.${supplementId}`, date: `eq.${date}` },
+      silent: true,
+      label: 'dropTodayDoses',
+    });
+  });
+  // Also after a failure: the answer may have been lost.
+  void syncDailyInputFromMeals(userId, date);
+  const result = await deletion;
+  if (!result.success) return failed(result.error);
+  void invalidateEvaluationCache(userId);
+  return { success: true };
+}
+
 export interface SupplementIntakeSummary {
   supplementId: string;
   name: string;

@@ -2,7 +2,14 @@ import { expect, it } from 'vitest';
 
 import type { SupplementTimeSlot } from '@/constants/supplement-slots';
 
-import { isDoneToday, slotsToday, supplementFrom, type SupplementRow } from './model';
+import {
+  isDoneToday,
+  slotsToday,
+  supplementFrom,
+  type SupplementFrequency,
+  type SupplementRow,
+  timesFor,
+} from './model';
 
 type Slots = SupplementTimeSlot[];
 
@@ -17,4 +24,15 @@ it.each<[string, string, Slots, Slots, Slots, boolean]>([
 ])('lists %s: %s, planned %j, taken %j', (_, frequency, time_slots, taken, listed, done) => {
   const pill = supplementFrom({ frequency, time_slots } as SupplementRow, new Set(taken));
   expect([slotsToday(pill), isDoneToday(pill)]).toEqual([listed, done]);
+});
+
+it.each<[Slots, SupplementFrequency, Slots]>([
+  [['morning', 'noon', 'evening'], 'daily', ['morning']],
+  [['night', 'morning', 'noon'], 'twice_daily', ['night', 'morning']],
+  [['morning'], 'twice_daily', ['morning', 'evening']],
+  [['before_bed'], 'three_daily', ['before_bed', 'morning', 'noon']],
+  [['evening', 'night'], 'three_daily', ['evening', 'night', 'morning']],
+  [['noon', 'night'], 'twice_daily', ['noon', 'night']],
+])('%j become %s: %j', (planned, frequency, times) => {
+  expect(timesFor(frequency, planned)).toEqual(times);
 });

@@ -1,5 +1,5 @@
 import { NUTRITION_METRICS, type NutrientField, type NutrientKey } from '@/constants/nutrition-metrics';
-import type { SupplementTimeSlot } from '@/constants/supplement-slots';
+import { ALL_TIME_SLOTS, type SupplementTimeSlot } from '@/constants/supplement-slots';
 
 export type SupplementFrequency = 'daily' | 'twice_daily' | 'three_daily';
 
@@ -56,6 +56,22 @@ export interface UserSupplement extends SupplementNutrition {
 const DOSES: Readonly<Record<string, number>> = { twice_daily: 2, three_daily: 3 };
 export const getDosesRequired = (frequency: string): number => DOSES[frequency] ?? 1;
 
+/** The parts of a day, each with its usual time, in the order in which doses are added. */
+const DAY_PARTS: readonly { usual: SupplementTimeSlot; slots: readonly SupplementTimeSlot[] }[] = [
+  { usual: 'morning', slots: ['midnight', 'dawn', 'morning', 'forenoon'] },
+  { usual: 'evening', slots: ['evening', 'night', 'before_bed'] },
+  { usual: 'noon', slots: ['noon', 'afternoon'] },
+];
+
+/** The plan for another frequency. Fewer doses keep the first times, more get the usual ones of other parts of the day. */
+export function timesFor(
+  frequency: SupplementFrequency,
+  planned: readonly SupplementTimeSlot[],
+): SupplementTimeSlot[] {
+  const free = DAY_PARTS.filter(({ slots }) => !slots.some((slot) => planned.includes(slot)));
+  return [...planned, ...free.map(({ usual }) => usual)].slice(0, getDosesRequired(frequency));
+}
+
 const frequencyOf = (stored: string | null): SupplementFrequency =>
   stored === 'twice_daily' || stored === 'three_daily' ? stored : 'daily';
 
@@ -91,6 +107,9 @@ export function supplementFrom(
     notes: row.notes ?? '',
   };
 }
+
+export const inDayOrder = (slots: readonly SupplementTimeSlot[]): SupplementTimeSlot[] =>
+  [...slots].sort((a, b) => ALL_TIME_SLOTS.indexOf(a) - ALL_TIME_SLOTS.indexOf(b));
 
 type Doses = Pick<UserSupplement, 'timeSlots' | 'takenSlots' | 'takenToday'>;
 

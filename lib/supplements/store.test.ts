@@ -118,6 +118,43 @@ it('a refused change leaves the list as it was, tells its caller, and sends no e
   expect(events).toEqual([]);
 });
 
+const doses = { method: 'DELETE', path: 'rest/v1/supplement_intake_log' };
+const pills = { method: 'PATCH', path: 'rest/v1/user_supplements' };
+it.each<[string, object | null, string[], number]>([
+  ['goes', null, [], 3],
+  ['stays with them when they are refused', { ...doses, status: 500 }, ['Zinc: morning'], 18],
+  ['stays without them when only they could go', { ...pills, status: 500 }, ['Zinc: '], 3],
+  ['stays without them after a lost answer', { ...doses, lost: true }, ['Zinc: '], 3],
+  ['is gone after a lost answer to the last step', { ...pills, lost: true }, [], 3],
+])('a supplement that is removed with its doses of today %s', async (_, fault, left, zinc) => {
+  const { getTodayDoses } = await import('@/lib/records/taken-doses');
+  const [id, other] = [await add('Zinc', { zinc: 15 }), await add('Oyster', { zinc: 3 })];
+  await bench.sql(
+    `insert into public.supplement_intake_log (user_id, supplement_id, date, time_slot) values ($1, $2, $3, 'noon')`,
+    [user, id, '2027-03-04'],
+  );
+  await list.toggleTakenToday(id);
+  await list.toggleTakenToday(other);
+  await list.removeSupplement(other);
+
+  if (fault) bench.fault(fault);
+  expect(await list.removeSupplement(id, true)).toMatchObject({ success: fault === null });
+  await list.loadSupplements();
+  expect(shown()).toEqual(left);
+  await dayOf(user).load();
+  expect(dayOf(user).store.get().row?.intake_zinc_current).toBe(zinc);
+  // Those of a removed supplement are still listed by its name.
+  const taken = await getTodayDoses(user);
+  expect(taken.success && taken.data.map(({ food_name }) => food_name)).toEqual(
+    zinc === 18 ? ['Oyster', 'Zinc'] : ['Oyster'],
+  );
+  expect(
+    await bench.sql(`select 1 from public.supplement_intake_log where date = '2027-03-04' and user_id = $1`, [
+      user,
+    ]),
+  ).toHaveLength(1);
+});
+
 it('many taps at once, some refused and some late, end with the list, the log and the day agreeing', async () => {
   const ids = [];
   for (const zinc of [1, 2, 4, 8, 16, 32]) ids.push(await add(`pill ${zinc}`, { zinc }));

@@ -4,7 +4,7 @@ import { resyncSiriEntities } from '@/lib/app-intents/shortcuts';
 import { getLocalDateString } from '@/lib/dates/local-date';
 import { nutritionToDbPayload } from '@/lib/nutrition/food-record';
 import { onForeground } from '@/lib/platform/app-state';
-import { checkInSupplement, uncheckSupplement } from '@/lib/records/supplement-doses';
+import { checkInSupplement, dropTodayDoses, uncheckSupplement } from '@/lib/records/supplement-doses';
 import {
   type GivenNutrition,
   type SupplementRow,
@@ -174,10 +174,21 @@ export function createSupplements(userId: string) {
       taps.delete(key);
       show({ ...tap, taken: !tap.taken });
     }
-    // The dose may have been stored before the step that failed, and count in the day.
+    return lookAgain(result.error);
+  }
+
+  /** Something may have been stored before the step that failed, and count in the day. */
+  function lookAgain(error: string): Done {
     void loadSupplements();
     void dayOf(userId).load(true);
-    return { success: false, error: result.error };
+    return { success: false, error };
+  }
+
+  async function takeBack(id: string): Promise<Done> {
+    const result = await dropTodayDoses(userId, id);
+    if (!result.success) return lookAgain(result.error);
+    emitAppEvent(APP_EVENT_MEALS_CHANGED);
+    return result;
   }
 
   return {
@@ -209,13 +220,19 @@ export function createSupplements(userId: string) {
         ? save('updateSupplementNutrition', patchSupplement(userId, id, nutritionColumns(nutrition)), replace)
         : NOT_LISTED,
 
-    removeSupplement: async (id: string): Promise<Done> =>
-      find(id)
-        ? save('remove', patchSupplement(userId, id, { active: false }), () => {
-            edit((all) => all.filter((one) => one.id !== id));
-            emitAppEvent(APP_EVENT_SUPPLEMENTS_CHANGED);
-          })
-        : NOT_LISTED,
+    /** `withDoses` also takes back those of today. */
+    removeSupplement: async (id: string, withDoses = false): Promise<Done> => {
+      if (!find(id)) return NOT_LISTED;
+      // They go first: without their supplement nothing would be left to untick.
+      if (withDoses) {
+        const cleared = await track(takeBack(id));
+        if (!cleared.success) return cleared;
+      }
+      return save('remove', patchSupplement(userId, id, { active: false }), () => {
+        edit((all) => all.filter((one) => one.id !== id));
+        emitAppEvent(APP_EVENT_SUPPLEMENTS_CHANGED);
+      });
+    },
 
     /** Checks the supplement in for the slot, or out again. Without a slot its first planned one is meant. */
     toggleTakenToday: async (id: string, slot?: SupplementTimeSlot): Promise<Done> => {

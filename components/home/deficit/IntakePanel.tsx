@@ -4,26 +4,31 @@ import { useMealDay } from '@/components/meals/useMealDay';
 import { AppText } from '@/components/ui/AppText';
 import type { I18nTable } from '@/constants/i18n';
 import { useTexts } from '@/hooks/useTexts';
+import { useTodayDoses } from '@/hooks/useTodayDoses';
 import { kcalText } from '@/lib/meals/amounts';
-import type { MealRecordRow } from '@/lib/records/meals';
+import type { DayEntry } from '@/lib/records/taken-doses';
 
-/** Today's meals and drinks with their energy, as the diet card lists them too. */
+/** Today's meals and drinks with their energy, as the diet card lists them too, and the supplements that have any. */
 export function IntakePanel({ userId }: { userId: string }) {
   const t = useTexts(texts);
   const { meals, failed } = useMealDay(userId);
-  if (!meals?.length) {
+  const taken = useTodayDoses(userId);
+  const doses = taken.doses?.filter(({ calories }) => (calories ?? 0) > 0);
+  const entries: DayEntry[] = [...(meals ?? []), ...(doses ?? [])];
+  if (entries.length === 0) {
+    const unread = failed || taken.failed ? t.notRead : '';
     return (
       <AppText size="small" tone="muted" italic>
-        {failed && !meals ? t.notRead : t.noMealRecords}
+        {meals && doses ? t.noMealRecords : unread}
       </AppText>
     );
   }
-  return meals.map((meal) => (
-    <PanelRow key={meal.id} label={nameOf(meal, t)} value={kcalText(meal.calories)} />
+  return entries.map((entry) => (
+    <PanelRow key={`${entry.source} ${entry.id}`} label={nameOf(entry, t)} value={kcalText(entry.calories)} />
   ));
 }
 
-function nameOf({ source, food_name }: MealRecordRow, t: I18nTable): string {
+function nameOf({ source, food_name }: DayEntry, t: I18nTable): string {
   if (source === 'quick_water') return t.quickWaterLabel;
   return source === 'quick_juice' ? t.quickJuiceLabel : (food_name ?? '');
 }
