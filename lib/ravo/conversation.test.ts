@@ -24,6 +24,8 @@ const world = vi.hoisted(() => ({
   microphone: 'granted',
   /** The AI's answers, in the order of the questions */
   asked: [] as { words: string; delta: (text: string) => void; answer: (reply: ChatReply) => void }[],
+  /** What the AI is told of the user */
+  known: {},
   meals: [] as object[],
   storeMeal: async (): Promise<boolean> => true,
   saveLine: async (): Promise<number> => 1,
@@ -77,6 +79,9 @@ vi.mock('@/lib/speech/online-voices', () => ({
 }));
 vi.mock('@/lib/ai-context/builder', () => ({
   AIContextBuilder: class {
+    constructor(input: object) {
+      world.known = input;
+    }
     build = async () => ({ systemSuffix: '' });
   },
 }));
@@ -95,6 +100,12 @@ vi.mock('@/lib/ai-service/stream', () => ({
 vi.mock('@/lib/records/chat-history', () => ({
   saveChatMessage: async () => ({ success: true, messageId: await world.saveLine() }),
   updateChatMessageFoodRecorded: async () => ({ success: true }),
+}));
+vi.mock('@/lib/records/meals', () => ({
+  async insertMealRecord(_userId: string, meal: object) {
+    world.meals.push({ ...meal, alone: true });
+    return { success: true };
+  },
 }));
 vi.mock('@/lib/today/log-meal', () => ({
   async logMeal(_userId: string, meal: object) {
@@ -131,6 +142,19 @@ async function reply(message: string, question = world.asked.length - 1) {
 async function finishSpeech() {
   world.finishSpeech();
   await pass(700);
+}
+
+/** Ravo has offered the rice of a lunch. */
+async function offered(options?: RavoOptions) {
+  const ravo = open(options);
+  ravo.sendTextMessage('I ate rice for lunch');
+  await pass(0);
+  await reply(RICE);
+  const type = async (words: string) => {
+    ravo.sendTextMessage(words);
+    await pass(0);
+  };
+  return { ...ravo, type, food: () => ravo.view().pendingFoodData?.name };
 }
 
 beforeEach(() => {
@@ -255,6 +279,23 @@ it('says that water is recorded only if it is stored', async () => {
     'Recorded 473ml of water.',
     [{ source: 'quick_water', foodData: { water: 473 } }],
   ]);
+});
+
+it('leaves the day to a screen that adds to it, and tells the AI what the screen knows', async () => {
+  const recordMeal = vi.fn(async () => ({ ok: true }) as const);
+  const addWater = vi.fn(async () => true);
+  const reloadNutrition = vi.fn();
+  const ravo = await offered({ recordMeal, addWater, reloadNutrition, profileContext: 'Anna, 34' });
+  expect(world.known).toMatchObject({ userId: 'anna', profileContext: 'Anna, 34' });
+  await ravo.type('yes');
+  await ravo.type('I drank 16 oz of water');
+  expect(world.meals).toMatchObject([
+    { foodName: 'Rice', alone: true },
+    { source: 'quick_water', alone: true },
+  ]);
+  expect(recordMeal).toHaveBeenCalledExactlyOnceWith(expect.objectContaining({ name: 'Rice' }));
+  expect(addWater).toHaveBeenCalledExactlyOnceWith(473);
+  expect(reloadNutrition).toHaveBeenCalledTimes(2);
 });
 
 it('keeps the words that got no answer until the next ones', async () => {
@@ -496,18 +537,6 @@ it('answers on return what somebody had asked before they left', async () => {
   expect(world.asked.map(({ words }) => words)).toEqual(['I ate rice for lunch', 'I ate rice for lunch']);
 });
 
-/** Ravo has offered the rice of a lunch. */
-async function offered(options?: RavoOptions) {
-  const ravo = open(options);
-  ravo.sendTextMessage('I ate rice for lunch');
-  await pass(0);
-  await reply(RICE);
-  const type = async (words: string) => {
-    ravo.sendTextMessage(words);
-    await pass(0);
-  };
-  return { ...ravo, type, food: () => ravo.view().pendingFoodData?.name };
-}
 const AGAIN = 'And Rice? About 350 kcal. Would you like to record it?';
 
 it.each([

@@ -145,7 +145,7 @@ export function createRavo(sessions: StoredSession) {
     topUpSession() {
       if (store.get().sessionActive) clock.start(Math.max(clock.left(), NEW_SESSION_SECONDS));
     },
-    keep() {
+    storeAgain() {
       if (sessions.consumeSession()?.sessionId === talk.sessionId) keep();
     },
   });

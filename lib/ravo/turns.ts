@@ -47,11 +47,11 @@ interface Steps {
   /** The session lasts for this turn, too. */
   topUpSession: () => void;
   /** Stores the conversation anew if an earlier state of it is stored. */
-  keep: () => void;
+  storeAgain: () => void;
 }
 
 /** Answers what the user says, one turn at a time. */
-export function createTurns(talk: Talk, { rest, hearAnswer, hangUp, topUpSession, keep }: Steps) {
+export function createTurns(talk: Talk, { rest, hearAnswer, hangUp, topUpSession, storeAgain }: Steps) {
   const { show, tell, store } = talk;
   const runs = createLatest();
   type Run = ReturnType<typeof runs.begin>;
@@ -85,23 +85,20 @@ export function createTurns(talk: Talk, { rest, hearAnswer, hangUp, topUpSession
     return runs.begin();
   }
 
-  /** What tells of the meal to which the offered food belongs: the lines up to the offer, and its answer. */
-  const linesOf = ({ linesBefore }: Offer, answer = '') => [
-    ...talk.history.slice(0, linesBefore),
-    { role: 'user', content: answer },
-  ];
+  /** What was said before the offer. Later lines do not tell of its meal, but for the answer. */
+  const linesBefore = (made: Offer) => talk.history.slice(0, made.linesBefore);
 
   function setOffer(next: Offer) {
     offer = next;
-    show({ pendingFoodData: next.food, suggestedMealType: inferMealTypeFromHistory(linesOf(next)) });
-    keep();
+    show({ pendingFoodData: next.food, suggestedMealType: inferMealTypeFromHistory(linesBefore(next)) });
+    storeAgain();
   }
 
   function clearOffer() {
     offer = null;
     owesFood = false;
     show({ pendingFoodData: null });
-    keep();
+    storeAgain();
   }
 
   /** After a reply. An offer that is still open is made once more, and then only its card stays. */
@@ -128,7 +125,7 @@ export function createTurns(talk: Talk, { rest, hearAnswer, hangUp, topUpSession
   /** Also shown when another turn has begun: the AI must know of the record, or it offers the food again. */
   async function confirm(words: string, run: Run) {
     tell('assistant', words);
-    keep();
+    storeAgain();
     if (run.isCurrent()) await read(words, run, goOn);
   }
 
@@ -141,10 +138,10 @@ export function createTurns(talk: Talk, { rest, hearAnswer, hangUp, topUpSession
     const taken = offer;
     // A second yes must not store it twice, nor one after a restart.
     offer = null;
-    keep();
+    storeAgain();
     const { food, reply } = taken;
     show({ state: 'thinking' });
-    const stored = await recordFood(talk.options.userId, { food, mealType: chosen, reply });
+    const stored = await recordFood(talk.options, { food, mealType: chosen, reply });
     // Not once another food is on offer, or the session has ended
     const isShown = store.get().pendingFoodData === food;
     if (!stored) {
@@ -172,7 +169,7 @@ export function createTurns(talk: Talk, { rest, hearAnswer, hangUp, topUpSession
     const yes = isConfirmation(words);
     if (!named && !yes && !isDenial(words)) return false;
     tell('user', words);
-    const lines = linesOf(offer, words);
+    const lines = [...linesBefore(offer), { role: 'user', content: words }];
     const lately = lines.filter(({ role }) => role === 'user').slice(-4);
     const inferred = inferMealTypeFromHistory(lines);
     const isClear =
@@ -192,7 +189,7 @@ export function createTurns(talk: Talk, { rest, hearAnswer, hangUp, topUpSession
   async function logWater(ml: number, run: Run) {
     show({ state: 'thinking' });
     const { waterName, water } = texts();
-    const stored = await recordWater(talk.options.userId, waterName, ml);
+    const stored = await recordWater(talk.options, waterName, ml);
     if (stored) await confirm(water(ml), run);
     else if (run.isCurrent()) await say(notRecorded(), run, goOn);
     else tellLater(waterName);
@@ -206,8 +203,10 @@ export function createTurns(talk: Talk, { rest, hearAnswer, hangUp, topUpSession
   }
 
   const readContext = async () => {
-    const { userId, getContext } = talk.options;
-    return new AIContextBuilder({ userId, locale: talk.language(), ...(await getContext?.()) }).build();
+    const { userId, profileContext, memoryContext, nutritionContext, healthContext } = talk.options;
+    const given = { profileContext, memoryContext, nutritionContext, healthContext };
+    const now = await talk.options.getContext?.();
+    return new AIContextBuilder({ userId, locale: talk.language(), ...given, ...now }).build();
   };
 
   function ask(words: string, run: Run, mayOffer: boolean) {
@@ -222,10 +221,12 @@ export function createTurns(talk: Talk, { rest, hearAnswer, hangUp, topUpSession
     openQuestion = question;
     const { signal } = answering;
     const locale = talk.language();
-    /** What the answer offers to record */
+    /** A food to be offered, unless it is the one that is on offer already */
     const foodIn = (answer: string) => {
       const food = mayOffer ? extractFoodDataFromJSON(answer, locale) : null;
-      return food && (food.calories > 0 || food.isWaterOnly) ? food : null;
+      if (!food || !(food.calories > 0 || food.isWaterOnly)) return null;
+      const { name, calories } = offer?.food ?? {};
+      return food.name === name && food.calories === calories ? null : food;
     };
     const { userId = '', userName } = talk.options;
     show({ state: 'thinking', unanswered: '' });
@@ -341,7 +342,7 @@ export function createTurns(talk: Talk, { rest, hearAnswer, hangUp, topUpSession
     },
 
     confirmFood(mealType?: MealType): void {
-      if (offer) void record(mealType ?? inferMealTypeFromHistory(linesOf(offer)), begin());
+      if (offer) void record(mealType ?? inferMealTypeFromHistory(linesBefore(offer)), begin());
     },
 
     skipFood(): void {
