@@ -427,6 +427,10 @@ it.each(['[CAMERA]', '```json\n{}\n```', RICE.slice(RICE.indexOf('```'))])(
       error: 'AI response failed',
       unanswered: 'Is there protein in it?',
     });
+    ravo.askAgain();
+    await pass(0);
+    await reply('Yes, a little.');
+    expect([ravo.lines().at(-1), ravo.view().unanswered]).toEqual(['Yes, a little.', '']);
   },
 );
 
@@ -537,7 +541,7 @@ it('answers on return what somebody had asked before they left', async () => {
   expect(world.asked.map(({ words }) => words)).toEqual(['I ate rice for lunch', 'I ate rice for lunch']);
 });
 
-const AGAIN = 'And Rice? About 350 kcal. Would you like to record it?';
+const AGAIN = 'Back to Rice. About 350 kcal. Would you like to record it?';
 
 it.each([
   ['please do', ['lunch']],

@@ -287,7 +287,7 @@ export function createRavo(sessions: StoredSession) {
         turns.clearOffer();
         talk.replaceLines();
         closeSession();
-        show({ transcript: '' });
+        show({ transcript: '', unanswered: '' });
         endSession();
       },
 
@@ -313,6 +313,13 @@ export function createRavo(sessions: StoredSession) {
       },
 
       getChatHistory: (): ChatMessage[] => [...talk.history],
+
+      /** Asks once more what got no answer. */
+      askAgain(): void {
+        closeMicrophone();
+        extendSession();
+        turns.retry();
+      },
 
       /** `byApp`: the app has written the text for the user, so that nothing in it is an order or a new meal. */
       sendTextMessage(text: string, { byApp = false } = {}): void {

@@ -50,7 +50,7 @@ export const turnTexts: Record<AppLocale, TurnTexts> = {
       'Sorry, I can\'t delete meal records by voice. Please go to "Meal Manager" on the home page to manage your records.',
     offer: (kcal) => `About ${kcal} kcal. Would you like to record it?`,
     offerAfterReply: (kcal) => ` That's about ${kcal} kcal. Would you like to record it?`,
-    backTo: (food, offer) => `And ${food}? ${offer}`,
+    backTo: (food, offer) => `Back to ${food}. ${offer}`,
     askMeal: (meal) => `Got it. Record as ${meal}? Or say a different meal type.`,
     recorded: (food, kcal, meal) => `Recorded: ${food}, ${kcal} kcal as ${meal}.`,
     skippedByVoice: 'Okay, skipped.',

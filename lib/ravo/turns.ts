@@ -58,6 +58,7 @@ export function createTurns(talk: Talk, { rest, hearAnswer, hangUp, topUpSession
   let answering = new AbortController();
   let offer: Offer | null = null;
   let openQuestion: OpenQuestion | undefined;
+  let failedQuestion: OpenQuestion | undefined;
   /** Somebody told of a meal and got no answer. The one to their next words may bring its food. */
   let owesFood = false;
   let feedbackTimer: ReturnType<typeof setTimeout> | undefined;
@@ -264,6 +265,7 @@ export function createTurns(talk: Talk, { rest, hearAnswer, hangUp, topUpSession
       talk.updateMessage(id, error, false);
       talk.showError(error);
       show({ state: 'idle', unanswered: words });
+      failedQuestion = question;
       owesFood ||= mayOffer;
       return;
     }
@@ -305,6 +307,11 @@ export function createTurns(talk: Talk, { rest, hearAnswer, hangUp, topUpSession
 
     /** For somebody who left before the answer came. */
     askAgain: (question: OpenQuestion) => void findAnswer(question, begin()),
+
+    /** After a failure */
+    retry(): void {
+      if (failedQuestion) void ask(failedQuestion.words, begin(), failedQuestion.mayOffer);
+    },
 
     /** Nothing more of this turn is read aloud. */
     hush(): void {
