@@ -10,7 +10,6 @@ import { AIContextBuilder } from '@/lib/ai-context/builder';
 import { getSystemPrompt } from '@/lib/ai-service/system-prompts';
 import { NetToast } from '@/lib/net-toast';
 import { extractFoodDataFromJSON } from '@/lib/nutrition-parser';
-import type { FoodData } from '@/lib/nutrition/food-record';
 import { askNutritionist } from '@/lib/ravo/answer';
 import { isDeleteIntent, isGoodbyeIntent, isNotOfToday, userIntentSuggestsFood } from '@/lib/ravo/intents';
 import { isConfirmation, isDenial, mayChangeOffer, namedMeal } from '@/lib/ravo/offer-answer';
