@@ -225,8 +225,8 @@ export function createTurns(talk: Talk, { rest, hearAnswer, hangUp, topUpSession
     const foodIn = (answer: string) => {
       const food = mayOffer ? extractFoodDataFromJSON(answer, locale) : null;
       if (!food || !(food.calories > 0 || food.isWaterOnly)) return null;
-      const { name, calories } = offer?.food ?? {};
-      return food.name === name && food.calories === calories ? null : food;
+      const same = (['name', 'portion', 'calories'] as const).every((key) => food[key] === offer?.food[key]);
+      return same ? null : food;
     };
     const { userId = '', userName } = talk.options;
     show({ state: 'thinking', unanswered: '' });
