@@ -152,7 +152,8 @@ const WORDS: Word[] = [
     length: latin(text) ? text.length : text.length * 4,
   })),
   {
-    pattern: /(?<![汽糖药薯口香墨])水(?![果饺煮晶肿分平准产泥])|(?<![a-z])water(?![a-z])/gi,
+    pattern:
+      /(?<![汽糖药薯口香墨])(?:矿泉|纯净|白开|[温凉]开)?水(?![果饺煮晶肿分平准产泥])|(?<![a-z])(?:(?:mineral|tap|ice) )?water(?![a-z])/gi,
     length: 1,
     food: null,
     name: WATER,
@@ -165,6 +166,18 @@ function gramsOf(food: Food, amount: Amount | null): number {
   if (amount.unit) return amount.count * amount.unit;
   const piece = food.piece?.counted.includes(amount.measure) ? food.piece.grams : portion;
   return amount.count * piece;
+}
+
+const BOTTLE_ML = 500;
+/** Nobody drinks more at once: "250 water" are no glasses. */
+const MOST_GLASSES = 12;
+
+function waterOf(amount: Amount | null): number {
+  if (!amount) return GLASS_ML;
+  const { count, unit, measure } = amount;
+  if (unit) return count * unit;
+  if (!measure && count > MOST_GLASSES) return count;
+  return count * (/^(?:瓶|bottle)/.test(measure) ? BOTTLE_ML : GLASS_ML);
 }
 
 /** Finds known foods and their amounts in a Chinese or English text, in the order in which they are named. */
@@ -187,7 +200,7 @@ export function understand(text: string): Understood {
     const after = next === undefined ? text.slice(end) : text.slice(end, next) + FOLLOWED;
     const amount = amountAround(before, after);
     if (!word.food) {
-      result.waterMl += amount ? amount.count * (amount.unit ?? GLASS_ML) : GLASS_ML;
+      result.waterMl += waterOf(amount);
       return;
     }
     const grams = gramsOf(word.food, amount);
