@@ -1,11 +1,5 @@
 import { getI18n } from '@/constants/i18n';
-import {
-  getMealLabel,
-  inferMealTypeFromHistory,
-  isDrinkItem,
-  matchMealTypeFromText,
-  type MealType,
-} from '@/constants/meal-types';
+import { getMealLabel, type MealType } from '@/constants/meal-types';
 import { AIContextBuilder } from '@/lib/ai-context/builder';
 import { getSystemPrompt } from '@/lib/ai-service/system-prompts';
 import { NetToast } from '@/lib/net-toast';
@@ -22,6 +16,7 @@ import {
   mealAlone,
   userIntentSuggestsFood,
 } from '@/lib/ravo/intents';
+import { mealFor, offeredFood } from '@/lib/ravo/offered-food';
 import { recordFood, recordWater } from '@/lib/ravo/records';
 import type { OpenQuestion } from '@/lib/ravo/stored-session';
 import type { Talk } from '@/lib/ravo/talk';
@@ -96,7 +91,7 @@ export function createTurns(talk: Talk, { goOn, hearAnswer, hangUp, topUpSession
 
   function offerFood(food: FoodData, reply: Offer['reply'] = Promise.resolve(undefined)) {
     offer = { food, reply, asksMeal: false };
-    show({ pendingFoodData: food, suggestedMealType: inferMealTypeFromHistory(talk.history) });
+    show({ pendingFoodData: food, suggestedMealType: mealFor(food, talk.history).type });
   }
 
   function clearOffer() {
@@ -135,7 +130,10 @@ export function createTurns(talk: Talk, { goOn, hearAnswer, hangUp, topUpSession
     offer = null;
     const { food, reply } = taken;
     show({ state: 'thinking' });
-    const stored = await recordFood(talk.options.userId, { food, mealType: chosen, reply });
+    const { waterName, water, recorded } = texts();
+    const stored = food.isWaterOnly
+      ? await recordWater(talk.options.userId, waterName, food.water)
+      : await recordFood(talk.options.userId, { food, mealType: chosen, reply });
     if (!stored && run.isCurrent()) {
       // The card stays for another try.
       offer = taken;
@@ -146,7 +144,8 @@ export function createTurns(talk: Talk, { goOn, hearAnswer, hangUp, topUpSession
     show({ recordedFeedback: food.name });
     clearTimeout(feedbackTimer);
     feedbackTimer = setTimeout(() => show({ recordedFeedback: null }), FEEDBACK_MS);
-    await confirm(texts().recorded(food.name, food.calories, getMealLabel(chosen, talk.language())), run);
+    const meal = getMealLabel(chosen, talk.language());
+    await confirm(food.isWaterOnly ? water(food.water) : recorded(food.name, food.calories, meal), run);
   }
 
   function skip(words: string, run: Run) {
@@ -165,12 +164,8 @@ export function createTurns(talk: Talk, { goOn, hearAnswer, hangUp, topUpSession
       return false;
     }
     tell('user', words);
-    const lately = talk.history.filter(({ role }) => role === 'user').slice(-4);
-    const inferred = inferMealTypeFromHistory(talk.history);
-    const isClear =
-      offer.asksMeal ||
-      isDrinkItem(offer.food.name) ||
-      lately.some(({ content }) => matchMealTypeFromText(content));
+    const { type: inferred, told } = mealFor(offer.food, talk.history);
+    const isClear = offer.asksMeal || offer.food.isWaterOnly || told;
     if (named) void record(named, run);
     else if (!yes) void skip(texts().skippedByVoice, run);
     else if (isClear) void record(inferred, run);
@@ -257,8 +252,8 @@ export function createTurns(talk: Talk, { goOn, hearAnswer, hangUp, topUpSession
     talk.closeReplies();
     if (text) talk.history.push({ role: 'assistant', content: text });
     const saved = save('assistant', text);
-    const food = mayOffer ? extractFoodDataFromJSON(full, locale) : null;
-    if (!food || !(food.calories > 0 || food.isWaterOnly)) {
+    const food = mayOffer ? offeredFood(extractFoodDataFromJSON(full, locale), texts().waterName) : null;
+    if (!food) {
       if (!heard) return read(text, run, goOn);
       await heard;
       if (run.isCurrent()) goOn();
@@ -267,10 +262,10 @@ export function createTurns(talk: Talk, { goOn, hearAnswer, hangUp, topUpSession
 
     offerFood(food, saved);
     const { offer: offerText, offerAfterReply } = texts();
-    tell('assistant', offerText(food.calories));
-    if (!heard) return read(text + offerAfterReply(food.calories), run, hearAnswer);
+    tell('assistant', offerText(food));
+    if (!heard) return read(text + offerAfterReply(food), run, hearAnswer);
     await heard;
-    if (run.isCurrent()) await read(offerText(food.calories), run, hearAnswer);
+    if (run.isCurrent()) await read(offerText(food), run, hearAnswer);
   }
 
   return {
@@ -324,7 +319,7 @@ export function createTurns(talk: Talk, { goOn, hearAnswer, hangUp, topUpSession
     },
 
     confirmFood(mealType?: MealType): void {
-      if (offer) void record(mealType ?? inferMealTypeFromHistory(talk.history), begin());
+      if (offer) void record(mealType ?? mealFor(offer.food, talk.history).type, begin());
     },
 
     skipFood(): void {
