@@ -16,7 +16,7 @@ const LARGEST_ML = 3000;
 const LONGEST = 200;
 
 const WATER =
-  '(?:(?:plain|cold|warm|hot|ice|tap|mineral|bottled|filtered) ?)?water|[温热凉冰白]*开?水|凉白开|矿泉水|纯净水';
+  '(?:(?:plain|cold|warm|lukewarm|hot|ice|tap|mineral|bottled|filtered) ?)?water|[温热凉冰白]*开?水|凉白开|矿泉水|纯净水';
 const CONTAINER = 'glass(?:es)?|cups?|bottles?|[杯瓶]';
 const SIZE = '[大小整满]|(?:big|large|small|tall|full|whole) ';
 
@@ -37,7 +37,7 @@ const TELLING = new RegExp(
   [
     "\\b(?:(?:i|i've|i have) )?(?:just |also )?(?:drank|had|finished|downed)\\b|\\b(?:i've|i have) (?:just |also )?drunk\\b",
     '\\b(?:log|record|add)\\b',
-    '\\b(?:of|about|around|like|some|for me|please|and|then|also|so|ok|hey|ravo|today|this morning|just now|thanks)\\b',
+    '\\b(?:of|about|around|like|some|for me|please|and|then|also|so|ok(?:ay)?|hey|ravo|today|this morning|just now|thanks)\\b',
     '(?:今天)?(?:今早|早上|上午|中午|下午|晚上)?我?(?:刚[刚才]?|[又还])?(?:喝|饮|补充)[了完掉]+',
     '[我喝饮刚又还的]|(?<=了)[点些]|补充|大?约|大概|差不多|记录?(?:一下)?|帮我|[请嗯]',
   ].join('|'),
