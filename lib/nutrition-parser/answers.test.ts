@@ -151,6 +151,8 @@ const ANSWERS: Record<string, [reply: string, read: Partial<FoodData> | null][]>
     ['你吃的半个披萨大约550大卡，整个披萨是1100大卡。', { calories: 550 }],
     ['| | Whole pizza | Your half |\n|---|---|---|\n| Calories | 1100 | 550 |', { calories: 550 }],
     ['- Whole pizza: 1,100 kcal\n- Your half: 550 kcal', { calories: 550 }],
+    ['100 g of rice has 116 kcal. You had 150 g, so about 174 kcal.', { calories: 174 }],
+    ['一个披萨1100大卡，你吃了一半就是550大卡。', { calories: 550 }],
     // Not every "your" tells of a share.
     ['Your whole pizza has 1,100 kcal and 40 g protein.', { calories: 1100, protein: 40 }],
     ['Your bowl has 520 kcal, 28 g of it protein.', { calories: 520 }],

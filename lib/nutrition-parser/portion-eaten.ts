@@ -1,7 +1,7 @@
 /** "per 100 g", "每100克", "/100 ml" */
 export const PER_100 = /(?:\bper|每|\/|\bin)\s*100\s*(?:grams?|g|ml|克|毫升)/i;
 /** What the reply says of the person's own share */
-const YOURS = /\byours?\b|\byou (?:ate|had|drank)\b|你(?:吃|喝|的)/i;
+export const YOURS = /\byours?\b|\byou (?:only |just )?(?:ate|had|drank)\b|你.{0,2}[吃喝的]/i;
 export const PORTION = new RegExp(
   `\\bportion|\\bserving|\\btotal\\b|本份|每份|一份|整份|\\/\\s*份|合计|总计|${YOURS.source}`,
   'i',
@@ -26,7 +26,8 @@ export function eatenIn(amount: string): string {
 
 const ALL_PIECES = /\bin total\b|\baltogether\b|[一总]共|合计|总计/i;
 const ONE_PIECE = /\beach\b|\bper (?:piece|slice)\b|每[个只片块颗粒枚根]/i;
-export const WHOLE = /\b(?:whole|entire)\b|整[个张份只盘]/i;
+export const WHOLE = /\b(?:whole|entire)\b|[整一][个张份只盘]/i;
+const HUNDRED = /\b100\s*(?:g|grams?|ml|克|毫升)/i;
 const CLAUSE_END = /(?<=[，。；;\n]|[.,]\s)|(?= (?:and|but|so|while) your?\b)/;
 const SENTENCE_END = /[。\n]$|\.\s$/;
 const ENERGY = /\d\s*(kcal|calories|kJ|千卡|大卡|千焦)|(?:calories|energy|热量|能量)\D{0,5}\d/i;
@@ -39,7 +40,7 @@ const LAST_NUMBER = /(?<=\d)(?=[.。]?\s*$)/;
  */
 export function withoutOtherAmounts(text: string): string {
   const clauses = text.split(CLAUSE_END);
-  const isMore = (clause: string) => WHOLE.test(clause) || PER_100.test(clause);
+  const isMore = (clause: string) => WHOLE.test(clause) || HUNDRED.test(clause) || PER_100.test(clause);
   const hasShare = clauses.some((clause) => YOURS.test(clause) && !isMore(clause));
   const hasTotal = ALL_PIECES.test(text);
   const [rest, others]: string[][] = [[], []];
