@@ -1,7 +1,12 @@
 /** "per 100 g", "每100克", "/100 ml" */
 export const PER_100 = /(?:\bper|每|\/|\bin)\s*100\s*(?:grams?|g|ml|克|毫升)/i;
+/** Not "for your next meal" */
+const YOUR_FOOD = '\\byour\\b(?! (?:next|goals?|body|health|weight|diet|day))';
 /** What the reply says of the person's own share */
-export const YOURS = /\byours?\b|\byou (?:only |just )?(?:ate|had|drank)\b|你.{0,2}[吃喝的]/i;
+export const YOURS = new RegExp(
+  `${YOUR_FOOD}|\\byou (?:only |just )?(?:ate|had|drank)\\b|你(?!可以|应该|最好|不妨|下次).{0,2}[吃喝的]`,
+  'i',
+);
 export const PORTION = new RegExp(
   `\\bportion|\\bserving|\\btotal\\b|本份|每份|一份|整份|\\/\\s*份|合计|总计|${YOURS.source}`,
   'i',

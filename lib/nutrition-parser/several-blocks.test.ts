@@ -42,6 +42,8 @@ const REPLIES: Record<string, [reply: string, eaten: Partial<FoodData> | null][]
     [`披萨热量偏高。${披萨}更健康的选择是沙拉。${沙拉}`, { calories: 700 }],
     [`披萨热量偏高。${披萨}推荐明天吃沙拉：${沙拉}`, { calories: 700 }],
     [`你吃了披萨。不如试试沙拉：${沙拉}`, null],
+    [`Pizza is rich.${pizza}A salad would be better for your goals:${salad}`, { calories: 700 }],
+    [`披萨热量偏高。${披萨}你可以吃沙拉：${沙拉}`, { calories: 700 }],
     [`Here is your pizza.${pizza}**Healthier swap**${salad}`, { calories: 700 }],
     [`Here is your pizza.${pizza}A salad would only be 200 kcal.${salad}`, { calories: 700 }],
     [`晚餐推荐：${沙拉}你午餐吃的：${披萨}`, { name: '披萨', calories: 700 }],

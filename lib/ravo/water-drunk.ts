@@ -35,8 +35,7 @@ const AMOUNT = new RegExp(
 /** All that may stand beside the amount when somebody tells of water. Any other word can turn the meaning round. */
 const TELLING = new RegExp(
   [
-    "\\b(?:(?:i|i've|i have) )?(?:just |also )?(?:drank|had|finished|downed)\\b|\\b(?:i've|i have) (?:just |also )?drunk\\b",
-    '\\b(?:log|record|add)\\b',
+    "\\b(?:(?:i|i've|i have) )?(?:just |also )?(?:drank|drunk|had|finished|downed)\\b|\\b(?:log|record|add)\\b",
     '\\b(?:of|about|around|like|some|for me|please|and|then|also|so|ok(?:ay)?|hey|ravo|today|this morning|just now|thanks)\\b',
     '(?:今天)?(?:今早|早上|上午|中午|下午|晚上)?我?(?:刚[刚才]?|[又还])?(?:喝|饮|补充)[了完掉]+',
     '[我喝饮刚又还的]|(?<=了)[点些]|补充|大?约|大概|差不多|记录?(?:一下)?|帮我|[请嗯]',
@@ -53,7 +52,7 @@ export function waterDrunk(words: string): number | null {
   if (!found?.groups || !ONLY_WATER.test(besides(TELLING, sentence.replace(found[0], ' ')))) return null;
   const { count, before, number, unit, half, behind } = found.groups;
   if (count && readSpoken(count) !== 1 && !before && !behind) return null;
-  const [, mlEach] = UNITS.find(([name]) => new RegExp(`^(?:${name})$`).test(unit)) ?? [undefined, 1];
+  const [, mlEach] = UNITS.find(([name]) => unit && new RegExp(`^(?:${name})$`).test(unit)) ?? ['', 1];
   const ml = round((count ? readSpoken(count) : 1) * (readSpoken(number) + (half ? 0.5 : 0)) * mlEach);
   return ml > 0 && ml <= LARGEST_ML ? ml : null;
 }
