@@ -23,7 +23,10 @@ const ENGLISH_TIMES = [
 /** Followed by another subject, it may be somebody else's: "after the run Tom drank …" */
 const inEnglish = (phrases: string) =>
   new RegExp(`\\b(?:${phrases})(?=\\s*(?:$|[,.!;]|i\\b|today\\b|this\\b|${ENGLISH_TIMES}))`, 'g');
-/** What each verb allows: "I had a glass of water on my desk" tells of no drinking, "a glass at the bar costs 2" of none. */
+/**
+ * The phrases that each verb allows. "I had a glass of water on my desk" may tell of none that was drunk, and "a glass of
+ * water at the airport costs 2 dollars" does not.
+ */
 const AFTER_VERB: [verb: RegExp, phrases: RegExp][] = [
   [/\b(?:drank|finished|downed)\b/, inEnglish(`${ENGLISH_TIMES}|${WHEN}|${WHERE}`)],
   [/\b(?:had|log|record|add)\b/, inEnglish(`${ENGLISH_TIMES}|${WHEN}`)],
