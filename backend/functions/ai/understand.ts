@@ -152,8 +152,7 @@ const WORDS: Word[] = [
     length: latin(text) ? text.length : text.length * 4,
   })),
   {
-    pattern:
-      /(?<![汽糖药薯口香墨])(?:矿泉|纯净|白开|[温凉]开)?水(?![果饺煮晶肿分平准产泥])|(?<![a-z])(?:(?:mineral|tap|ice) )?water(?![a-z])/gi,
+    pattern: /(?<![汽糖药薯口香墨])水(?![果饺煮晶肿分平准产泥])|(?<![a-z])water(?![a-z])/gi,
     length: 1,
     food: null,
     name: WATER,
@@ -168,6 +167,8 @@ function gramsOf(food: Food, amount: Amount | null): number {
   return amount.count * piece;
 }
 
+/** Stands between the amount and the word for water. */
+const WATER_KIND = /(?:矿泉|纯净|[白温凉]开|mineral |tap |ice )$/i;
 const BOTTLE_ML = 500;
 /** Nobody drinks more at once: "250 water" are no glasses. */
 const MOST_GLASSES = 12;
@@ -200,7 +201,7 @@ export function understand(text: string): Understood {
     const after = next === undefined ? text.slice(end) : text.slice(end, next) + FOLLOWED;
     const amount = amountAround(before, after);
     if (!word.food) {
-      result.waterMl += waterOf(amount);
+      result.waterMl += waterOf(amountAround(before.replace(WATER_KIND, ''), after));
       return;
     }
     const grams = gramsOf(word.food, amount);
