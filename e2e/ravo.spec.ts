@@ -84,6 +84,8 @@ const labels = {
 async function say(page: Page, words: string, listening: string): Promise<void> {
   // Ravo may still be speaking.
   await expect(page.getByText(listening)).toBeVisible({ timeout: 20_000 });
+  // On a busy machine the microphone opens later.
+  await page.waitForFunction(() => (window as unknown as { talk: Talk }).talk.hear);
   await page.evaluate((text) => (window as unknown as { talk: Talk }).talk.hear?.(text), words);
 }
 
@@ -208,6 +210,37 @@ test('a question that was left open is answered after a restart', async ({ page 
   await page.getByRole('tab', { name: 'Ravo' }).click();
   await expect(page.getByText('Is fish good for me?')).toBeVisible();
   await expect(page.getByText('Yes, twice a week.')).toBeVisible();
+});
+
+test('a meal stays on offer through other talk and a return, and is recorded once', async ({ page }) => {
+  const { user } = await openApp(page, { path: '/', localKeys: { ravo_muted: 'true' } });
+  const button = (name: string) => page.getByRole('button', { name, exact: true });
+  const type = async (words: string, reply: string) => {
+    await backend.scriptAi({ user: user.id, mode: 'voice', reply });
+    await button('Type a message').click();
+    await page.getByRole('textbox', { name: 'Type a message' }).fill(words);
+    await page.keyboard.press('Enter');
+  };
+  await page.getByRole('tab', { name: 'Ravo' }).click();
+  await type('I had rice and chicken for lunch', rice('Rice and chicken'));
+  await expect(page.getByText('About 472 kcal. Would you like to record it?')).toBeVisible();
+  await type('What about dinner?', 'Some fish.');
+  await expect(page.getByText('Back to Rice and chicken.')).toBeVisible();
+  await type('And fish?', '[CAMERA]');
+  await backend.scriptAi({ user: user.id, mode: 'voice', reply: 'Twice a week.' });
+  await button('Ask again').click();
+  await expect(page.getByText('Twice a week.')).toBeVisible();
+
+  await button('Close').click();
+  await button('Keep').click();
+  await page.getByRole('tab', { name: 'Ravo' }).click();
+  await button('Record').click();
+  const recorded = page.getByText('Recorded: Rice and chicken, 472 kcal as Lunch.');
+  await expect(recorded).toBeVisible();
+  await page.reload();
+  await expect(recorded).toBeVisible();
+  await expect(button('Record')).toHaveCount(0);
+  expect(await mealsOf(user.id)).toHaveLength(1);
 });
 
 test('a meal logged with the camera is discussed, and not offered once more', async ({ page }) => {

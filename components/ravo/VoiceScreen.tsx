@@ -23,6 +23,7 @@ import { useMealLog } from '@/components/ravo/useMealLog';
 import { useVitals } from '@/components/ravo/useVitals';
 import { VitalTags } from '@/components/ravo/VitalTags';
 import { AppText } from '@/components/ui/AppText';
+import { Button } from '@/components/ui/Button';
 import { IconButton } from '@/components/ui/IconButton';
 import { lazyView } from '@/components/ui/lazyView';
 import { Space } from '@/constants/theme';
@@ -131,6 +132,17 @@ function Conversation() {
             waits={state === 'listening'}
           />
         )}
+        {ravo.unanswered && state === 'idle' ? (
+          <Button
+            small
+            kind="plain"
+            icon="refresh"
+            color={RavoColors.lightAccent}
+            label={t.askAgain}
+            onPress={ravo.askAgain}
+            style={styles.askAgain}
+          />
+        ) : null}
         {pendingFoodData?.name ? (
           <FoodConfirmCard
             key={pendingFoodData.name}
@@ -181,6 +193,7 @@ const styles = StyleSheet.create({
   controls: StyleSheet.absoluteFill,
   open: { pointerEvents: 'box-none' },
   hidden: { opacity: 0 },
+  askAgain: { alignSelf: 'flex-start', marginHorizontal: 10, marginBottom: 6 },
   label: {
     fontSize: 11,
     lineHeight: 16,

@@ -14,6 +14,7 @@ export const texts = {
     en: 'Your account has no email address yet, so we can’t send you the transcript for now.',
   },
   typeHint: { zh: '问点什么，或说说吃了什么…', en: 'Ask something, or say what you ate…' },
+  askAgain: { zh: '再问一次', en: 'Ask again' },
   mute: { zh: '静音', en: 'Mute' },
   timer: { zh: '倒计时 {time}', en: 'Timer {time}' },
   addMinute: { zh: '轻触+1分钟', en: 'Tap +1min' },

@@ -24,6 +24,8 @@ const world = vi.hoisted(() => ({
   microphone: 'granted',
   /** The AI's answers, in the order of the questions */
   asked: [] as { words: string; delta: (text: string) => void; answer: (reply: ChatReply) => void }[],
+  /** What the AI is told of the user */
+  known: {},
   meals: [] as object[],
   storeMeal: async (): Promise<boolean> => true,
   saveLine: async (): Promise<number> => 1,
@@ -77,6 +79,9 @@ vi.mock('@/lib/speech/online-voices', () => ({
 }));
 vi.mock('@/lib/ai-context/builder', () => ({
   AIContextBuilder: class {
+    constructor(input: object) {
+      world.known = input;
+    }
     build = async () => ({ systemSuffix: '' });
   },
 }));
@@ -95,6 +100,12 @@ vi.mock('@/lib/ai-service/stream', () => ({
 vi.mock('@/lib/records/chat-history', () => ({
   saveChatMessage: async () => ({ success: true, messageId: await world.saveLine() }),
   updateChatMessageFoodRecorded: async () => ({ success: true }),
+}));
+vi.mock('@/lib/records/meals', () => ({
+  async insertMealRecord(_userId: string, meal: object) {
+    world.meals.push({ ...meal, alone: true });
+    return { success: true };
+  },
 }));
 vi.mock('@/lib/today/log-meal', () => ({
   async logMeal(_userId: string, meal: object) {
@@ -131,6 +142,19 @@ async function reply(message: string, question = world.asked.length - 1) {
 async function finishSpeech() {
   world.finishSpeech();
   await pass(700);
+}
+
+/** Ravo has offered the rice of a lunch. */
+async function offered(options?: RavoOptions) {
+  const ravo = open(options);
+  ravo.sendTextMessage('I ate rice for lunch');
+  await pass(0);
+  await reply(RICE);
+  const type = async (words: string) => {
+    ravo.sendTextMessage(words);
+    await pass(0);
+  };
+  return { ...ravo, type, food: () => ravo.view().pendingFoodData?.name };
 }
 
 beforeEach(() => {
@@ -206,7 +230,7 @@ it('keeps the card of a meal that could not be stored, and never stores one twic
   stored(false);
   await pass(0);
   expect(toast).toHaveBeenCalledExactlyOnceWith('Rice: Record failed');
-  expect([world.meals, ravo.view().pendingFoodData]).toEqual([[], null]);
+  expect([world.meals, ravo.view().pendingFoodData?.name]).toEqual([[], 'Rice']);
 });
 
 it('drops an answer that comes after somebody broke in, and after the end of the session', async () => {
@@ -255,6 +279,23 @@ it('says that water is recorded only if it is stored', async () => {
     'Recorded 473ml of water.',
     [{ source: 'quick_water', foodData: { water: 473 } }],
   ]);
+});
+
+it('leaves the day to a screen that adds to it, and tells the AI what the screen knows', async () => {
+  const recordMeal = vi.fn(async () => ({ ok: true }) as const);
+  const addWater = vi.fn(async () => true);
+  const reloadNutrition = vi.fn();
+  const ravo = await offered({ recordMeal, addWater, reloadNutrition, profileContext: 'Anna, 34' });
+  expect(world.known).toMatchObject({ userId: 'anna', profileContext: 'Anna, 34' });
+  await ravo.type('yes');
+  await ravo.type('I drank 16 oz of water');
+  expect(world.meals).toMatchObject([
+    { foodName: 'Rice', alone: true },
+    { source: 'quick_water', alone: true },
+  ]);
+  expect(recordMeal).toHaveBeenCalledExactlyOnceWith(expect.objectContaining({ name: 'Rice' }));
+  expect(addWater).toHaveBeenCalledExactlyOnceWith(473);
+  expect(reloadNutrition).toHaveBeenCalledTimes(2);
 });
 
 it('keeps the words that got no answer until the next ones', async () => {
@@ -362,7 +403,7 @@ it('rests when the recogniser fails while it opens, and when nobody speaks', asy
   expect(ravo.view()).toMatchObject({ state: 'idle', autoEndCountdown: 0, sessionActive: true });
 });
 
-it('goes on as if it had read the reply when it is muted, and ends a turn whose reply is empty', async () => {
+it('goes on as if it had read the reply when it is muted', async () => {
   const ravo = open({ autoListen: true });
   await ravo.startListening();
   await pass(600);
@@ -371,11 +412,34 @@ it('goes on as if it had read the reply when it is muted, and ends a turn whose 
   ravo.toggleMute();
   await pass(50);
   expect([ravo.view().state, kv.get('ravo_muted')]).toEqual(['preparing', 'true']);
-  await pass(600);
-  await tell('Tell me more');
-  await reply('```json\n{}\n```');
-  expect([ravo.view().state, world.spoken]).toEqual(['preparing', ['Hello Anna.']]);
-  expect(ravo.lines().at(-1)).toBe('Tell me more');
+});
+
+it.each(['[CAMERA]', '```json\n{}\n```', RICE.slice(RICE.indexOf('```'))])(
+  'says that it failed when nothing of the answer can be read: %j',
+  async (answer) => {
+    const ravo = open({ autoListen: true });
+    ravo.sendTextMessage('Is there protein in it?');
+    await pass(0);
+    await reply(answer);
+    expect(ravo.lines()).toEqual(['Is there protein in it?', 'AI response failed']);
+    expect(ravo.view()).toMatchObject({
+      state: 'idle',
+      error: 'AI response failed',
+      unanswered: 'Is there protein in it?',
+    });
+    ravo.askAgain();
+    await pass(0);
+    await reply('Yes, a little.');
+    expect([ravo.lines().at(-1), ravo.view().unanswered]).toEqual(['Yes, a little.', '']);
+  },
+);
+
+it('offers the food of an answer that has no words', async () => {
+  const ravo = open();
+  ravo.sendTextMessage('I ate rice');
+  await pass(0);
+  await reply(RICE.slice(RICE.indexOf('```')));
+  expect(ravo.lines()).toEqual(['I ate rice', 'About 350 kcal. Would you like to record it?']);
 });
 
 it('reads nothing of a reply to somebody who has begun to type, and does not listen after it', async () => {
@@ -477,26 +541,92 @@ it('answers on return what somebody had asked before they left', async () => {
   expect(world.asked.map(({ words }) => words)).toEqual(['I ate rice for lunch', 'I ate rice for lunch']);
 });
 
+const AGAIN = 'Back to Rice. About 350 kcal. Would you like to record it?';
+
 it.each([
-  ['please do', ['lunch'], 1],
-  ['as a snack', ['snack'], 1],
-  ['晚餐', ['dinner'], 1],
-  ['No, thanks', [], 1],
-  ['Yesterday I had pasta, was that too much?', [], 2],
-  ['Yes, but only half a bowl', [], 2],
-])('takes "%s" for the answer that it is', async (words, meals, questions) => {
-  const ravo = open();
-  ravo.sendTextMessage('I ate rice for lunch');
-  await pass(0);
-  await reply(RICE);
-  ravo.sendTextMessage(words);
-  await pass(0);
+  ['please do', ['lunch']],
+  ['as a snack', ['snack']],
+  ['晚餐', ['dinner']],
+  ['No, thanks', []],
+])('takes "%s" for the answer that it is', async (words, meals) => {
+  const ravo = await offered();
+  await ravo.type(words);
   expect(world.meals).toEqual(meals.map((mealType) => expect.objectContaining({ mealType })));
-  expect([world.asked.length, ravo.view().pendingFoodData]).toEqual([questions, null]);
-  if (questions === 1) return;
-  // Corrected, the food is offered anew; that of another day is not.
+  expect([world.asked.length, ravo.food()]).toEqual([1, undefined]);
+});
+
+it.each([
+  // What is asked, or was eaten on another day, offers nothing new.
+  ['What about dinner?', 'Rice'],
+  ['Yesterday I had pasta, was that too much?', 'Rice'],
+  ['Yes, but only half a bowl', 'Pasta'],
+  ['No, it was pasta', 'Pasta'],
+])('keeps the offer through "%s"', async (words, name) => {
+  const ravo = await offered();
+  await ravo.type(words);
+  expect([world.meals, world.asked.length, ravo.food()]).toEqual([[], 2, 'Rice']);
+  await reply(RICE.replaceAll('Rice', 'Pasta'));
+  expect(ravo.food()).toBe(name);
+  if (name === 'Pasta') return;
+
+  await finishSpeech();
+  expect(ravo.lines().at(-1)).toBe(AGAIN);
+  await finishSpeech();
+  // Once in all. The card stays.
+  await ravo.type('I drank 16 oz of water');
+  await finishSpeech();
+  expect([ravo.lines().at(-1), ravo.food()]).toEqual(['Recorded 473ml of water.', 'Rice']);
+  // What was said meanwhile does not tell of its meal.
+  await ravo.type('yes');
+  expect(world.meals.at(-1)).toMatchObject({ foodName: 'Rice', mealType: 'lunch' });
+});
+
+it('keeps the offer while Ravo asks for the meal, and hears a yes that breaks in', async () => {
+  const ravo = open();
+  await ravo.startListening();
+  await pass(600);
+  await tell('I ate rice');
   await reply(RICE);
-  expect(ravo.view().pendingFoodData !== null).toBe(words.startsWith('Yes, '));
+  await ravo.interrupt();
+  await pass(600);
+  await tell('yes');
+  expect(ravo.lines().at(-1)).toBe('Got it. Record as Lunch? Or say a different meal type.');
+  await finishSpeech();
+  await tell('Is it healthy?');
+  await reply('Yes, it is.');
+  await finishSpeech();
+  expect(ravo.lines().at(-1)).toBe(AGAIN);
+  await finishSpeech();
+  await tell('No, breakfast');
+  expect(world.meals).toMatchObject([{ foodName: 'Rice', mealType: 'breakfast' }]);
+});
+
+it('offers the food of a meal whose answer was cut off', async () => {
+  const ravo = open();
+  ravo.sendTextMessage('I ate rice');
+  await pass(0);
+  world.asked[0].delta('Rice is');
+  await ravo.interrupt();
+  ravo.sendTextMessage('yes');
+  await pass(0);
+  await reply(RICE);
+  expect(ravo.view().pendingFoodData?.name).toBe('Rice');
+});
+
+it.each<[string, (ravo: Open) => void, number]>([
+  ['recorded', (ravo) => ravo.confirmFood('lunch'), 1],
+  ['declined', (ravo) => ravo.skipFood(), 0],
+])('offers no food again after a restart once it was %s', async (_name, act, meals) => {
+  const first = await offered();
+  first.persistForBackground();
+  end();
+  const second = open();
+  expect(second.view().pendingFoodData?.name).toBe('Rice');
+  act(second);
+  await pass(0);
+  // The app is closed without a word.
+  end();
+  expect([open().view().pendingFoodData, world.meals.length]).toEqual([null, meals]);
 });
 
 it('stores what the AI calls only water as water after one yes, and asks for no meal', async () => {

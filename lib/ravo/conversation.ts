@@ -7,7 +7,7 @@ import { uuid } from '@/lib/platform/random';
 import { type SpeechEnd, speechRecognizer } from '@/lib/platform/speech-recognizer';
 import { createCountdown } from '@/lib/ravo/countdown';
 import { listen, type Listening, type ListeningEvent } from '@/lib/ravo/listening';
-import type { StoredSession } from '@/lib/ravo/stored-session';
+import type { OpenQuestion, StoredSession } from '@/lib/ravo/stored-session';
 import { createTalk, NEW_SESSION_SECONDS } from '@/lib/ravo/talk';
 import { createTranscriptMail } from '@/lib/ravo/transcript-mail';
 import { MICROPHONE_REFUSED, RECOGNITION_FAILED } from '@/lib/ravo/turn-texts';
@@ -37,7 +37,7 @@ export function createRavo(sessions: StoredSession) {
   /** Requests to listen, which may wait for the user's permission. Only the newest counts. */
   const requests = createLatest();
 
-  /** Stores a conversation that was left. */
+  /** Stores the conversation as it stands. Does nothing before it was left for the first time. */
   let keep = () => {};
 
   const clock = createCountdown((seconds) => {
@@ -45,6 +45,16 @@ export function createRavo(sessions: StoredSession) {
     // An answer is heard to its end first.
     if (seconds === 0 && store.get().state !== 'speaking') expire();
   });
+  const keepUntil = (expiresAt: number, openQuestion: () => OpenQuestion | undefined) => () =>
+    sessions.persistSession({
+      expiresAt,
+      // The rest of an answer that still arrives would be missing for good: it is asked for again.
+      messagesJson: JSON.stringify(store.get().messages.filter(({ streaming }) => !streaming)),
+      chatHistoryJson: JSON.stringify(talk.history),
+      offer: turns.offer(),
+      openQuestion: openQuestion(),
+      sessionId: talk.sessionId,
+    });
   const isOver = () => store.get().sessionActive && store.get().sessionTimeLeft === 0;
   const mail = createTranscriptMail(talk);
 
@@ -126,7 +136,7 @@ export function createRavo(sessions: StoredSession) {
 
   const turns = createTurns(talk, {
     hearAnswer,
-    goOn: () => (talk.options.autoListen ? void hearAnswer() : goIdle()),
+    rest: () => (talk.options.autoListen ? void hearAnswer() : goIdle()),
     hangUp() {
       closeSession();
       goIdle();
@@ -135,7 +145,7 @@ export function createRavo(sessions: StoredSession) {
     topUpSession() {
       if (store.get().sessionActive) clock.start(Math.max(clock.left(), NEW_SESSION_SECONDS));
     },
-    keepLines() {
+    storeAgain() {
       if (sessions.consumeSession()?.sessionId === talk.sessionId) keep();
     },
   });
@@ -191,8 +201,10 @@ export function createRavo(sessions: StoredSession) {
       return;
     }
     talk.replaceLines(messages as RavoMessage[], history as ChatMessage[]);
-    if (stored.offeredFood) turns.offerFood(stored.offeredFood);
+    if (stored.offer) turns.offerAgain(stored.offer);
     talk.sessionId = stored.sessionId;
+    // It stays stored, and must not offer again what is recorded from now on.
+    keep = keepUntil(stored.expiresAt, turns.openQuestion);
     show({ sessionActive: true });
     clock.start(seconds);
     if (stored.openQuestion) turns.askAgain(stored.openQuestion);
@@ -247,10 +259,9 @@ export function createRavo(sessions: StoredSession) {
         goIdle();
       },
 
-      /** Breaks in on a reply. */
+      /** Breaks in on a reply. An offer stands: the user may have heard enough to say yes. */
       async interrupt(): Promise<void> {
         turns.drop();
-        turns.clearOffer();
         goIdle();
         await startListening();
       },
@@ -276,7 +287,7 @@ export function createRavo(sessions: StoredSession) {
         turns.clearOffer();
         talk.replaceLines();
         closeSession();
-        show({ transcript: '' });
+        show({ transcript: '', unanswered: '' });
         endSession();
       },
 
@@ -303,6 +314,13 @@ export function createRavo(sessions: StoredSession) {
 
       getChatHistory: (): ChatMessage[] => [...talk.history],
 
+      /** Asks once more what got no answer. */
+      askAgain(): void {
+        closeMicrophone();
+        extendSession();
+        turns.retry();
+      },
+
       /** `byApp`: the app has written the text for the user, so that nothing in it is an order or a new meal. */
       sendTextMessage(text: string, { byApp = false } = {}): void {
         const words = text.trim();
@@ -321,18 +339,8 @@ export function createRavo(sessions: StoredSession) {
       /** Keeps the conversation for those who come back before its time is up. */
       persistForBackground(): void {
         if (!store.get().sessionActive || clock.left() <= 0) return;
-        const expiresAt = Date.now() + Math.round(clock.left()) * 1000;
         const openQuestion = turns.openQuestion();
-        keep = () =>
-          sessions.persistSession({
-            expiresAt,
-            // The rest of an answer that still arrives would be missing for good: it is asked for again.
-            messagesJson: JSON.stringify(store.get().messages.filter(({ streaming }) => !streaming)),
-            chatHistoryJson: JSON.stringify(talk.history),
-            offeredFood: turns.offeredFood(),
-            openQuestion,
-            sessionId: talk.sessionId,
-          });
+        keep = keepUntil(Date.now() + Math.round(clock.left()) * 1000, () => openQuestion);
         keep();
       },
 

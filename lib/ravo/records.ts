@@ -1,19 +1,23 @@
 import type { MealType } from '@/constants/meal-types';
 import { type FoodData, waterFood } from '@/lib/nutrition/food-record';
+import type { RavoOptions } from '@/lib/ravo/types';
 import { updateChatMessageFoodRecorded } from '@/lib/records/chat-history';
-import type { MealRecordInput } from '@/lib/records/meals';
+import { insertMealRecord, type MealRecordInput } from '@/lib/records/meals';
+import { APP_EVENT_MEALS_CHANGED, emitAppEvent } from '@/lib/tab-events';
 import { logMeal } from '@/lib/today/log-meal';
 import { withTimeout } from '@/lib/utils/wait';
 
 /** A meal waits this long for the id of the reply that described it. */
 const LINK_MS = 5000;
 
-type UserId = string | undefined;
-
-async function log(userId: UserId, meal: MealRecordInput): Promise<boolean> {
+/** `isCounted`: the screen has added the food to the day. Otherwise both happen in one. */
+async function log(options: RavoOptions, meal: MealRecordInput, isCounted: boolean): Promise<boolean> {
+  const { userId, reloadNutrition } = options;
   if (!userId) return false;
-  const logged = await logMeal(userId, meal);
+  const logged = await (isCounted ? insertMealRecord(userId, meal) : logMeal(userId, meal));
   if (!logged.success) console.log('[Ravo] meal record error:', logged.error);
+  if (isCounted) emitAppEvent(APP_EVENT_MEALS_CHANGED);
+  reloadNutrition?.();
   return logged.success;
 }
 
@@ -25,13 +29,19 @@ interface Meal {
 }
 
 /** Whether the meal now stands in the day. */
-export async function recordFood(userId: UserId, { food, mealType, reply }: Meal): Promise<boolean> {
-  const aiMessageId = await withTimeout(LINK_MS, reply);
+export async function recordFood(options: RavoOptions, { food, mealType, reply }: Meal): Promise<boolean> {
+  const { recordMeal } = options;
+  const [aiMessageId, counted] = await Promise.all([withTimeout(LINK_MS, reply), recordMeal?.(food)]);
+  // The record sets the day right.
+  if (counted && !counted.ok) console.log('[Ravo] recordMeal failed:', counted.error);
   const meal = { mealType, foodName: food.name, foodPortion: food.portion, foodData: food, aiMessageId };
-  const logged = await log(userId, { source: 'ai_chat', ...meal });
+  const logged = await log(options, { source: 'ai_chat', ...meal }, recordMeal !== undefined);
   if (logged && aiMessageId) void updateChatMessageFoodRecorded(aiMessageId);
   return logged;
 }
 
-export const recordWater = (userId: UserId, name: string, ml: number): Promise<boolean> =>
-  log(userId, { source: 'quick_water', foodName: name, foodData: waterFood(name, `${ml}ml`, ml) });
+export async function recordWater(options: RavoOptions, name: string, ml: number): Promise<boolean> {
+  await options.addWater?.(ml);
+  const meal = { foodName: name, foodData: waterFood(name, `${ml}ml`, ml) };
+  return log(options, { source: 'quick_water', ...meal }, options.addWater !== undefined);
+}

@@ -5,17 +5,10 @@ import type { LocalKey } from '@/lib/kv/keys';
 import { foodWith } from '@/lib/nutrition/food-record';
 import { cleanForDisplay } from '@/lib/ravo/answer';
 import { takeHandOff } from '@/lib/ravo/hand-off';
-import {
-  isConfirmation,
-  isDeleteIntent,
-  isDenial,
-  isGoodbyeIntent,
-  isNotOfToday,
-  mealAlone,
-  userIntentSuggestsFood,
-} from '@/lib/ravo/intents';
+import { isDeleteIntent, isGoodbyeIntent, isNotOfToday, userIntentSuggestsFood } from '@/lib/ravo/intents';
 import { joinWords } from '@/lib/ravo/listening';
 import { mealMessage } from '@/lib/ravo/meal-message';
+import { isConfirmation, isDenial, namedMeal } from '@/lib/ravo/offer-answer';
 import { buildVitalTags } from '@/lib/ravo/vital-tags';
 import { makeAndroidVoiceDetector } from '@/lib/ravo/voice-activity';
 import { readVoiceSettings } from '@/lib/ravo/voice-settings';
@@ -131,7 +124,7 @@ it.each([
   ['晚餐吃什么', null, null],
   ['好吃', null, null],
 ])('"%s" alone names a meal', (words, unasked, asked) => {
-  expect([mealAlone(words, false), mealAlone(words, true)]).toEqual([unasked, asked]);
+  expect([namedMeal(words, false), namedMeal(words, true)]).toEqual([unasked, asked]);
 });
 
 it.each([

@@ -1,4 +1,5 @@
-const POLITE_ORDER = /^\s*(?:(?:can|could) you\b|(?:你?能|可以)(?=帮我))(.*?)[吗?\s]*$/s;
+const POLITE_ORDER =
+  /^\s*(?:(?:can|could|will|would) you\b|你?(?:能不能|能|可不可以|可以)(?=帮我|不|别))(.*?)[吗?\s]*$/s;
 
 /** Asks without a question mark, as 好不好 does. */
 const YES_OR_NO = /([^不\s])不\1/g;

@@ -19,14 +19,24 @@ export interface OpenQuestion {
   mayOffer: boolean;
 }
 
+/** A food that waits for a yes or no */
+export interface OfferedFood {
+  food: FoodData;
+  /** So many lines of the history came before: what is said later does not tell of its meal. */
+  linesBefore: number;
+  /** The user said yes, and was asked for the meal. */
+  asksMeal: boolean;
+  /** Something else was said, after which Ravo asked once more. */
+  askedAgain: boolean;
+}
+
 export interface RavoSessionSnapshot {
   /** Epoch milliseconds */
   expiresAt: number;
   /** JSON of what was shown, and of what the AI was told */
   messagesJson: string;
   chatHistoryJson: string;
-  /** The food that still waits for a yes or no */
-  offeredFood?: FoodData;
+  offer?: OfferedFood;
   /** What the AI had not answered yet */
   openQuestion?: OpenQuestion;
   sessionId: string;

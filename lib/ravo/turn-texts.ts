@@ -14,6 +14,8 @@ interface TurnTexts {
   /** Also continues a reply that is spoken in one piece */
   offer: (food: FoodData) => string;
   offerAfterReply: (food: FoodData) => string;
+  /** Takes an offer up again, after something else was talked about. */
+  backTo: (food: string, offer: string) => string;
   askMeal: (meal: string) => string;
   recorded: (food: string, kcal: number, meal: string) => string;
   skippedByVoice: string;
@@ -41,6 +43,7 @@ export const turnTexts: Record<AppLocale, TurnTexts> = {
     cannotDelete: '抱歉，语音暂时无法删除记录。请回到首页的「今日饮食管理」中删除。',
     offer: (food) => `约 ${amount.zh(food)}。需要记录吗？`,
     offerAfterReply: (food) => `，约 ${amount.zh(food)}。需要记录吗？`,
+    backTo: (food, offer) => `${food}呢？${offer}`,
     askMeal: (meal) => `好的，记录为${meal}？或者说其他餐型。`,
     recorded: (food, kcal, meal) => `已记录：${food}，${kcal} 千卡，${meal}。`,
     skippedByVoice: '好的，已跳过。',
@@ -57,6 +60,7 @@ export const turnTexts: Record<AppLocale, TurnTexts> = {
       'Sorry, I can\'t delete meal records by voice. Please go to "Meal Manager" on the home page to manage your records.',
     offer: (food) => `About ${amount.en(food)}. Would you like to record it?`,
     offerAfterReply: (food) => ` That's about ${amount.en(food)}. Would you like to record it?`,
+    backTo: (food, offer) => `Back to ${food}. ${offer}`,
     askMeal: (meal) => `Got it. Record as ${meal}? Or say a different meal type.`,
     recorded: (food, kcal, meal) => `Recorded: ${food}, ${kcal} kcal as ${meal}.`,
     skippedByVoice: 'Okay, skipped.',

@@ -4,23 +4,14 @@ import { AIContextBuilder } from '@/lib/ai-context/builder';
 import { getSystemPrompt } from '@/lib/ai-service/system-prompts';
 import { NetToast } from '@/lib/net-toast';
 import { extractFoodDataFromJSON } from '@/lib/nutrition-parser';
-import type { FoodData } from '@/lib/nutrition/food-record';
 import { askNutritionist } from '@/lib/ravo/answer';
-import {
-  correctsOffer,
-  isConfirmation,
-  isDeleteIntent,
-  isDenial,
-  isGoodbyeIntent,
-  isNotOfToday,
-  mealAlone,
-  userIntentSuggestsFood,
-} from '@/lib/ravo/intents';
+import { isDeleteIntent, isGoodbyeIntent, isNotOfToday, userIntentSuggestsFood } from '@/lib/ravo/intents';
+import { isConfirmation, isDenial, mayChangeOffer, namedMeal } from '@/lib/ravo/offer-answer';
 import { mealFor, offeredFood } from '@/lib/ravo/offered-food';
 import { recordFood, recordWater } from '@/lib/ravo/records';
-import type { OpenQuestion } from '@/lib/ravo/stored-session';
+import type { OfferedFood, OpenQuestion } from '@/lib/ravo/stored-session';
 import type { Talk } from '@/lib/ravo/talk';
-import { turnTexts } from '@/lib/ravo/turn-texts';
+import { ANSWER_FAILED, turnTexts } from '@/lib/ravo/turn-texts';
 import { waterDrunk } from '@/lib/ravo/water-drunk';
 import { saveChatMessage } from '@/lib/records/chat-history';
 import { playAITurnSound } from '@/lib/speech/sounds';
@@ -35,36 +26,35 @@ const FEEDBACK_MS = 2500;
 /** How long a text stays that is not read aloud, before the next step */
 const UNSPOKEN_MS = 50;
 
-/** The food that Ravo has offered to record. */
-interface Offer {
-  food: FoodData;
-  /** The chat row of the reply that described it, which is still being stored */
+interface Offer extends OfferedFood {
+  /** The chat row of the reply that described the food, which is still being stored */
   reply: Promise<number | undefined>;
-  /** The user said yes, and was asked for the meal. */
-  asksMeal: boolean;
 }
 
 interface Steps {
   /** After a reply: rests, or listens when the user wants that after each reply. */
-  goOn: () => void;
+  rest: () => void;
   /** After a question: listens for its answer if the user spoke before. */
   hearAnswer: () => void;
   /** After a goodbye */
   hangUp: () => void;
   /** The session lasts for this turn, too. */
   topUpSession: () => void;
-  /** Stores the lines anew if the conversation was left meanwhile. */
-  keepLines: () => void;
+  /** Stores the conversation anew if an earlier state of it is stored. */
+  storeAgain: () => void;
 }
 
 /** Answers what the user says, one turn at a time. */
-export function createTurns(talk: Talk, { goOn, hearAnswer, hangUp, topUpSession, keepLines }: Steps) {
+export function createTurns(talk: Talk, { rest, hearAnswer, hangUp, topUpSession, storeAgain }: Steps) {
   const { show, tell, store } = talk;
   const runs = createLatest();
   type Run = ReturnType<typeof runs.begin>;
   let answering = new AbortController();
   let offer: Offer | null = null;
   let openQuestion: OpenQuestion | undefined;
+  let failedQuestion: OpenQuestion | undefined;
+  /** Somebody told of a meal and got no answer. The one to their next words may bring its food. */
+  let owesFood = false;
   let feedbackTimer: ReturnType<typeof setTimeout> | undefined;
 
   /** The rest of this turn is shown, but not read aloud. */
@@ -79,6 +69,7 @@ export function createTurns(talk: Talk, { goOn, hearAnswer, hangUp, topUpSession
     answering.abort();
     answering = new AbortController();
     hushed = false;
+    owesFood ||= openQuestion?.mayOffer ?? false;
     openQuestion = undefined;
     stop();
     talk.closeReplies();
@@ -89,25 +80,39 @@ export function createTurns(talk: Talk, { goOn, hearAnswer, hangUp, topUpSession
     return runs.begin();
   }
 
-  function offerFood(food: FoodData, reply: Offer['reply'] = Promise.resolve(undefined)) {
-    offer = { food, reply, asksMeal: false };
-    show({ pendingFoodData: food, suggestedMealType: mealFor(food, talk.history).type });
+  /** What was said before the offer. Later lines do not tell of its meal, but for the answer. */
+  const linesBefore = (made: Offer) => talk.history.slice(0, made.linesBefore);
+
+  function setOffer(next: Offer) {
+    offer = next;
+    show({ pendingFoodData: next.food, suggestedMealType: mealFor(next.food, linesBefore(next)).type });
+    storeAgain();
   }
 
   function clearOffer() {
     offer = null;
+    owesFood = false;
     show({ pendingFoodData: null });
+    storeAgain();
   }
 
-  async function read(text: string, run: Run, next: () => void) {
+  /** After a reply. An offer that is still open is made once more, and then only its card stays. */
+  function goOn(run: Run) {
+    if (!offer || offer.askedAgain) return rest();
+    offer.askedAgain = true;
+    const { food } = offer;
+    void say(texts().backTo(food.name, texts().offer(food)), run, hearAnswer);
+  }
+
+  async function read(text: string, run: Run, next: (run: Run) => void) {
     show({ state: 'speaking' });
     const language = talk.language() === 'en' ? 'en-US' : 'zh-CN';
     await Promise.all([wait(UNSPOKEN_MS), !isMuted() && speak(text, { language })]);
-    if (run.isCurrent()) next();
+    if (run.isCurrent()) next(run);
   }
 
   /** Shows a line of Ravo, reads it aloud and takes the next step. */
-  function say(text: string, run: Run, next: () => void) {
+  function say(text: string, run: Run, next: (run: Run) => void) {
     tell('assistant', text);
     return read(text, run, next);
   }
@@ -115,7 +120,7 @@ export function createTurns(talk: Talk, { goOn, hearAnswer, hangUp, topUpSession
   /** Also shown when another turn has begun: the AI must know of the record, or it offers the food again. */
   async function confirm(words: string, run: Run) {
     tell('assistant', words);
-    keepLines();
+    storeAgain();
     if (run.isCurrent()) await read(words, run, goOn);
   }
 
@@ -126,21 +131,23 @@ export function createTurns(talk: Talk, { goOn, hearAnswer, hangUp, topUpSession
   async function record(chosen: MealType, run: Run) {
     if (!offer) return;
     const taken = offer;
-    // A second yes must not store it twice.
+    // A second yes must not store it twice, nor one after a restart.
     offer = null;
+    storeAgain();
     const { food, reply } = taken;
     show({ state: 'thinking' });
     const { waterName, water, recorded } = texts();
     const stored = food.isWaterOnly
-      ? await recordWater(talk.options.userId, waterName, food.water)
-      : await recordFood(talk.options.userId, { food, mealType: chosen, reply });
-    if (!stored && run.isCurrent()) {
+      ? await recordWater(talk.options, waterName, food.water)
+      : await recordFood(talk.options, { food, mealType: chosen, reply });
+    // Not once another food is on offer, or the session has ended
+    const isShown = store.get().pendingFoodData === food;
+    if (!stored) {
       // The card stays for another try.
-      offer = taken;
-      return say(notRecorded(), run, hearAnswer);
+      if (isShown) setOffer(taken);
+      return run.isCurrent() ? say(notRecorded(), run, hearAnswer) : tellLater(food.name);
     }
-    if (store.get().pendingFoodData === food) show({ pendingFoodData: null });
-    if (!stored) return tellLater(food.name);
+    if (isShown) show({ pendingFoodData: null });
     show({ recordedFeedback: food.name });
     clearTimeout(feedbackTimer);
     feedbackTimer = setTimeout(() => show({ recordedFeedback: null }), FEEDBACK_MS);
@@ -157,14 +164,12 @@ export function createTurns(talk: Talk, { goOn, hearAnswer, hangUp, topUpSession
   /** True when the words answered the question whether to record a food. */
   function answerOffer(words: string, run: Run): boolean {
     if (!offer) return false;
-    const named = mealAlone(words, offer.asksMeal);
+    const named = namedMeal(words, offer.asksMeal);
     const yes = isConfirmation(words);
-    if (!named && !yes && !isDenial(words)) {
-      clearOffer();
-      return false;
-    }
+    if (!named && !yes && !isDenial(words)) return false;
     tell('user', words);
-    const { type: inferred, told } = mealFor(offer.food, talk.history);
+    const lines = [...linesBefore(offer), { role: 'user' as const, content: words }];
+    const { type: inferred, told } = mealFor(offer.food, lines);
     const isClear = offer.asksMeal || offer.food.isWaterOnly || told;
     if (named) void record(named, run);
     else if (!yes) void skip(texts().skippedByVoice, run);
@@ -179,7 +184,7 @@ export function createTurns(talk: Talk, { goOn, hearAnswer, hangUp, topUpSession
   async function logWater(ml: number, run: Run) {
     show({ state: 'thinking' });
     const { waterName, water } = texts();
-    const stored = await recordWater(talk.options.userId, waterName, ml);
+    const stored = await recordWater(talk.options, waterName, ml);
     if (stored) await confirm(water(ml), run);
     else if (run.isCurrent()) await say(notRecorded(), run, goOn);
     else tellLater(waterName);
@@ -193,8 +198,10 @@ export function createTurns(talk: Talk, { goOn, hearAnswer, hangUp, topUpSession
   }
 
   const readContext = async () => {
-    const { userId, getContext } = talk.options;
-    return new AIContextBuilder({ userId, locale: talk.language(), ...(await getContext?.()) }).build();
+    const { userId, profileContext, memoryContext, nutritionContext, healthContext } = talk.options;
+    const given = { profileContext, memoryContext, nutritionContext, healthContext };
+    const now = await talk.options.getContext?.();
+    return new AIContextBuilder({ userId, locale: talk.language(), ...given, ...now }).build();
   };
 
   function ask(words: string, run: Run, mayOffer: boolean) {
@@ -209,6 +216,13 @@ export function createTurns(talk: Talk, { goOn, hearAnswer, hangUp, topUpSession
     openQuestion = question;
     const { signal } = answering;
     const locale = talk.language();
+    /** A food to be offered, unless it is the one that is on offer already */
+    const foodIn = (answer: string) => {
+      const food = mayOffer ? offeredFood(extractFoodDataFromJSON(answer, locale), texts().waterName) : null;
+      const { name, calories, water } = offer?.food ?? {};
+      const isOffered = food?.name === name && food?.calories === calories && food?.water === water;
+      return isOffered ? null : food;
+    };
     const { userId = '', userName } = talk.options;
     show({ state: 'thinking', unanswered: '' });
     void playAITurnSound();
@@ -239,12 +253,17 @@ export function createTurns(talk: Talk, { goOn, hearAnswer, hangUp, topUpSession
     });
     if (!run.isCurrent()) return;
     openQuestion = undefined;
-    if (!reply.success) {
-      talk.updateMessage(id, reply.error, false);
-      talk.showError(reply.error);
+    const isSilent = reply.success && !reply.data.text && !foodIn(reply.data.full);
+    if (!reply.success || isSilent) {
+      const error = reply.success ? ANSWER_FAILED : reply.error;
+      talk.updateMessage(id, error, false);
+      talk.showError(error);
       show({ state: 'idle', unanswered: words });
+      failedQuestion = question;
+      owesFood ||= mayOffer;
       return;
     }
+    owesFood = false;
 
     const { full, text, heard } = reply.data;
     topUpSession();
@@ -252,15 +271,15 @@ export function createTurns(talk: Talk, { goOn, hearAnswer, hangUp, topUpSession
     talk.closeReplies();
     if (text) talk.history.push({ role: 'assistant', content: text });
     const saved = save('assistant', text);
-    const food = mayOffer ? offeredFood(extractFoodDataFromJSON(full, locale), texts().waterName) : null;
+    const food = foodIn(full);
     if (!food) {
       if (!heard) return read(text, run, goOn);
       await heard;
-      if (run.isCurrent()) goOn();
+      if (run.isCurrent()) goOn(run);
       return;
     }
 
-    offerFood(food, saved);
+    setOffer({ food, reply: saved, linesBefore: talk.history.length, asksMeal: false, askedAgain: false });
     const { offer: offerText, offerAfterReply } = texts();
     tell('assistant', offerText(food));
     if (!heard) return read(text + offerAfterReply(food), run, hearAnswer);
@@ -270,16 +289,23 @@ export function createTurns(talk: Talk, { goOn, hearAnswer, hangUp, topUpSession
 
   return {
     drop,
-    offerFood,
     clearOffer,
 
+    /** For somebody who has returned */
+    offerAgain: (stored: OfferedFood) => setOffer({ ...stored, reply: Promise.resolve(undefined) }),
+
     /** Nothing while it is being stored */
-    offeredFood: () => offer?.food,
+    offer: (): OfferedFood | undefined => offer ?? undefined,
 
     openQuestion: () => openQuestion,
 
     /** For somebody who left before the answer came. */
     askAgain: (question: OpenQuestion) => void findAnswer(question, begin()),
+
+    /** After a failure */
+    retry(): void {
+      if (failedQuestion) void ask(failedQuestion.words, begin(), failedQuestion.mayOffer);
+    },
 
     /** Nothing more of this turn is read aloud. */
     hush(): void {
@@ -293,13 +319,12 @@ export function createTurns(talk: Talk, { goOn, hearAnswer, hangUp, topUpSession
     /** What the user said or typed. */
     answer(words: string): void {
       const run = begin();
-      const corrects = offer !== null && correctsOffer(words);
       if (answerOffer(words, run)) return;
       const ml = waterDrunk(words);
       const leaves = isGoodbyeIntent(words);
       if (!ml && !leaves && !isDeleteIntent(words)) {
-        const tells = userIntentSuggestsFood(words) && !isNotOfToday(words);
-        void ask(words, run, corrects || tells);
+        const tells = offer || owesFood ? mayChangeOffer(words) : userIntentSuggestsFood(words);
+        void ask(words, run, tells && !isNotOfToday(words));
         return;
       }
       tell('user', words);
@@ -314,12 +339,11 @@ export function createTurns(talk: Talk, { goOn, hearAnswer, hangUp, topUpSession
 
     /** A question that the app has written for the user: nothing in it is an order, or a food to record. */
     discuss(question: string): void {
-      clearOffer();
       void ask(question, begin(), false);
     },
 
     confirmFood(mealType?: MealType): void {
-      if (offer) void record(mealType ?? mealFor(offer.food, talk.history).type, begin());
+      if (offer) void record(mealType ?? mealFor(offer.food, linesBefore(offer)).type, begin());
     },
 
     skipFood(): void {

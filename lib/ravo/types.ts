@@ -59,12 +59,17 @@ export type RavoContext = Pick<
   'profileContext' | 'memoryContext' | 'nutritionContext' | 'healthContext'
 >;
 
-export interface RavoOptions {
+export interface RavoOptions extends RavoContext {
   userId?: string;
   userName?: string;
   locale?: AppLocale;
-  /** Called for each turn */
+  /** The same texts as they are at each turn */
   getContext?: () => Promise<RavoContext>;
+  /** Add to the day. Without them Ravo does so itself. */
+  recordMeal?: (food: FoodData) => Promise<{ ok: true } | { ok: false; error: string }>;
+  addWater?: (ml: number) => Promise<boolean> | boolean;
+  /** Called after a record */
+  reloadNutrition?: () => void;
   /** Listens again after each reply. */
   autoListen?: boolean;
   /** The pause that ends an utterance, in ms */

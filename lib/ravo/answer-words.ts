@@ -1,0 +1,82 @@
+/* By what an answer to Ravo's offer of a meal is known. All patterns read a sentence in its plain form. */
+
+const any = (...patterns: string[]) => new RegExp(patterns.join('|'));
+/** Latin words count whole. */
+const word = (latin: string) => `\\b(?:${latin})\\b`;
+const HAN = '\\u4e00-\\u9fff';
+/** Chinese words do not count inside another one, as in 好吃 and 对虾. */
+const apart = (chinese: string) =>
+  `(?:${chinese})(?=[^${HAN}]|$|[的了啊呀吧嘛呗哈哦哒滴嘞啦呢谢请帮麻给就记])`;
+
+/** What people say before they answer */
+export const LEAD =
+  /^(?:(?:um+|uh(?!\W?huh)|oh|ah|hm+|well|so(?=\W+\w)|let's|i (?:think|guess))\b[^a-z]*|[呃哦啊哎额那就,]+)+/;
+/** Sound like a no or a question, and agree */
+export const WILLING = /\b(?:no problem|why not\b\??|(?:don'?t|do not) forget(?: to)?)|没问题|没错|别忘了?/g;
+
+const STORE = 'record|log|save|add|track';
+/** The order to record what was offered, wherever it stands */
+const ORDERS = [
+  word(`go ahead|(?:${STORE}) (?:it|that|this|them|everything|(?:the |my )?(?:meal|food))`),
+  `^(?:${STORE}|please|would you)(?: please)?[\\s.!]*$`,
+  `(?:^|[^${HAN}]|[我你要请就都样烦])${apart('(?:记录?|存|加(?=[上进]))(?:一下|[下上进起去来住入到成为这一个餐顿])*')}`,
+];
+/** What follows does not matter. */
+export const YES = any(
+  `^${word('yes|ok|okay|sure(?! is)|yeah|yea|ya|yep|yup|of course|certainly|absolutely|definitely')}`,
+  `^${word('please do|go for it|do (?:it|that|so)|mm+\\W?hm+|uh\\W?huh|sounds (?:good|great)|that would be')}`,
+  // Also the beginning of other sentences, such as "Right now" and "I would like some rice"
+  `^${word("(?:that's )?(?:right|correct)|fine|great|good|perfect|all? ?right|i (?:do|would)|i'd like that|so")}(?=\\W*$|[,.!]| (?:then|thank))`,
+  `^(?!对了)${apart('(?:[是好对行嗯要]|可以|当然|需要|确[认定]|必须|来吧)+')}`,
+  ...ORDERS,
+);
+
+const NOT = "(?:\\b(?:no|not|never)|(?:do|did|does|is|was|have|had|ca|wo|would)n'?t)";
+export const NO = any(
+  // Neither "No sugar in it" nor 不辣
+  "^(?:no|nope|nah)(?=\\W*(?:$|(?:no|i|i'm|it's|that's|we|you|please|thanks?|thank|not|don't|never|sorry|maybe|leave|just)\\b))",
+  `^(?:[不否别]+|不是|不行|不可以)(?:[了吧啊呀的]|[^${HAN}]*(?:$|[不没别我谢先算这]))`,
+  "\\b(?:no|not|don'?t)[\\s.!]*$",
+  `^${word("not (?:now|today|yet|really|this|needed)|it's (?:ok|okay|fine)|i'm (?:good|ok|okay|fine)")}`,
+  word('cancel|skip|pass|never ?mind|forget it|leave it|rather not'),
+  '取消|算了|跳过|免了|用不着',
+  // It need not be recorded, was not eaten, is recorded already, or was only asked about.
+  `${NOT} (?:[a-z']+ ){0,2}${word(`${STORE}|need|want|bother|think so|necessary|(?:eat|eaten|had) (?:it|that)`)}`,
+  `[不别无].{0,3}(?:记(?!得)|${apart('[用要必]')})|没.{0,2}必要|(?:^|[我还都])${apart('没[吃喝]')}`,
+  word(`already (?:${STORE})[a-z]*|(?:${STORE})[a-z]+ (?:it |that |this )?already|just (?:asking|curious)`),
+  '记录?过|问问',
+);
+/** Any other reservation: no yes, though no clear no either */
+export const HESITATES = any(
+  `${NOT}\\b`,
+  word('but|later|(?:next|another) time|wait|hold on|stop'),
+  '[不没别无但等]|下次|回头|待会|以后',
+);
+
+const CLAUSE = '(?:^|[,.!]|\\b(?:and|but|so|then|yes|yeah|ok|okay|sure|right)\\b)\\s*';
+/** Recognisers may leave out the question mark. */
+export const ASKS = any(
+  CLAUSE + word('how|what|which|who|when|where|why|tell me|do (?:i|we|they|you)'),
+  CLAUSE + word('(?:is|are|was|does|did|can|could|should) (?:i|it|that|this|there|they|we|you)'),
+  '[?吗]|什么|怎么|多少|[哪啥]|^[^没]*呢$|告诉我|推荐',
+);
+
+/** Another amount, or another food */
+export const CHANGES = any(
+  '\\d',
+  word('two|three|four|five|six|seven|eight|nine|ten|half|only|instead|also|too|plus|with|without|and an?'),
+  word("(?:it|that|this)(?:'s| is| was) (?:an?|some|not)"),
+  word('i (?:had|ate|drank) (?!(?:it|that|this|all)\\b)[a-z]+'),
+  `^no\\W+(?:it|that|this)(?:'s| is| was) (?!ok|fine|all|already)`,
+  '[二两三四五六七八九十半]|一(?![下起定共餐顿])|只[有吃喝]|[还又也][有吃喝]|太[多少高低大]|^不[是对]?[,\\s]+是',
+);
+
+/** What may stand around a meal that is named alone */
+export const AROUND_MEAL = new RegExp(
+  [
+    word("it|that|this|'s|is|was|should be|i|had|ate|would|'d|say|said|as|for|under|in|my|an?|the|just"),
+    word('actually|probably|make|change|call|put|to|please'),
+    '应该|可能|大概|其实|[这是算当作做放改说到为成在里的吧呀就我吃]',
+  ].join('|'),
+  'g',
+);

@@ -1,0 +1,44 @@
+import { MEAL_TYPES, matchMealTypeFromText, type MealType } from '@/constants/meal-types';
+import { AROUND_MEAL, ASKS, CHANGES, HESITATES, LEAD, NO, WILLING, YES } from '@/lib/ravo/answer-words';
+import { isOfAnotherDay } from '@/lib/ravo/intents';
+import { besides, plain } from '@/lib/ravo/sentence';
+
+/*
+ * What somebody answers when Ravo offers to record a meal. There is no end to the ways to agree, so an answer that
+ * begins like a yes is one, whatever follows, unless something in it refuses, asks or changes the offer.
+ */
+
+const answerIn = (words: string) => plain(words).trim().replace(WILLING, ' ok ').trim().replace(LEAD, '');
+
+/** Null for whatever is neither: the offer then stands. */
+function judge(answer: string): 'yes' | 'no' | null {
+  if (ASKS.test(answer) || CHANGES.test(answer) || isOfAnotherDay(answer)) return null;
+  if (NO.test(answer)) return 'no';
+  return YES.test(answer) && !HESITATES.test(answer) ? 'yes' : null;
+}
+
+export const isConfirmation = (words: string): boolean => judge(answerIn(words)) === 'yes';
+export const isDenial = (words: string): boolean => judge(answerIn(words)) === 'no';
+
+/** Whether words that are neither may tell of another food, or of more of it. A question does if it speaks of a meal. */
+export const mayChangeOffer = (words: string): boolean =>
+  !ASKS.test(plain(words)) || /\b(?:ate|had|drank)\b|[吃喝][了过]/i.test(words);
+
+const MEAL = MEAL_TYPES.map(({ matchPattern }) => matchPattern.source).join('|');
+const ANY_MEAL = new RegExp(MEAL, 'g');
+/** "No, lunch" and "not lunch, dinner" */
+const REFUSED_MEAL = new RegExp(
+  `^(?:no|nope|nah)\\b|^不[是对]?(?=[,\\s])|(?:\\bnot|不是?)\\s*(?:${MEAL})`,
+  'g',
+);
+
+/** The meal that an answer names, alone or in a yes. `asked`: Ravo has proposed one. */
+export function namedMeal(words: string, asked: boolean): MealType | null {
+  const answer = asked ? answerIn(words).replace(REFUSED_MEAL, '') : answerIn(words);
+  const named = matchMealTypeFromText(answer);
+  // Unasked, "a coffee" is one more thing that was drunk.
+  if (!asked && (named === 'beverage' || named === 'supplement')) return null;
+  const rest = answer.replace(ANY_MEAL, ' ');
+  const isAlone = !ASKS.test(answer) && besides(AROUND_MEAL, rest) === '';
+  return isAlone || judge(rest) === 'yes' ? named : null;
+}
