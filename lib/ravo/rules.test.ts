@@ -83,7 +83,7 @@ it.each<[(words: string) => boolean, meant: string[], others: string[]]>([
     isDeleteIntent,
     [
       ...['取消这条记录', '不要早餐记录了', 'undo the last record', 'Remove lunch', '删除喝了200毫升水'],
-      ...['Can you remove the rice I had?', '把中午吃的面去掉', '请去掉早餐'],
+      ...['Can you remove the rice I had?', '把中午吃的面去掉', '请去掉早餐', '把午餐删掉'],
     ],
     [
       ...['取消', '记录早餐', 'record my lunch', 'I had chicken with the skin removed', '吃了去掉皮的鸡肉'],

@@ -219,9 +219,8 @@ export function createTurns(talk: Talk, { rest, hearAnswer, hangUp, topUpSession
     /** A food to be offered, unless it is the one that is on offer already */
     const foodIn = (answer: string) => {
       const food = mayOffer ? offeredFood(extractFoodDataFromJSON(answer, locale), texts().waterName) : null;
-      const { name, calories, water } = offer?.food ?? {};
-      const isOffered = food?.name === name && food?.calories === calories && food?.water === water;
-      return isOffered ? null : food;
+      const same = (['name', 'portion', 'calories'] as const).every((key) => food?.[key] === offer?.food[key]);
+      return same ? null : food;
     };
     const { userId = '', userName } = talk.options;
     show({ state: 'thinking', unanswered: '' });
