@@ -219,7 +219,9 @@ export function createTurns(talk: Talk, { rest, hearAnswer, hangUp, topUpSession
     /** A food to be offered, unless it is the one that is on offer already */
     const foodIn = (answer: string) => {
       const food = mayOffer ? offeredFood(extractFoodDataFromJSON(answer, locale), texts().waterName) : null;
-      const same = (['name', 'portion', 'calories'] as const).every((key) => food?.[key] === offer?.food[key]);
+      const same = (['name', 'portion', 'calories'] as const).every(
+        (key) => food?.[key] === offer?.food[key],
+      );
       return same ? null : food;
     };
     const { userId = '', userName } = talk.options;
