@@ -11,7 +11,9 @@ import { Icon } from '@/components/ui/Icon';
 import { Reach } from '@/components/ui/Reach';
 import { getMealLabel, MEAL_TYPES, type MealType } from '@/constants/meal-types';
 import { fade, Space } from '@/constants/theme';
+import { useWaterUnit } from '@/hooks/useLive';
 import { useLanguage, useTexts } from '@/hooks/useTexts';
+import { waterText } from '@/lib/meals/amounts';
 import type { FoodData } from '@/lib/nutrition/food-record';
 
 interface Props {
@@ -31,6 +33,8 @@ export function FoodConfirmCard({ foodData, suggestedMealType, busy = false, onC
   const [mealType, setMealType] = useState(suggestedMealType);
   const [chooses, setChooses] = useState(false);
   const label = getMealLabel(mealType, language);
+  const { isWaterOnly } = foodData;
+  const waterUnit = useWaterUnit();
   const choose = (type: MealType) => {
     setMealType(type);
     setChooses(false);
@@ -46,22 +50,26 @@ export function FoodConfirmCard({ foodData, suggestedMealType, busy = false, onC
         {foodData.name}
       </AppText>
       <AppText size="caption" style={styles.amount} numberOfLines={1}>
-        {foodData.portion ? `${foodData.portion} · ` : ''}
-        {`${t.about} ${foodData.calories} kcal`}
+        {isWaterOnly
+          ? waterText(foodData.water, waterUnit)
+          : `${foodData.portion ? `${foodData.portion} · ` : ''}${t.about} ${foodData.calories} kcal`}
       </AppText>
       <View style={styles.actions}>
-        <Pressable
-          role="button"
-          aria-label={`${t.ravoFoodMealType}: ${label}`}
-          onPress={() => setChooses(true)}
-          style={styles.chip}
-        >
-          <Reach y={6} />
-          <AppText size="small" style={styles.chipText}>
-            {label}
-          </AppText>
-          <Icon name="angle-down" size={14} color={RavoColors.lightAccent} />
-        </Pressable>
+        {/* Water belongs to no meal. */}
+        {!isWaterOnly && (
+          <Pressable
+            role="button"
+            aria-label={`${t.ravoFoodMealType}: ${label}`}
+            onPress={() => setChooses(true)}
+            style={styles.chip}
+          >
+            <Reach y={6} />
+            <AppText size="small" style={styles.chipText}>
+              {label}
+            </AppText>
+            <Icon name="angle-down" size={14} color={RavoColors.lightAccent} />
+          </Pressable>
+        )}
         <View style={styles.gap} />
         <Button
           small

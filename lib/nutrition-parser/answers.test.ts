@@ -109,6 +109,54 @@ const ANSWERS: Record<string, [reply: string, read: Partial<FoodData> | null][]>
       { name: 'Egg', calories: 78, protein: 6.3 },
     ],
   ],
+  'units in words, or beside the number': [
+    [
+      'A banana has 105 calories, 27 grams of carbohydrates, 1.3 grams of protein.',
+      { calories: 105, carbs: 27, protein: 1.3 },
+    ],
+    [
+      'That makes 520 kilocalories with 28 grams of protein and 900 milligrams of sodium.',
+      { calories: 520, protein: 28, sodium: 900 },
+    ],
+    ['Energy: 850 kilojoules, fat: 7 grams', { calories: 203, fat: 7 }],
+    [json('{"name":"Toast","energy":1500,"energy_unit":"kJ","fat":7}'), { calories: 359, fat: 7 }],
+    [json('{"name":"Toast","calories":1500,"caloriesUnit":"kJ"}'), { calories: 359 }],
+    [json('{"name":"Toast","energy":1500,"unit":"kJ"}'), { calories: 359 }],
+    [
+      json('{"name":"Toast","calories":203,"calories_unit":"kcal","sodium":1.2,"sodium_unit":"g"}'),
+      { calories: 203, sodium: 1200 },
+    ],
+  ],
+  'the portion eaten beside another amount': [
+    ['米饭每100克约116千卡。你吃了150克，约174千卡。', { calories: 174 }],
+    [
+      '米饭每100克116千卡，蛋白质2.6克。\n你吃了150克，约174千卡，蛋白质3.9克。',
+      { calories: 174, protein: 3.9 },
+    ],
+    ['Rice has 116 kcal per 100 g. You ate 150 g, about 174 kcal.', { calories: 174 }],
+    ['Per 100 g: 116 kcal, 2.6 g protein. Your 150 g come to 174 kcal.', { calories: 174 }],
+    ['The whole pizza has 1,100 kcal, your half 550 kcal.', { calories: 550 }],
+    ['The whole pizza has 1,100 kcal, your half 550.', { calories: 550 }],
+    ['The whole pizza is about 1,100 calories. Your half is 550 calories.', { calories: 550 }],
+    ['Your half has 550 kcal, the whole pizza 1,100 kcal.', { calories: 550 }],
+    ['整个披萨约1100千卡，你吃了一半，约550千卡。', { calories: 550 }],
+    ['整个披萨1100千卡，你的一半550千卡。', { calories: 550 }],
+    [json('{"whole_pizza":{"calories":1100},"your_half":{"calories":550}}'), { calories: 550 }],
+    ['米饭每100克116千卡，你吃了150克，约174千卡', { calories: 174 }],
+    [
+      'Rice has 116 kcal per 100 g, so your 150 g have 174 kcal and 3.9 g protein.',
+      { calories: 174, protein: 3.9 },
+    ],
+    ['你吃了150克米饭，米饭每100克116千卡。', { calories: 116 }],
+    ['你吃的半个披萨大约550大卡，整个披萨是1100大卡。', { calories: 550 }],
+    ['| | Whole pizza | Your half |\n|---|---|---|\n| Calories | 1100 | 550 |', { calories: 550 }],
+    ['- Whole pizza: 1,100 kcal\n- Your half: 550 kcal', { calories: 550 }],
+    ['100 g of rice has 116 kcal. You had 150 g, so about 174 kcal.', { calories: 174 }],
+    ['一个披萨1100大卡，你吃了一半就是550大卡。', { calories: 550 }],
+    // Not every "your" tells of a share.
+    ['Your whole pizza has 1,100 kcal and 40 g protein.', { calories: 1100, protein: 40 }],
+    ['Your bowl has 520 kcal, 28 g of it protein.', { calories: 520 }],
+  ],
   'what is not of this meal': [
     [
       json(

@@ -1,4 +1,5 @@
 import { CALORIES, valueIn } from '@/lib/nutrition-parser/amount';
+import { eatenOf } from '@/lib/nutrition-parser/introduced';
 import { asOneMeal, foodsIn, nameIn } from '@/lib/nutrition-parser/meal';
 import { flattenScene, isSceneReply } from '@/lib/nutrition-parser/scene';
 import { toFood } from '@/lib/nutrition-parser/to-food';
@@ -10,13 +11,21 @@ import { readLooseObject } from '@/lib/utils/loose-json';
 /** No reply has more; each unfinished one costs a look at the whole rest. */
 const MOST_OBJECTS = 20;
 
-/** The objects in a reply, those of a list together, and whether all of them are sound JSON. */
-function objectsIn(reply: string): { lists: unknown[][]; sound: boolean } {
-  const lists: unknown[][] = [];
+interface Data {
+  /** The prose since the data before */
+  before: string;
+  /** Several when they stand together, as in a list */
+  objects: unknown[];
+}
+
+/** The data in a reply, and whether all of it is sound JSON. */
+function dataIn(reply: string): { data: Data[]; sound: boolean } {
+  const data: Data[] = [];
+  let found = 0;
   let behind = 0;
   let sound = true;
   let start = reply.indexOf('{');
-  while (start >= 0 && lists.flat().length < MOST_OBJECTS) {
+  while (start >= 0 && found++ < MOST_OBJECTS) {
     let end = balancedEnd(reply, start);
     let value = end < 0 ? undefined : parseJson(reply.slice(start, end));
     if (value === undefined) {
@@ -24,23 +33,24 @@ function objectsIn(reply: string): { lists: unknown[][]; sound: boolean } {
       sound = false;
       ({ value, end } = readLooseObject(reply, start));
     }
-    const goesOn = lists.length > 0 && /^[\s,]*$/.test(reply.slice(behind, start));
-    if (goesOn) lists[lists.length - 1].push(value);
-    else lists.push([value]);
+    const before = reply.slice(behind, start);
+    const last = data.at(-1);
+    if (last && /^[\s,]*$/.test(before)) last.objects.push(value);
+    else data.push({ before, objects: [value] });
     behind = end;
     start = reply.indexOf('{', end);
   }
-  return { lists, sound };
+  return { data, sound };
 }
 
 /** The food in the reply's data; `sound` when it is as well-formed as it was asked for. */
 export function readData(reply: string, locale: string): { food: FoodData | null; sound: boolean } {
-  const { lists, sound } = objectsIn(reply);
+  const { data, sound } = dataIn(reply);
   const read = (value: unknown) => {
     const scene = isRecord(value) && isSceneReply(value) ? flattenScene(value, locale) : null;
     return scene && valueIn(scene, CALORIES) !== undefined ? [scene] : foodsIn(value);
   };
-  const told = lists.map((list) => list.flatMap(read));
+  const told = eatenOf(data.map(({ before, objects }) => ({ before, foods: objects.flatMap(read) })));
   // Data that name the same foods once more correct the data before.
   const names = told.map((foods) => foods.map(nameIn).join());
   const foods = told.filter((_, at) => !names[at] || names.lastIndexOf(names[at]) === at).flat();

@@ -1,12 +1,12 @@
 import type { MetricEntry } from '@/constants/nutrition-metrics';
 import { CALORIES, jsonKeys, valueIn } from '@/lib/nutrition-parser/amount';
 import { LABELS_IN_TEXT, readLabel } from '@/lib/nutrition-parser/labels';
-import { PER_100, PORTION, PORTION_SIZE, withoutSinglePieces } from '@/lib/nutrition-parser/portion-eaten';
+import { PER_100, PORTION, PORTION_SIZE, withoutOtherAmounts } from '@/lib/nutrition-parser/portion-eaten';
+import { UNIT_WORDS } from '@/lib/nutrition/printed-amount';
 import type { JsonRecord } from '@/lib/utils/json';
 
-const UNIT = '(?:kcal|calories|cal|kJ|m?g|mcg|[uμ]g|ml|千卡|大卡|千焦|毫克|微克|克|毫升)';
 const DIGITS = '\\d[\\d.,]{0,12}';
-const AMOUNT = `(?:<\\s*)?${DIGITS}(?:\\s*[-–~]\\s*${DIGITS})?\\s*${UNIT}(?![a-z])`;
+const AMOUNT = `(?:<\\s*)?${DIGITS}(?:\\s*[-–~]\\s*${DIGITS})?\\s*(?:${UNIT_WORDS})(?![a-z])`;
 /** After a colon a number needs no unit when nothing follows it. */
 const BARE = `(?<=[:：]\\s{0,3})${DIGITS}(?=\\s*(?:[,，、]|$))`;
 const TOKEN = new RegExp(`(?<label>${LABELS_IN_TEXT})|${AMOUNT}|${BARE}`, 'gi');
@@ -17,7 +17,7 @@ const SENTENCE_END = /\n|[。；;!?！？]|(?<!^\s{0,4}\d{1,2})\.(?=\s|$)/m;
 const OF_THE_DAY =
   /target|goal|\baim\b|daily|per day|a day|remaining|left|目标|剩|每天|每日|全天|一天|建议摄入/i;
 const LIST_MARK = /^\s*(?:[-*•+]|\d+[.)])\s+/;
-const ENERGY = /(?:kcal|cal|calories|kJ|千卡|大卡|千焦)$/i;
+const ENERGY = /(?:cals?|calories|kJ|kilojoules|卡|卡路里|千焦)$/i;
 /** Calories with decimals in a sentence were computed, for a share of the food perhaps. */
 const COMPUTED = /^\D*\d+\.\d{1,2}(?!\d)/;
 
@@ -62,7 +62,7 @@ export function foodsInText(text: string): JsonRecord[] {
   const [eaten, hundred]: JsonRecord[] = [{}, {}];
   const listed: JsonRecord[] = [];
   let isHundred = false;
-  for (const sentence of withoutSinglePieces(text).split(SENTENCE_END)) {
+  for (const sentence of withoutOtherAmounts(text).split(SENTENCE_END)) {
     if (!/\d/.test(sentence) && !PORTION.test(sentence)) continue;
     if (OF_THE_DAY.test(sentence)) continue;
     if (PER_100.test(sentence)) isHundred = true;

@@ -5,7 +5,7 @@ import { isRecord, type JsonRecord, printable } from '@/lib/utils/json';
 
 const TOTAL = /^(?:grand |meal )?totals?\b|^sum$|^(?:合计|总计|总共|全部)/i;
 /** Members of data that hold the same food once more, for another amount */
-const EATEN = /portion|serving|eaten|consumed|份/i;
+const EATEN = /portion|serving|eaten|consumed|your|份|你吃/i;
 const NAME = /^(?:食物|食品|菜品)?(?:名称|名字)$|^(?:food|dish|item)(?:[ _]?name)?$/i;
 /** Members that hold a part of the nutrients */
 const GROUP = /macro|micro|nutri|vitamin|mineral/i;
@@ -22,9 +22,23 @@ const withUnit = (value: unknown, unit: string) => (unit ? `${printable(value)} 
 
 const isKilojoules = ([label]: [string, unknown]) => Number(readLabel(label)?.unit.toLowerCase() === 'kj');
 
+/** As in "energy": 1500, "energy_unit": "kJ". Calories need none. */
+function withUnitBeside(record: JsonRecord, key: string, value: unknown): unknown {
+  if (typeof value !== 'number') return value;
+  const unit = printable(record[`${key}_unit`] ?? record[`${key}Unit`]);
+  const isEnergy = jsonKeys(CALORIES).includes(key);
+  if (isEnergy)
+    return [unit, printable(record.unit)].some((name) => /^kj|^kilojoule/i.test(name))
+      ? `${value} kJ`
+      : value;
+  return withUnit(value, unit);
+}
+
 /** The record with what it calls `total_fat` or "Energy (kJ)" under the keys that the app knows, too. */
 export function withKnownKeys(record: JsonRecord): JsonRecord {
-  const known = { ...record };
+  const known = Object.fromEntries(
+    Object.entries(record).map(([key, value]) => [key, withUnitBeside(record, key, value)]),
+  );
   const members = Object.entries(record).sort((one, other) => isKilojoules(one) - isKilojoules(other));
   for (const [text, value] of members) {
     if (NAME.test(text)) known.food_name ??= printable(value) || undefined;

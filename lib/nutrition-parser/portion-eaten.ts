@@ -1,6 +1,16 @@
 /** "per 100 g", "每100克", "/100 ml" */
 export const PER_100 = /(?:\bper|每|\/|\bin)\s*100\s*(?:grams?|g|ml|克|毫升)/i;
-export const PORTION = /\bportion|\bserving|\btotal\b|本份|每份|一份|整份|\/\s*份|合计|总计/i;
+/** Not "for your next meal" */
+const YOUR_FOOD = '\\byour\\b(?! (?:next|goals?|body|health|weight|diet|day))';
+/** What the reply says of the person's own share */
+export const YOURS = new RegExp(
+  `${YOUR_FOOD}|\\byou (?:only |just )?(?:ate|had|drank)\\b|你(?!可以|应该|最好|不妨|下次).{0,2}[吃喝的]`,
+  'i',
+);
+export const PORTION = new RegExp(
+  `\\bportion|\\bserving|\\btotal\\b|本份|每份|一份|整份|\\/\\s*份|合计|总计|${YOURS.source}`,
+  'i',
+);
 
 /** "portion (250 g)" */
 export const PORTION_SIZE = /(portions?|servings?|份)\s*[(（][^)）]*[)）]/gi;
@@ -21,13 +31,35 @@ export function eatenIn(amount: string): string {
 
 const ALL_PIECES = /\bin total\b|\baltogether\b|[一总]共|合计|总计/i;
 const ONE_PIECE = /\beach\b|\bper (?:piece|slice)\b|每[个只片块颗粒枚根]/i;
-const CLAUSE_END = /(?<=[，。；;\n]|[.,]\s)/;
+export const WHOLE = /\b(?:whole|entire)\b|[整一][个张份只盘]/i;
+const HUNDRED = /\b100\s*(?:g|grams?|ml|克|毫升)/i;
+const CLAUSE_END = /(?<=[，。；;\n]|[.,]\s)|(?= (?:and|but|so|while) your?\b)/;
+const SENTENCE_END = /[。\n]$|\.\s$/;
+const ENERGY = /\d\s*(kcal|calories|kJ|千卡|大卡|千焦)|(?:calories|energy|热量|能量)\D{0,5}\d/i;
+/** A number that ends a text */
+const LAST_NUMBER = /(?<=\d)(?=[.。]?\s*$)/;
 
-/** "Each dumpling has 42 kcal" says nothing of a meal whose total the text tells, too. */
-export const withoutSinglePieces = (text: string): string =>
-  ALL_PIECES.test(text)
-    ? text
-        .split(CLAUSE_END)
-        .filter((clause) => !ONE_PIECE.test(clause))
-        .join('')
-    : text;
+/**
+ * The text without what it tells beside the portion eaten: "Each dumpling has 42 kcal" says nothing of a meal whose
+ * total the text tells, too, nor does "the whole pizza" of somebody's half.
+ */
+export function withoutOtherAmounts(text: string): string {
+  const clauses = text.split(CLAUSE_END);
+  const isMore = (clause: string) => WHOLE.test(clause) || HUNDRED.test(clause) || PER_100.test(clause);
+  const hasShare = clauses.some((clause) => YOURS.test(clause) && !isMore(clause));
+  const hasTotal = ALL_PIECES.test(text);
+  const [rest, others]: string[][] = [[], []];
+  // What follows in the same sentence belongs to the same amount.
+  let isOther = false;
+  for (const clause of clauses) {
+    if (YOURS.test(clause) || ALL_PIECES.test(clause)) isOther = false;
+    else if ((hasShare && isMore(clause)) || (hasTotal && ONE_PIECE.test(clause))) isOther = true;
+    (isOther ? others : rest).push(clause);
+    if (SENTENCE_END.test(clause)) isOther = false;
+  }
+  const told = rest.join('');
+  if (ENERGY.test(told)) return told;
+  // "The whole pizza has 1,100 kcal, your half 550."
+  const [, unit] = ENERGY.exec(others.join('')) ?? [];
+  return unit && LAST_NUMBER.test(told) ? told.replace(LAST_NUMBER, ` ${unit}`) : text;
+}

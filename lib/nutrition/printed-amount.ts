@@ -24,6 +24,12 @@ const UNITS: Readonly<Record<string, readonly string[]>> = {
   ml: ['ml', 'millilitres', 'milliliters', '毫升'],
 };
 
+/** All of them, the longest first. The source of a pattern. */
+export const UNIT_WORDS = Object.values(UNITS)
+  .flat()
+  .sort((one, other) => other.length - one.length)
+  .join('|');
+
 const MICROGRAMS: Readonly<Record<string, number>> = { g: 1e6, mg: 1e3, μg: 1 };
 const KCAL_IN_KJ = 1 / 4.184;
 

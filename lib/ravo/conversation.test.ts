@@ -628,3 +628,20 @@ it.each<[string, (ravo: Open) => void, number]>([
   end();
   expect([open().view().pendingFoodData, world.meals.length]).toEqual([null, meals]);
 });
+
+it('stores what the AI calls only water as water after one yes, and asks for no meal', async () => {
+  const ravo = open();
+  ravo.sendTextMessage('I just drank a lot of water');
+  await pass(0);
+  await reply('Good.\n\n```json\n{"food_name":"Water","portion":"4 l","calories":0,"water":4000}\n```');
+  expect([ravo.lines().at(-1), world.meals]).toEqual([
+    'About 4000ml of water. Would you like to record it?',
+    [],
+  ]);
+  ravo.sendTextMessage('yes');
+  await pass(0);
+  expect(ravo.lines().at(-1)).toBe('Recorded 4000ml of water.');
+  expect(world.meals).toMatchObject([
+    { source: 'quick_water', foodData: { water: 4000, isWaterOnly: true } },
+  ]);
+});

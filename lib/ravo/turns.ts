@@ -1,11 +1,5 @@
 import { getI18n } from '@/constants/i18n';
-import {
-  getMealLabel,
-  inferMealTypeFromHistory,
-  isDrinkItem,
-  matchMealTypeFromText,
-  type MealType,
-} from '@/constants/meal-types';
+import { getMealLabel, type MealType } from '@/constants/meal-types';
 import { AIContextBuilder } from '@/lib/ai-context/builder';
 import { getSystemPrompt } from '@/lib/ai-service/system-prompts';
 import { NetToast } from '@/lib/net-toast';
@@ -13,6 +7,7 @@ import { extractFoodDataFromJSON } from '@/lib/nutrition-parser';
 import { askNutritionist } from '@/lib/ravo/answer';
 import { isDeleteIntent, isGoodbyeIntent, isNotOfToday, userIntentSuggestsFood } from '@/lib/ravo/intents';
 import { isConfirmation, isDenial, mayChangeOffer, namedMeal } from '@/lib/ravo/offer-answer';
+import { mealFor, offeredFood } from '@/lib/ravo/offered-food';
 import { recordFood, recordWater } from '@/lib/ravo/records';
 import type { OfferedFood, OpenQuestion } from '@/lib/ravo/stored-session';
 import type { Talk } from '@/lib/ravo/talk';
@@ -90,7 +85,7 @@ export function createTurns(talk: Talk, { rest, hearAnswer, hangUp, topUpSession
 
   function setOffer(next: Offer) {
     offer = next;
-    show({ pendingFoodData: next.food, suggestedMealType: inferMealTypeFromHistory(linesBefore(next)) });
+    show({ pendingFoodData: next.food, suggestedMealType: mealFor(next.food, linesBefore(next)).type });
     storeAgain();
   }
 
@@ -106,7 +101,7 @@ export function createTurns(talk: Talk, { rest, hearAnswer, hangUp, topUpSession
     if (!offer || offer.askedAgain) return rest();
     offer.askedAgain = true;
     const { food } = offer;
-    void say(texts().backTo(food.name, texts().offer(food.calories)), run, hearAnswer);
+    void say(texts().backTo(food.name, texts().offer(food)), run, hearAnswer);
   }
 
   async function read(text: string, run: Run, next: (run: Run) => void) {
@@ -141,7 +136,10 @@ export function createTurns(talk: Talk, { rest, hearAnswer, hangUp, topUpSession
     storeAgain();
     const { food, reply } = taken;
     show({ state: 'thinking' });
-    const stored = await recordFood(talk.options, { food, mealType: chosen, reply });
+    const { waterName, water, recorded } = texts();
+    const stored = food.isWaterOnly
+      ? await recordWater(talk.options, waterName, food.water)
+      : await recordFood(talk.options, { food, mealType: chosen, reply });
     // Not once another food is on offer, or the session has ended
     const isShown = store.get().pendingFoodData === food;
     if (!stored) {
@@ -153,7 +151,8 @@ export function createTurns(talk: Talk, { rest, hearAnswer, hangUp, topUpSession
     show({ recordedFeedback: food.name });
     clearTimeout(feedbackTimer);
     feedbackTimer = setTimeout(() => show({ recordedFeedback: null }), FEEDBACK_MS);
-    await confirm(texts().recorded(food.name, food.calories, getMealLabel(chosen, talk.language())), run);
+    const meal = getMealLabel(chosen, talk.language());
+    await confirm(food.isWaterOnly ? water(food.water) : recorded(food.name, food.calories, meal), run);
   }
 
   function skip(words: string, run: Run) {
@@ -169,13 +168,9 @@ export function createTurns(talk: Talk, { rest, hearAnswer, hangUp, topUpSession
     const yes = isConfirmation(words);
     if (!named && !yes && !isDenial(words)) return false;
     tell('user', words);
-    const lines = [...linesBefore(offer), { role: 'user', content: words }];
-    const lately = lines.filter(({ role }) => role === 'user').slice(-4);
-    const inferred = inferMealTypeFromHistory(lines);
-    const isClear =
-      offer.asksMeal ||
-      isDrinkItem(offer.food.name) ||
-      lately.some(({ content }) => matchMealTypeFromText(content));
+    const lines = [...linesBefore(offer), { role: 'user' as const, content: words }];
+    const { type: inferred, told } = mealFor(offer.food, lines);
+    const isClear = offer.asksMeal || offer.food.isWaterOnly || told;
     if (named) void record(named, run);
     else if (!yes) void skip(texts().skippedByVoice, run);
     else if (isClear) void record(inferred, run);
@@ -223,9 +218,10 @@ export function createTurns(talk: Talk, { rest, hearAnswer, hangUp, topUpSession
     const locale = talk.language();
     /** A food to be offered, unless it is the one that is on offer already */
     const foodIn = (answer: string) => {
-      const food = mayOffer ? extractFoodDataFromJSON(answer, locale) : null;
-      if (!food || !(food.calories > 0 || food.isWaterOnly)) return null;
-      const same = (['name', 'portion', 'calories'] as const).every((key) => food[key] === offer?.food[key]);
+      const food = mayOffer ? offeredFood(extractFoodDataFromJSON(answer, locale), texts().waterName) : null;
+      const same = (['name', 'portion', 'calories'] as const).every(
+        (key) => food?.[key] === offer?.food[key],
+      );
       return same ? null : food;
     };
     const { userId = '', userName } = talk.options;
@@ -286,10 +282,10 @@ export function createTurns(talk: Talk, { rest, hearAnswer, hangUp, topUpSession
 
     setOffer({ food, reply: saved, linesBefore: talk.history.length, asksMeal: false, askedAgain: false });
     const { offer: offerText, offerAfterReply } = texts();
-    tell('assistant', offerText(food.calories));
-    if (!heard) return read(text + offerAfterReply(food.calories), run, hearAnswer);
+    tell('assistant', offerText(food));
+    if (!heard) return read(text + offerAfterReply(food), run, hearAnswer);
     await heard;
-    if (run.isCurrent()) await read(offerText(food.calories), run, hearAnswer);
+    if (run.isCurrent()) await read(offerText(food), run, hearAnswer);
   }
 
   return {
@@ -348,7 +344,7 @@ export function createTurns(talk: Talk, { rest, hearAnswer, hangUp, topUpSession
     },
 
     confirmFood(mealType?: MealType): void {
-      if (offer) void record(mealType ?? inferMealTypeFromHistory(linesBefore(offer)), begin());
+      if (offer) void record(mealType ?? mealFor(offer.food, linesBefore(offer)).type, begin());
     },
 
     skipFood(): void {

@@ -1,3 +1,4 @@
+import { withoutCircumstances } from '@/lib/ravo/circumstances';
 import { besides, plain } from '@/lib/ravo/sentence';
 import { readSpoken, SPOKEN_NUMBER } from '@/lib/ravo/spoken-number';
 import { round } from '@/lib/utils/round';
@@ -14,30 +15,44 @@ const LARGEST_ML = 3000;
 /** A longer text says more than that, and would take long to search. */
 const LONGEST = 200;
 
+const WATER =
+  '(?:(?:plain|cold|warm|lukewarm|hot|ice|tap|mineral|bottled|filtered) ?)?water|[温热凉冰白]*开?水|凉白开|矿泉水|纯净水';
+const CONTAINER = 'glass(?:es)?|cups?|bottles?|[杯瓶]';
+const SIZE = '[大小整满]|(?:big|large|small|tall|full|whole) ';
+
 const AMOUNT = new RegExp(
-  // 喝了杯水 leaves the one out.
-  `(${SPOKEN_NUMBER}|(?<=了)(?=[杯瓶]))\\s*(${UNITS.map(([name]) => name).join('|')})(?![a-z])(半| and a half)?`,
+  [
+    // "Two 500 ml bottles", 两瓶500毫升
+    `(?:(?<count>${SPOKEN_NUMBER})\\s*(?<before>[杯瓶])?\\s*(?<!\\d)(?=\\d))?`,
+    // 喝了杯水 leaves the one out.
+    `(?<number>${SPOKEN_NUMBER}|(?<=了)(?=(?:${SIZE})?[杯瓶]))\\s*(?:${SIZE})?`,
+    // Three figures without a unit are millilitres.
+    `(?:(?<unit>${UNITS.map(([name]) => name).join('|')})(?![a-z])|(?<=\\d{3}\\s?)(?=水|water))`,
+    `(?<half>半| and a half)?(?<behind>\\s*(?:${CONTAINER})(?![a-z]))?`,
+  ].join(''),
 );
 
 /** All that may stand beside the amount when somebody tells of water. Any other word can turn the meaning round. */
 const TELLING = new RegExp(
   [
-    "\\b(?:(?:i|i've|i have) (?:just |also )?(?:drank|drunk|had|finished)|drank|had|log|record|add)\\b",
-    '\\b(?:of|about|please|and|then|also|so|ok|hey|ravo|today|this morning|just now|thanks)\\b',
-    '(?:今天)?(?:今早|早上|上午|中午|下午|晚上)?我?(?:刚[刚才]?|[又还])?(?:喝|饮|补充)[了完]+',
-    '[我喝饮刚又还的]|补充|大?约|大概|记录|记一下|帮我|[记请嗯]',
+    "\\b(?:(?:i|i've|i have) )?(?:just |also )?(?:drank|drunk|had|finished|downed)\\b|\\b(?:log|record|add)\\b",
+    '\\b(?:of|about|around|like|some|for me|please|and|then|also|so|ok(?:ay)?|hey|ravo|today|this morning|just now|thanks)\\b',
+    '(?:今天)?(?:今早|早上|上午|中午|下午|晚上)?我?(?:刚[刚才]?|[又还])?(?:喝|饮|补充)[了完掉]+',
+    '[我喝饮刚又还的]|(?<=了)[点些]|补充|大?约|大概|差不多|记录?(?:一下)?|帮我|[请嗯]',
   ].join('|'),
   'g',
 );
-const WATER = /^(?:(?:plain|cold|warm|hot|tap|mineral)?water|[温热凉冰白]*开?水|凉白开|矿泉水|纯净水)$/;
+const ONLY_WATER = new RegExp(`^(?:${WATER.replaceAll(' ?', '')})$`);
 
 /** Millilitres of plain water that somebody has just drunk. Null when the sentence leaves any doubt. */
 export function waterDrunk(words: string): number | null {
   if (words.length > LONGEST) return null;
-  const sentence = plain(words);
-  const [amount, number, unit, half] = AMOUNT.exec(sentence) ?? [];
-  if (!amount || !WATER.test(besides(TELLING, sentence.replace(amount, ' ')))) return null;
-  const [, mlEach] = UNITS.find(([name]) => new RegExp(`^(?:${name})$`).test(unit)) ?? [];
-  const ml = round((readSpoken(number) + (half ? 0.5 : 0)) * (mlEach ?? NaN));
+  const sentence = withoutCircumstances(plain(words));
+  const found = AMOUNT.exec(sentence);
+  if (!found?.groups || !ONLY_WATER.test(besides(TELLING, sentence.replace(found[0], ' ')))) return null;
+  const { count, before, number, unit, half, behind } = found.groups;
+  if (count && readSpoken(count) !== 1 && !before && !behind) return null;
+  const [, mlEach] = UNITS.find(([name]) => unit && new RegExp(`^(?:${name})$`).test(unit)) ?? ['', 1];
+  const ml = round((count ? readSpoken(count) : 1) * (readSpoken(number) + (half ? 0.5 : 0)) * mlEach);
   return ml > 0 && ml <= LARGEST_ML ? ml : null;
 }

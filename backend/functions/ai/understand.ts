@@ -65,6 +65,20 @@ function gramsOf(food: Food, amount: Amount | null): number {
   return amount.count * piece;
 }
 
+/** Stands between the amount and the word for water. */
+const WATER_KIND = /(?:矿泉|纯净|[白温凉]开|mineral |tap |ice )$/i;
+const BOTTLE_ML = 500;
+/** Nobody drinks more at once: "250 water" are no glasses. */
+const MOST_GLASSES = 12;
+
+function waterOf(amount: Amount | null): number {
+  if (!amount) return GLASS_ML;
+  const { count, unit, measure } = amount;
+  if (unit) return count * unit;
+  if (!measure && count > MOST_GLASSES) return count;
+  return count * (/^(?:瓶|bottle)/.test(measure) ? BOTTLE_ML : GLASS_ML);
+}
+
 /** Finds known foods and their amounts in a Chinese or English text, in the order in which they are named. */
 export function understand(text: string): Understood {
   // Longer names are searched first and overwritten, so that "beef noodles" is not also "beef" and "noodles".
@@ -85,7 +99,7 @@ export function understand(text: string): Understood {
     const after = next === undefined ? text.slice(end) : text.slice(end, next) + FOUND;
     const amount = amountAround(before, after);
     if (!word.food) {
-      result.waterMl += amount ? amount.count * (amount.unit ?? GLASS_ML) : GLASS_ML;
+      result.waterMl += waterOf(amountAround(before.replace(WATER_KIND, ''), after));
       return;
     }
     const grams = gramsOf(word.food, amount);
