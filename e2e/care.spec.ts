@@ -1,7 +1,8 @@
 import { expect, test, type Page } from '@playwright/test';
 
 import { type AppLocale, getI18n } from '@/constants/i18n';
-import { getLocalDateString } from '@/lib/dates/local-date';
+import { addDays, getLocalDateString } from '@/lib/dates/local-date';
+import { dayTitle } from '@/lib/dates/month';
 import { type Answers, DEFAULT_ANSWERS } from '@/lib/onboarding/answers';
 import { STEP } from '@/lib/onboarding/steps';
 import type { ProfileRow } from '@/lib/tables/profile-row';
@@ -59,6 +60,7 @@ for (const [who, profile, hour, eaten, language] of PEOPLE)
     await page.getByRole('button', { name: new RegExp(`^${t.netDeficit}, `) }).click();
     await expect(page.getByText({ en: /^The gap is what/, zh: /^净缺口是/ }[language])).toBeVisible();
     expect(await judgements(page, language)).toEqual([]);
+    await expect(page.getByText(t.gapGoalLabel)).toHaveCount(0);
   });
 
 const CALM = 'Eat well and take good care of yourself';
@@ -184,4 +186,27 @@ test('weight loss at 14 comes with a warning and a small gap, and a gain is call
   await openSetUp(page, 'goalDetails', { ...loss, height: 170, weight: 49.3, targetWeight: 54 });
   await expect(page.getByText('Weight to gain: 4.7 kg')).toBeVisible();
   await expect(page.getByText('Weekly gain')).toBeVisible();
+});
+
+test('a plan asks nobody for a quick gain, no child for any, and knows when eating less cannot help', async ({
+  page,
+}) => {
+  const inDays = (days: number) => addDays(getLocalDateString(), days);
+  const loss = { goalMode: 'flexible_loss', targetDate: inDays(30) } as const;
+  await openSetUp(page, 'goalDetails', { ...loss, height: 170, weight: 49, targetWeight: 54 });
+  await expect(page.getByText('500 kcal')).toBeVisible();
+  await page.getByRole('button', { name: `Completion date ${inDays(77)}` }).click();
+  const firstDay = page.getByRole('radio', { disabled: false }).first();
+  await expect(firstDay).toHaveAccessibleName(dayTitle(inDays(77), 'en'));
+
+  const girl = { birthday: yearsAgo(13), height: 157, weight: 41, targetWeight: 46 };
+  await openSetUp(page, 'goalDetails', { ...loss, ...girl });
+  await expect(page.getByText('Keep your current weight')).toBeVisible();
+  await expect(page.getByText('0 kcal', { exact: true })).toBeVisible();
+
+  const small = { birthday: yearsAgo(60), height: 150, weight: 50, activityLevel: 'sedentary' } as const;
+  await openSetUp(page, 'goalDetails', { ...loss, ...small, targetWeight: 46 });
+  await expect(page.getByText('Weight to lose: 4.0 kg')).toBeVisible();
+  await expect(page.getByText(/^Eating less won't get you there: you need at least 1200 kcal/)).toBeVisible();
+  await expect(page.getByText(/^Weekly/)).toHaveCount(0);
 });

@@ -12,6 +12,7 @@ import {
 } from '@/constants/profile-labels';
 import { buildMedicalContext } from '@/lib/ai-context/medical-context';
 import { gestationWeek, monthsSince, trimesterOfWeek } from '@/lib/dates/pregnancy-dates';
+import { mayEatLess } from '@/lib/nutrition/eating-less';
 import type { ActiveGoal } from '@/lib/records/goal';
 import { formatWeight } from '@/lib/settings/units';
 import type { ProfileRow } from '@/lib/tables/profile-row';
@@ -20,6 +21,10 @@ type Profile = Partial<ProfileRow>;
 
 const eatingWindow = (goal: ActiveGoal) =>
   goal.eating_start && goal.eating_end ? `${goal.eating_start}-${goal.eating_end}` : null;
+
+/** The plan keeps its gap and calories for later where this person must not be asked to eat less. */
+const toldOf = (goal: ActiveGoal, profile: Profile, now: Date): ActiveGoal =>
+  mayEatLess(profile, now) ? goal : { ...goal, daily_deficit: null, daily_cal_target: null };
 
 function goalContent(goal: ActiveGoal): string {
   const part = (name: string, value: string | number | null, unit = '') =>
@@ -48,7 +53,7 @@ export function buildStaticMemoryContent(
   return [
     buildMedicalContext(profile, now),
     diets.length > 0 && `Dietary restrictions: ${diets.join(', ')}`,
-    goal?.goal_type && goalContent(goal),
+    goal?.goal_type && goalContent(toldOf(goal, profile, now)),
   ]
     .filter(Boolean)
     .join('\n')
@@ -149,6 +154,6 @@ export function buildStaticMemoryDisplay(
     ...line('饮食限制', 'Dietary', names(STATIC_DIET_LABEL, profile.dietary_restrictions)),
     ...(mode === 'pregnant' ? pregnancy() : []),
     ...(mode === 'breastfeeding' ? breastfeeding() : []),
-    ...(goal?.goal_type ? goalLines(goal) : []),
+    ...(goal?.goal_type ? goalLines(toldOf(goal, profile, now)) : []),
   ].join('\n');
 }

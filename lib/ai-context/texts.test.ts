@@ -10,6 +10,7 @@ import type { ActiveGoal } from '@/lib/records/goal';
 import type { AIMemory } from '@/lib/records/memories';
 import type { DailyOutputRow } from '@/lib/records/activity';
 import type { DailyInputRow } from '@/lib/tables/daily-row';
+import type { ProfileRow } from '@/lib/tables/profile-row';
 
 const NOW = new Date('2027-03-05T09:05:00');
 
@@ -92,6 +93,18 @@ it('tells people their target in their unit, and the AI in kilograms', () => {
     'Target weight|136.5 lb',
   ]);
   expect(buildStaticMemoryContent({ weight_unit: 'lb' }, goal, NOW)).toContain('target weight 61.9 kg');
+});
+
+it('leaves the gap and its calories out for people who must not eat less', () => {
+  const goal = {
+    ...{ goal_type: 'flexible_loss', daily_deficit: 275, daily_cal_target: 1554, target_weight: 60 },
+  } as ActiveGoal;
+  const told = (profile: Partial<ProfileRow>) =>
+    buildStaticMemoryContent(profile, goal, NOW) + buildStaticMemoryDisplay(profile, goal, 'en', NOW);
+  expect(told({})).toMatch(/daily deficit 275 kcal, daily target 1554 kcal[^]*Daily deficit\|275 kcal/);
+  const expecting = told({ gender: 'female', reproductive_mode: 'pregnant' });
+  expect(expecting).toContain('target weight 60 kg');
+  expect(expecting).not.toMatch(/275|1554/);
 });
 
 it('tells the time in the user’s language', () => {

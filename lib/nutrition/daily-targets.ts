@@ -7,7 +7,9 @@ import {
   type GoalPlan,
   goalResultToDailyInputPatch,
   type GoalTargets,
+  type GoalTargetsInput,
 } from '@/lib/nutrition/goal-targets';
+import { mostWater } from '@/lib/nutrition/limits';
 import { calculateAdjustedTargets, type PregnancyProfile } from '@/lib/nutrition/pregnancy';
 import { getNutritionRules } from '@/lib/nutrition/rules';
 import type { ProfileRow } from '@/lib/tables/profile-row';
@@ -75,6 +77,27 @@ export function buildFinalDailyTargets(input: FinalTargetsInput, now = new Date(
   };
 }
 
+/** The same with no more water than this person may be asked to drink: two illnesses can want the opposite. */
+export function buildSafeDailyTargets(input: FinalTargetsInput, now = new Date()): DailyTargetsPatch {
+  const targets = buildFinalDailyTargets(input, now);
+  const water = targets.intake_water_target ?? 0;
+  return { ...targets, intake_water_target: Math.min(water, mostWater(input)) };
+}
+
+const finalInputOf = (
+  profile: Partial<ProfileRow>,
+  input: GoalTargetsInput,
+  now: Date,
+): FinalTargetsInput => ({
+  calc: calculateGoalTargets(input, getNutritionRules(), now),
+  conditions: profile.health_conditions ?? [],
+  ckdEgfr: profile.ckd_egfr ?? null,
+  ckdAcr: profile.ckd_acr ?? null,
+  weight: input.weight,
+  gender: input.gender,
+  pregnancyProfile: profile,
+});
+
 /** The targets of a day for the user as the profile describes them; null while it lacks what they need. */
 export function buildTargetsForProfile(
   profile: Partial<ProfileRow>,
@@ -82,17 +105,32 @@ export function buildTargetsForProfile(
   now = new Date(),
 ): DailyTargetsPatch | null {
   const input = goalInputFromProfile(profile, plan, now);
-  if (!input) return null;
-  return buildFinalDailyTargets(
-    {
-      calc: calculateGoalTargets(input, getNutritionRules(), now),
-      conditions: profile.health_conditions ?? [],
-      ckdEgfr: profile.ckd_egfr ?? null,
-      ckdAcr: profile.ckd_acr ?? null,
-      weight: input.weight,
-      gender: input.gender,
-      pregnancyProfile: profile,
-    },
-    now,
-  );
+  return input && buildSafeDailyTargets(finalInputOf(profile, input, now), now);
+}
+
+const ENERGY = [
+  'intake_calories_target',
+  'intake_protein_target',
+  'intake_carbs_target',
+  'intake_fat_target',
+] as const satisfies TargetColumn[];
+
+/** Those of the stored targets that ask too much of this person, as they should be. */
+export function correctedTargets(
+  stored: Partial<Record<TargetColumn, number | null>>,
+  profile: Partial<ProfileRow>,
+  plan: GoalPlan | null,
+  now = new Date(),
+): DailyTargetsPatch {
+  const input = goalInputFromProfile(profile, plan, now);
+  if (!input) return {};
+  const person = finalInputOf(profile, input, now);
+  const safe = buildSafeDailyTargets(person, now);
+  const exceeds = (column: TargetColumn, most = 0) => (stored[column] ?? 0) > most;
+  const losesNoWeight = (input.targetWeight ?? 0) >= input.weight;
+  const columns = [
+    ...(losesNoWeight && exceeds('intake_calories_target', safe.intake_calories_target) ? ENERGY : []),
+    ...(exceeds('intake_water_target', mostWater(person)) ? (['intake_water_target'] as const) : []),
+  ];
+  return Object.fromEntries(columns.map((column) => [column, safe[column]]));
 }

@@ -3,6 +3,7 @@ import { calculateAge, calculateBMI, UNDERWEIGHT_BMI } from '@/lib/nutrition/ene
 import type { ProfileRow } from '@/lib/tables/profile-row';
 
 const ADULT = 18;
+export const isMinor = (age: number | null | undefined): boolean => age != null && age < ADULT;
 
 export type Concern = 'with_child' | 'minor' | 'underweight' | (typeof HARD_STOP_CONDITIONS)[number];
 
@@ -20,7 +21,7 @@ interface Person {
 /** Why this person must not be encouraged to eat less or to fast. */
 export function concernsAbout({ age, weight, height, reproductiveMode, conditions }: Person): Concern[] {
   const withChild = reproductiveMode === 'pregnant' || reproductiveMode === 'breastfeeding';
-  const minor = age != null && age < ADULT;
+  const minor = isMinor(age);
   // The limit is that of adults: most healthy children lie below it.
   const underweight = !minor && !!weight && !!height && calculateBMI(weight, height) < UNDERWEIGHT_BMI;
   return [

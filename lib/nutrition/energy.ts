@@ -87,6 +87,10 @@ export function calculateBMI(weightKg: number, heightCm: number): number {
 /** A lower body-mass index is too low for an adult. */
 export const UNDERWEIGHT_BMI = 18.5;
 
+/** The lowest healthy weight of an adult in whole kg, for a height in cm. */
+export const minBMI185Weight = (heightCm: number): number =>
+  Math.ceil(UNDERWEIGHT_BMI * (heightCm / 100) ** 2);
+
 /** The cut-offs are those for Chinese adults. */
 export function getBMIStatus(bmi: number, locale: AppLocale = 'zh'): { label: string; color: string } {
   const t = getI18n(locale);

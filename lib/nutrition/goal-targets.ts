@@ -4,6 +4,7 @@ import { toTime } from '@/lib/dates/clock-time';
 import { addDays, daysBetween, getLocalDateString, parseLocalDate } from '@/lib/dates/local-date';
 import { concernsAbout } from '@/lib/nutrition/eating-less';
 import { calculateAge, calcTDEEFromActivity, isActivityLevel } from '@/lib/nutrition/energy';
+import { permittedAim } from '@/lib/nutrition/limits';
 import { getNutritionRules } from '@/lib/nutrition/rules';
 import type {
   ActivityLevel,
@@ -103,10 +104,12 @@ export function goalInputFromProfile(
     reproductiveMode: profile.reproductive_mode || 'none',
     conditions: profile.health_conditions ?? undefined,
     bodyFatPct: profile.body_fat_percentage ?? null,
-    ...(mode === 'flexible_loss' && {
-      targetWeight: plan?.target_weight ?? undefined,
-      targetDate: plan?.target_date ?? undefined,
-    }),
+    ...(mode === 'flexible_loss' &&
+      permittedAim(
+        { targetWeight: plan?.target_weight ?? undefined, targetDate: plan?.target_date ?? undefined },
+        { weight, height, age },
+        now,
+      )),
     ...(mode === 'cellular_repair' && { fastingProtocol: plan?.fasting_protocol ?? undefined }),
   };
 }

@@ -1,5 +1,5 @@
 import type { DailyTargetsPatch } from '@/constants/nutrition-metrics';
-import { buildFinalDailyTargets } from '@/lib/nutrition/daily-targets';
+import { buildSafeDailyTargets } from '@/lib/nutrition/daily-targets';
 import type { GoalTargets } from '@/lib/nutrition/goal-targets';
 import type { Answers } from '@/lib/onboarding/answers';
 import { nursingColumns, pregnancyColumns } from '@/lib/onboarding/pregnancy-answers';
@@ -29,7 +29,7 @@ export function targetsOfDay(answers: DayAnswers, calc: GoalTargets, now = new D
     ...pregnancyColumns(answers),
     ...nursingColumns(answers),
   };
-  return buildFinalDailyTargets(
+  return buildSafeDailyTargets(
     {
       ...{ calc, conditions, ckdEgfr, ckdAcr, weight, gender },
       pregnancyProfile: reproductiveMode === 'none' ? null : pregnancyProfile,

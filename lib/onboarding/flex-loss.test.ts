@@ -35,4 +35,6 @@ it('offers days from four weeks to five years ahead', () => {
     minDate: '2026-03-10',
     maxDate: '2031-02-10',
   });
+  expect(targetDateLimits(new Date('2026-02-10T12:00:00Z'), '2026-03-09').minDate).toBe('2026-03-10');
+  expect(targetDateLimits(new Date('2026-02-10T12:00:00Z'), '2026-04-28').minDate).toBe('2026-04-28');
 });

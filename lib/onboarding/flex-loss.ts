@@ -11,10 +11,7 @@ export function targetWeightLimits(weight: number, height: number) {
   return { bmiFloor, lowest: round(lowest, 2), highest: round(highest, 2) };
 }
 
-/**
- * The target in kg as it counts for today's weight and height, which may have changed since it was chosen.
- * Every page, calculation and stored plan takes the target from here.
- */
+/** The target in kg as it counts for today's weight and height, which may have changed since it was chosen. */
 export function clampTargetWeight(target: number, weight: number, height: number): number {
   const { lowest, highest } = targetWeightLimits(weight, height);
   return round(clamp(target, lowest, highest), 2);
@@ -31,11 +28,12 @@ export const lossIn = (unit: WeightUnit, kg: number): number => (unit === 'lb' ?
 export const kgOfLoss = (unit: WeightUnit, value: number): number =>
   unit === 'lb' ? value / LB_PER_KG : value;
 
-/** The days that a plan may aim at, counted in UTC. */
-export function targetDateLimits(now: Date) {
+/** The days that a plan may aim at, counted in UTC: none before `earliest`. */
+export function targetDateLimits(now: Date, earliest = '') {
   const [first, last] = [new Date(now), new Date(now)];
   first.setDate(first.getDate() + 28);
   last.setFullYear(last.getFullYear() + 5);
   const dateOf = (at: Date) => at.toISOString().slice(0, 10);
-  return { minDate: dateOf(first), maxDate: dateOf(last) };
+  const minDate = dateOf(first);
+  return { minDate: earliest > minDate ? earliest : minDate, maxDate: dateOf(last) };
 }

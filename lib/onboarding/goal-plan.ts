@@ -5,6 +5,7 @@ import {
   type GoalTargets,
   type GoalTargetsInput,
 } from '@/lib/nutrition/goal-targets';
+import { type Aim, permittedAim } from '@/lib/nutrition/limits';
 import { getNutritionRules } from '@/lib/nutrition/rules';
 import type { Answers } from '@/lib/onboarding/answers';
 import { getHardStops, getSoftWarnings } from '@/lib/onboarding/choices';
@@ -18,30 +19,40 @@ export function effectiveFastingProtocol(answers: Answers): FastingProtocol | nu
   return answers.ketoType === 'cyclical' ? 'keto_cyclical' : 'keto';
 }
 
-/** The target as the page shows it: the answer may be older than the weight and height. */
-const targetWeightOf = ({ targetWeight, weight, height }: Answers): number | null =>
-  targetWeight === null ? null : clampTargetWeight(targetWeight, weight, height);
-
 const AGE_IF_UNKNOWN = 30;
+export const ageOf = ({ birthday }: Pick<Answers, 'birthday'>, now: Date): number =>
+  birthday ? calculateAge(birthday, now) : AGE_IF_UNKNOWN;
+
+type AimAnswers = Pick<Answers, 'targetWeight' | 'targetDate' | 'weight' | 'height' | 'birthday'>;
+
+/** What every page, calculation and stored plan aims at: the answers may be older than the weight and height. */
+export function aimOf({ targetWeight, targetDate, ...body }: AimAnswers, now: Date): Aim {
+  const { weight, height } = body;
+  return permittedAim(
+    {
+      targetWeight: targetWeight === null ? undefined : clampTargetWeight(targetWeight, weight, height),
+      targetDate: targetDate || undefined,
+    },
+    { weight, height, age: ageOf(body, now) },
+    now,
+  );
+}
 
 /** What the answers come to in daily energy and nutrients; null while they lack something. */
 export function calculatePlan(answers: Answers, bodyFatPct: number | null, now: Date): GoalTargets | null {
-  const { goalMode: mode, weight, height, birthday } = answers;
+  const { goalMode: mode, weight, height } = answers;
   if (!mode || !weight || !height) return null;
   const input: GoalTargetsInput = {
     mode,
     weight,
     height,
-    age: birthday ? calculateAge(birthday, now) : AGE_IF_UNKNOWN,
+    age: ageOf(answers, now),
     gender: answers.gender,
     activityLevel: answers.activityLevel,
     reproductiveMode: answers.reproductiveMode,
     conditions: answers.healthConditions,
     bodyFatPct,
-    ...(mode === 'flexible_loss' && {
-      targetWeight: targetWeightOf(answers) ?? undefined,
-      targetDate: answers.targetDate || undefined,
-    }),
+    ...(mode === 'flexible_loss' && aimOf(answers, now)),
     ...(mode === 'cellular_repair' && { fastingProtocol: effectiveFastingProtocol(answers) ?? undefined }),
   };
   return calculateGoalTargets(input, getNutritionRules(), now);
@@ -54,12 +65,13 @@ export function buildGoalRow(answers: Answers, targets: GoalTargets, now: Date):
   const { goalMode, fastingSubMode, eatingStart, healthConditions: conditions } = answers;
   const row = { goal_type: goalMode ?? 'maintain', initial_weight: answers.weight };
   if (goalMode === 'flexible_loss') {
+    const { targetWeight = null, targetDate = null } = aimOf(answers, now);
     const review = new Date(now);
     review.setDate(review.getDate() + REVIEW_AFTER_DAYS);
     return {
       ...row,
-      target_weight: targetWeightOf(answers),
-      target_date: answers.targetDate || null,
+      target_weight: targetWeight,
+      target_date: targetDate,
       daily_cal_target: targets.calories,
       daily_deficit: targets.dailyDeficit,
       review_date: review.toISOString().slice(0, 10),

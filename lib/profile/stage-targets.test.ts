@@ -41,6 +41,16 @@ async function readDay(user: string) {
   return row;
 }
 
+it('asks for no more water than failing kidneys can take', async () => {
+  startDay('2027-03-01');
+  const ill = { reproductive_mode: 'breastfeeding', health_conditions: ['kidney_disease'], ckd_egfr: 20 };
+  const id = await bench.signIn({ ...PROFILE, ...ill });
+  const { createTodayNutrition, getTodayNutrition } = await import('@/lib/records/ledger');
+  await createTodayNutrition(id);
+  await followStage({ id, ...PROFILE, ...ill } as unknown as ProfileRow);
+  expect(await getTodayNutrition(id)).toMatchObject({ data: { intake_water_target: 1500 } });
+});
+
 it("lets the day's targets follow a pregnancy from stage to stage, and back at its end", async () => {
   startDay('2027-03-01');
   const pregnancy = { reproductive_mode: 'pregnant', due_date: '2027-10-10', fetus_count: 1 };

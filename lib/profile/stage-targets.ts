@@ -21,7 +21,7 @@ export const followStage = (profile: ProfileRow): Promise<void> => inTurn(() => 
 async function follow(profile: ProfileRow): Promise<void> {
   const { id } = profile;
   const known = stageRecord.read(id);
-  const ofStage = calculateAdjustedTargets(profile);
+  const ofStage = targetsOfStage(profile);
   if (!ofStage && known === null) return;
   // A gender that was chosen by mistake ends the stage, too. The ordinary targets then follow its correction.
   const wanted = ofStage ? JSON.stringify(ofStage) : `ended, ${profile.gender}`;
@@ -39,6 +39,13 @@ async function follow(profile: ProfileRow): Promise<void> {
   } else if (today.error !== NO_DAY) return;
   // The first day will be made with the right targets.
   stageRecord.keep(id, wanted);
+}
+
+/** With no more water than weak kidneys or a weak heart can take. */
+function targetsOfStage(profile: ProfileRow): DailyTargetsPatch | null {
+  const targets = calculateAdjustedTargets(profile);
+  const water = targets && buildTargetsForProfile(profile, null)?.intake_water_target;
+  return water ? { ...targets, intake_water_target: water } : targets;
 }
 
 function hasTargets(day: DailyInputRow, targets: DailyTargetsPatch): boolean {

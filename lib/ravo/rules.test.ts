@@ -216,6 +216,9 @@ it('sums up what is known of the user, in the same order in both languages', () 
   ]);
   expect(buildVitalTags({ ...inputs, language: 'zh' })).toHaveLength(english.length);
 
+  const expecting = { ...inputs.profile, reproductive_mode: 'pregnant' } as ProfileRow;
+  expect(buildVitalTags({ ...inputs, profile: expecting, language: 'en' }).join()).not.toContain('Goal');
+
   const today = { intake_water_current: 473.2 } as DailyInputRow;
   expect(buildVitalTags({ now, language: 'en', today, waterUnit: 'oz' })).toContain('Water 16oz');
 });

@@ -3,6 +3,7 @@ import { NUTRITION_METRICS, type NutrientKey } from '@/constants/nutrition-metri
 import { getLocalDateString, getLocalTimeString } from '@/lib/dates/local-date';
 import { waterText } from '@/lib/meals/amounts';
 import { calculateAge, calculateBMI, calculateBMR } from '@/lib/nutrition/energy';
+import { mayEatLess } from '@/lib/nutrition/eating-less';
 import type { DailyOutputRow } from '@/lib/records/activity';
 import type { AIMemory } from '@/lib/records/memories';
 import type { DailyInputRow } from '@/lib/tables/daily-row';
@@ -159,7 +160,7 @@ export function buildVitalTags(inputs: VitalInputs): string[] {
   const tags: Tag[] = [
     `${date} ${WEEKDAYS[language][now.getDay()]} ${getLocalTimeString(now)}`,
     ...(profile ? bodyTags(profile, now, say) : []),
-    goalDeficit && `${say('目标缺口', 'Goal')} ${goalDeficit}kcal/d`,
+    mayEatLess(profile, now) && goalDeficit && `${say('目标缺口', 'Goal')} ${goalDeficit}kcal/d`,
     remembered > 0 && say(`AI记忆 ${remembered}条`, `AI Memory ${remembered}`),
     calories > 0 && `${say('7日均热量', '7d avg cal')} ${round(calories)}`,
     protein > 0 && `${say('7日均蛋白', '7d avg P')} ${round(protein)}g`,

@@ -1,8 +1,8 @@
 import { type DailyTargetsPatch, NUTRITION_METRICS } from '@/constants/nutrition-metrics';
 import { getLocalDateString } from '@/lib/dates/local-date';
 import { callTable, failed, firstRow } from '@/lib/http/table';
-import { buildTargetsForProfile } from '@/lib/nutrition/daily-targets';
-import { readActiveGoal } from '@/lib/records/goal';
+import { buildTargetsForProfile, correctedTargets } from '@/lib/nutrition/daily-targets';
+import { type ActiveGoal, readActiveGoal } from '@/lib/records/goal';
 import type { DailyInputPatch } from '@/lib/records/ledger-math';
 import { oweSync, settleOwedDays } from '@/lib/records/ledger-settle';
 import { readUnsent, saveUnsent } from '@/lib/records/ledger-store';
@@ -71,9 +71,9 @@ async function rollOver(live: DailyInputRow, today: string): Promise<Result<Dail
   console.log(`📅 新的一天: ${live.date} → ${today}`);
   // Another device may still add to the old day while it is archived, or have started the new one already.
   oweSync(live.user_id, 'archived', live.date, today);
-  const archived = await archiveDailyInput(live);
+  const [archived, corrected] = await Promise.all([archiveDailyInput(live), correctionsOf(live)]);
   return archived
-    ? resetDailyInputForNewDay(live, today)
+    ? resetDailyInputForNewDay(live, today, corrected)
     : failed({ zh: '归档失败', en: 'The past day could not be archived' });
 }
 
@@ -126,14 +126,18 @@ export const newDay = ({ usual_water_target: goal }: DailyInputRow): DailyInputP
   ...(goal && { intake_water_target: goal, usual_water_target: null }),
 });
 
-/** The same row is reused for the next day, with its targets. */
-async function resetDailyInputForNewDay(row: DailyInputRow, today: string): Promise<Result<DailyInputRow>> {
+/** The same row is reused for the next day, with its targets but for the corrected ones. */
+async function resetDailyInputForNewDay(
+  row: DailyInputRow,
+  today: string,
+  corrected: DailyTargetsPatch,
+): Promise<Result<DailyInputRow>> {
   const result = await callTable<DailyInputRow[]>('PATCH', 'daily_input', {
     // The old date is part of the filter: another device may have started the new day already, and logged
     // since.
     query: { id: `eq.${row.id}`, date: `eq.${row.date}` },
     prefer: 'return=representation',
-    body: { date: today, ...newDay(row) },
+    body: { date: today, ...newDay(row), ...corrected },
     label: 'resetDailyInputForNewDay',
   });
   const reset = result.success ? firstRow(result) : null;
@@ -175,7 +179,14 @@ export const DEFAULT_TARGETS: DailyTargetsPatch = Object.fromEntries(
   NUTRITION_METRICS.map((metric) => [metric.targetField, metric.defaultTarget]),
 );
 
-async function targetsOf(userId: string): Promise<DailyTargetsPatch> {
+/** The goal is undefined when it cannot be read. */
+type Calculation = (
+  profile: Partial<ProfileRow>,
+  goal: ActiveGoal | null | undefined,
+) => DailyTargetsPatch | null;
+
+/** Nothing where the profile says too little. Nobody loses a day to their targets. */
+async function calculateFor(userId: string, calculate: Calculation): Promise<DailyTargetsPatch> {
   const [goal, profile] = await Promise.all([
     readActiveGoal(userId),
     callTable<Partial<ProfileRow>[]>('GET', 'profiles', {
@@ -186,9 +197,18 @@ async function targetsOf(userId: string): Promise<DailyTargetsPatch> {
   ]);
   const row = profile.success ? firstRow(profile) : null;
   try {
-    return (row && buildTargetsForProfile(row, goal.success ? goal.data : null)) ?? {};
+    return (row && calculate(row, goal.success ? goal.data : undefined)) ?? {};
   } catch (error) {
     console.warn('[createTodayNutrition] targets:', error);
     return {};
   }
 }
+
+const targetsOf = (userId: string) =>
+  calculateFor(userId, (profile, goal) => buildTargetsForProfile(profile, goal ?? null));
+
+/** An earlier version of the app, or another weight since, may have left targets that do harm. */
+const correctionsOf = (row: DailyInputRow) =>
+  calculateFor(row.user_id, (profile, goal) =>
+    goal === undefined ? null : correctedTargets({ ...row, ...newDay(row) }, profile, goal),
+  );

@@ -154,6 +154,36 @@ describe('at midnight', () => {
     expect(await past('2027-03-06')).toBe(0);
   });
 
+  it('targets that do harm are replaced, and all others stay', async () => {
+    const woman = { height: 170, birthday: '1992-01-01', gender: 'female', activity_level: 'moderate' };
+    const stored = { intake_calories_target: 3274, intake_protein_target: 246, intake_water_target: 2500 };
+    const nextDay = async (profile: object, goal: object) => {
+      at('2027-03-05', '12:00');
+      user = await bench.signIn({ ...woman, ...profile });
+      await bench.sql(
+        `insert into public.user_goals (user_id, status, goal_type, target_weight, target_date)
+         select $1, 'active', 'flexible_loss', target_weight, '2027-04-02'
+         from jsonb_to_record($2::jsonb) as goal (target_weight numeric)`,
+        [user, JSON.stringify(goal)],
+      );
+      await ai.createTodayNutrition(user);
+      await ai.updateTodayNutrition(user, { ...stored, intake_iron_target: 7 });
+      at('2027-03-06', '08:00');
+      return today();
+    };
+    const loss = { health_goal: 'flexible_loss' };
+    expect(await nextDay({ ...loss, weight: 49 }, { target_weight: 54 })).toMatchObject({
+      ...{ intake_calories_target: 2386, intake_protein_target: 179, intake_water_target: 1960 },
+      intake_iron_target: 7,
+    });
+    expect(await nextDay({ ...loss, weight: 70 }, { target_weight: 66 })).toMatchObject(stored);
+    const kidneys = { health_conditions: ['kidney_disease', 'gout'], ckd_egfr: 10 };
+    expect(await nextDay({ ...loss, ...kidneys, weight: 70 }, { target_weight: 66 })).toMatchObject({
+      ...stored,
+      intake_water_target: 1000,
+    });
+  });
+
   it('a day that the archive refuses is kept until it takes it', async () => {
     await eat(food(500));
     at('2027-03-06', '08:00');

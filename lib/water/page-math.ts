@@ -1,4 +1,5 @@
 import { minuteOfDay, toMinutes } from '@/lib/dates/clock-time';
+import { WATER_PER_KG } from '@/lib/nutrition/limits';
 import type { ReminderSettings } from '@/lib/reminders/settings';
 import type { WaterUnit } from '@/lib/settings/units';
 import { clamp } from '@/lib/utils/clamp';
@@ -44,7 +45,6 @@ export function remindersLeft(water: WaterReminders | undefined, now: Date): num
   return from >= end ? 1 : Math.floor((end - from) / interval) + 1;
 }
 
-const ML_PER_KG = 40;
 const DEFAULT_WEIGHT_KG = 60;
 export const GOAL_STEP_ML = 50;
 
@@ -64,7 +64,7 @@ export interface GoalRange {
 export function goalRange(bodyWeight: number | null | undefined, goal: number, drunk: number): GoalRange {
   const weight = bodyWeight || DEFAULT_WEIGHT_KG;
   const min = Math.max(goal, drunk);
-  const max = round(weight * ML_PER_KG);
+  const max = round(weight * WATER_PER_KG);
   const last = Math.min(max, round(max / GOAL_STEP_ML) * GOAL_STEP_ML);
   return { weight, min, max, last, adjustable: max > min + GOAL_STEP_ML };
 }

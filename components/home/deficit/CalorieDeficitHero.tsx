@@ -72,7 +72,7 @@ export function CalorieDeficitHero({
   return (
     <Card ref={anchorRef}>
       {!profile || consumed === null ? (
-        <LoadingBalance goal={profile?.health_goal === 'flexible_loss'} onRetry={onRetry} />
+        <LoadingBalance profile={profile} onRetry={onRetry} />
       ) : energy ? (
         <Balance {...day} {...{ userId, profile, energy }} eaten={consumed} />
       ) : (
@@ -90,7 +90,7 @@ interface BalanceProps extends Pick<Props, 'target' | 'goalGap' | 'inFront' | 'h
 }
 
 function Balance(props: BalanceProps) {
-  const { userId, profile, energy, eaten, target, goalGap, inFront, historyRef, onHistory } = props;
+  const { userId, profile, energy, eaten, target, inFront, historyRef, onHistory } = props;
   const t = useTexts(texts);
   const { border } = useColors();
   const { open, toggle } = usePanels();
@@ -100,6 +100,8 @@ function Balance(props: BalanceProps) {
   const spoken = spokenDeficit(manner, deficit);
   const gentle = manner === 'gentle';
   const calm = gentle || manner === 'unfed';
+  // The plan keeps its gap for later.
+  const goalGap = gentle ? null : props.goalGap;
   const unjudged = isUnjudged(manner, deficit);
   const tone = unjudged ? UNJUDGED : balanceTone(deficit);
   const color = useInk(tone);
@@ -158,7 +160,7 @@ function Balance(props: BalanceProps) {
   );
 }
 
-const GOAL_HEIGHTS = { gentle: 19, unfed: 57, within_target: 130, free: 130 };
+const GOAL_HEIGHTS = { gentle: 0, unfed: 57, within_target: 130, free: 130 };
 
 /** Until the goal is there: the cards below must not jump. */
 function GoalPlace({ manner, deficit }: Pick<GoalGapProps, 'manner' | 'deficit'>) {

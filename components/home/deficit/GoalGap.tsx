@@ -50,25 +50,20 @@ export function GoalGap({ goalGap, deficit, eaten, manner, remainingBMR, inFront
         <AppText size="small" weight="medium">
           {amounts}
         </AppText>
-        {/* It explains the bar. */}
-        {manner !== 'gentle' && <InfoButton about={t.gapProgressInfoTitle} onPress={ask} />}
+        <InfoButton about={t.gapProgressInfoTitle} onPress={ask} />
       </View>
-      {manner !== 'gentle' && (
-        <>
-          {begun ? (
-            <Pressable role="button" aria-label={lines[0] ?? amounts} hitSlop={12} onPress={ask}>
-              <Reach y={7} />
-              {bar}
-            </Pressable>
-          ) : (
-            bar
-          )}
-          {!(begun && unfed) && (
-            <AppText size="small" tone="muted" balanced italic={!begun} style={styles.words}>
-              {begun ? advice() : t.budgetEmptyHint}
-            </AppText>
-          )}
-        </>
+      {begun ? (
+        <Pressable role="button" aria-label={lines[0] ?? amounts} hitSlop={12} onPress={ask}>
+          <Reach y={7} />
+          {bar}
+        </Pressable>
+      ) : (
+        bar
+      )}
+      {!(begun && unfed) && (
+        <AppText size="small" tone="muted" balanced italic={!begun} style={styles.words}>
+          {begun ? advice() : t.budgetEmptyHint}
+        </AppText>
       )}
       {asking && (
         <InfoModal

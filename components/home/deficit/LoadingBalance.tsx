@@ -5,17 +5,24 @@ import { LoadState } from '@/components/ui/LoadState';
 import { fade, Radius, Space } from '@/constants/theme';
 import { useTexts } from '@/hooks/useTexts';
 import { useColors } from '@/hooks/useTheme';
+import { useToday } from '@/hooks/useToday';
+import { parseLocalDate } from '@/lib/dates/local-date';
+import { mayEatLess } from '@/lib/nutrition/eating-less';
+import type { ProfileRow } from '@/lib/tables/profile-row';
 
 interface Props {
-  goal: boolean;
+  /** Tells, once it is there, whether a goal will follow the numbers. */
+  profile: ProfileRow | null;
   /** Given when the numbers could not be read. */
   onRetry?: () => void;
 }
 
 /** Keeps the place of the numbers, so that the cards below do not jump. */
-export function LoadingBalance({ goal, onRetry }: Props) {
+export function LoadingBalance({ profile, onRetry }: Props) {
   const t = useTexts();
   const { placeholder } = useColors();
+  const today = parseLocalDate(useToday());
+  const hasGoal = profile?.health_goal === 'flexible_loss' && !!today && mayEatLess(profile, today);
   if (onRetry)
     return (
       <>
@@ -25,7 +32,7 @@ export function LoadingBalance({ goal, onRetry }: Props) {
     );
   const block = { backgroundColor: fade(placeholder, 0.15), borderRadius: Radius.row };
   return (
-    <View testID="loading" style={[styles.card, goal && styles.withGoal]}>
+    <View testID="loading" style={[styles.card, hasGoal && styles.withGoal]}>
       <View style={styles.row}>
         {[0, 1, 2].map((column) => (
           <View key={column} style={[styles.column, block]} />

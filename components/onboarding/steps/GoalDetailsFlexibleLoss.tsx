@@ -15,6 +15,9 @@ import { fmt } from '@/constants/i18n';
 import { AppFonts, Radius, Status } from '@/constants/theme';
 import { useTexts } from '@/hooks/useTexts';
 import { useColorScheme } from '@/hooks/useTheme';
+import { useToday } from '@/hooks/useToday';
+import { parseLocalDate } from '@/lib/dates/local-date';
+import { firstTargetDay, keepsWeight } from '@/lib/nutrition/limits';
 import type { Answers } from '@/lib/onboarding/answers';
 import type { BodyAnswers } from '@/lib/onboarding/choices';
 import {
@@ -24,6 +27,7 @@ import {
   lossIn,
   targetWeightLimits,
 } from '@/lib/onboarding/flex-loss';
+import { ageOf, aimOf } from '@/lib/onboarding/goal-plan';
 import { round } from '@/lib/utils/round';
 
 export interface FlexibleLossProps extends Pick<
@@ -39,18 +43,21 @@ export function GoalDetailsFlexibleLoss(props: FlexibleLossProps) {
   const { weight, height, weightUnit: unit, targetWeight, targetDate, setTargetDate } = props;
   const t = useTexts(lossTexts);
   const c = useTokens();
+  const now = parseLocalDate(useToday()) ?? new Date();
   const { bmiFloor } = targetWeightLimits(weight, height);
   const suggested = defaultTargetWeight(weight, height);
-  const target = targetWeight === null ? suggested : clampTargetWeight(targetWeight, weight, height);
+  const aim = aimOf({ ...props, targetWeight: targetWeight ?? suggested }, now);
+  const target = aim.targetWeight ?? suggested;
+  const isFixed = keepsWeight({ weight, height, age: ageOf(props, now) });
 
   const storeSuggested = useEffectEvent(() => {
-    if (targetWeight === null) props.setTargetWeight(suggested);
+    if (targetWeight === null) props.setTargetWeight(target);
   });
   useEffect(() => storeSuggested(), []);
 
   const shown = (kg: number) => round(lossIn(unit, kg), 1).toFixed(1);
   // A hundredth of a kilogram more is the same mark on a scale of tenths of a pound.
-  const isLowest = targetWeight !== null && target <= bmiFloor + 0.05;
+  const isLowest = !isFixed && targetWeight !== null && target <= bmiFloor + 0.05;
   return (
     <ScrollPage title={t.title} subtitle={t.subtitle}>
       <View style={styles.first}>
@@ -61,9 +68,12 @@ export function GoalDetailsFlexibleLoss(props: FlexibleLossProps) {
           <AppText style={[styles.figure, { color: c.text }]}>{shown(target)}</AppText>
           <AppText style={[styles.unit, { color: c.sub }]}>{unit}</AppText>
         </View>
-        <TargetRuler {...props} target={target} />
+        {!isFixed && <TargetRuler {...props} target={target} />}
         <AppText style={[styles.toLose, { color: c.accentText }]}>
-          {fmt(target > weight ? t.toGain : t.toLose, { amount: shown(Math.abs(weight - target)), unit })}
+          {fmt(isFixed ? t.toKeep : target > weight ? t.toGain : t.toLose, {
+            amount: shown(Math.abs(weight - target)),
+            unit,
+          })}
         </AppText>
       </View>
       <LossCaution {...props} />
@@ -74,7 +84,11 @@ export function GoalDetailsFlexibleLoss(props: FlexibleLossProps) {
         </AppText>
       )}
       <GroupTitle>{t.targetDate}</GroupTitle>
-      <TargetDateRow date={targetDate} onDate={setTargetDate} />
+      <TargetDateRow
+        date={targetDate && (aim.targetDate ?? '')}
+        earliest={firstTargetDay(target, weight, now)}
+        onDate={setTargetDate}
+      />
       {targetWeight !== null && targetDate !== '' && <LossPlan {...props} />}
     </ScrollPage>
   );

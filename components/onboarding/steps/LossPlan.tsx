@@ -1,6 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 
 import { useTokens } from '@/components/onboarding/kit';
+import { Caution } from '@/components/onboarding/steps/Caution';
 import type { FlexibleLossProps } from '@/components/onboarding/steps/GoalDetailsFlexibleLoss';
 import { lossTexts } from '@/components/onboarding/steps/texts';
 import { AppText } from '@/components/ui/AppText';
@@ -14,11 +15,11 @@ import { parseLocalDate } from '@/lib/dates/local-date';
 import { DEFAULT_ANSWERS } from '@/lib/onboarding/answers';
 import { isWithChild } from '@/lib/onboarding/choices';
 import { lossIn } from '@/lib/onboarding/flex-loss';
-import { calculatePlan } from '@/lib/onboarding/goal-plan';
+import { aimOf, calculatePlan } from '@/lib/onboarding/goal-plan';
 
 /** What the target asks of each day. */
 export function LossPlan(props: FlexibleLossProps) {
-  const { weightUnit: unit, reproductiveMode } = props;
+  const { weight, weightUnit: unit, reproductiveMode } = props;
   const t = useTexts(lossTexts);
   const c = useTokens();
   const scheme = useColorScheme() ?? 'light';
@@ -27,16 +28,16 @@ export function LossPlan(props: FlexibleLossProps) {
     today && calculatePlan({ ...DEFAULT_ANSWERS, ...props, goalMode: 'flexible_loss' }, null, today);
   if (!plan) return null;
 
+  const { targetWeight = weight } = aimOf(props, today);
+  // The least that one may eat is no less than what the body burns.
+  const cannotWork = targetWeight < weight && plan.dailyDeficit <= 0;
   const gains = plan.dailyDeficit < 0;
   const kg = Math.abs(plan.weeklyLossKg);
   const weekly = unit === 'lb' ? `${lossIn(unit, kg).toFixed(2)} lb` : `${kg} kg`;
   const monthly = plan.requestedMonthlyLossKg;
+  const pace = monthly > 8 ? Status.bad : monthly > 4 ? Status.over : Status.good;
   const rows = [
-    [
-      gains ? t.weeklyGain : t.weekly,
-      weekly,
-      monthly > 8 ? Status.bad : monthly > 4 ? Status.over : Status.good,
-    ],
+    ...(cannotWork ? [] : [[gains ? t.weeklyGain : t.weekly, weekly, pace]]),
     [t.calories, `${plan.calories} kcal`, c.text],
     [gains ? t.surplus : t.gap, `${Math.abs(plan.dailyDeficit)} kcal`, c.text],
   ];
@@ -52,7 +53,8 @@ export function LossPlan(props: FlexibleLossProps) {
           </AppText>
         </View>
       ))}
-      {plan.isCapped && (
+      {cannotWork && <Caution>{fmt(t.cannotWork, { calories: plan.calories })}</Caution>}
+      {plan.isCapped && !cannotWork && (
         <View style={[styles.warning, { backgroundColor: fade(tone, 0.08) }]}>
           <Icon name={withChild ? 'heart' : 'exclamation-triangle'} size={14} color={tone} />
           <AppText style={[styles.warningText, { color: tone }]}>

@@ -13,10 +13,12 @@ import { targetDateLimits } from '@/lib/onboarding/flex-loss';
 interface Props {
   /** YYYY-MM-DD, or empty */
   date: string;
+  /** The first day on offer, if it is later than usual. */
+  earliest: string;
   onDate: (date: string) => void;
 }
 
-export function TargetDateRow({ date, onDate }: Props) {
+export function TargetDateRow({ date, earliest, onDate }: Props) {
   const t = useTexts(lossTexts);
   const [choosing, setChoosing] = useState(false);
   const close = () => setChoosing(false);
@@ -36,7 +38,7 @@ export function TargetDateRow({ date, onDate }: Props) {
         actions={[{ label: t.cancel, kind: 'cancel', onPress: close }]}
       >
         <Calendar
-          date={date}
+          {...{ date, earliest }}
           onDate={(day) => {
             onDate(day);
             close();
@@ -48,8 +50,8 @@ export function TargetDateRow({ date, onDate }: Props) {
 }
 
 /** Mounted with each opening, which decides on the days on offer. */
-function Calendar({ date, onDate }: Pick<Props, 'date' | 'onDate'>) {
-  const [limits] = useState(() => targetDateLimits(new Date()));
+function Calendar({ date, earliest, onDate }: Props) {
+  const [limits] = useState(() => targetDateLimits(new Date(), earliest));
   const start = monthOf(date || limits.minDate);
   const [month, setMonth] = useState(start);
   return (

@@ -160,6 +160,7 @@ export const lossTexts = {
   targetWeight: { zh: '目标体重', en: 'Target Weight' },
   toLose: { zh: '减重跨度 −{amount} {unit}', en: 'Weight to lose: {amount} {unit}' },
   toGain: { zh: '增重跨度 +{amount} {unit}', en: 'Weight to gain: {amount} {unit}' },
+  toKeep: { zh: '保持现在的体重', en: 'Keep your current weight' },
   caution: {
     zh: '⚠️ {concerns}：不建议执行减重计划，请先咨询医生。',
     en: '⚠️ {concerns}: weight loss is not recommended. Please talk to a doctor first.',
@@ -180,6 +181,10 @@ export const lossTexts = {
   gap: { zh: '每日热量缺口', en: 'Daily gap' },
   weeklyGain: { zh: '每周增重', en: 'Weekly gain' },
   surplus: { zh: '每日热量盈余', en: 'Daily surplus' },
+  cannotWork: {
+    zh: '靠少吃达不到这个目标：你每天至少需要摄入 {calories} kcal，而你的消耗并不比这多。',
+    en: "Eating less won't get you there: you need at least {calories} kcal a day, and you burn no more than that.",
+  },
   tooFast: {
     zh: '您设置的减肥计划过于激进。为避免伤害您的身体，我们建议每周减重不超过 {weekly}。基于您当前的设置，我们将采用这一安全阈值。',
     en: "Your weight-loss plan is too aggressive. To protect your health, we recommend losing no more than {weekly} per week. Based on your current settings, we'll apply this safe threshold.",

@@ -1,0 +1,108 @@
+import { expect, it } from 'vitest';
+
+import { addDays } from '@/lib/dates/local-date';
+import { buildTargetsForProfile, correctedTargets } from '@/lib/nutrition/daily-targets';
+import { type Answers, DEFAULT_ANSWERS } from '@/lib/onboarding/answers';
+import { targetsOfDay } from '@/lib/onboarding/day-targets';
+import { buildGoalRow, calculatePlan } from '@/lib/onboarding/goal-plan';
+import type { ProfileRow, UserGoalRow } from '@/lib/tables/profile-row';
+
+const NOW = new Date(2026, 5, 1);
+const inDays = (days: number) => addDays('2026-06-01', days);
+
+type Person = Partial<Answers>;
+
+/** What the set-up stores for a woman of 36 years, 60 kg and 165 cm, but for what is said of her. */
+function setUp(person: Person) {
+  const answers: Answers = {
+    ...DEFAULT_ANSWERS,
+    ...{ gender: 'female', birthday: '1990-04-01', height: 165, weight: 60, goalMode: 'maintain' },
+    ...person,
+  };
+  const calc = calculatePlan(answers, null, NOW)!;
+  const plan = buildGoalRow(answers, calc, NOW) as UserGoalRow;
+  const profile: Partial<ProfileRow> = {
+    gender: answers.gender || null,
+    birthday: answers.birthday,
+    height: answers.height,
+    weight: answers.weight,
+    activity_level: answers.activityLevel,
+    health_goal: answers.goalMode,
+    health_conditions: answers.healthConditions,
+    ckd_egfr: answers.ckdEgfr,
+    reproductive_mode: answers.reproductiveMode,
+    due_date: answers.dueDate,
+  };
+  const targets = targetsOfDay(answers, calc, NOW);
+  // Later days ask the stored profile and plan.
+  expect(buildTargetsForProfile(profile, plan, NOW)).toEqual(targets);
+  for (const later of [1, 20]) {
+    const day = new Date(2026, 5, 1 + later);
+    expect(correctedTargets(targets, profile, plan, day)).toEqual({});
+  }
+  return { calc, plan, profile, targets };
+}
+
+const loss = { goalMode: 'flexible_loss', targetDate: inDays(28) } as const;
+
+it.each<[who: string, Person, aboveNeed: number, targetWeight: number, targetDate: string]>([
+  ['a BMI of 17', { ...loss, height: 170, weight: 49, targetWeight: 54 }, 500, 54, inDays(77)],
+  [
+    'a BMI of 14.9 after an eating disorder',
+    { ...loss, height: 170, weight: 43, targetWeight: 54, healthConditions: ['eating_disorder_history'] },
+    ...([498, 54, inDays(170)] as const),
+  ],
+  [
+    'a BMI of 17 and a year of time',
+    { ...loss, height: 170, weight: 49, targetWeight: 54, targetDate: inDays(365) },
+    ...([105, 54, inDays(365)] as const),
+  ],
+  [
+    'a healthy girl of 13',
+    { ...loss, birthday: '2013-02-01', height: 157, weight: 41, targetWeight: 46 },
+    ...([0, 41, inDays(28)] as const),
+  ],
+  [
+    'a heavy boy of 13',
+    { ...loss, gender: 'male', birthday: '2013-02-01', height: 160, weight: 70, targetWeight: 66 },
+    ...([-275, 66, inDays(28)] as const),
+  ],
+  ['a healthy woman', { ...loss, targetWeight: 58 }, -550, 58, inDays(28)],
+])('%s is asked to eat no more and no less than is healthy', (_, person, above, weight, date) => {
+  const { calc, plan, targets } = setUp(person);
+  expect(targets.intake_calories_target! - calc.tdee).toBe(above);
+  expect(plan).toMatchObject({ target_weight: weight, target_date: date, daily_deficit: 0 - above });
+});
+
+const keto = { goalMode: 'cellular_repair', fastingSubMode: 'keto' } as const;
+const ill = (...healthConditions: string[]) => ({ healthConditions });
+const kidneys = (ckdEgfr: number | null, ...others: string[]) => ({
+  ckdEgfr,
+  ...ill('kidney_disease', ...others),
+});
+const pregnant = { reproductiveMode: 'pregnant', dueDate: inDays(150) } as const;
+
+it.each<[who: string, Person, ml: number]>([
+  ['nothing', {}, 2100],
+  ['gout', ill('gout'), 2500],
+  ['failing kidneys and gout', kidneys(10, 'gout'), 1000],
+  ['weak kidneys and stones', kidneys(20, 'kidney_stones'), 1500],
+  ['an eGFR of 40', kidneys(40), 1890],
+  ['an eGFR of 40 and gout', kidneys(40, 'gout'), 1890],
+  ['an eGFR of 50 and gout', kidneys(50, 'gout'), 2500],
+  ['kidneys of which no value is known, and gout', kidneys(null, 'gout'), 2500],
+  ['a child to come', pregnant, 1900],
+  ['a child to come and gout', { ...pregnant, ...ill('gout') }, 1900],
+  ['a child to come and an eGFR of 40', { ...pregnant, ...kidneys(40) }, 1900],
+  ['a child to come and failing kidneys', { ...pregnant, ...kidneys(10) }, 1000],
+  ['heart disease', ill('heart_disease'), 2100],
+  ['heart disease and gout', ill('heart_disease', 'gout'), 2500],
+  ['150 kg on keto', { ...keto, weight: 150 }, 6000],
+  ['150 kg on keto with heart disease', { ...keto, weight: 150, ...ill('heart_disease') }, 2500],
+  ['45 kg', { height: 150, weight: 45 }, 1800],
+  ['45 kg on keto', { ...keto, height: 150, weight: 45 }, 2500],
+  ['45 kg and gout', { height: 150, weight: 45, ...ill('gout') }, 2500],
+  ['45 kg, an eGFR of 40 and gout', { height: 150, weight: 45, ...kidneys(40, 'gout') }, 1800],
+])('with %s a day asks for no more water than the body takes', (_, person, ml) =>
+  expect(setUp(person).targets.intake_water_target).toBe(ml),
+);
