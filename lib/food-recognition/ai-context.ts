@@ -1,5 +1,5 @@
 import type { AppLocale } from '@/constants/i18n/locale';
-import { fetchPromptDirectly, getSystemPrompt } from '@/lib/ai-service/system-prompts';
+import { fetchPromptDirectly, getSystemPrompt } from '@/lib/ai-system-prompt';
 import type { RunState } from '@/lib/food-recognition/run-state';
 import { dayOf } from '@/lib/today/day';
 import { withTimeout } from '@/lib/utils/wait';

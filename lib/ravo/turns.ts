@@ -7,7 +7,7 @@ import {
   type MealType,
 } from '@/constants/meal-types';
 import { AIContextBuilder } from '@/lib/ai-context/builder';
-import { getSystemPrompt } from '@/lib/ai-service/system-prompts';
+import { getSystemPrompt } from '@/lib/ai-system-prompt';
 import { NetToast } from '@/lib/net-toast';
 import { extractFoodDataFromJSON } from '@/lib/nutrition-parser';
 import type { FoodData } from '@/lib/nutrition/food-record';
