@@ -80,7 +80,7 @@ function compose(mode: AiMode, body: Body, photo: Uint8Array | null, locale: Loc
       correction ?? '',
     );
   }
-  if (mode === 'meal_review') return reviewMeal(text(body.mealFood), text(body.mealContext), locale);
+  if (mode === 'meal_review') return reviewMeal(text(body.mealFood), userDataIn(text(body.mealContext)), locale);
   if (mode === 'memory_extraction') return JSON.stringify(extractMemories(lastWords(body)));
   if (mode === 'text_analysis') {
     const said = lastWords(body);
