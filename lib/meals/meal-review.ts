@@ -63,7 +63,7 @@ export function keepMealReview(userId: string, id: MealId, review: Promise<strin
 async function write({ meal, userId, locale }: Request): Promise<string> {
   let text = '';
   const food = foodCardToReviewJson(mealRowToFoodCardData(meal));
-  const context = await new MealReviewContext({ userId, locale }).build();
+  const context = await new MealReviewContext({ userId, locale, withMemories: true }).build();
   const reply = await sendMealReviewStream(food, withSafety(context, locale), locale, userId, (soFar) => {
     text = readableReply(soFar);
   });

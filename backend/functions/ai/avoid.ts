@@ -118,7 +118,7 @@ const warning = ({ name, allergic }: Avoided): Two =>
 const NOT_EATEN =
   /\b(?:without|no|instead of|free of) (?:any )?\w+|\b\w+-free\b|(?:不含|没有|不加|不放|代替)[^，。；！？]{1,4}/gi;
 
-/** A sentence that warns of a food may name it. */
+/** A sentence may name a food that it warns of. */
 const WARNS = /\b(?:avoid|never|don’t|no|skip|limit)\b|别|不要|避开|少/i;
 const END: Record<Locale, RegExp> = { en: /(?<=[.!?]) /, zh: /(?<=[。！？；])/ };
 
@@ -134,7 +134,7 @@ function choose(sentence: string, suits: (words: string) => boolean, locale: Loc
       ? `${left.join(locale === 'en' ? ', ' : '、')}${locale === 'en' ? ' or ' : '或'}${last}`
       : last;
   });
-  return !empty && (suits(chosen) || WARNS.test(chosen)) ? capital(chosen) : '';
+  return !empty && suits(chosen.split(WARNS)[0]) ? capital(chosen) : '';
 }
 
 interface Advice {

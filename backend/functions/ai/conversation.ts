@@ -51,6 +51,10 @@ function dayLine(context: string, locale: Locale): string {
 const DRANK_WATER =
   /\b(?:drank|had) .*(?:\d|\ban?\b|half|one|two|three|four|five|six|seven|eight|nine|ten).*water|喝[了过完].*水(?!.*[吗？?])/i;
 
+/** Questions that the app writes for its user */
+const BY_APP =
+  /the above review|^above is my|briefly analyze this meal|以上营养评价|^以上是我|请简短分析这餐/i;
+
 export const NOT_YOURS: Two = [
   '那不是你自己吃的，我就不算进你的今天了。',
   'You did not have that yourself, so I leave it out of your day.',
@@ -69,8 +73,12 @@ export function converse(turns: Turn[], context: string, locale: Locale): string
 
   const known = [context, ...said].join('\n');
   const own = ownWords(last);
-  const unclear = isUnclear(last);
+  const unclear = !BY_APP.test(last) && isUnclear(last);
   const meal = namedMeal(own, locale);
+  // Somebody who has had an eating disorder is better off without counting.
+  const counts = !person.has('eatingDisorder');
+  const answer = counts && (!meal || meal.waterOnly) ? dayAnswer(own, context, locale) : null;
+  if (answer) return answer;
   if (meal?.waterOnly && DRANK_WATER.test(own)) return analysisOf(meal, locale, known, own, unclear);
   if (meal && !meal.waterOnly) {
     if (alreadyRecorded(meal, turns, locale))
@@ -90,10 +98,6 @@ export function converse(turns: Turn[], context: string, locale: Locale): string
   if (!own && !unclear) return pick(NOT_YOURS, locale);
 
   const first = unclear ? pick(HELP_FIRST, locale) : '';
-  // Somebody who has had an eating disorder is better off without counting.
-  const counts = !person.has('eatingDisorder');
-  const answer = counts ? dayAnswer(own, context, locale) : null;
-  if (answer) return answer;
   // A word of a sentence that is not understood makes no topic.
   const asked = unclear ? '' : own;
   const careful = carefulAnswer(own, person, asked);

@@ -1,9 +1,10 @@
 import { NUTRITION_METRICS } from '@/constants/nutrition-metrics';
+import { round } from '@/lib/utils/round';
 import { figure, ounces, readsOunces, type Locale } from './locale';
 
-const ASKS_AMOUNT = /\bhow (?:much|many)\b|\benough\b|多少|[几多]杯|够/i;
+const ASKS_AMOUNT = /\bhow (?:much|many|have i|did i)\b|\benough\b|多少|[几多]杯|够|怎么样/i;
 const OF_TODAY =
-  /\b(?:have i|did i|i['’]ve|i have|am i at|do i have|can i still|left|remain\w*|today|so far)\b|今天|到现在|还[能剩可有]|剩|[喝吃]了|摄入/i;
+  /\b(?:have i|did i|i['’]ve|i have|am i at|do i have|can i still|left|remain\w*|today|so far|am i getting)\b|今天|到现在|够不够|还[能剩可有]|剩|[喝吃]了|摄入/i;
 
 interface Line {
   label: string;
@@ -20,7 +21,7 @@ const linesIn = (context: string): Line[] =>
 
 /** What people say in place of the nutrient's own name */
 const ALSO: Partial<Record<string, RegExp>> = {
-  Calories: /\b(?:calories?|kcal|eaten|eat)\b|热量|卡|吃/i,
+  Calories: /\b(?:calories?|kcal|eaten|eat)\b|热量|卡|吃(?!药)/i,
   Water: /\b(?:drunk|drink)\b|水|喝/i,
   'Net carbs': /\bcarb/i,
   'Total sugars': /\bsugar|糖/i,
@@ -36,7 +37,9 @@ const chineseName = (label: string) => {
 function lineAsked(question: string, lines: readonly Line[]): Line | undefined {
   const asked = question.toLowerCase();
   const named = lines.filter(
-    ({ label }) => asked.includes(label.toLowerCase()) || asked.includes(chineseName(label).toLowerCase()),
+    ({ label }) =>
+      asked.includes(label.toLowerCase().replace(/s$/, '')) ||
+      asked.includes(chineseName(label).toLowerCase()),
   );
   // "Added sugars" before "sugars"
   const [longest] = named.sort((a, b) => b.label.length - a.label.length);
@@ -49,12 +52,13 @@ export function dayAnswer(question: string, context: string, locale: Locale): st
   const line = lineAsked(question, linesIn(context));
   if (!line) return null;
   const inOunces = line.label === 'Water' && readsOunces(context);
-  const tell = (value: number) => figure(inOunces ? ounces(value) : value, locale);
-  const { current, target } = line;
+  const [current, target] = [line.current, line.target].map((value) =>
+    inOunces ? ounces(value) : round(value),
+  );
   const unit = inOunces ? 'oz' : line.unit;
   const left = target - current;
   if (locale === 'zh')
-    return `今天到现在${chineseName(line.label)}是${tell(current)}/${tell(target)}${unit}${left > 0 ? `，还剩${tell(left)}${unit}` : ''}。`;
+    return `今天到现在${chineseName(line.label)}是${figure(current, locale)}/${figure(target, locale)}${unit}${left > 0 ? `，还剩${figure(left, locale)}${unit}` : ''}。`;
   const what = line.label === 'Calories' ? unit : `${unit} of ${line.label.toLowerCase()}`;
-  return `So far today you have had ${tell(current)} of ${tell(target)} ${what}${left > 0 ? `, which leaves ${tell(left)} ${unit}` : ''}.`;
+  return `So far today you have had ${figure(current, locale)} of ${figure(target, locale)} ${what}${left > 0 ? `, which leaves ${figure(left, locale)} ${unit}` : ''}.`;
 }
