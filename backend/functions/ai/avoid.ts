@@ -106,7 +106,7 @@ function avoidedBy(known: string): Avoided[] {
   return [...chosen, ...toldIn(known)].sort((a, b) => Number(b.allergic) - Number(a.allergic));
 }
 
-const warning = ({ name, allergic }: Avoided): Two =>
+const warn = ({ name, allergic }: Avoided): Two =>
   allergic
     ? [
         `你对${name[0]}过敏，这里面有或可能有，请不要吃。已经吃了又起疹子、嘴唇肿、呕吐或喘不上气，就用肾上腺素笔，并立刻拨打当地急救电话。`,
@@ -114,7 +114,7 @@ const warning = ({ name, allergic }: Avoided): Two =>
       ]
     : [`这里面有${name[0]}，可能不适合你。`, `This has ${name[1]}, which may not suit you.`];
 
-/** "Without nuts" and "I am allergic to nuts" speak of what somebody does not eat. */
+/** "Without nuts" */
 const NOT_EATEN =
   /\b(?:without|no|instead of|free of) (?:any )?\w+|\b\w+-free\b|(?:不含|没有|不加|不放|代替)[^，。；！？]{1,4}/gi;
 
@@ -137,6 +137,16 @@ function choose(sentence: string, suits: (words: string) => boolean, locale: Loc
   return !empty && suits(chosen.split(WARNS)[0]) ? capital(chosen) : '';
 }
 
+/** "I am allergic to nuts" tells of nobody's meal. */
+export const withoutAllergies = (said: string) => said.replace(TOLD, '');
+
+/** What to say when `about` names food that somebody must not have; `known` tells of them. */
+export function warningFor(about: string, known: string): Two | null {
+  const eaten = withoutAllergies(about).replace(NOT_EATEN, '');
+  const met = avoidedBy(known).find(({ words }) => words.test(eaten));
+  return met ? warn(met) : null;
+}
+
 interface Advice {
   text: string;
   /** What somebody eats or asks for */
@@ -150,10 +160,9 @@ interface Advice {
  * out of them.
  */
 export function fitting({ text, about = '', known }: Advice, locale: Locale): string {
+  const warning = warningFor(about, known);
+  if (warning) return pick(warning, locale);
   const avoided = avoidedBy(known);
-  const eaten = about.replace(TOLD, '').replace(NOT_EATEN, '');
-  const met = avoided.find(({ words }) => words.test(eaten));
-  if (met) return pick(warning(met), locale);
   const suits = (words: string) => !avoided.some((food) => food.words.test(words));
   const left = text.split(END[locale]).map((sentence) => choose(sentence, suits, locale));
   const advice = sentences(left, locale).replace(/；$/, '。');

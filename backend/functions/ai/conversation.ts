@@ -1,13 +1,15 @@
 import { adviceOn, analysisOf } from './analysis';
-import { fitting } from './avoid';
+import { fitting, warningFor, withoutAllergies } from './avoid';
 import { cautionFor } from './care';
+import { ownWords } from './clauses';
 import { dayAnswer } from './day-question';
 import { emergencyIn } from './emergencies';
-import { chatOver, HELP_FIRST, isUnclear, ownWords } from './heard';
+import { HELP_FIRST, isUnclear } from './heard';
 import { figure, pick, sentences, type Locale, type Two } from './locale';
 import { fencedJson, namedMeal, type Meal } from './meal';
 import { dayOf, reviewMeal } from './meal-review';
 import { readPerson, type Person } from './person';
+import { chatOver } from './small-talk';
 import { DIETING, topicOf } from './topics';
 
 export interface Turn {
@@ -72,7 +74,7 @@ export function converse(turns: Turn[], context: string, locale: Locale): string
   if (emergency) return pick(emergency, locale);
 
   const known = [context, ...said].join('\n');
-  const own = ownWords(last);
+  const own = withoutAllergies(ownWords(last));
   const unclear = !BY_APP.test(last) && isUnclear(last);
   const meal = namedMeal(own, locale);
   // Somebody who has had an eating disorder is better off without counting.
@@ -93,7 +95,8 @@ export function converse(turns: Turn[], context: string, locale: Locale): string
     const advice = dieting
       ? fitting({ text: pick(dieting, locale), known }, locale)
       : adviceOn(meal, locale, known, own, unclear);
-    return `${sentences(unclear ? [advice, figures] : [figures, advice], locale)}\n\n${fencedJson(meal)}`;
+    const urgent = unclear || warningFor(own, known) !== null;
+    return `${sentences(urgent ? [advice, figures] : [figures, advice], locale)}\n\n${fencedJson(meal)}`;
   }
   if (!own && !unclear) return pick(NOT_YOURS, locale);
 

@@ -112,6 +112,11 @@ const EAT_NOW = {
   zh: '晚一点也没关系，现在就吃些东西，比如{面包|酸奶|水果}。',
   en: 'Have something to eat now, even if it is late, such as {bread|yogurt|fruit}.',
 };
+/** The same without much potassium or phosphorus */
+const EAT_NOW_WITH_WEAK_KIDNEYS = {
+  zh: '晚一点也没关系，现在就吃些东西，比如一片面包。',
+  en: 'Have something to eat now, even if it is late, such as a slice of bread.',
+};
 const TOMORROW = {
   zh: '时间不早了，今晚不用硬补，明天从早餐重新开始就好。',
   en: 'It is late, so don’t try to catch up tonight; start fresh at breakfast.',
@@ -310,7 +315,8 @@ function judge(nutrition: Nutrition, localTime: string, locale: Locale, context:
   const steps = found.map(({ key, side }) => {
     if (side === 'over' || share < 1)
       return (own[`${key} ${side}`] ?? STEPS[`${key} ${side}`])?.[locale] ?? '';
-    return (eatsNow ? EAT_NOW : TOMORROW)[locale];
+    if (!eatsNow) return TOMORROW[locale];
+    return (person.has('kidneys') ? EAT_NOW_WITH_WEAK_KIDNEYS : EAT_NOW)[locale];
   });
   return {
     status: verdict(found, locale),

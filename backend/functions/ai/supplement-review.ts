@@ -1,3 +1,4 @@
+import { warningFor } from './avoid';
 import { RETINOL, RETINOL_LIMIT } from './care';
 import { linesFor, pick, sentences, type Locale, type Two } from './locale';
 import { readPerson, type Person, type Trait } from './person';
@@ -196,7 +197,11 @@ export function reviewSupplements(suppList: string, healthText: string, locale: 
   const risks = listed.map((item) => riskOf(item, person));
   const items = listed.map((item, i) => judge(item, risks[i], locale));
   const namesOf = (chosen: Item[]) => chosen.map(({ name }) => name).join(locale === 'zh' ? '、' : ', ');
-  const risky = namesOf(items.filter((_, i) => risks[i]));
+  // Fish oil, for somebody who must not have fish
+  const warnings = listed.map(({ name }) => warningFor(name, healthText));
+  for (const [i, warning] of warnings.entries())
+    if (warning) items[i] = { ...items[i], action: 'remove', reason: pick(warning, locale) };
+  const risky = namesOf(items.filter((_, i) => risks[i] || warnings[i]));
   const irregular = namesOf(items.filter(({ action }, i) => action === 'adjust' && !risks[i]));
   if (missing)
     items.push({
