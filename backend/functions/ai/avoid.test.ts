@@ -69,6 +69,8 @@ it.each(Object.keys(PEOPLE).flatMap((who) => [[who, 'en'] as const, [who, 'zh'] 
 );
 
 it.each<[said: string, reply: RegExp]>([
+  ['I am allergic to mango', /^Thank you for telling me/],
+  ['我对坚果过敏', /^记下了/],
   ['I am allergic to peanuts. What is a good snack?', /go for fruit or plain yogurt\.$/],
   ['I have a nut allergy, may I have peanut butter?', /^You are allergic to nuts.+epinephrine pen/],
   ['I am allergic to mango, can I eat mango?', /^You are allergic to mango/],

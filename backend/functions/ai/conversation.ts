@@ -57,6 +57,13 @@ const DRANK_WATER =
 const BY_APP =
   /the above review|^above is my|briefly analyze this meal|以上营养评价|^以上是我|请简短分析这餐/i;
 
+/** What is left of "I am allergic to mango" */
+const NOTHING_ELSE = /^[\s.,!。，！]*(?:i(?: am|['’]m| have)(?: an?)?|我有?)?[\s.,!。，！]*$/i;
+const NOTED: Two = [
+  '记下了，我的建议里不会有它。',
+  'Thank you for telling me. I will leave that out of what I suggest.',
+];
+
 export const NOT_YOURS: Two = [
   '那不是你自己吃的，我就不算进你的今天了。',
   'You did not have that yourself, so I leave it out of your day.',
@@ -75,6 +82,8 @@ export function converse(turns: Turn[], context: string, locale: Locale): string
 
   const known = [context, ...said].join('\n');
   const own = withoutAllergies(ownWords(last));
+  const besides = withoutAllergies(last);
+  if (besides !== last && NOTHING_ELSE.test(besides)) return pick(NOTED, locale);
   const unclear = !BY_APP.test(last) && isUnclear(last);
   const meal = namedMeal(own, locale);
   // Somebody who has had an eating disorder is better off without counting.
