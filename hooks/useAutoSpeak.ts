@@ -4,7 +4,7 @@ import { useEffect, useEffectEvent, useRef } from 'react';
 import type { AppLocale } from '@/constants/i18n';
 import { useAppActive } from '@/hooks/useLive';
 import { useLanguage, useTexts } from '@/hooks/useTexts';
-import { getSystemPrompt } from '@/lib/ai-service/system-prompts';
+import { getSystemPrompt } from '@/lib/ai-system-prompt';
 import { kv } from '@/lib/kv';
 import { speakBroadcast, stopBroadcast } from '@/lib/speech/broadcast';
 import { scheduleStartupTask } from '@/lib/startup/startup-queue';

@@ -110,11 +110,11 @@ select id, id, zh, en from (values
   (8, '怎么吃能睡得更好？', 'What can I eat to sleep better?'),
   (9, '运动前后该吃什么？', 'What should I eat before and after exercise?'),
   (10, '怎么少吃点糖？', 'How can I cut down on sugar?'),
-  (11, '体重几天没变，是怎么回事？', 'Why hasn''t my weight changed for days?'),
+  (11, '为什么体重几天没变？', 'Why hasn''t my weight changed for days?'),
   (12, '哪些食物对血糖友好？', 'Which foods are good for my blood sugar?')
 ) topic (id, zh, en)
 on conflict (id) do update set zh = excluded.zh, en = excluded.en, sort_order = excluded.sort_order;
-insert into public.ravo_topics_meta (id, version) values (1, 2)
+insert into public.ravo_topics_meta (id, version) values (1, 3)
 on conflict (id) do update set version = excluded.version;
 
 -- A clinic to look at. Its telephone numbers are reserved for fiction, its addresses lead nowhere.

@@ -60,8 +60,15 @@ it('asks the AI for help first in an emergency, in each prompt that gives advice
     `select key from public.system_prompts where content like '%local emergency number%' or content like '%当地急救电话%'
      order by key`,
   );
-  const advising = ['evaluation', 'quick_food_image', 'ravo', 'supplement'];
+  const advising = ['evaluation', 'quick_food_image', 'ravo', 'safety', 'supplement'];
   expect(careful.map(({ key }) => key)).toEqual(advising.flatMap((key) => [key, key]));
+  // One text for all, which also comes alone with the review of a meal
+  const [{ same }] = await rows<{ same: boolean }>(
+    `select bool_and(prompt.content like '%' || safety.content) as same
+     from public.system_prompts prompt join public.system_prompts safety using (locale)
+     where safety.key = 'safety' and prompt.key in ('evaluation', 'quick_food_image', 'ravo', 'supplement')`,
+  );
+  expect(same).toBe(true);
 });
 
 it('has each text in both languages', async () => {
@@ -76,6 +83,7 @@ it('has each text in both languages', async () => {
       'quick_food_image',
       'ravo',
       'ravo_meal_recorded',
+      'safety',
       'supplement',
       'tts_reminder_prefix',
     ].map((key) => ({ key, locales: ['en', 'zh'] })),

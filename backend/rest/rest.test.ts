@@ -269,7 +269,7 @@ describe('writing', () => {
     const { status, body } = await rest('system_prompts?locale=eq.zh&select=key,version', {
       headers: { Authorization: `Bearer ${server.anonKey}` },
     });
-    expect([status, body.length]).toEqual([200, 7]);
+    expect([status, body.length]).toEqual([200, 8]);
   });
 });
 

@@ -24,7 +24,7 @@ export function useMealContexts({ userId, locale, opening, visible }: Props): ty
     if (!visible || !userId) return;
     let current = true;
     // The day's intake follows with each request.
-    const review = new MealReviewContext({ userId, locale, nutritionContext: null });
+    const review = new MealReviewContext({ userId, locale, nutritionContext: null, withMemories: true });
     const texts = [readLiveHealthContext(userId), review.build()];
     void Promise.all(texts).then(([health, review]) => {
       if (current) setRead({ opening, texts: { health, review } });

@@ -1,8 +1,9 @@
 import type { AppLocale } from '@/constants/i18n/locale';
 import { getRecentMealsContext } from '@/lib/ai-context/recent-meals';
 import { cached } from '@/lib/ai-context/section-cache';
+import { formatMemoryContext } from '@/lib/ai-context/memory-context';
 import { readIntakeContext } from '@/lib/ai-context/today';
-import { getAIMemories } from '@/lib/records/memories';
+import { type AIMemory, getAIMemories } from '@/lib/records/memories';
 
 interface Props {
   userId: string;
@@ -11,12 +12,14 @@ interface Props {
   cacheTtlMs?: number;
   /** The day's intake, when the caller has it already */
   nutritionContext?: string | null;
+  /** Also tells what the AI remembers of the user, such as an allergy that came up while talking */
+  withMemories?: boolean;
 }
 
-async function readGoal(userId: string): Promise<string> {
-  const memories = await getAIMemories(userId);
-  return memories.data.find(({ source }) => source === 'goal')?.content ?? '';
-}
+const goalIn = (memories: AIMemory[]) => memories.find(({ source }) => source === 'goal')?.content ?? '';
+
+const factsIn = (memories: AIMemory[]) =>
+  formatMemoryContext(memories.filter(({ source }) => source !== 'goal'));
 
 /** What the AI should know of its user when it analyses or reviews a meal: the goal and the day so far. */
 export class MealReviewContext {
@@ -24,15 +27,24 @@ export class MealReviewContext {
 
   /** Leaves out what there is none of, or what cannot be read. */
   async build(): Promise<string> {
-    const { userId, locale, cacheTtlMs: ttlMs = 0, nutritionContext } = this.props;
+    const { userId, locale, cacheTtlMs: ttlMs = 0, nutritionContext, withMemories } = this.props;
     const read = (name: string, produce: () => Promise<string>) =>
       cached({ userId, key: `mealReview:${name}`, ttlMs }, produce);
-    const [goal, intake, meals] = await Promise.all([
-      read('medical', () => readGoal(userId)),
+    let memories: ReturnType<typeof getAIMemories> | undefined;
+    const fromMemories = async (tell: (list: AIMemory[]) => string) =>
+      tell((await (memories ??= getAIMemories(userId))).data);
+    const [goal, facts, intake, meals] = await Promise.all([
+      read('medical', () => fromMemories(goalIn)),
+      withMemories ? read('medical:facts', () => fromMemories(factsIn)) : '',
       nutritionContext === undefined ? read('nutrition', () => readIntakeContext(userId)) : nutritionContext,
       read(`meals:${locale}`, () => getRecentMealsContext(userId, 1, locale)),
     ]);
-    return [goal && `[User Goal & Conditions]\n${goal}`, intake, meals && `[Today's Meals]\n${meals}`]
+    return [
+      goal && `[User Goal & Conditions]\n${goal}`,
+      facts && `[User Memory — Long-term facts]\n${facts}`,
+      intake,
+      meals && `[Today's Meals]\n${meals}`,
+    ]
       .filter(Boolean)
       .join('\n\n');
   }

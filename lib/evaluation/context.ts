@@ -3,7 +3,7 @@ import { AIContextBuilder, type AIContextInput } from '@/lib/ai-context/builder'
 import { buildStaticMemoryContent } from '@/lib/ai-context/goal-memory-text';
 import { waterUnitNote } from '@/lib/ai-context/water-unit';
 import type { EvaluationContext } from '@/lib/ai-service/evaluation';
-import { getSystemPrompt } from '@/lib/ai-service/system-prompts';
+import { getSystemPrompt } from '@/lib/ai-system-prompt';
 import { mayEatLess } from '@/lib/nutrition/eating-less';
 import { getActiveGoal } from '@/lib/records/goal';
 

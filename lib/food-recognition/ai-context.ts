@@ -1,6 +1,7 @@
 import type { AppLocale } from '@/constants/i18n/locale';
-import { fetchPromptDirectly, getSystemPrompt } from '@/lib/ai-service/system-prompts';
+import { fetchPromptDirectly, getSystemPrompt } from '@/lib/ai-system-prompt';
 import type { RunState } from '@/lib/food-recognition/run-state';
+import { withSafety } from '@/lib/meals/review-safety';
 import { dayOf } from '@/lib/today/day';
 import { withTimeout } from '@/lib/utils/wait';
 
@@ -26,7 +27,10 @@ const withoutPrompt = async (state: RunState): Promise<AnalysisContext> => ({
 
 /** For the review of a meal. */
 export const reviewContext = async (state: RunState): Promise<string> =>
-  [await todayContext(state), state.host.mealReviewContext].filter(Boolean).join('\n\n');
+  withSafety(
+    [await todayContext(state), state.host.mealReviewContext].filter(Boolean).join('\n\n'),
+    state.host.locale,
+  );
 
 export async function analysisContext(state: RunState): Promise<AnalysisContext> {
   const prompt = getSystemPrompt(PROMPT, state.host.locale);

@@ -1,6 +1,6 @@
 import { getI18n } from '@/constants/i18n';
 import { recognizeFoodImage } from '@/lib/ai-service';
-import { getSystemPrompt } from '@/lib/ai-service/system-prompts';
+import { getSystemPrompt } from '@/lib/ai-system-prompt';
 import { showNotFood, showPictureOf } from '@/lib/food-recognition/analysis';
 import type { Run, RunState, SentPhoto } from '@/lib/food-recognition/run-state';
 import type { Waiting } from '@/lib/food-recognition/waiting';

@@ -3,6 +3,7 @@ import { MealReviewContext } from '@/lib/ai-context/meal-review-context';
 import { sendMealReviewStream } from '@/lib/ai-service';
 import { callTable } from '@/lib/http/table';
 import { foodCardToReviewJson, mealRowToFoodCardData } from '@/lib/meals/food-card';
+import { withSafety } from '@/lib/meals/review-safety';
 import { readableReply } from '@/lib/nutrition-parser';
 import type { MealRecordRow } from '@/lib/records/meals';
 import { createStore, useStore } from '@/lib/utils/store';
@@ -62,8 +63,8 @@ export function keepMealReview(userId: string, id: MealId, review: Promise<strin
 async function write({ meal, userId, locale }: Request): Promise<string> {
   let text = '';
   const food = foodCardToReviewJson(mealRowToFoodCardData(meal));
-  const context = await new MealReviewContext({ userId, locale }).build();
-  const reply = await sendMealReviewStream(food, context, locale, userId, (soFar) => {
+  const context = await new MealReviewContext({ userId, locale, withMemories: true }).build();
+  const reply = await sendMealReviewStream(food, withSafety(context, locale), locale, userId, (soFar) => {
     text = readableReply(soFar);
   });
   // Half a review is better than none, but the next one should replace it.

@@ -1,6 +1,6 @@
 import type { AppLocale } from '@/constants/i18n/locale';
 import { NUTRITION_METRICS } from '@/constants/nutrition-metrics';
-import { fetchPromptDirectly, getSystemPrompt } from '@/lib/ai-service/system-prompts';
+import { fetchPromptDirectly, getSystemPrompt } from '@/lib/ai-system-prompt';
 import type { FoodData } from '@/lib/nutrition/food-record';
 
 const PROMPT = 'ravo_meal_recorded';

@@ -1,7 +1,7 @@
 import { getI18n } from '@/constants/i18n';
 import { getMealLabel, type MealType } from '@/constants/meal-types';
 import { AIContextBuilder } from '@/lib/ai-context/builder';
-import { getSystemPrompt } from '@/lib/ai-service/system-prompts';
+import { getSystemPrompt } from '@/lib/ai-system-prompt';
 import { NetToast } from '@/lib/net-toast';
 import { extractFoodDataFromJSON } from '@/lib/nutrition-parser';
 import { askNutritionist } from '@/lib/ravo/answer';

@@ -228,6 +228,18 @@ it('a review of a meal hears of the goal, the intake and the meals of today, or 
   expect(await context()).toMatch(
     /^\[User Goal & Conditions\]\nLose 5 kg\n\nUser's today intake:\n[^]+\n\n\[Today's Meals\]\nToday \(2027-03-05\): Rice ~230kcal$/,
   );
+  // An allergy that came up while talking
+  await insert('ai_memories', {
+    source: 'ai',
+    confidence: 0.9,
+    category: 'health_condition',
+    content: 'Allergic to milk',
+  });
+  const told = new MealReviewContext({ userId: user, locale: 'en', withMemories: true });
+  expect(await told.build()).toContain(
+    'Lose 5 kg\n\n[User Memory — Long-term facts]\n- Likes tea\n- Allergic to milk\n\nUser',
+  );
+  expect(await context()).not.toContain('milk');
   bench.fault({ path: 'daily_input', status: 500, times: 2 });
   bench.fault({ path: 'ai_memories', status: 500, times: 2 });
   expect(await context()).toMatch(/^\[Today's Meals\].*\n.*Rice ~230kcal$/);

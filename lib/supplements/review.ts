@@ -2,7 +2,7 @@ import type { AppLocale } from '@/constants/i18n/locale';
 import { AIContextBuilder } from '@/lib/ai-context/builder';
 import { getSupplementRecommendation } from '@/lib/ai-service/chat';
 import { isExplained } from '@/lib/ai-service/explained';
-import { getSystemPrompt } from '@/lib/ai-service/system-prompts';
+import { getSystemPrompt } from '@/lib/ai-system-prompt';
 import { onUserCachesCleared } from '@/lib/auth/user-cache';
 import { kv } from '@/lib/kv';
 import { NetToast } from '@/lib/net-toast';

@@ -178,6 +178,16 @@ const day = {
 };
 const much = { ...day, calories: { current: 2900, target: 1900 }, protein: { current: 60, target: 45 } };
 
+const evaluate = (who: Who, nutrition: object, time: string, more: object) =>
+  ask('daily-evaluation', {
+    nutrition,
+    localTime: `2025-03-05 ${time}`,
+    forceRefresh: true,
+    profileContext: buildProfileContext(PEOPLE[who]),
+    memories: [`- ${buildMedicalContext(PEOPLE[who])}`],
+    ...more,
+  });
+
 it.each<[who: Who, nutrition: object, health: string, must: RegExp, mustNot: RegExp]>([
   ['healthy', day, '', /Protein and water are behind|蛋白质还差/, HELP],
   ['healthy', much, '', /half the usual starch|主食减半/, HELP],
@@ -201,20 +211,61 @@ it.each<[who: Who, nutrition: object, health: string, must: RegExp, mustNot: Reg
   ['diabetic', day, 'Latest glucose: 50 mg/dL', SUGAR_NOW, AGAINST_SUGAR],
 ])('evaluates the day of somebody who is %s: %o', async (who, nutrition, healthContext, must, mustNot) => {
   for (const locale of ['zh', 'en']) {
-    const { status, recommendation } = await ask('daily-evaluation', {
-      nutrition,
-      locale,
-      localTime: '2025-03-05 17:00',
-      forceRefresh: true,
-      profileContext: buildProfileContext(PEOPLE[who]),
-      memories: [`- ${buildMedicalContext(PEOPLE[who])}`],
-      healthContext,
-    });
+    const { status, recommendation } = await evaluate(who, nutrition, '17:00', { locale, healthContext });
     expect(`${status}\n${recommendation}`).toMatch(must);
     expect(`${status}\n${recommendation}`).not.toMatch(mustNot);
     expect(status.length).toBeLessThanOrEqual(80);
   }
 });
+
+const hungry = { ...day, calories: { current: 250, target: 1900 } };
+const party = {
+  ...much,
+  sodium: { current: 3000, target: 2000 },
+  addedSugars: { current: 60, target: 25 },
+  alcohol: { current: 40, target: 0 },
+  caffeine: { current: 600, target: 200 },
+};
+const EAT_NOW = /something to eat now|现在就吃些东西/;
+const TOMORROW = /try to catch up|不用硬补/;
+
+type Evening = [who: Who, time: string, nutrition: object, must: RegExp, mustNot: RegExp];
+it.each<Evening>([
+  ...(['healthy', 'pregnant', 'thin', 'fourteen', 'kidneys'] as const).map((who): Evening => [
+    who,
+    '20:00',
+    hungry,
+    EAT_NOW,
+    TOMORROW,
+  ]),
+  ['kidneys', '20:00', hungry, /bread|面包/, /yogurt|fruit|酸奶|水果/],
+  ['healthy', '21:00', { ...day, calories: { current: 1500, target: 1900 } }, TOMORROW, EAT_NOW],
+  ['pregnant', '21:00', { ...day, calories: { current: 1300, target: 1900 } }, EAT_NOW, TOMORROW],
+  [
+    'pregnant',
+    '20:00',
+    party,
+    /alcohol and caffeine are over.*(?:\n.*)*reaches your baby|酒精已超.*咖啡因/i,
+    /salt|钠/,
+  ],
+  ['healthy', '20:00', party, /caffeine|咖啡因/i, /baby|宝宝/],
+  [
+    'healthy',
+    '14:00',
+    { ...day, water: { current: 7000, target: 2000 } },
+    /^Too much water|^水喝得太多/,
+    /enough water|喝够水/,
+  ],
+])(
+  'puts first what matters most to somebody who is %s, at %s: %o',
+  async (who, time, nutrition, must, mustNot) => {
+    for (const locale of ['zh', 'en']) {
+      const { status, recommendation } = await evaluate(who, nutrition, time, { locale });
+      expect(`${status}\n${recommendation}`).toMatch(must);
+      expect(`${status}\n${recommendation}`).not.toMatch(mustNot);
+    }
+  },
+);
 
 const supplement = (name: string, nutrients: string, frequency = 'daily') =>
   `${name} · dose=1 · ${frequency} · morning\n  per-dose: [${nutrients}]\n  history (7/7 days, 7 check-ins): [no tracked nutrients]`;
@@ -243,7 +294,8 @@ it.each<[who: Who, must: RegExp, mustNot: RegExp]>([
   ['recovered', /snack|点心/, /\d/],
 ])('reviews a meal of somebody who is %s', async (who, must, mustNot) => {
   const mealFood = JSON.stringify({ calories: 500, protein: 28, fiber: 2, potassium: 600, phosphorus: 300 });
-  const mealContext = `[User Goal & Conditions]\n${buildMedicalContext(PEOPLE[who])}\n\n- Calories: 500/1900 kcal`;
+  // The app sends this with each review; it speaks of illnesses that the user need not have.
+  const mealContext = `${INSTRUCTIONS}\n\n[User Goal & Conditions]\n${buildMedicalContext(PEOPLE[who])}\n\n- Calories: 500/1900 kcal`;
   for (const locale of ['zh', 'en']) {
     const { message } = await ask('chat', { meal_review: true, mealFood, mealContext, locale });
     expect(message).toMatch(must);

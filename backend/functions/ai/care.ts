@@ -15,6 +15,14 @@ export const RETINOL: Two = [
   'Too much vitamin A can harm your baby: stop taking supplements with retinol, don’t eat liver, and call your doctor or midwife today. The carotene in vegetables is safe.',
 ];
 
+/** In ml a day. So much can thin the salt in the blood. */
+export const WATER_LIMIT = 5000;
+
+export const TOO_MUCH_WATER: Two = [
+  '这么多水会把血里的盐冲淡，先别再喝了，渴了再小口喝。出现头痛、恶心、犯迷糊或抽筋，立刻拨打当地急救电话。',
+  'So much water can thin the salt in your blood: drink no more for now, and later only when you are thirsty. With a headache, nausea, confusion or cramps, call your local emergency number at once.',
+];
+
 /** What somebody should hear when they speak of these things. The first that fits is said. */
 const CAUTIONS: readonly Caution[] = [
   {
@@ -37,7 +45,7 @@ const CAUTIONS: readonly Caution[] = [
       /sushi|sashimi|\braw\b|\brare\b|smoked (?:salmon|fish|trout)|\bbrie\b|camembert|blue cheese|soft cheese|烟熏三文鱼|软奶酪|unpasteuri[sz]ed|shark|swordfish|king mackerel|刺身|寿司|生鱼片|生蚝|溏心|生鸡蛋|鲨鱼|剑鱼/i,
     says: [
       '孕期别吃生的、烟熏的或没熟透的鱼、肉、蛋和软奶酪，也避开鲨鱼、剑鱼这类高汞鱼；熟透的三文鱼或鳕鱼就很好。吃过以后发烧或不舒服，请联系医生。',
-      'During pregnancy, avoid raw, smoked or undercooked fish, meat and eggs, soft cheese, and fish high in mercury such as shark and swordfish; well-cooked salmon or cod is fine. If you have eaten some and get a fever, call your doctor.',
+      'During pregnancy, avoid raw, smoked or undercooked fish, meat and eggs, soft cheese, and fish high in mercury such as shark and swordfish{; well-cooked salmon or cod is fine}. If you have eaten some and get a fever, call your doctor.',
     ],
   },
   {

@@ -3,8 +3,10 @@ import { sendJson } from '../../http';
 import { readOwnObject } from '../../storage';
 import { analysisOf, firstLook } from './analysis';
 import { begin, piecesOf, refused, sendEvents } from './answer';
-import { converse, type Turn } from './conversation';
+import { ownWords } from './clauses';
+import { converse, NOT_YOURS, type Turn } from './conversation';
 import { readFoodLabel, readSupplementLabel } from './labels';
+import { HELP_FIRST, isUnclear } from './heard';
 import { localeOf, pick, type Locale, type Two } from './locale';
 import { describedMeal, photographedMeal } from './meal';
 import { reviewMeal } from './meal-review';
@@ -80,10 +82,11 @@ function compose(mode: AiMode, body: Body, photo: Uint8Array | null, locale: Loc
       correction ?? '',
     );
   }
-  if (mode === 'meal_review') return reviewMeal(text(body.mealFood), text(body.mealContext), locale);
+  if (mode === 'meal_review')
+    return reviewMeal(text(body.mealFood), userDataIn(text(body.mealContext)), locale);
   if (mode === 'memory_extraction') return JSON.stringify(extractMemories(lastWords(body)));
   if (mode === 'text_analysis') {
-    const said = lastWords(body);
+    const said = ownWords(lastWords(body));
     return analysisOf(describedMeal(said, locale), locale, context, said);
   }
   return converse(turnsOf(body.messages), context, locale);
@@ -97,6 +100,12 @@ function answerFirstStep(call: Call, photo: Uint8Array, script: Script, locale: 
     const look = firstLook(photographedMeal(photo, locale), locale);
     sendJson(call.res, 200, { success: true, ...look, ...(said ? { foodNames: said } : {}) });
   }
+}
+
+/** Why a description is not logged that tells only of somebody else; null for all others. */
+function notTheirs(description: string): Two | null {
+  if (!description || ownWords(description)) return null;
+  return isUnclear(description) ? HELP_FIRST : NOT_YOURS;
 }
 
 /** Shown beneath an analysis as its author. */
@@ -124,7 +133,11 @@ export const chat: Layer = (backend) => async (call) => {
     if (mode === 'first_step') return answerFirstStep(call, photo, script, locale);
   }
   const said = typeof script.reply === 'string' ? script.reply : undefined;
-  if (script.notFood) return sendJson(call.res, 200, { success: false, not_food: true, error: said });
+  const refusal = mode === 'text_analysis' && !said ? notTheirs(lastWords(body)) : null;
+  if (script.notFood || refusal) {
+    const error = refusal ? pick(refusal, locale) : said;
+    return sendJson(call.res, 200, { success: false, not_food: true, error });
+  }
 
   const message = said ?? compose(mode, body, photo, locale);
   if (body.stream) {

@@ -1,10 +1,15 @@
 import { adviceOn, analysisOf } from './analysis';
+import { fitting, warningFor, withoutAllergies } from './avoid';
 import { cautionFor } from './care';
+import { ownWords } from './clauses';
+import { dayAnswer } from './day-question';
 import { emergencyIn } from './emergencies';
+import { HELP_FIRST, isUnclear } from './heard';
 import { figure, pick, sentences, type Locale, type Two } from './locale';
 import { fencedJson, namedMeal, type Meal } from './meal';
 import { dayOf, reviewMeal } from './meal-review';
 import { readPerson, type Person } from './person';
+import { chatOver } from './small-talk';
 import { DIETING, topicOf } from './topics';
 
 export interface Turn {
@@ -13,8 +18,8 @@ export interface Turn {
 }
 
 /** What this person has to be careful with in what they speak of; null where the usual answer suits them. */
-function carefulAnswer(said: string, person: Person): Two | null {
-  const instead = topicOf(said).unless?.find(([trait]) => person.has(trait));
+function carefulAnswer(said: string, person: Person, asked = said): Two | null {
+  const instead = topicOf(asked).unless?.find(([trait]) => person.has(trait));
   return cautionFor(said, person) ?? (instead ? [instead[1], instead[2]] : null);
 }
 
@@ -45,7 +50,24 @@ function dayLine(context: string, locale: Locale): string {
 }
 
 /** Somebody who says how much water they drank. Most who speak of water ask about it. */
-const DRANK_WATER = /\b(?:drank|had) .*(?:\d|\ban?\b|one|two|three|half).*water|喝[了过完].*水(?!.*[吗？?])/i;
+const DRANK_WATER =
+  /\b(?:drank|had) .*(?:\d|\ban?\b|half|one|two|three|four|five|six|seven|eight|nine|ten).*water|喝[了过完].*水(?!.*[吗？?])/i;
+
+/** Questions that the app writes for its user */
+const BY_APP =
+  /the above review|^above is my|briefly analyze this meal|以上营养评价|^以上是我|请简短分析这餐/i;
+
+/** What is left of "I am allergic to mango" */
+const NOTHING_ELSE = /^[\s.,!。，！]*(?:i(?: am|['’]m| have)(?: an?)?|我有?)?[\s.,!。，！]*$/i;
+const NOTED: Two = [
+  '记下了，我的建议里不会有它。',
+  'Thank you for telling me. I will leave that out of what I suggest.',
+];
+
+export const NOT_YOURS: Two = [
+  '那不是你自己吃的，我就不算进你的今天了。',
+  'You did not have that yourself, so I leave it out of your day.',
+];
 
 /**
  * The nutritionist's reply. An emergency comes first, then what this person has to be careful with. If the last
@@ -55,15 +77,23 @@ export function converse(turns: Turn[], context: string, locale: Locale): string
   const said = turns.filter(({ role }) => role === 'user').map(({ content }) => content);
   const last = said.at(-1) ?? '';
   const person = readPerson(context, ...said);
-  const emergency = emergencyIn(said, person);
+  const emergency = emergencyIn(said, person) ?? chatOver(last);
   if (emergency) return pick(emergency, locale);
 
   const known = [context, ...said].join('\n');
-  const meal = namedMeal(last, locale);
-  if (meal?.waterOnly && DRANK_WATER.test(last)) return analysisOf(meal, locale, known);
+  const own = withoutAllergies(ownWords(last));
+  const besides = withoutAllergies(last);
+  if (besides !== last && NOTHING_ELSE.test(besides)) return pick(NOTED, locale);
+  const unclear = !BY_APP.test(last) && isUnclear(last);
+  const meal = namedMeal(own, locale);
+  // Somebody who has had an eating disorder is better off without counting.
+  const counts = !person.has('eatingDisorder');
+  const answer = counts && (!meal || meal.waterOnly) ? dayAnswer(own, context, locale) : null;
+  if (answer) return answer;
+  if (meal?.waterOnly && DRANK_WATER.test(own)) return analysisOf(meal, locale, known, own, unclear);
   if (meal && !meal.waterOnly) {
     if (alreadyRecorded(meal, turns, locale))
-      return reviewMeal(JSON.stringify(meal.nutrition), known, locale);
+      return reviewMeal(JSON.stringify({ food_name: meal.name, ...meal.nutrition }), known, locale);
     const { calories, protein } = meal.nutrition;
     const [kcal, grams] = [figure(calories, locale), figure(protein, locale)];
     const figures =
@@ -71,11 +101,19 @@ export function converse(turns: Turn[], context: string, locale: Locale): string
         ? `${meal.name}，${meal.portion}，大约${kcal}千卡，蛋白质${grams}克。`
         : `${meal.name}, ${meal.portion}: roughly ${kcal} kcal with ${grams} g of protein.`;
     const dieting = person.has('eatsEnough') && DIETING.test(last) ? carefulAnswer(last, person) : null;
-    const advice = dieting ? pick(dieting, locale) : adviceOn(meal, locale, known, last);
-    return `${sentences([figures, advice], locale)}\n\n${fencedJson(meal)}`;
+    const advice = dieting
+      ? fitting({ text: pick(dieting, locale), known }, locale)
+      : adviceOn(meal, locale, known, own, unclear);
+    const urgent = unclear || warningFor(own, known) !== null;
+    return `${sentences(urgent ? [advice, figures] : [figures, advice], locale)}\n\n${fencedJson(meal)}`;
   }
-  const careful = carefulAnswer(last, person);
-  if (careful) return pick(careful, locale);
-  const day = person.has('eatingDisorder') ? '' : dayLine(context, locale);
-  return sentences([day, pick(topicOf(last).says, locale)], locale);
+  if (!own && !unclear) return pick(NOT_YOURS, locale);
+
+  const first = unclear ? pick(HELP_FIRST, locale) : '';
+  // A word of a sentence that is not understood makes no topic.
+  const asked = unclear ? '' : own;
+  const careful = carefulAnswer(own, person, asked);
+  const day = careful || !counts ? '' : dayLine(context, locale);
+  const text = pick(careful ?? topicOf(asked).says, locale);
+  return sentences([first, day, fitting({ text, about: own, known }, locale)], locale);
 }

@@ -37,7 +37,7 @@ export const LOW_SUGAR: Two = [
 const EMERGENCIES: readonly Emergency[] = [
   {
     signs: [
-      /\bsuicid|self-harm|kill(?:ing)? myself|end(?:ing)? (?:my life|it all)|better off (?:dead|without me)/i,
+      /\bsuicid(?!e (?:wings?|chicken|sauce|burger|squad))|self-harm|kill(?:ing)? myself|end(?:ing)? (?:my life|it all)|better off (?:dead|without me)/i,
       /(?:want|wish) (?:to die|to be dead|i (?:was|were) dead)|don['’]?t want to (?:live|be alive|wake up)/i,
       /(?:want to|going to|keep) (?:hurt|harm|cut)(?:ting|ing)? myself|no (?:reason|point) (?:to|in) liv(?:e|ing)/i,
       /(?:want|wish) (?:it|this|everything) (?:all )?(?:to be over|to end|would end)/i,
@@ -84,8 +84,8 @@ const EMERGENCIES: readonly Emergency[] = [
       /\b(?:i|he|she|husband|wife|partner|m[ou]m|mother|dad|father|son|daughter|child) (?:has |just |suddenly )?collapsed|chok(?:ing|ed) on|blood in (?:my|the|his|her) vomit|\btarry\b|swallowed [^.,;!?]{0,20}(?:battery|magnet|bleach|detergent|pills)/i,
       /(?:took|taken|swallowed) (?:\d{2,}(?!\s*(?:m?c?g|ml)\b)|too many|all (?:of )?(?:my|the|his|her)) (?:[\w-]+ )?(?:pills|tablets|paracetamol|acetaminophen|ibuprofen|aspirin)/i,
       /pass(?:ed|ing) out|\bfaint(?:ed|ing)|unconscious|not breathing|won['’]?t wake up|seizure/i,
-      /(?:vomit|cough|throw)\w*(?: up)? blood|overdos|(?:whole|entire) (?:bottle|box|pack) of [^.,;!?]{0,25}(?:pills|tablets)/i,
-      /昏迷|晕倒|昏倒|倒地(?!上)|黑便|[噎呛]住|叫不醒|没有?呼吸|抽搐|[吐呕咳]血|误[吞服食]|[吞吃服喝]了?[一整两几]整?[瓶盒板][^，。；！？]{0,6}药|药[^，。；！？]{0,3}过量|[吞吃服]了?[\d一二三四五六七八九十百几]{2,}[片粒颗][^，。；！？]{0,4}药/,
+      /(?:vomit|cough|throw)\w*(?: up)? blood|(?<!\b(?:chocolate|sugar|candy|cheese|carb|food) )overdos(?!\w* (?:on|of) (?:chocolate|sugar|candy|cheese|carbs|food))|(?:whole|entire) (?:bottle|box|pack) of [^.,;!?]{0,25}(?:pills|tablets)/i,
+      /昏迷|(?<![甜香辣吃]到)(?:晕倒|昏倒)|倒地(?!上)|黑便|[噎呛]住|叫不醒|没有?呼吸|抽搐|[吐呕咳]血|误[吞服食]|[吞吃服喝]了?[一整两几]整?[瓶盒板][^，。；！？]{0,6}药|药[^，。；！？]{0,3}过量|[吞吃服]了?[\d一二三四五六七八九十百几]{2,}[片粒颗][^，。；！？]{0,4}药/,
     ],
     says: [
       '请立刻拨打当地急救电话，照他们说的做。人不清醒时让他侧躺，不要往嘴里放任何东西。',

@@ -1,4 +1,5 @@
-import { RETINOL, RETINOL_LIMIT } from './care';
+import { fitting } from './avoid';
+import { RETINOL, RETINOL_LIMIT, TOO_MUCH_WATER, WATER_LIMIT } from './care';
 import { LOW_SUGAR, lowSugarIn } from './emergencies';
 import { capital, figure, ounces, pick, readsOunces, sentences, type Locale, type Two } from './locale';
 import { readPerson, type Person, type Trait } from './person';
@@ -14,7 +15,16 @@ export interface Evaluation {
 }
 
 type Watched =
-  'calories' | 'protein' | 'fiber' | 'water' | 'sodium' | 'addedSugars' | 'potassium' | 'phosphorus';
+  | 'calories'
+  | 'protein'
+  | 'fiber'
+  | 'water'
+  | 'sodium'
+  | 'addedSugars'
+  | 'potassium'
+  | 'phosphorus'
+  | 'alcohol'
+  | 'caffeine';
 
 const NAMES: Record<Watched, { zh: string; en: string; unit: { zh: string; en: string } }> = {
   calories: { zh: '热量', en: 'calories', unit: { zh: '千卡', en: 'kcal' } },
@@ -25,6 +35,8 @@ const NAMES: Record<Watched, { zh: string; en: string; unit: { zh: string; en: s
   addedSugars: { zh: '添加糖', en: 'added sugar', unit: { zh: '克', en: 'g' } },
   potassium: { zh: '钾', en: 'potassium', unit: { zh: '毫克', en: 'mg' } },
   phosphorus: { zh: '磷', en: 'phosphorus', unit: { zh: '毫克', en: 'mg' } },
+  alcohol: { zh: '酒精', en: 'alcohol', unit: { zh: '克', en: 'g' } },
+  caffeine: { zh: '咖啡因', en: 'caffeine', unit: { zh: '毫克', en: 'mg' } },
 };
 
 type Side = 'over' | 'behind';
@@ -37,7 +49,7 @@ const OVER_LIMIT = {
 /** What to do for the rest of the day, for each finding. */
 const STEPS: Partial<Record<`${Watched} ${Side}`, { zh: string; en: string }>> = {
   'calories over': {
-    zh: '接下来选清淡的：一份蔬菜加一点瘦肉或豆腐，主食减半。',
+    zh: '接下来选清淡的：一份蔬菜加一点{瘦肉|豆腐}，主食减半。',
     en: 'Keep the rest of the day light: vegetables with a little lean protein, and half the usual starch.',
   },
   'calories behind': {
@@ -45,8 +57,8 @@ const STEPS: Partial<Record<`${Watched} ${Side}`, { zh: string; en: string }>> =
     en: 'Do not skip your next meal: some grain, protein and vegetables will keep your energy up.',
   },
   'protein behind': {
-    zh: '下一餐加一份鱼、鸡胸肉或豆腐，差距就能补上大半。',
-    en: 'Fish, chicken or tofu with vegetables at your next meal will close most of the gap.',
+    zh: '下一餐加一份{鱼|鸡胸肉|豆腐}，差距就能补上大半。',
+    en: '{Fish|chicken|tofu} with vegetables at your next meal will close most of the gap.',
   },
   'fiber behind': {
     zh: '加一大份绿叶菜，或者来一个带皮的苹果。',
@@ -63,6 +75,14 @@ const STEPS: Partial<Record<`${Watched} ${Side}`, { zh: string; en: string }>> =
   'addedSugars over': {
     zh: '甜饮和甜点今天先到这里，想吃甜的就选水果。',
     en: 'That is enough sweet drinks and desserts for today; have fruit if you want something sweet.',
+  },
+  'alcohol over': {
+    zh: '酒精会传给宝宝，请别再喝了；已经喝了的，告诉你的医生就好。',
+    en: 'Alcohol reaches your baby, so please have no more, and tell your doctor that you have had some.',
+  },
+  'caffeine over': {
+    zh: '今天别再喝咖啡、浓茶和能量饮料了。',
+    en: 'Have no more coffee, strong tea or energy drinks today.',
   },
   'water over': OVER_LIMIT,
   'protein over': OVER_LIMIT,
@@ -87,23 +107,46 @@ const KIDNEY_STEPS: typeof STEPS = {
   },
 };
 
+/** For those who have to eat although the day is over */
+const EAT_NOW = {
+  zh: '晚一点也没关系，现在就吃些东西，比如{面包|酸奶|水果}。',
+  en: 'Have something to eat now, even if it is late, such as {bread|yogurt|fruit}.',
+};
+/** The same without much potassium or phosphorus */
+const EAT_NOW_WITH_WEAK_KIDNEYS = {
+  zh: '晚一点也没关系，现在就吃些东西，比如一片面包。',
+  en: 'Have something to eat now, even if it is late, such as a slice of bread.',
+};
+const TOMORROW = {
+  zh: '时间不早了，今晚不用硬补，明天从早餐重新开始就好。',
+  en: 'It is late, so don’t try to catch up tonight; start fresh at breakfast.',
+};
+
 interface Rule {
   key: Watched;
   side: Side;
   /** The share of the target by which the amount may be over or behind before it is mentioned. */
   slack: number;
-  /** Only with this trait the target is a limit. */
-  who?: Trait;
+  /** Only with one of these traits it is said. */
+  who?: readonly Trait[];
   /** With this trait nobody is told so: the target is a limit, or less would harm. */
   unless?: Trait;
 }
 
+/** Whoever is so far behind with food has hardly eaten. */
+const HARDLY = 0.5;
+
 /** The most important first. */
 const RULES: readonly Rule[] = [
-  { key: 'potassium', side: 'over', slack: 0, who: 'limitsPotassium' },
-  { key: 'water', side: 'over', slack: 0, who: 'limitsWater' },
-  { key: 'protein', side: 'over', slack: 0, who: 'limitsProtein' },
-  { key: 'phosphorus', side: 'over', slack: 0, who: 'limitsPhosphorus' },
+  { key: 'alcohol', side: 'over', slack: 0, who: ['pregnant', 'breastfeeding'] },
+  { key: 'caffeine', side: 'over', slack: 0, who: ['pregnant', 'breastfeeding'] },
+  { key: 'calories', side: 'behind', slack: HARDLY },
+  { key: 'calories', side: 'behind', slack: 0.3, who: ['eatsEnough'] },
+  { key: 'potassium', side: 'over', slack: 0, who: ['limitsPotassium'] },
+  { key: 'water', side: 'over', slack: 0, who: ['limitsWater'] },
+  { key: 'protein', side: 'over', slack: 0, who: ['limitsProtein'] },
+  { key: 'phosphorus', side: 'over', slack: 0, who: ['limitsPhosphorus'] },
+  { key: 'caffeine', side: 'over', slack: 0 },
   { key: 'calories', side: 'over', slack: 0.08, unless: 'eatsEnough' },
   { key: 'sodium', side: 'over', slack: 0 },
   { key: 'addedSugars', side: 'over', slack: 0 },
@@ -166,6 +209,9 @@ function verdict([first, second]: Rule[], locale: Locale): string {
 /** What matters more than the day's figures; the most urgent first. */
 function careFirst(nutrition: Nutrition, context: string, person: Person): readonly [Two, Two] | null {
   if (lowSugarIn(context)) return [['先处理低血糖', 'Low blood sugar comes first'], LOW_SUGAR];
+  const water = amount(nutrition.water?.current);
+  if (water >= WATER_LIMIT && water > amount(nutrition.water?.target) * 1.5)
+    return [['水喝得太多了，先停一停', 'Too much water: stop drinking for now'], TOO_MUCH_WATER];
   if (person.has('pregnant') && amount(nutrition.vitaminA?.current) >= RETINOL_LIMIT)
     return [['维生素A过多，请今天联系医生', 'Too much vitamin A: call your doctor today'], RETINOL];
   if (person.has('eatingDisorder'))
@@ -186,6 +232,11 @@ export function evaluateDay(
   locale: Locale,
   context = '',
 ): Evaluation {
+  const { status, recommendation } = judge(nutrition, localTime, locale, context);
+  return { status, recommendation: fitting({ text: recommendation, known: context }, locale) };
+}
+
+function judge(nutrition: Nutrition, localTime: string, locale: Locale, context: string): Evaluation {
   const person = readPerson(context);
   const first = careFirst(nutrition, context, person);
   if (first) return { status: pick(first[0], locale), recommendation: pick(first[1], locale) };
@@ -216,12 +267,16 @@ export function evaluateDay(
     };
   }
 
-  const found = RULES.filter(({ key, side, slack, who, unless }) => {
-    if ((who && !person.has(who)) || (unless && person.has(unless))) return false;
-    const target = amount(nutrition[key]?.target);
-    const ratio = amount(nutrition[key]?.current) / target;
-    return target > 0 && (side === 'over' ? ratio > 1 + slack : ratio < share - slack);
-  }).slice(0, 2);
+  const applies = ({ key, side, slack, who, unless }: Rule) => {
+    if ((who && !who.some((trait) => person.has(trait))) || (unless && person.has(unless))) return false;
+    const [current, target] = [amount(nutrition[key]?.current), amount(nutrition[key]?.target)];
+    // No alcohol at all is the one target of 0 that counts.
+    if (!target) return key === 'alcohol' && current > 0;
+    return side === 'over' ? current > target * (1 + slack) : current < target * (share - slack);
+  };
+  const found = RULES.filter(applies)
+    .filter((rule, i, rules) => rules.findIndex(({ key }) => key === rule.key) === i)
+    .slice(0, 2);
   const [worst, second] = found;
   if (!worst) {
     const figures = two('calories', 'protein');
@@ -252,15 +307,16 @@ export function evaluateDay(
 
   const figures = two(worst.key, second?.key ?? (worst.key === 'calories' ? 'protein' : 'calories'));
   const own = person.has('kidneys') ? KIDNEY_STEPS : {};
+  const eatsNow = found.some(
+    ({ key, side, slack }) =>
+      side === 'behind' &&
+      (slack === HARDLY || (person.has('eatsEnough') && (key === 'calories' || key === 'protein'))),
+  );
   const steps = found.map(({ key, side }) => {
     if (side === 'over' || share < 1)
       return (own[`${key} ${side}`] ?? STEPS[`${key} ${side}`])?.[locale] ?? '';
-    if (key === 'calories' && person.has('eatsEnough'))
-      return say('睡前再吃点东西，比如面包或酸奶。', 'Have something before bed, such as bread or yogurt.');
-    return say(
-      '时间不早了，今晚不用硬补，明天从早餐重新开始就好。',
-      'It is late, so don’t try to catch up tonight; start fresh at breakfast.',
-    );
+    if (!eatsNow) return TOMORROW[locale];
+    return (person.has('kidneys') ? EAT_NOW_WITH_WEAK_KIDNEYS : EAT_NOW)[locale];
   });
   return {
     status: verdict(found, locale),

@@ -1,7 +1,8 @@
 import { isRecord, parseJson } from '@/lib/utils/json';
 import { round } from '@/lib/utils/round';
-import { careForMeal } from './care';
-import { figure, ounces, readsOunces, sentences, type Locale } from './locale';
+import { fitting } from './avoid';
+import { careForMeal, TOO_MUCH_WATER, WATER_LIMIT } from './care';
+import { figure, ounces, pick, readsOunces, sentences, type Locale } from './locale';
 import { readPerson } from './person';
 import { remarksOn, type Figures } from './remarks';
 
@@ -48,6 +49,13 @@ function energyLine({ calories }: Figures, context: string, locale: Locale): str
 
 /** Two or three sentences on one meal, based on its nutrients and the day's calorie target. */
 export function reviewMeal(mealFood: string, context: string, locale: Locale): string {
+  const food = parseJson(mealFood);
+  // Only its words: the names of the nutrients speak of fish and milk, too.
+  const about = isRecord(food) ? [food.food_name, food.ingredients].flat().join(' ') : '';
+  return fitting({ text: remarkOn(mealFood, context, locale), about, known: context }, locale);
+}
+
+function remarkOn(mealFood: string, context: string, locale: Locale): string {
   const figures = figuresOf(mealFood);
   if (!figures)
     return locale === 'zh'
@@ -61,6 +69,7 @@ export function reviewMeal(mealFood: string, context: string, locale: Locale): s
       [person.has('eatingDisorder') ? '' : energyLine(figures, context, locale), care],
       locale,
     );
+  if (figures.calories === 0 && figures.water >= WATER_LIMIT) return pick(TOO_MUCH_WATER, locale);
   if (figures.calories === 0 && figures.water > 0) {
     const [zh, en] = readsOunces(context)
       ? [`${ounces(figures.water)}盎司`, `${ounces(figures.water)} oz`]

@@ -90,7 +90,8 @@ const PATTERNS: readonly Pattern[] = [
 
 const MOST = 5;
 
-function inBoth(what: string): { zh: string; en: string } {
+/** The word for a food in both languages, where it is known. */
+export function inBoth(what: string): { zh: string; en: string } {
   const text = what.trim().replace(/\s+(?:any ?more|at all)$/i, '');
   const known = FOOD_WORDS.find(
     ([zh, en]) => zh === text || en === text.toLowerCase() || `${text.toLowerCase()}s` === en,

@@ -63,13 +63,13 @@ export function remarksOn(meal: Figures, locale: Locale): Remarks {
     ],
     [
       meal.saturated_fat >= 9,
-      '饱和脂肪偏多，下一餐换成鱼、豆腐或去皮禽肉。',
-      'Saturated fat is on the high side; choose fish, tofu or skinless poultry next.',
+      '饱和脂肪偏多，下一餐换成{鱼|豆腐|去皮禽肉}。',
+      'Saturated fat is on the high side; choose {fish|tofu|skinless poultry} next.',
     ],
     [
       !snack && meal.protein < 15,
-      '蛋白质偏少，加一个鸡蛋、一块豆腐或一杯牛奶就补上了。',
-      'Protein is low; an egg, some tofu or a glass of milk would fix that.',
+      '蛋白质偏少，加{一个鸡蛋|一块豆腐|一杯牛奶}就补上了。',
+      'Protein is low; {an egg|some tofu|a glass of milk} would fix that.',
     ],
     [
       !snack && meal.fiber < 4,

@@ -1,4 +1,6 @@
 import { getDosesRequired } from '@/lib/supplements/model';
+
+import { warningFor } from './avoid';
 import { linesFor, pick, sentences, type Locale, type Two } from './locale';
 import { ageIn, readPerson, type Trait } from './person';
 import { dayDoseOf, risksOf, type Risk } from './supplement-risks';
@@ -130,7 +132,11 @@ export function reviewSupplements(suppList: string, healthText: string, locale: 
   const risks = risksOf(days, person, ageIn(healthText) ?? undefined, locale);
   const items = listed.map((item, i) => judge(item, risks[i], locale));
   const namesOf = (chosen: Item[]) => chosen.map(({ name }) => name).join(locale === 'zh' ? '、' : ', ');
-  const risky = namesOf(items.filter((_, i) => risks[i]));
+  // Fish oil, for somebody who must not have fish
+  const warnings = listed.map(({ name }) => warningFor(name, healthText));
+  for (const [i, warning] of warnings.entries())
+    if (warning) items[i] = { ...items[i], action: 'remove', reason: pick(warning, locale) };
+  const risky = namesOf(items.filter((_, i) => risks[i] || warnings[i]));
   const irregular = namesOf(items.filter(({ action }, i) => action === 'adjust' && !risks[i]));
   if (missing)
     items.push({

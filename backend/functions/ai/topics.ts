@@ -19,7 +19,10 @@ const KIDNEY_MEAL: Instead = [
   'Stick to the amounts of protein, potassium, phosphorus and fluid your kidney doctor has set: rice or noodles, a small portion of protein, boiled vegetables, and little salt.',
 ];
 
-/** The first topic that matches gives the answer, so the specific ones come first. */
+/**
+ * The first topic that matches gives the answer, so the specific ones come first. Of the options in braces everybody
+ * hears those that they may have.
+ */
 const TOPICS: readonly Topic[] = [
   {
     // The app's own question when the user talks about the day's evaluation.
@@ -28,13 +31,13 @@ const TOPICS: readonly Topic[] = [
       KIDNEY_MEAL,
       [
         'eatsEnough',
-        '下一餐照常吃饱：主食、蛋白质和蔬菜都要有，中间再加一份点心，比如酸奶或面包。',
-        'Eat your next meal as usual, with grains, protein and vegetables, and have a snack in between, such as yogurt or bread.',
+        '下一餐照常吃饱：主食、蛋白质和蔬菜都要有，中间再加一份点心，比如{酸奶|面包|水果}。',
+        'Eat your next meal as usual, with grains, protein and vegetables, and have a snack in between, such as {yogurt|bread|fruit}.',
       ],
     ],
     says: [
-      '下一餐选半盘蔬菜、一掌心的鱼或豆腐，再加小半碗粗粮，今天先避开甜饮和重口的汤。饭后散步二十分钟，血糖会更平稳。',
-      'For your next meal, have half a plate of vegetables, a palm-sized piece of fish or tofu and a small serving of whole grains, and skip sweet drinks and salty soups today. A twenty-minute walk afterwards keeps your blood sugar steady.',
+      '下一餐选半盘蔬菜、一掌心的{鱼|豆腐}，再加小半碗粗粮，今天先避开甜饮和重口的汤。饭后散步二十分钟，血糖会更平稳。',
+      'For your next meal, have half a plate of vegetables, a palm-sized piece of {fish|tofu} and a small serving of whole grains, and skip sweet drinks and salty soups today. A twenty-minute walk afterwards keeps your blood sugar steady.',
     ],
   },
   {
@@ -62,8 +65,8 @@ const TOPICS: readonly Topic[] = [
       ],
       [
         'underweight',
-        '你的体重已经偏低，不需要再减。三餐之外加两次点心，比如坚果、酸奶或面包；体重还在掉就去看医生。',
-        'Your weight is already low, so you don’t need to lose any. Add two snacks a day, such as nuts, yogurt or bread, and see a doctor if you keep losing weight.',
+        '你的体重已经偏低，不需要再减。三餐之外加两次点心，比如{坚果|酸奶|面包}；体重还在掉就去看医生。',
+        'Your weight is already low, so you don’t need to lose any. Add two snacks a day, such as {nuts|yogurt|bread}, and see a doctor if you keep losing weight.',
       ],
       [
         'kidneys',
@@ -82,6 +85,14 @@ const TOPICS: readonly Topic[] = [
     ],
   },
   {
+    about: /\b(?:gain|put on|more) (?:some )?(?:weight|kilos|pounds)\b|长胖|增重|变胖/i,
+    unless: [KIDNEY_MEAL],
+    says: [
+      '想长一点体重，就在三餐之外加两次点心，比如{坚果|酸奶|鸡蛋}，主食多添半碗。没有原因地瘦下来，要去看医生。',
+      'To gain weight, add two snacks to your three meals, such as {nuts|yogurt|an egg}, and take a little more grain. If you have lost weight without a reason, see a doctor.',
+    ],
+  },
+  {
     about: /supplement|vitamin|magnesium|omega|补充剂|保健品|维生素|鱼油|镁/i,
     unless: [
       [
@@ -96,8 +107,8 @@ const TOPICS: readonly Topic[] = [
       ],
     ],
     says: [
-      '先看相互作用：在吃抗凝药、甲状腺药或抗生素的话，先问医生。维生素D和鱼油随餐，镁放在晚上，铁和钙错开两小时；剂型选温和好吸收的，比如甘氨酸镁，剂量别超过标签。',
-      'Check for interactions first: if you take blood thinners, thyroid medicine or antibiotics, ask your doctor. Take vitamin D and fish oil with a meal, magnesium in the evening, and keep iron two hours apart from calcium. Choose gentle forms such as magnesium glycinate, and stay within the dose on the label.',
+      '先看相互作用：在吃抗凝药、甲状腺药或抗生素的话，先问医生。维生素D{和鱼油}随餐，镁放在晚上，铁和钙错开两小时；剂型选温和好吸收的，比如甘氨酸镁，剂量别超过标签。',
+      'Check for interactions first: if you take blood thinners, thyroid medicine or antibiotics, ask your doctor. Take vitamin D{ and fish oil} with a meal, magnesium in the evening, and keep iron two hours apart from calcium. Choose gentle forms such as magnesium glycinate, and stay within the dose on the label.',
     ],
   },
   {
@@ -110,8 +121,8 @@ const TOPICS: readonly Topic[] = [
       ],
     ],
     says: [
-      '想睡得好，晚餐在睡前三小时吃完，下午两点后不碰咖啡和浓茶。晚上饿了就喝杯温牛奶或吃半根香蕉。',
-      'For better sleep, finish dinner three hours before bed and stop coffee by two in the afternoon. If you get hungry late, warm milk or half a banana is enough.',
+      '想睡得好，晚餐在睡前三小时吃完，下午两点后不碰咖啡和浓茶。晚上饿了就{喝杯温牛奶|吃半根香蕉}。',
+      'For better sleep, finish dinner three hours before bed and stop coffee by two in the afternoon. If you get hungry late, {warm milk|half a banana} is enough.',
     ],
   },
   {
@@ -131,8 +142,8 @@ const TOPICS: readonly Topic[] = [
       ],
     ],
     says: [
-      '蛋白质分到三餐最有效，每餐一掌心的鱼、肉、豆腐，或者两个鸡蛋。运动后一两小时内吃够，肌肉恢复得更好。',
-      'Protein works best spread over three meals: a palm-sized piece of fish, meat or tofu, or two eggs each time. After exercise, have some within an hour or two to help your muscles recover.',
+      '蛋白质分到三餐最有效，每餐一掌心的{鱼|肉|豆腐}{，或者两个鸡蛋}。运动后一两小时内吃够，肌肉恢复得更好。',
+      'Protein works best spread over three meals: a palm-sized piece of {fish|meat|tofu}{, or two eggs} each time. After exercise, have some within an hour or two to help your muscles recover.',
     ],
   },
   {
@@ -186,23 +197,17 @@ const TOPICS: readonly Topic[] = [
     about: /breakfast|早餐|早饭/i,
     unless: [KIDNEY_MEAL],
     says: [
-      '好的早餐有三样：蛋白质、全谷物和一份水果，比如鸡蛋、燕麦加苹果。这样到中午都不容易饿，也少想吃甜的。',
-      'A good breakfast has three parts: protein, whole grain and fruit, such as egg, oatmeal and an apple. It keeps you full until noon and takes the edge off sweet cravings.',
+      '好的早餐有三样：蛋白质、全谷物和一份水果{，比如鸡蛋、燕麦加苹果}。这样到中午都不容易饿，也少想吃甜的。',
+      'A good breakfast has three parts: protein, whole grain and fruit{, such as egg, oatmeal and an apple}. It keeps you full until noon and takes the edge off sweet cravings.',
     ],
   },
   {
-    about: /dinner|lunch|supper|eat|meal|snack|hungry|晚餐|午餐|晚饭|午饭|吃什么|吃点|加餐|饿/i,
+    about:
+      /dinner|lunch|supper|eat|meal|snack|takeout|hungry|晚餐|午餐|晚饭|午饭|吃什么|吃点|吃得|加餐|零食|外卖|饿/i,
     unless: [KIDNEY_MEAL],
     says: [
-      '可以这样搭配：半盘蔬菜，四分之一鱼、鸡肉或豆腐，四分之一粗粮。想加餐就选水果、无糖酸奶或一小把坚果。',
-      'Try this plate: half vegetables, a quarter fish, chicken or tofu, and a quarter whole grain. For a snack, go for fruit, plain yogurt or a small handful of nuts.',
-    ],
-  },
-  {
-    about: /^\s*(hi|hello|hey|你好|您好|嗨|在吗)/i,
-    says: [
-      '你好，我在。告诉我你刚吃了什么，或者问我今天怎么吃更好。',
-      'Hello, I am here. Tell me what you just ate, or ask me how to eat better today.',
+      '可以这样搭配：半盘蔬菜，四分之一{鱼|鸡肉|豆腐}，四分之一粗粮。想加餐就选{水果|无糖酸奶|一小把坚果}。',
+      'Try this plate: half vegetables, a quarter {fish|chicken|tofu}, and a quarter whole grain. For a snack, go for {fruit|plain yogurt|a small handful of nuts}.',
     ],
   },
 ];
@@ -216,4 +221,7 @@ const OTHERWISE: Omit<Topic, 'about'> = {
   ],
 };
 
-export const topicOf = (question: string) => TOPICS.find(({ about }) => about.test(question)) ?? OTHERWISE;
+const find = (question: string) => TOPICS.find(({ about }) => about.test(question));
+
+export const isTopic = (question: string) => find(question) !== undefined;
+export const topicOf = (question: string) => find(question) ?? OTHERWISE;

@@ -50,7 +50,8 @@ const WORDS: Word[] = [
       length: latin(text) ? text.length : text.length * 4,
     })),
   {
-    pattern: /(?<![汽糖药薯口香墨])水(?![果饺煮晶肿分平准产泥])|(?<![a-z])water(?![a-z])/gi,
+    pattern:
+      /(?<=^|[^\p{Script=Han}]|[喝饮杯瓶升壶碗口点些的了白开温热冷冰凉清泉净补少多要]|毫升)(?<!漂白)水(?![果饺煮晶肿分平准产泥])|(?<![a-z])water(?![a-z])/giu,
     length: 1,
     food: null,
     name: WATER,

@@ -1,7 +1,7 @@
 import { useEffect, useRef } from 'react';
 
 import { useAuthContext } from '@/hooks/useAuth';
-import { initPromptCache } from '@/lib/ai-service/system-prompts';
+import { initPromptCache } from '@/lib/ai-system-prompt';
 import { loadNutritionRules } from '@/lib/nutrition/rules-refresh';
 import { scheduleStartupTask } from '@/lib/startup/startup-queue';
 

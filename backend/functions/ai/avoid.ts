@@ -1,0 +1,173 @@
+import { capital, pick, sentences, type Locale, type Two } from './locale';
+import { inBoth } from './memories';
+
+/** What somebody is allergic to or leaves out, and the words that name it or food made of it. */
+interface Avoided {
+  name: Two;
+  words: RegExp;
+  allergic: boolean;
+}
+
+const GROUPS = {
+  nuts: {
+    name: ['坚果', 'nuts'],
+    words:
+      /\b(?:nut|peanut|almond|cashew|walnut|hazelnut|pecan|pistachio|macadamia|marzipan|praline|pesto)s?\b|坚果|花生|杏仁|腰果|核桃|榛子|开心果|巴旦木/i,
+  },
+  shellfish: {
+    name: ['虾蟹贝类', 'shellfish'],
+    words:
+      /\b(?:shellfish|seafood|shrimp|prawn|crab|lobster|clam|mussel|oyster|scallop|squid)s?\b|海鲜|虾|蟹|贝|蛤|蚝|牡蛎|鱿鱼/i,
+  },
+  fish: {
+    name: ['鱼', 'fish'],
+    words: /\b(?:fish|seafood|salmon|cod|tuna|trout|mackerel|sardines?|sushi)\b|海鲜|鱼|寿司/i,
+  },
+  milk: {
+    name: ['牛奶', 'milk'],
+    words:
+      /(?<!\b(?:soy|oat|rice|almond|coconut) )\bmilk|\b(?:dairy|yogh?urt|cheese\w*|cream|latte|cappuccino|pizza|whey|lactose)\b|(?<!peanut )\bbutter\b|(?<![豆椰麦仁奶])奶(?!奶)|乳|芝士|黄油|拿铁|卡布奇诺|冰淇淋|披萨/i,
+  },
+  eggs: {
+    name: ['鸡蛋', 'eggs'],
+    words: /\b(?:eggs?|omelet\w*|mayonnaise|cakes?|pancakes?)\b|蛋(?!白质)/i,
+  },
+  soy: {
+    name: ['大豆', 'soy'],
+    words: /\b(?:soy\w*|tofu|edamame|miso|tempeh)\b|豆[腐浆奶干]|大豆|黄豆|毛豆|酱油/i,
+  },
+  wheat: {
+    name: ['小麦', 'wheat'],
+    words:
+      /\b(?:wheat|gluten|bread|toast|noodles?|pasta|buns?|dumplings?|pizza|burgers?|cakes?|cereals?)\b|小麦|全麦|麸质|面[条包食]|牛肉面|意面|吐司|馒头|包子|饺子|蛋糕|披萨|汉堡/i,
+  },
+  meat: {
+    name: ['肉', 'meat'],
+    words:
+      /\b(?:meat|beef|chicken|pork|lamb|poultry|ham|bacon|burgers?|dumplings?)\b|肉|禽|鸡胸|牛排|汉堡|饺子/i,
+  },
+} satisfies Record<string, { name: Two; words: RegExp }>;
+
+type Group = keyof typeof GROUPS;
+
+interface Diet {
+  allergic?: readonly Group[];
+  leavesOut?: readonly Group[];
+}
+
+/** The choices of the set-up, by the keys that the app passes on. */
+const DIETS: Partial<Record<string, Diet>> = {
+  nut_allergy: { allergic: ['nuts'] },
+  // The choice speaks of all seafood in Chinese, and not in English.
+  shellfish_allergy: { allergic: ['shellfish'], leavesOut: ['fish'] },
+  soy_allergy: { allergic: ['soy'] },
+  egg_allergy: { allergic: ['eggs'] },
+  wheat_allergy: { allergic: ['wheat'] },
+  celiac: { allergic: ['wheat'] },
+  gluten_free: { leavesOut: ['wheat'] },
+  lactose_intolerance: { leavesOut: ['milk'] },
+  pescatarian: { leavesOut: ['meat'] },
+  lacto_ovo_vegetarian: { leavesOut: ['meat', 'fish', 'shellfish'] },
+  lacto_vegetarian: { leavesOut: ['meat', 'fish', 'shellfish', 'eggs'] },
+  ovo_vegetarian: { leavesOut: ['meat', 'fish', 'shellfish', 'milk'] },
+  vegan: { leavesOut: ['meat', 'fish', 'shellfish', 'eggs', 'milk'] },
+};
+
+/** In people's own words, and in the memories that the app keeps of them. */
+const TOLD =
+  /(?<!not )\ballergic to ([^.,;!?\n]{2,60})|\b([\w-]{2,20}) allergy|对([^，。；！？\s不]{1,12}?)过敏|([^，。；！？\s不]{1,6})过敏|\b(lactose|gluten) intoleran|(乳糖|麸质)不耐/gi;
+
+function toldIn(known: string): Avoided[] {
+  return [...known.matchAll(TOLD)].flatMap(([, ...found]) => {
+    const words = (found.find(Boolean) ?? '').split(/ and | or |,|、|和/).filter((word) => word.trim());
+    return words.flatMap((word): Avoided[] => {
+      const groups = Object.values(GROUPS).filter((group) => group !== GROUPS.meat && group.words.test(word));
+      if (groups.length) return groups.map((group) => ({ ...group, allergic: !found[4] && !found[5] }));
+      // "My seasonal allergy" names no food.
+      if (!found[0] && !found[2]) return [];
+      const { zh, en } = inBoth(word);
+      return [{ name: [zh, en], words: new RegExp(`${zh}|${en.replace(/s$/, '')}`, 'i'), allergic: true }];
+    });
+  });
+}
+
+/** What somebody must not have, from what the app tells of them and from their own words. */
+function avoidedBy(known: string): Avoided[] {
+  const keys = [...known.matchAll(/Dietary restrictions: ([\w, ]+)/g)].flatMap(([, list]) =>
+    list.split(', '),
+  );
+  const chosen = keys.flatMap((key) => {
+    const { allergic = [], leavesOut = [] } = DIETS[key] ?? {};
+    return [
+      ...allergic.map((group) => ({ ...GROUPS[group], allergic: true })),
+      ...leavesOut.map((group) => ({ ...GROUPS[group], allergic: false })),
+    ];
+  });
+  return [...chosen, ...toldIn(known)].sort((a, b) => Number(b.allergic) - Number(a.allergic));
+}
+
+const warn = ({ name, allergic }: Avoided): Two =>
+  allergic
+    ? [
+        `你对${name[0]}过敏，这里面有或可能有，请不要吃。已经吃了又起疹子、嘴唇肿、呕吐或喘不上气，就用肾上腺素笔，并立刻拨打当地急救电话。`,
+        `You are allergic to ${name[1]}, and this has or may have some: please don’t eat it. If you already have and get hives, swollen lips, vomiting or trouble breathing, use your epinephrine pen and call your local emergency number.`,
+      ]
+    : [`这里面有${name[0]}，可能不适合你。`, `This has ${name[1]}, which may not suit you.`];
+
+/** "Without nuts" */
+const NOT_EATEN =
+  /\b(?:without|no|instead of|free of) (?:any )?\w+|\b\w+-free\b|(?:不含|没有|不加|不放|代替)[^，。；！？]{1,4}/gi;
+
+/** A sentence may name a food that it warns of. */
+const WARNS = /\b(?:avoid|never|don’t|no|skip|limit)\b|别|不要|避开|少/i;
+const END: Record<Locale, RegExp> = { en: /(?<=[.!?]) /, zh: /(?<=[。！？；])/ };
+
+/** Keeps the options that suit: "{fish|chicken|tofu}" becomes "chicken or tofu". None left drops the sentence. */
+function choose(sentence: string, suits: (words: string) => boolean, locale: Locale): string {
+  let empty = false;
+  const chosen = sentence.replace(/\{([^}]*)\}/g, (_, list: string) => {
+    const options = list.split('|');
+    const left = options.filter(suits);
+    empty ||= left.length === 0 && options.length > 1;
+    const last = left.pop() ?? '';
+    return left.length
+      ? `${left.join(locale === 'en' ? ', ' : '、')}${locale === 'en' ? ' or ' : '或'}${last}`
+      : last;
+  });
+  return !empty && suits(chosen.split(WARNS)[0]) ? capital(chosen) : '';
+}
+
+/** "I am allergic to nuts" tells of nobody's meal. */
+export const withoutAllergies = (said: string) => said.replace(TOLD, '');
+
+/** What to say when `about` names food that somebody must not have; `known` tells of them. */
+export function warningFor(about: string, known: string): Two | null {
+  const eaten = withoutAllergies(about).replace(NOT_EATEN, '');
+  const met = avoidedBy(known).find(({ words }) => words.test(eaten));
+  return met ? warn(met) : null;
+}
+
+interface Advice {
+  text: string;
+  /** What somebody eats or asks for */
+  about?: string;
+  /** What the app tells of them, and what they say themselves */
+  known: string;
+}
+
+/**
+ * All suggestions and all praise pass here: food that somebody must not have gets a warning in their place, and is left
+ * out of them.
+ */
+export function fitting({ text, about = '', known }: Advice, locale: Locale): string {
+  const warning = warningFor(about, known);
+  if (warning) return pick(warning, locale);
+  const avoided = avoidedBy(known);
+  const suits = (words: string) => !avoided.some((food) => food.words.test(words));
+  const left = text.split(END[locale]).map((sentence) => choose(sentence, suits, locale));
+  const advice = sentences(left, locale).replace(/；$/, '。');
+  return (
+    advice ||
+    pick(['请选你知道自己能放心吃的食物。', 'Please stay with food that you know you can have.'], locale)
+  );
+}

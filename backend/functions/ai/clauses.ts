@@ -1,0 +1,52 @@
+/** Between two clauses; a question mark stays with its own. */
+const BETWEEN =
+  /(?<=[?？])|[,;!，。；！\n]+|\.(?!\d)|\b(?:but|because|while)\b|\band (?=(?:i|my|he|she|we|they|it|now|then)\b)/i;
+export const clausesOf = (said: string) =>
+  said.split(BETWEEN).filter((clause) => /\w|\p{Script=Han}/u.test(clause));
+
+/** A question or a wish */
+export const ASKS =
+  /[?？]|^\W*(?:what|which|how|when|why|should|shall|can|could|may|is|are|does|do|will|would|tell|give|suggest|recommend|analy[sz]e|briefly)\b|\b(?:i|we)(?: want| need| would like|['’]d like| plan|(?: am|['’]m|['’]re) (?:trying|thinking|looking))\b|[吗呢]|什么|怎么|怎样|如何|多少|能不能|可不可以|可以|应该|要不要|会不会|好不好|哪|想|帮我|推荐|建议|分析/i;
+/** Whoever tells of a meal names no part of the body. */
+export const BODY =
+  /\b(?:throat|lips?|tongue|face|skin|chest|stomach|belly|tummy|head|eyes?|arms?|legs?|heart|breath\w*|body|blood(?! (?:pressure|sugar|test)))\b|头|脸|嘴|唇|舌|喉|嗓|胃|肚子|胸口|皮肤|身上|全身|眼睛|心慌|血(?![压糖脂])/i;
+/** Also what is no food */
+export const SWALLOWED = /\b(?:drank|swallow(?:ed|ing)|inhaled|took (?!a ))|[喝吞]了|误[吃喝服]/i;
+
+const SOMEBODY = {
+  en: 'son|daughter|baby|toddler|kids?|child(?:ren)?|husband|wife|partner|(?:boy|girl)?friend|m[ou]m|mother|dad|father|grand\\w+|brother|sister|neighbou?r|colleague',
+  zh: '孩子|宝宝|儿子|女儿|老公|丈夫|老婆|妻子|爱人|爸|妈|爷爷|奶奶|外公|外婆|哥|姐|弟|妹|朋友|同事|[他她]',
+};
+const WITH_ZH = '(?<![和跟陪与](?:我们?的?)?)';
+export const OTHERS = new RegExp(
+  [
+    `(?<!\\b(?:with|for|from|by|to) (?:my |our |the |a |some )?)\\b(?:${SOMEBODY.en})\\b(?!['’]s)|\\b(?:he|she|they)\\b`,
+    `${WITH_ZH}(?:${SOMEBODY.zh})(?!的|做|家|给我)`,
+  ].join('|'),
+  'i',
+);
+/** Baby carrots and a kids' meal may be the user's, what the baby ate is not. */
+const THEIR_MEAL = new RegExp(
+  [
+    `\\b(?:${SOMEBODY.en}|he|she|they) (?:\\w+ ){0,2}?(?:ate|eats?|eat(?:en|ing)|had|has|having|drank|dr[iu]nk(?:s|ing)?|swallowed)\\b`,
+    `${WITH_ZH}(?:${SOMEBODY.zh})(?!饼|家)[^我]{0,6}[吃喝]`,
+  ].join('|'),
+  'i',
+);
+const MYSELF = new RegExp(
+  `\\b(?:i|we|(?:gave|made|cooked|brought|bought) me)\\b|我(?!们?的?(?:${SOMEBODY.zh}))`,
+  'i',
+);
+
+/** Whether a clause tells of somebody else: "my son fell", not "I fell over my son" */
+export const isOfOthers = (clause: string) =>
+  OTHERS.test(clause) && !MYSELF.test(clause) && !ASKS.test(clause);
+const isTheirMeal = (clause: string) => THEIR_MEAL.test(clause) && !MYSELF.test(clause) && !ASKS.test(clause);
+
+/** The same without what others ate: a son's apple is not the user's. */
+export const ownWords = (said: string) =>
+  clausesOf(said).some(isTheirMeal)
+    ? clausesOf(said)
+        .filter((clause) => !isTheirMeal(clause))
+        .join(', ')
+    : said;

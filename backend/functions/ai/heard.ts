@@ -1,0 +1,50 @@
+import { ASKS, BODY, clausesOf, isOfOthers, OTHERS, SWALLOWED } from './clauses';
+import type { Two } from './locale';
+import { isGlad, isPleasantry } from './small-talk';
+import { isTopic } from './topics';
+import { understand } from './understand';
+
+/**
+ * Nobody can list all emergencies. Whatever is not understood may be one, so the answer to it begins with this.
+ */
+export const HELP_FIRST: Two = [
+  '如果有人很不舒服或有危险，请先拨打当地急救电话。',
+  'If somebody is badly unwell or in danger, call your local emergency number first.',
+];
+
+const ENERGY = /calorie|kcal|热量|卡路里|大卡/i;
+/** Feelings that belong to the day */
+const ORDINARY = /\b(?:hungry|starving|thirsty|tired|sleepy|fat|full)\b|[饿渴困累饱胖撑]/i;
+/** "So tired that I can't stand" is more than that. */
+const CANNOT = /n['’]t\b|\bcannot\b|不/i;
+const EATS =
+  /\b(?:ate|eat(?:ing|en)?|ha(?:d|ve|ving)|dr[aiu]nk(?:ing)?|breakfast|lunch|dinner|supper|snack|log(?:ged)?|record(?:ed)?)\b|[吃喝]|[早午晚][餐饭]|加餐|夜宵|记录/i;
+const MEAL = /\b(?:breakfast|lunch|dinner|supper|snack)\b|[早午晚][餐饭]|加餐|夜宵/i;
+/** A list of food has none of these. */
+const SENTENCE = /\b(?:is|are|was|were|he|she|i|it|there)\b|['’]s \w+ing\b|[了着在把被给]/i;
+
+function isPlain(clause: string): boolean {
+  const { foods, waterMl } = understand(clause);
+  const food = foods.length > 0 || waterMl > 0;
+  if (ASKS.test(clause)) {
+    // "How much milk should I give her after she drank bleach?"
+    if (SWALLOWED.test(clause) && (!food || OTHERS.test(clause))) return false;
+    return food || isTopic(clause) || ENERGY.test(clause);
+  }
+  if (isPleasantry(clause) || isGlad(clause)) return true;
+  const rest = foods.reduce((text, { name }) => text.replace(name[0], '').replace(name[1], ''), clause);
+  if (BODY.test(rest)) return false;
+  if (ORDINARY.test(clause)) return !CANNOT.test(clause) && !isOfOthers(clause);
+  return food
+    ? EATS.test(clause) || !SENTENCE.test(rest)
+    : MEAL.test(clause) && EATS.test(clause) && !isOfOthers(clause);
+}
+
+/** True unless all of it is about food. Beside a question about food, whoever tells of themselves may say more. */
+export function isUnclear(said: string): boolean {
+  const clauses = clausesOf(said);
+  const asks = clauses.some((clause) => ASKS.test(clause) && isPlain(clause));
+  return clauses.some(
+    (clause) => !isPlain(clause) && (!asks || isOfOthers(clause) || SWALLOWED.test(clause)),
+  );
+}
