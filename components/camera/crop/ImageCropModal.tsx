@@ -53,7 +53,7 @@ interface Props {
 export function ImageCropModal(props: Props) {
   const t = useTexts(texts);
   return (
-    <Overlay visible fade label={t.adjustPosition} onClose={props.onClose}>
+    <Overlay visible fade black label={t.adjustPosition} onClose={props.onClose}>
       <AlwaysDark>
         <View style={styles.screen}>
           <Crop {...props} />
