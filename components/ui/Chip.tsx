@@ -2,11 +2,9 @@ import { Pressable, StyleSheet, View } from 'react-native';
 
 import { AppText } from '@/components/ui/AppText';
 import { BrandGradient } from '@/components/ui/BrandGradient';
-import { FitText } from '@/components/ui/FitText';
 import { Icon, type IconName } from '@/components/ui/Icon';
 import { Reach } from '@/components/ui/Reach';
 import { BRAND, fade } from '@/constants/theme';
-import { useTextScale } from '@/hooks/useTextScale';
 import { useColors } from '@/hooks/useTheme';
 
 interface Props {
@@ -43,8 +41,6 @@ export function Chip({
   const filled = selected && look === 'filled';
   const outlined = selected && look === 'outlined';
   const shade = filled ? colors.onAccent : colors.text;
-  // A grown word without a gap would break anywhere.
-  const Label = useTextScale() > 1 && !label.includes(' ') ? FitText : AppText;
   return (
     <Pressable
       role={selected === undefined ? 'button' : role}
@@ -66,9 +62,9 @@ export function Chip({
       {filled && !color && <BrandGradient colors={BRAND} style={styles.fill} />}
       {icon && <Icon name={icon} size={14} color={outlined ? accent : shade} />}
       <View style={styles.words}>
-        <Label size="small" weight={selected ? 'semiBold' : 'medium'} style={{ color: shade }}>
+        <AppText size="small" weight={selected ? 'semiBold' : 'medium'} style={{ color: shade }}>
           {label}
-        </Label>
+        </AppText>
         {detail && (
           <AppText style={[styles.detail, { color: filled ? colors.onAccent : colors.icon }]}>
             {detail}
