@@ -11,5 +11,6 @@ begin
   end if;
   raise exception 'replied already' using errcode = 'check_violation';
 end $$;
+revoke all on function public.keep_clinic_reply from public, anon, authenticated;
 create trigger keep_clinic_reply before update on public.clinic_messages
   for each row execute function public.keep_clinic_reply();
