@@ -72,3 +72,25 @@ test('right after a drink the page advises to wait, and a lost record is told', 
   await expect(page.getByRole('dialog', { name: 'Well Done, but Not Saved' })).toBeVisible();
   expect(await portions(account)).toEqual([]);
 });
+
+test('a reminder of exercise leads to the run that is going on', async ({ page }) => {
+  await open(page);
+  await button(page, 'GO, Tap to start').click();
+  const run = page.getByRole('button', { name: /Tap to pause$/, includeHidden: true });
+  await expect(run).toBeVisible({ timeout: 20_000 });
+  for (const [reminderType, path] of [
+    ['exercise', '/jogging'],
+    ['water', '/water'],
+    ['exercise', '/jogging'],
+  ]) {
+    await page.evaluate((type) => {
+      const detail = { identifier: `${Math.random()}`, data: { reminderType: type } };
+      dispatchEvent(new CustomEvent('zuruvuz:notification-tap', { detail }));
+    }, reminderType);
+    // Until the page of the reminder would have opened.
+    await page.waitForTimeout(1000);
+    await expect(page).toHaveURL(new RegExp(`${path}$`));
+  }
+  await expect(run).toBeVisible();
+  await expect(button(page, 'GO, Tap to start')).toHaveCount(0);
+});

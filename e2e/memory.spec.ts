@@ -60,6 +60,7 @@ test('says when a memory was not saved, and why, and keeps its text', async ({ p
   const { sheet, field } = await confirm(page, 'Likes tea', 'Dietary');
   const notice = page.getByRole('dialog', { name: 'This memory was not saved' });
   await expect(notice.getByText('check your connection')).toBeVisible();
+  await expect(page.getByText('Network connection failed')).toHaveCount(0);
   await notice.getByRole('button').click();
   await expect(notice).toBeHidden();
   await expect(field).toHaveValue('Likes tea');

@@ -360,13 +360,15 @@ test('a second run keeps what its user has changed since the first, and what it 
   await press('continue');
   await expect(page.getByRole('switch', { name: 'Meal Reminders' })).toBeChecked();
   await expect(page.getByRole('switch', { name: 'Hydration Reminders' })).not.toBeChecked();
+  // Once more, now that all questions are answered. The page with the weight was passed without a change.
+  await backend.sql(`update profiles set weight = 76 where id = $1`, [id]);
   await press('remind');
   await page.getByRole('button', { name: 'Open Zuruvuz' }).click({ timeout: 30_000 });
   await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();
 
   expect(await backend.sql(`select ${KEPT} from profiles where id = $1`, [id])).toEqual([
     {
-      ...{ weight: 74, health_conditions: ['gout'], health_goal: 'flexible_loss', focus_areas: ['sleep'] },
+      ...{ weight: 76, health_conditions: ['gout'], health_goal: 'flexible_loss', focus_areas: ['sleep'] },
       reminder_settings: reminders,
     },
   ]);

@@ -4,7 +4,6 @@ import { texts } from '@/components/articles/texts';
 import type { Topic } from '@/components/articles/useUniversity';
 import { AppText } from '@/components/ui/AppText';
 import { Chip } from '@/components/ui/Chip';
-import { FitText } from '@/components/ui/FitText';
 import { RowButton } from '@/components/ui/RowButton';
 import { Colors, Radius, Space } from '@/constants/theme';
 import { useTexts } from '@/hooks/useTexts';
@@ -33,10 +32,10 @@ export function FeaturedTopics({ topics, onPick }: { topics: Topic[]; onPick: (i
             <AppText size="title">{icon || '📚'}</AppText>
             <View style={styles.words}>
               <TextLimit>
-                <FitText size="small" weight="semiBold">
+                <AppText size="small" weight="semiBold">
                   {name}
-                </FitText>
-                <AppText size="caption" tone="muted" numberOfLines={1}>
+                </AppText>
+                <AppText size="caption" tone="muted">
                   {about[slug ?? ''] ?? name}
                 </AppText>
               </TextLimit>

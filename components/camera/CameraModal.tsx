@@ -23,6 +23,7 @@ export function CameraModal({ onBack, ...props }: CameraProps & { onBack: () => 
   const { visible, stage, onCancelLabelScan } = props;
   return (
     <Overlay
+      black
       visible={visible}
       onClose={stage === 'label_camera' ? onCancelLabelScan : onBack}
       label={t.quickRecognition}

@@ -43,10 +43,7 @@ export function photoRoom(
 
   const place = (wanted: number, least: number) => {
     const tip = withTip >= least;
-    const height = tip ? withTip : withoutTip;
-    const spare = Math.max(0, height - wanted);
-    const bottom = top + height - Math.min(APART, spare / 2);
-    return { tip, frame: viewfinderBetween(top, bottom, wanted) };
+    return { tip, frame: viewfinderBetween(top, top + (tip ? withTip : withoutTip), wanted) };
   };
   const normal = place(viewfinderSize, LEAST_SHARE * viewfinderSize);
   const large = place(expandedSize, expandedSize);
@@ -72,4 +69,22 @@ export function photoRoom(
       top: Math.min((window.height - guide.height) / 2, labelPhotos - APART - guide.height),
     },
   };
+}
+
+/** Between the square of a photo from the library and the tip below it. */
+export const CROP_TIP_GAP = 18;
+
+/** The same for a photo from the library. Below the square stand a tip, a note and the button that confirms. */
+export function cropRoom(
+  window: { width: number; height: number },
+  covered: { top: number; bottom: number },
+) {
+  const { viewfinderBetween, viewfinderSize, expandedSize } = cameraLayout(window);
+  const top = covered.top + TOP_BAR.top + TOP_BAR.button + APART;
+  const bottom = window.height - covered.bottom - GAPS.bottom - SHUTTER - NOTE;
+  const place = (size: number) => {
+    const frame = viewfinderBetween(top, bottom - APART, size);
+    return { frame, tip: frame.y + frame.size + CROP_TIP_GAP + TIP <= bottom };
+  };
+  return { normal: place(viewfinderSize), large: place(expandedSize) };
 }

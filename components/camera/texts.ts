@@ -11,5 +11,9 @@ export const texts = {
   labelPhoto: { zh: '第 {n} 张标签照片', en: 'Label photo {n}' },
   removeLabelPhoto: { zh: '删除第 {n} 张', en: 'Remove photo {n}' },
   photoFailed: { zh: '这张照片无法打开，请换一张', en: "Couldn't open that photo. Please try another one." },
+  cropEmpty: {
+    zh: '取景框里几乎没有照片，请移动照片，让食物进入框内',
+    en: 'There is hardly any photo in the frame. Please move the photo until the food is in it.',
+  },
   captureFailed: { zh: '拍照失败，请再试一次', en: "Couldn't take the photo. Please try again." },
 };

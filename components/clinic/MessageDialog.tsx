@@ -69,7 +69,7 @@ export function ViewedMessage({ message, conversation }: Props) {
   const isOpen = window === 'reply' || window === 'add';
 
   const actions =
-    // What was begun in time may be sent when it is done.
+    // A reply that was begun in time may be sent when it is done.
     draft.writing
       ? draft.actions((text) => draft.send('replied', () => conversation.reply(message, text)))
       : [
@@ -108,6 +108,8 @@ export function ViewedMessage({ message, conversation }: Props) {
   );
 }
 
+const EXPLAINED = { failed: 'notSent', gone: 'messageGone', late: 'repliedAlready' } as const;
+
 /** A reply being written, and what is being sent. After a failure all of it stays. */
 function useDraft(conversation: Conversation) {
   const t = useTexts(texts);
@@ -144,7 +146,7 @@ function useDraft(conversation: Conversation) {
       {outcome !== 'sent' && (
         <Live urgent>
           <AppText size="small" tone="error">
-            {outcome === 'gone' ? t.messageGone : t.notSent}
+            {t[EXPLAINED[outcome]]}
           </AppText>
         </Live>
       )}
@@ -161,7 +163,8 @@ function useDraft(conversation: Conversation) {
       onPress: () => onSend(text.trim()),
     },
   ];
-  const actions = (onSend: (text: string) => void) => (outcome === 'gone' ? [close] : reply(onSend));
+  const actions = (onSend: (text: string) => void) =>
+    outcome === 'gone' || outcome === 'late' ? [close] : reply(onSend);
   return { writing, busy, sending, field, actions, send, open: () => change(true) };
 }
 

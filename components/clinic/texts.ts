@@ -13,6 +13,10 @@ export const texts = {
     zh: '诊所已删除这条消息，因此没有发送。您仍可复制自己写的内容。',
     en: 'The clinic has deleted this message, so this was not sent. You can still copy your text.',
   },
+  repliedAlready: {
+    zh: '您已回复过这条消息，现在不能再补充，因此没有发送。您仍可复制自己写的内容。',
+    en: 'You have already replied to this message and can no longer add to it, so this was not sent. You can still copy your text.',
+  },
   invitationGone: { zh: '该邀请已被撤回。', en: 'This invitation has been withdrawn.' },
   notOpened: { zh: '无法打开这条消息，请重试。', en: 'This message could not be opened. Please try again.' },
 

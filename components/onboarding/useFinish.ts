@@ -2,7 +2,7 @@ import { texts } from '@/components/onboarding/texts';
 import { useAuthContext } from '@/hooks/useAuth';
 import { useLanguage, useTexts } from '@/hooks/useTexts';
 import type { Problem, Run } from '@/lib/onboarding/run';
-import { STEP } from '@/lib/onboarding/steps';
+import { openQuestion, STEP } from '@/lib/onboarding/steps';
 import { alert } from '@/lib/platform/dialog';
 
 /** Stores the answers and says why if it cannot. Resolves to whether the tabs can open. */
@@ -11,7 +11,7 @@ export function useFinish(run: Run): () => Promise<boolean> {
   const language = useLanguage();
   const t = useTexts(texts);
   const explain = (problem: Problem) => {
-    if (problem === 'incomplete') run.place.goTo(STEP.goal);
+    if (problem === 'incomplete') run.place.goTo(openQuestion(run.answers.get()) ?? STEP.goal);
     else if (problem === 'unverified') void alert(t.networkError, t.notVerified);
     else void alert(t.notSaved, t.checkConnection);
   };

@@ -10,6 +10,7 @@ import { Chip } from '@/components/ui/Chip';
 import { COFFEE_PRESETS, COFFEE_SIZES, MILK_OPTIONS } from '@/constants/drinks/coffee';
 import { Space, Status } from '@/constants/theme';
 import { useLanguage, useTexts } from '@/hooks/useTexts';
+import { TextLimit } from '@/hooks/useTextScale';
 import { haptic } from '@/lib/platform/haptics';
 import type { WaterUnit } from '@/lib/settings/units';
 import { round } from '@/lib/utils/round';
@@ -71,19 +72,22 @@ function Options({ coffee, onCoffee, unit }: { coffee: CoffeeChoice } & Pick<Pro
   };
   return (
     <View style={styles.options}>
-      <View role="radiogroup" style={styles.sizes}>
-        {COFFEE_SIZES.map(({ id, name, oz }) => (
-          <View key={id} style={styles.size}>
-            <Chip
-              {...LOOK}
-              label={name[language]}
-              detail={`${oz}oz`}
-              selected={id === sizeId}
-              onPress={() => choose({ sizeId: id, customMl: null })}
-            />
-          </View>
-        ))}
-      </View>
+      {/* Three words in one row. Larger ones would break in the middle. */}
+      <TextLimit max={1.1}>
+        <View role="radiogroup" style={styles.sizes}>
+          {COFFEE_SIZES.map(({ id, name, oz }) => (
+            <View key={id} style={styles.size}>
+              <Chip
+                {...LOOK}
+                label={name[language]}
+                detail={`${oz}oz`}
+                selected={id === sizeId}
+                onPress={() => choose({ sizeId: id, customMl: null })}
+              />
+            </View>
+          ))}
+        </View>
+      </TextLimit>
       {preset.hasMilk && (
         <ScrollView
           horizontal

@@ -40,7 +40,7 @@ interface Props {
 export function SupplementScanModal(props: Props) {
   const t = useTexts(texts);
   return (
-    <Overlay visible onClose={props.onClose} label={t.scan}>
+    <Overlay visible black onClose={props.onClose} label={t.scan}>
       <Animated.View entering={SlideInDown.duration(250)} style={styles.screen}>
         <AlwaysDark>
           <Scanner {...props} />

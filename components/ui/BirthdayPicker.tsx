@@ -1,5 +1,6 @@
 import { useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { AppText } from '@/components/ui/AppText';
 import { BottomSheet } from '@/components/ui/BottomSheet';
@@ -38,6 +39,8 @@ export function BirthdayPicker(props: Props) {
   const { value, onConfirm } = useLastShown(visible, props);
   const t = useTexts();
   const colors = useColors();
+  const { height } = useWindowDimensions();
+  const { top, bottom } = useSafeAreaInsets();
   return (
     <BottomSheet
       visible={visible}
@@ -46,7 +49,7 @@ export function BirthdayPicker(props: Props) {
       dimOpacity={0.4}
       enableDrag={false}
     >
-      <SheetBody title={t.selectBirthdayTitle}>
+      <SheetBody title={t.selectBirthdayTitle} style={{ maxHeight: height - top - bottom }}>
         <AppText balanced size="caption" tone="muted" style={styles.note}>
           <Icon name="lock" size={12} color={colors.icon} />
           {'  '}
@@ -73,11 +76,14 @@ function Choice({ value, onConfirm }: Pick<Props, 'value' | 'onConfirm'>) {
   const years = numberItems(Math.min(FIRST_YEAR, stored.year), Number(today.slice(0, 4)));
   return (
     <>
-      {precise ? (
-        <DayChoice {...{ date, month, today }} onDate={setDate} onMonth={setViewed} />
-      ) : (
-        <HalfYearChoice {...{ years, year, half }} onYear={setYear} onHalf={setHalf} />
-      )}
+      {/* Large letters on a small screen leave it too little room. */}
+      <ScrollView style={styles.choice}>
+        {precise ? (
+          <DayChoice {...{ date, month, today }} onDate={setDate} onMonth={setViewed} />
+        ) : (
+          <HalfYearChoice {...{ years, year, half }} onYear={setYear} onHalf={setHalf} />
+        )}
+      </ScrollView>
       <TextLink label={precise ? t.useApprox : t.needPrecise} onPress={() => setPrecise(!precise)} />
       <Button
         label={t.confirm}
@@ -158,6 +164,7 @@ function DayChoice(props: {
 }
 
 const styles = StyleSheet.create({
+  choice: { flexGrow: 0, flexShrink: 1 },
   note: { textAlign: 'center', marginTop: -6, marginBottom: Space.m },
   year: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: Space.s },
   halves: { flexDirection: 'row', justifyContent: 'center', gap: 10, marginVertical: Space.m },

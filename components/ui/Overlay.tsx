@@ -1,10 +1,11 @@
 import { useIsFocused } from 'expo-router';
-import { useState, type ReactNode } from 'react';
+import { useLayoutEffect, useState, type ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { AboveAllPlace } from '@/components/ui/AboveAll';
 import { OwnLayer, useLayer, type Level } from '@/hooks/useLayer';
 import { LayerWindow } from '@/lib/platform/layer-window';
+import { lightStatusBar } from '@/lib/platform/status-bar';
 
 interface LayerProps {
   /** The back button, or Escape. Without it only the content closes the layer. */
@@ -12,6 +13,8 @@ interface LayerProps {
   /** What a screen reader says when the layer opens. */
   label?: string;
   fade?: boolean;
+  /** Its ground is black up to the top edge, in either theme. */
+  black?: boolean;
   /** Its buttons lie in the middle of the screen, and nothing may float over them. */
   dialog?: boolean;
   level?: Level;
@@ -23,8 +26,17 @@ export function Overlay({ visible, ...layer }: LayerProps & { visible: boolean }
   return visible ? <Layer {...layer} /> : null;
 }
 
-function Layer({ onClose, label, fade = false, dialog, level = 'sheet', children }: LayerProps) {
+function Layer({
+  onClose,
+  label,
+  fade = false,
+  black = false,
+  dialog,
+  level = 'sheet',
+  children,
+}: LayerProps) {
   const { id, open, onTop } = useLayer(level, !useLeftBehind());
+  useLayoutEffect(() => (black ? lightStatusBar() : undefined), [black]);
   if (!open) return null;
   return (
     <LayerWindow onBack={onClose} label={label} fade={fade}>

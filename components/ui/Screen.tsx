@@ -1,5 +1,13 @@
 import { BottomTabBarHeightContext } from 'expo-router/js-tabs';
-import { useContext, useDeferredValue, useEffect, useRef, type ReactNode, type RefObject } from 'react';
+import {
+  useContext,
+  useDeferredValue,
+  useEffect,
+  useRef,
+  useState,
+  type ReactNode,
+  type RefObject,
+} from 'react';
 import {
   ScrollView,
   StyleSheet,
@@ -103,6 +111,9 @@ export function ScreenBody({ header, refresh, tab, scrollRef, onScroll, children
   const scroller = scrollRef ?? ownRef;
   const pull = usePullRefresh(refresh ?? nothing);
   const { onLayout, ...room } = useRoomBelowField(scroller);
+  const headerHeight = useRef(0);
+  /** The content has come up to the status bar. */
+  const [beneathBar, setBeneathBar] = useState(false);
 
   useEffect(
     () => tab && onScrollToTop(tab, () => scroller.current?.scrollTo({ y: 0, animated: true })),
@@ -121,6 +132,7 @@ export function ScreenBody({ header, refresh, tab, scrollRef, onScroll, children
         scrollEventThrottle={16}
         onScroll={(event) => {
           notePageMove();
+          if (header) setBeneathBar(event.nativeEvent.contentOffset.y > headerHeight.current - top);
           onScroll?.(event);
         }}
         {...room}
@@ -142,9 +154,14 @@ export function ScreenBody({ header, refresh, tab, scrollRef, onScroll, children
           )
         }
       >
-        {header}
+        {header && (
+          <View onLayout={({ nativeEvent }) => void (headerHeight.current = nativeEvent.layout.height)}>
+            {header}
+          </View>
+        )}
         <View style={[styles.body, style]}>{children}</View>
       </ScrollView>
+      {beneathBar && <View style={[styles.bar, { height: top, backgroundColor: colors.page }]} />}
       {refresh && (
         <>
           {header && <RefreshSpinner active={pull.refreshing} />}
@@ -158,5 +175,6 @@ export function ScreenBody({ header, refresh, tab, scrollRef, onScroll, children
 const styles = StyleSheet.create({
   fill: { flex: 1 },
   content: { flexGrow: 1 },
+  bar: { position: 'absolute', top: 0, left: 0, right: 0, pointerEvents: 'none' },
   body: { flexGrow: 1, padding: Space.l, paddingBottom: Space.xl, gap: Space.m },
 });

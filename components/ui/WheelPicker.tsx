@@ -125,40 +125,41 @@ export function WheelPicker<Value extends number | string>({
       aria-valuetext={items[selected]?.label}
       style={{ width, height: HEIGHT }}
     >
-      {/* The wheel is one control: its rows are no stops for the keyboard or a screen reader. */}
-      <Animated.ScrollView
-        ref={list}
-        tabIndex={-1}
-        aria-hidden
-        showsVerticalScrollIndicator={false}
-        snapToInterval={ROW}
-        decelerationRate="fast"
-        nestedScrollEnabled
-        scrollEventThrottle={16}
-        contentOffset={opening}
-        {...settled}
-        onScroll={(event) => {
-          const { y } = event.nativeEvent.contentOffset;
-          motion.scrolled(y);
-          const row = Math.round(y / ROW);
-          if (Math.abs(row - centre) > RENDERED / 3) setCentre(row);
-          settled.onScroll?.(event);
-        }}
-      >
-        <View style={{ height: (items.length + 2 * SPACERS) * ROW }}>
-          <TextLimit>
-            {items.slice(first, centre + RENDERED + 1).map((item, index) => (
-              <Row
-                key={`${item.value}_${first + index}`}
-                index={first + index}
-                label={item.label}
-                offset={offset}
-                onPress={choose}
-              />
-            ))}
-          </TextLimit>
-        </View>
-      </Animated.ScrollView>
+      {/* The wheel is one control: its rows are no stops for the keyboard or a screen reader. Android hides no list. */}
+      <View aria-hidden style={styles.drum}>
+        <Animated.ScrollView
+          ref={list}
+          tabIndex={-1}
+          showsVerticalScrollIndicator={false}
+          snapToInterval={ROW}
+          decelerationRate="fast"
+          nestedScrollEnabled
+          scrollEventThrottle={16}
+          contentOffset={opening}
+          {...settled}
+          onScroll={(event) => {
+            const { y } = event.nativeEvent.contentOffset;
+            motion.scrolled(y);
+            const row = Math.round(y / ROW);
+            if (Math.abs(row - centre) > RENDERED / 3) setCentre(row);
+            settled.onScroll?.(event);
+          }}
+        >
+          <View style={{ height: (items.length + 2 * SPACERS) * ROW }}>
+            <TextLimit>
+              {items.slice(first, centre + RENDERED + 1).map((item, index) => (
+                <Row
+                  key={`${item.value}_${first + index}`}
+                  index={first + index}
+                  label={item.label}
+                  offset={offset}
+                  onPress={choose}
+                />
+              ))}
+            </TextLimit>
+          </View>
+        </Animated.ScrollView>
+      </View>
       <View style={[styles.band, { borderColor: colors.border }]} />
     </Stepper>
   );
@@ -202,6 +203,7 @@ const Row = memo(function Row({ index, label, offset, onPress }: RowProps) {
 });
 
 const styles = StyleSheet.create({
+  drum: { height: HEIGHT },
   row: { position: 'absolute', left: 0, right: 0, height: ROW },
   label: { fontSize: 22, lineHeight: ROW, fontFamily: AppFonts.medium, textAlign: 'center' },
   band: {

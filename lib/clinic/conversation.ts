@@ -9,8 +9,8 @@ import {
   type MessageExcerpt,
   type Outcome,
   sendAnswer,
-  sendReply,
 } from '@/lib/clinic/messages';
+import { sendReply } from '@/lib/clinic/reply';
 import {
   addNotification,
   isClinicDismissed,
@@ -50,6 +50,9 @@ interface Shown {
   /** Opened from the inbox. */
   viewed: ClinicMessage | null;
 }
+
+const sendWords = (message: ClinicMessage, text: string) =>
+  sendReply(message, text, TEXTS[getQuickLocale()].more);
 
 /** The messages between the clinic and the signed-in user. */
 export function createConversation() {
@@ -112,9 +115,12 @@ export function createConversation() {
     /** The message stays unless the answer was sent. */
     async answer(message: ClinicMessage, answer: Answer): Promise<Outcome> {
       isAnswering = true;
-      const outcome = await sendAnswer(message.id, answer);
+      const outcome =
+        answer.status === 'replied'
+          ? await sendWords(message, answer.text)
+          : await sendAnswer(message.id, answer.status);
       isAnswering = false;
-      if (outcome !== 'sent') return outcome;
+      if (typeof outcome === 'string' && outcome !== 'sent') return outcome;
       markNotificationReadByIdentifier(identifierOf(message));
       show({ pending: null });
       if (message.kind === 'release') emitAppEvent(APP_EVENT_CLINIC_NOTICE_ACKED);
@@ -135,7 +141,7 @@ export function createConversation() {
     },
 
     async reply(message: ClinicMessage, text: string): Promise<Outcome> {
-      const replied = await sendReply(message, text, TEXTS[getQuickLocale()].more);
+      const replied = await sendWords(message, text);
       if (typeof replied === 'string') return replied;
       show({ viewed: replied });
       markNotificationReadByIdentifier(identifierOf(message));

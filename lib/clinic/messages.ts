@@ -25,8 +25,13 @@ export type MessageExcerpt = Pick<
 
 export type Answer = { status: 'acked' | 'declined' } | { status: 'replied'; text: string };
 
-/** What became of the user's words. "gone": the clinic has withdrawn meanwhile what they answer. */
-export type Outcome = 'sent' | 'failed' | 'gone';
+/**
+ * What became of the user's words.
+ *
+ * - gone: the clinic has withdrawn meanwhile what they answer
+ * - late: there is a reply already, to which nothing can be added any more
+ */
+export type Outcome = 'sent' | 'failed' | 'gone' | 'late';
 
 export const isNotice = ({ kind }: ClinicMessage): boolean => kind === 'release' || kind === 'claim';
 export const hasReply = ({ reply_text }: ClinicMessage): boolean => Boolean(reply_text?.trim());
@@ -41,7 +46,7 @@ const MOST_RECENT = 20;
 const RECENT_MS = 30 * 86_400_000;
 
 // Nobody filters by user here: the server gives everybody only what is theirs.
-const messages = () => supabase.from('clinic_messages');
+export const messages = () => supabase.from('clinic_messages');
 const unanswered = () =>
   messages().select(UNANSWERED).is('responded_at', null).order('created_at', { ascending: false });
 
@@ -95,35 +100,12 @@ export function markSeen({ id, status }: ClinicMessage): void {
   void messages().update(seen).eq('id', id).eq('status', 'sent').then();
 }
 
-export async function sendAnswer(id: number, answer: Answer): Promise<Outcome> {
-  const { status } = answer;
-  const responded_at = new Date().toISOString();
-  if (answer.status === 'replied') {
-    const change = { status, reply_text: answer.text, responded_at };
-    const { data, error } = await messages().update(change).eq('id', id).select('id');
-    if (error) return 'failed';
-    return data.length > 0 ? 'sent' : 'gone';
-  }
+/** Answers without words. */
+export async function sendAnswer(id: number, status: 'acked' | 'declined'): Promise<Outcome> {
   const { error } = await messages()
-    .update({ status, reply_text: null, responded_at })
+    .update({ status, reply_text: null, responded_at: new Date().toISOString() })
     .eq('id', id)
     // An earlier reply whose confirmation was lost must not be wiped out.
     .is('responded_at', null);
   return error ? 'failed' : 'sent';
-}
-
-/** Replies from the inbox, or adds to the reply that is there. Returns the message as it then is. */
-export async function sendReply(
-  message: ClinicMessage,
-  text: string,
-  more: string,
-): Promise<ClinicMessage | Exclude<Outcome, 'sent'>> {
-  const change = {
-    status: 'replied',
-    reply_text: hasReply(message) ? `${message.reply_text}\n${more} ${text}` : text,
-    responded_at: message.responded_at ?? new Date().toISOString(),
-  };
-  const { data, error } = await messages().update(change).eq('id', message.id).select('id');
-  if (error) return 'failed';
-  return data.length > 0 ? { ...message, ...change } : 'gone';
 }

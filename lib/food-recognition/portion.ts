@@ -28,7 +28,10 @@ const decimalsOf = (field: NutrientField) =>
 
 const NUMBER = `${PRINTED_DIGITS}(?:\\.\\d+)?`;
 /** The number of a weight or volume, also in a range: both of "300-350 g". */
-const WEIGHT = new RegExp(`${NUMBER}(?=(?:\\s*[-–~]\\s*${NUMBER})?\\s*(?:g|ml|克|毫升)(?![a-z]))`, 'gi');
+const WEIGHT = new RegExp(`${NUMBER}(?=(?:\\s*[-–~]\\s*${NUMBER})?\\s*(?:g|ml|oz|克|毫升)(?![a-z]))`, 'gi');
+
+/** A cup by its size, "Medium (16oz)". In any other amount it is another cup. */
+const CUP = /^[^()]+ \((\d+oz)\)$/;
 
 /** The same food in a larger or smaller serving, rounded to what the card shows. */
 export function scaleFood(food: FoodData, factor: number): FoodData {
@@ -36,7 +39,7 @@ export function scaleFood(food: FoodData, factor: number): FoodData {
   const scaled: FoodData = {
     ...food,
     // The list of meals tells the weight by this text alone.
-    portion: food.portion.replace(WEIGHT, (digits) => String(weight(readPrinted(digits)))),
+    portion: food.portion.replace(CUP, '$1').replace(WEIGHT, (digits) => String(weight(readPrinted(digits)))),
   };
   for (const { field } of NUTRITION_METRICS) {
     if (field !== 'gi') scaled[field] = round(nutrientOf(food, field) * factor, decimalsOf(field));

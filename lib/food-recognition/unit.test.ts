@@ -4,11 +4,13 @@ import * as ai from '@/lib/ai-service';
 import * as prompts from '@/lib/ai-service/system-prompts';
 import { PHOTO_AI_CONSENT_KEY } from '@/lib/food-recognition/photo-ai-consent';
 import type { RecognitionState } from '@/lib/food-recognition/types';
+import { scaleFood } from '@/lib/food-recognition/portion';
 import { createFoodRecognition } from '@/lib/food-recognition/unit';
 import * as table from '@/lib/http/table';
 import { compressImage } from '@/lib/image-utils';
 import { kv } from '@/lib/kv';
 import { NetToast } from '@/lib/net-toast';
+import { foodWith } from '@/lib/nutrition/food-record';
 import * as chat from '@/lib/records/chat-history';
 import { logMeal } from '@/lib/today/log-meal';
 
@@ -634,6 +636,18 @@ it('a serving is changed from what the card shows, with rounding each time', asy
   unit.actions.adjust(0.85);
   expect(shown().foodData).toMatchObject({ calories: 511, protein: 12, items: [{ weightG: 1 }] });
 });
+
+it.each([
+  ['Medium (16oz)', '26oz'],
+  ['中杯 (16oz)', '26oz'],
+  ['757ml', '1211ml'],
+  ['1 cup', '1 cup'],
+])('a drink of %s enlarged by 60 %% is one of %s', (portion, larger) =>
+  expect(scaleFood(foodWith({ name: 'Latte', portion, calories: 190 }), 1.6)).toMatchObject({
+    portion: larger,
+    calories: 304,
+  }),
+);
 
 it('photos are analysed without a first look once the server has switched it off', async () => {
   vi.mocked(ai.recognizeFoodImage).mockResolvedValue({ success: true, step1_disabled: true });

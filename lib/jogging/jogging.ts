@@ -1,3 +1,4 @@
+import { noteJoggingPage } from '@/lib/jogging/open-page';
 import {
   checkRecentActivity,
   fetchTodayJogging,
@@ -131,6 +132,7 @@ export function createJogging(userId: string | undefined, every?: Clock) {
       isOpen = true;
       void loadRecords();
       const stops = [
+        noteJoggingPage(),
         onAppPhase((phase) => {
           if (phase !== 'active') session.pause();
         }),

@@ -33,18 +33,18 @@ export function createMemories(userId: string | null | undefined) {
   let loaded = false;
   let extracting = false;
 
-  async function load(): Promise<boolean> {
+  async function load(silent = false): Promise<boolean> {
     if (!userId) return false;
     show({ loading: true });
-    const result = await getAIMemories(userId);
+    const result = await getAIMemories(userId, silent);
     loaded ||= result.success;
     show({ ...(result.success && { memories: result.data }), loading: false, failed: !result.success });
     return result.success;
   }
 
-  async function insert(memory: NewAIMemory): Promise<boolean> {
+  async function insert(memory: NewAIMemory, silent = false): Promise<boolean> {
     if (!userId) return false;
-    const result = await insertAIMemory(userId, memory);
+    const result = await insertAIMemory(userId, memory, silent);
     outdateMemories();
     if (result.success) show({ memories: [result.data, ...held()] });
     return result.success;
@@ -71,13 +71,13 @@ export function createMemories(userId: string | null | undefined) {
       await load();
     },
 
-    /** What the user typed; false when it was not stored. */
+    /** What the user typed; false when it was not stored, which the screen then tells. */
     async addMemory(content: string, content_display: string, category: MemoryCategory): Promise<boolean> {
-      if (!loaded && !(await load())) return false;
+      if (!loaded && !(await load(true))) return false;
       // Also one that was stored although the answer got lost.
       if (held().some((memory) => memory.content === content && memory.category === category)) return true;
       if (held().length >= MAX_MEMORIES) return false;
-      loaded = await insert({ content, content_display, category, source: 'manual', confidence: 1 });
+      loaded = await insert({ content, content_display, category, source: 'manual', confidence: 1 }, true);
       return loaded;
     },
 

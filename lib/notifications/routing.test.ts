@@ -15,6 +15,7 @@ const router = {
   canDismiss: () => false,
   dismissAll: () => {},
   push: (to: unknown) => void done.push(`push ${to}`),
+  dismissTo: (to: unknown) => void done.push(`back to ${to}`),
   navigate: (to: unknown) => void done.push(`navigate ${to}`),
   replace: (to: unknown) => void done.push(`replace ${to}`),
 };
@@ -38,6 +39,7 @@ describe('a tapped notification', () => {
   it.each<[string, object, string | undefined, string[]]>([
     ['water', { reminderType: 'water' }, '(tabs)', ['push /water', 'tap water undefined']],
     ['water on the water page', { reminderType: 'water' }, 'water', []],
+    ['exercise while jogging', { reminderType: 'exercise' }, 'jogging', []],
     [
       'a meal, from the server',
       { body: { reminderType: 'meal', mealType: 'lunch' } },

@@ -1,6 +1,7 @@
 import type { ImperativeRouter } from 'expo-router';
 
 import { addNotification, type AppNotificationType } from '@/lib/notifications/inbox';
+import { isJoggingOpen } from '@/lib/jogging/open-page';
 import type { NotificationInfo } from '@/lib/platform/notifications';
 import { resetTo } from '@/lib/startup/reset-to';
 import {
@@ -59,7 +60,10 @@ export function tabOfLink(link: string | undefined): '/(tabs)' | '/(tabs)/track'
   return place.includes('ai') || place.includes('center') ? '/(tabs)/center' : '/(tabs)';
 }
 
-type Router = Pick<ImperativeRouter, 'push' | 'navigate' | 'replace' | 'canDismiss' | 'dismissAll'>;
+type Router = Pick<
+  ImperativeRouter,
+  'push' | 'navigate' | 'dismissTo' | 'replace' | 'canDismiss' | 'dismissAll'
+>;
 
 function openWater(router: Router): void {
   try {
@@ -70,6 +74,14 @@ function openWater(router: Router): void {
   }
 }
 
+function openJogging(router: Router): void {
+  if (isJoggingOpen()) router.dismissTo('/jogging');
+  else router.push('/jogging');
+}
+
+/** The reminders whose page may be open already, with something begun on it. */
+const PAGES: Record<string, string | undefined> = { water: 'water', exercise: 'jogging' };
+
 /** Opens what a tapped notification is about. `screen` is the first segment of the present route. */
 export function handleReminderNavigation(
   router: Router,
@@ -78,10 +90,10 @@ export function handleReminderNavigation(
 ): void {
   console.log('[notif] handleReminderNavigation', reminderType, mealType, NAVIGATE_MS);
   emitAppEvent(APP_EVENT_CLOSE_HOME_MODALS);
-  if (reminderType === 'water' && screen === 'water') return;
+  if (reminderType && screen && PAGES[reminderType] === screen) return;
   setTimeout(() => {
     if (reminderType === 'water') openWater(router);
-    else if (reminderType === 'exercise') router.push('/jogging');
+    else if (reminderType === 'exercise') openJogging(router);
     else if (reminderType === 'meal' || reminderType === 'supplement') resetTo(router, '/(tabs)');
     else resetTo(router, tabOfLink(deepLink));
   }, NAVIGATE_MS);

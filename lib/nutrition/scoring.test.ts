@@ -24,7 +24,8 @@ const metric = (key: NutrientKey, row: NutritionRow) =>
 it.each<[NutrientKey, number, number, Partial<NutritionMetric>]>([
   ['calories', 1500, 2000, { percent: 75, status: 'orange', remaining: 'Need 500 kcal more' }],
   ['calories', 2200, 2000, { percent: 110, status: 'red', remaining: 'Over by 200 kcal' }],
-  ['calories', 2006, 2000, { percent: 100, status: 'orange', remaining: 'Need 0 kcal more' }],
+  ['calories', 2006, 2000, { percent: 100, status: 'orange', remaining: 'Achieved' }],
+  ['water', 2000, 2000, { percent: 100, remaining: 'Achieved' }],
   ['protein', 59, 60, { percent: 98, status: 'green', remaining: 'Need 1 g more' }],
   ['protein', 72, 60, { percent: 120, status: 'orange', remaining: 'Achieved' }],
   ['protein', 96, 60, { percent: 160, status: 'red', remaining: 'Over by 36 g' }],

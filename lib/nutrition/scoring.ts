@@ -83,7 +83,7 @@ export function getRemaining(
       ? fmt(t.exceeded, { n: restOf(current - target), unit })
       : fmt(t.remainingQuota, { n: left, unit });
   }
-  if (percent <= 100) return fmt(t.needed, { n: left, unit });
+  if (percent <= 100) return left > 0 ? fmt(t.needed, { n: left, unit }) : t.achieved;
   if (type === 'benefit' && percent <= 150) return t.achieved;
   return fmt(t.exceeded, { n: restOf(((percent - 100) / 100) * target), unit });
 }

@@ -6,18 +6,32 @@ type Setters = { readonly [Key in keyof Answers]: (value: Answers[Key]) => void 
 export interface AnswerStore extends ReadableStore<Answers> {
   /** A function for each answer, the same for the whole run. */
   set: Setters;
+  /** The questions that the user has answered in this run, also by confirming what was there. */
+  answered: ReadonlySet<keyof Answers>;
+  /** Takes answers that were given elsewhere. */
+  take(answers: Answers): void;
 }
 
 const KEYS = Object.keys(DEFAULT_ANSWERS) as (keyof Answers)[];
 
-export function createAnswerStore(initial: Answers): AnswerStore {
+/** Only women are asked about a pregnancy, so the answer must not outlast the question. */
+const consistent = (answers: Answers): Answers =>
+  answers.gender === 'female' || answers.reproductiveMode === 'none'
+    ? answers
+    : { ...answers, reproductiveMode: 'none' };
+
+export function createAnswerStore(initial: Answers, before: readonly (keyof Answers)[] = []): AnswerStore {
   const { get, subscribe, set } = createStore(initial);
-  const setter = (key: keyof Answers) => (value: unknown) =>
-    set((answers) => {
-      if (Object.is(answers[key], value)) return answers;
-      const next = { ...answers, [key]: value };
-      // Only women are asked about a pregnancy, so the answer must not outlast the question.
-      return next.gender === 'female' ? next : { ...next, reproductiveMode: 'none' };
-    });
-  return { get, subscribe, set: Object.fromEntries(KEYS.map((key) => [key, setter(key)])) as Setters };
+  const answered = new Set(before);
+  const setter = (key: keyof Answers) => (value: unknown) => {
+    answered.add(key);
+    set((answers) => (Object.is(answers[key], value) ? answers : consistent({ ...answers, [key]: value })));
+  };
+  return {
+    get,
+    subscribe,
+    set: Object.fromEntries(KEYS.map((key) => [key, setter(key)])) as Setters,
+    answered,
+    take: (answers) => set(consistent(answers)),
+  };
 }

@@ -2,12 +2,12 @@ import type { AppLocale } from '@/constants/i18n/types';
 import type { DailyTargetsPatch } from '@/constants/nutrition-metrics';
 import { outdateMemories } from '@/lib/ai-context/section-cache';
 import { acceptLegalVersions, fetchLegalVersions } from '@/lib/auth/legal';
+import { readProfile } from '@/lib/auth/profile-load';
 import { updateProfile } from '@/lib/auth/profile-update';
 import { kv } from '@/lib/kv';
 import type { GoalTargets } from '@/lib/nutrition/goal-targets';
 import type { Answers } from '@/lib/onboarding/answers';
 import { targetsOfDay } from '@/lib/onboarding/day-targets';
-import { readCompletedAt } from '@/lib/onboarding/finished';
 import { buildGoalRow } from '@/lib/onboarding/goal-plan';
 import type { PlanWriter } from '@/lib/onboarding/plan-writer';
 import { nursingColumns, pregnancyColumns } from '@/lib/onboarding/pregnancy-answers';
@@ -42,21 +42,11 @@ export interface Completion {
 }
 
 /**
- * - exists: somebody has finished this account's set-up elsewhere, and nothing was written
- * - unverified: whether that is so cannot be found out now, and nothing was written
- * - failed: at least one write was refused; another attempt repeats them all
- */
-export type CompletionOutcome = 'done' | 'exists' | 'unverified' | 'failed';
-
-/**
  * Stores what the set-up has asked. The profile comes last: as long as it is unfinished, the app leads back
- * here, so a finished one never lacks its plan, targets or consents.
+ * here, so a finished one never lacks its plan, targets or consents. False when at least one write was refused;
+ * another attempt repeats them all.
  */
-export async function completeSetup(run: Completion): Promise<CompletionOutcome> {
-  if (!run.again) {
-    const finished = await isFinishedElsewhere(run);
-    if (finished !== false) return finished === null ? 'unverified' : 'exists';
-  }
+export async function completeSetup(run: Completion): Promise<boolean> {
   try {
     const { userId, answers, targets, writePlan } = run;
     const plan = buildGoalRow(answers, targets, new Date());
@@ -77,10 +67,10 @@ export async function completeSetup(run: Completion): Promise<CompletionOutcome>
     );
   } catch (error) {
     console.warn('[onboarding] not saved:', errorMessage(error));
-    return 'failed';
+    return false;
   }
   keepUnits(run.answers);
-  return 'done';
+  return true;
 }
 
 const RETRY_MS = 600;
@@ -94,15 +84,13 @@ async function insist(what: string, write: () => Promise<boolean>): Promise<void
   }
 }
 
-/** Null when it cannot be found out. */
-async function isFinishedElsewhere({ userId, completedAt }: Completion): Promise<boolean | null> {
+/** The profile as the server has it now. Null when that cannot be found out. */
+export async function readLatestProfile(userId: string): Promise<ProfileRow | null> {
   const read = async () => {
-    const at = await readCompletedAt(userId);
-    return at !== null && Date.parse(at) !== Date.parse(completedAt);
+    const reply = await readProfile(userId, true);
+    return (reply.success && reply.data) || null;
   };
-  return read()
-    .catch(() => wait(RETRY_MS).then(read))
-    .catch(() => null);
+  return (await read()) ?? wait(RETRY_MS).then(read);
 }
 
 async function storeConsents(userId: string): Promise<boolean> {

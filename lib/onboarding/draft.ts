@@ -1,5 +1,6 @@
 import { ACTIVITY_LEVELS } from '@/constants/onboarding/activity-levels';
 import { kv } from '@/lib/kv';
+import type { AnswerStore } from '@/lib/onboarding/answer-store';
 import { type Answers, DEFAULT_ANSWERS } from '@/lib/onboarding/answers';
 import { targetDateLimits } from '@/lib/onboarding/flex-loss';
 import { forgetSentCode } from '@/lib/onboarding/sent-code';
@@ -98,7 +99,7 @@ const QUESTIONS: { [Key in keyof Answers]: readonly [fits: Check, column?: keyof
   volumeUnit: [oneOf('ml', 'oz'), 'volume_unit'],
   glucoseUnit: [oneOf('mmol', 'mg_dl'), 'glucose_unit'],
   activityLevel: [oneOf(...ACTIVITY_LEVELS.map(({ key }) => key)), 'activity_level'],
-  focusAreas: [isTextList],
+  focusAreas: [isTextList, 'focus_areas'],
   targetWeight: [isAmount],
   targetDate: [isDate],
   fastingSubMode: [oneOf('if', 'keto', 'trf_keto')],
@@ -123,6 +124,8 @@ const QUESTIONS: { [Key in keyof Answers]: readonly [fits: Check, column?: keyof
   ckdAcr: [isAmount, 'ckd_acr'],
 };
 
+const KEYS = Object.keys(QUESTIONS) as (keyof Answers)[];
+
 /** What the profile answers already, to tell later what has been changed in it since. */
 export const answeredBy = (profile: ProfileRow | null): JsonRecord | null =>
   profile &&
@@ -132,8 +135,11 @@ export const answeredBy = (profile: ProfileRow | null): JsonRecord | null =>
 
 const same = (one: unknown, other: unknown) => JSON.stringify(one ?? null) === JSON.stringify(other ?? null);
 
+type Given = Pick<Draft, 'answers' | 'profile'>;
+const NOTHING: Given = { answers: {}, profile: null };
+
 /** The draft's answer, unless the profile was given another one since. */
-function answerTo(key: keyof Answers, draft: Draft, profile: ProfileRow | null): unknown {
+function answerTo(key: keyof Answers, draft: Given, profile: ProfileRow | null): unknown {
   const [fits, column] = QUESTIONS[key];
   const held = column && profile?.[column];
   const changed = column && profile && draft.profile && !same(draft.profile[column], held);
@@ -141,9 +147,9 @@ function answerTo(key: keyof Answers, draft: Draft, profile: ProfileRow | null):
 }
 
 /** The answers that a run begins with: the draft's or the profile's, else the usual ones. */
-export function seedAnswers(draft: Draft, profile: ProfileRow | null, now = new Date()): Answers {
-  const known = Object.keys(QUESTIONS).flatMap((key) => {
-    const found = answerTo(key as keyof Answers, draft, profile);
+export function seedAnswers(draft: Given, profile: ProfileRow | null, now = new Date()): Answers {
+  const known = KEYS.flatMap((key) => {
+    const found = answerTo(key, draft, profile);
     return found === undefined ? [] : [[key, found]];
   });
   const answers: Answers = { ...DEFAULT_ANSWERS, ...Object.fromEntries(known) };
@@ -151,6 +157,31 @@ export function seedAnswers(draft: Draft, profile: ProfileRow | null, now = new 
   const { minDate, maxDate } = targetDateLimits(now);
   const reachable = answers.targetDate >= minDate && answers.targetDate <= maxDate;
   return reachable ? answers : { ...answers, targetDate: '' };
+}
+
+/** The questions to which these answers say something else than the profile. */
+export function ownAnswers(answers: Answers, profile: ProfileRow | null): (keyof Answers)[] {
+  const offered = seedAnswers(NOTHING, profile);
+  return KEYS.filter((key) => !same(answers[key], offered[key]));
+}
+
+/**
+ * The answers with all that the profile was given elsewhere since it held `before`, except for the questions that were
+ * answered here. The same object when there is nothing of the kind.
+ */
+export function withLaterChanges(
+  { get, answered }: Pick<AnswerStore, 'get' | 'answered'>,
+  before: JsonRecord,
+  profile: ProfileRow,
+): Answers {
+  const later = KEYS.filter((key) => {
+    const [fits, column] = QUESTIONS[key];
+    const question = fits === isFlag ? 'healthConditions' : key;
+    return column && !answered.has(question) && !same(before[column], profile[column]);
+  });
+  if (later.length === 0) return get();
+  const offered = seedAnswers(NOTHING, profile);
+  return { ...get(), ...Object.fromEntries(later.map((key) => [key, offered[key]])) };
 }
 
 /** Whether somebody has said it before, so that a default value is not taken for an answer. */

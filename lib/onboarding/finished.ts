@@ -1,17 +1,12 @@
 import { supabase } from '@/lib/supabase';
 
-/** When the account's set-up was finished, null if it was not. Throws when that cannot be read. */
-export async function readCompletedAt(userId: string): Promise<string | null> {
-  const { data, error } = await supabase
+/** Whether the account's set-up was finished. False also when that cannot be found out. */
+export async function hasFinished(userId: string): Promise<boolean> {
+  const { data } = await supabase
     .from('profiles')
     .select('onboarding_completed_at')
     .eq('id', userId)
     .limit(1)
     .maybeSingle<{ onboarding_completed_at: string | null }>();
-  if (error) throw new Error(error.message);
-  return data?.onboarding_completed_at ?? null;
+  return Boolean(data?.onboarding_completed_at);
 }
-
-/** False also when it cannot be found out. */
-export const hasFinished = (userId: string): Promise<boolean> =>
-  readCompletedAt(userId).then(Boolean, () => false);

@@ -188,6 +188,51 @@ it.each([
   expect(run.answers.get().pregnancyComplications).toEqual(['gdm', 'mental_health']);
 });
 
+describe('what was changed elsewhere while the set-up was open', () => {
+  const BEFORE = { ...FINISHED, activity_level: 'light', focus_areas: ['sleep', 'heart'] };
+  const MEANWHILE =
+    "weight = 74, health_conditions = '{gout}', activity_level = 'active', focus_areas = '{gut}'";
+  const change = (id: string, columns: string) =>
+    world.sql(`update public.profiles set ${columns} where id = $1`, [id]);
+
+  it('stays, but for the questions that were answered here', async () => {
+    const { phone, person, run, answer, complete, rows } = await enter(BEFORE, { returning: true });
+    expect(run.answers.get().focusAreas).toEqual(['sleep', 'heart']);
+    // The second answer is the one that was there at first.
+    answer({ goalMode: 'maintain', activityLevel: 'light', height: 171 });
+    await change(person.id, MEANWHILE);
+    expect(await complete()).toBe(true);
+    expect(phone.state().profile).toMatchObject({
+      ...{ weight: 74, health_conditions: ['gout'], focus_areas: ['gut'], gender: 'male' },
+      ...{ activity_level: 'light', height: 171, health_goal: 'maintain' },
+    });
+    expect(await rows('user_goals', 'initial_weight::float')).toEqual([{ initial_weight: 74 }]);
+  });
+
+  it('does not stay where a draft of this run has answered the question', async () => {
+    const draft = { step: STEP.permissions, weight: 82, goalMode: 'maintain', profile: { weight: 70 } };
+    const { phone, person, complete } = await enter(BEFORE, { returning: true, draft });
+    await change(person.id, MEANWHILE);
+    expect(await complete()).toBe(true);
+    expect(phone.state().profile).toMatchObject({ weight: 82, focus_areas: ['gut'] });
+  });
+
+  it('asks for a new consent to fasting with an illness that nobody has seen yet', async () => {
+    const { phone, person, run, answer, complete, explain } = await enter(BEFORE, { returning: true });
+    answer(FASTING);
+    await change(person.id, MEANWHILE);
+    expect(await complete()).toBe(false);
+    expect(explain.mock.calls).toEqual([['incomplete']]);
+    const { openQuestion } = await import('@/lib/onboarding/steps');
+    expect(openQuestion(run.answers.get())).toBe(STEP.safety);
+    expect(phone.state().profile?.health_goal).toBeNull();
+
+    answer({ consent1: true, consent2: true, consent3: true });
+    expect(await complete()).toBe(true);
+    expect(phone.state().profile).toMatchObject({ health_conditions: ['gout'], weight: 74 });
+  });
+});
+
 describe('the plan', () => {
   it('is one row, however quickly it is stored again, and forgets what its earlier goal needed', async () => {
     const { run, person, answer, rows, draft } = await enter();

@@ -3,14 +3,16 @@ import type { LegalVersions } from '@/lib/auth/legal';
 import { refreshProfile } from '@/lib/auth/profile-update';
 import { trackOnboardingComplete, trackOnboardingStep } from '@/lib/onboarding-funnel';
 import { type AnswerStore, createAnswerStore } from '@/lib/onboarding/answer-store';
-import { completeSetup } from '@/lib/onboarding/completion';
+import { completeSetup, readLatestProfile } from '@/lib/onboarding/completion';
 import {
   adoptGuestDraft,
   answeredBy,
   isKnown,
+  ownAnswers,
   readDraft,
   removeDraft,
   seedAnswers,
+  withLaterChanges,
   writeDraft,
 } from '@/lib/onboarding/draft';
 import { hasFinished } from '@/lib/onboarding/finished';
@@ -18,7 +20,7 @@ import { buildGoalRow, calculatePlan } from '@/lib/onboarding/goal-plan';
 import { createPlace, type PlaceStore } from '@/lib/onboarding/place';
 import { createPlanWriter } from '@/lib/onboarding/plan-writer';
 import { findStart } from '@/lib/onboarding/start-check';
-import { resumeStep, type Step, STEP } from '@/lib/onboarding/steps';
+import { openQuestion, resumeStep, type Step, STEP } from '@/lib/onboarding/steps';
 import { uuid } from '@/lib/platform/random';
 import type { ProfileRow } from '@/lib/tables/profile-row';
 import { createStore, type ReadableStore } from '@/lib/utils/store';
@@ -29,7 +31,13 @@ export interface Person {
   profile: ProfileRow | null;
 }
 
-/** Why an attempt to store everything came to nothing. "incomplete" means that no goal was chosen. */
+/**
+ * Why an attempt to store everything came to nothing.
+ *
+ * - incomplete: no goal was chosen, or what was answered elsewhere asks for another one
+ * - unverified: whether the account is set up already cannot be found out now
+ * - failed: at least one write was refused
+ */
 export type Problem = 'incomplete' | 'unverified' | 'failed';
 
 /** One way through the set-up, from its first page to the tabs: the same object for as long as it lasts. */
@@ -75,13 +83,13 @@ export async function beginRun(person: Person | null, returning: boolean): Promi
   const start =
     person && !again ? await findStart({ userId: person.id, saved, agreed, answers: seed }) : STEP.welcome;
 
-  const answers = createAnswerStore(seed);
+  const answers = createAnswerStore(seed, ownAnswers(seed, profile));
   const place = createPlace(start);
   // The draft's row may be the plan that counts until this run is finished.
   const planId = again ? uuid() : draft.planId;
   const writePlan = createPlanWriter(planId);
   const completedAt = new Date().toISOString();
-  const held = answeredBy(profile);
+  let held = answeredBy(profile);
   let owner = person?.id ?? null;
   let attempt: Promise<boolean> | null = null;
   /** Nothing more is stored on the phone. */
@@ -99,29 +107,37 @@ export async function beginRun(person: Person | null, returning: boolean): Promi
   const targetsFor = (of: Person) =>
     calculatePlan(answers.get(), of.profile?.body_fat_percentage ?? null, new Date());
 
+  /** Takes what the profile was given elsewhere during the run. False when another question follows from it. */
+  function catchUp(latest: ProfileRow): boolean {
+    const known = answers.get();
+    if (held) answers.take(withLaterChanges(answers, held, latest));
+    held = answeredBy(latest);
+    return answers.get() === known || openQuestion(answers.get()) === null;
+  }
+
   async function store(by: Person, locale: AppLocale): Promise<Problem | null> {
     if (over) return null;
-    const targets = targetsFor(by);
+    if (!targetsFor(by)) return 'incomplete';
+    const latest = await readLatestProfile(by.id);
+    if (!latest) return again ? 'failed' : 'unverified';
+    const finishedAt = latest.onboarding_completed_at;
+    if (!again && finishedAt && Date.parse(finishedAt) !== Date.parse(completedAt)) {
+      // With the old profile the gate would lead back here.
+      return refreshProfile().then(
+        () => {
+          giveUp();
+          return null;
+        },
+        () => 'unverified',
+      );
+    }
+    const targets = catchUp(latest) && targetsFor({ id: by.id, profile: latest });
     if (!targets) return 'incomplete';
     const given = { answers: answers.get(), targets, locale, again, completedAt, writePlan };
-    const outcome = await completeSetup({ userId: by.id, ...given });
-    switch (outcome) {
-      case 'exists':
-        // With the old profile the gate would lead back here.
-        return refreshProfile().then(
-          () => {
-            giveUp();
-            return null;
-          },
-          () => 'unverified',
-        );
-      case 'done':
-        end();
-        trackOnboardingComplete(by.id, locale);
-        return null;
-      default:
-        return outcome;
-    }
+    if (!(await completeSetup({ userId: by.id, ...given }))) return 'failed';
+    end();
+    trackOnboardingComplete(by.id, locale);
+    return null;
   }
 
   return {

@@ -142,3 +142,9 @@ export function resumeStep(saved: Step, answers: Answers, now = new Date()): Ste
   const passed = isQuestion(saved) ? order.slice(0, order.indexOf(saved)) : order;
   return passed.find((step) => lapsed[step]) ?? saved;
 }
+
+/** The question without whose answer nothing can be stored. Null when there is none. */
+export function openQuestion(answers: Answers): Step | null {
+  const step = answers.goalMode ? resumeStep(STEP.finalizing, answers) : STEP.goal;
+  return step === STEP.finalizing ? null : step;
+}

@@ -9,12 +9,13 @@ import type {
   PermissionStatus,
   ScheduledNotification,
 } from './notifications';
+import { onOtherTab } from './other-tabs';
 import { onPageEvent, pageHooks } from './page-hooks.web';
 import { uuid } from './random';
 
 /**
  * Reminders in the browser. The schedule is stored, so that it survives a reload. Reminders arrive while the
- * page is open, as system notifications where the user allows them.
+ * page is open, as system notifications where the user allows them. All tabs share the schedule, and one of them rings.
  */
 const STORE_KEY = 'scheduled_notifications';
 
@@ -52,7 +53,10 @@ function readSchedule(): ScheduledNotification[] {
   }
 }
 
-const writeSchedule = (list: ScheduledNotification[]) => kvStore.set(STORE_KEY, JSON.stringify(list));
+function writeSchedule(list: ScheduledNotification[]) {
+  kvStore.set(STORE_KEY, JSON.stringify(list));
+  followSchedule();
+}
 
 /** When the trigger fires next after `now`; null when its time has passed. */
 export function nextFire(trigger: NotificationTrigger, now: number): number | null {
@@ -96,9 +100,11 @@ const LONGEST_TIMEOUT = 2 ** 31 - 1;
 
 function startTimer(entry: ScheduledNotification) {
   const at = entry.trigger && nextFire(entry.trigger, Date.now());
-  if (at === null || typeof window === 'undefined') return;
+  if (at === null) return;
   const wait = at - Date.now();
   const fire = () => {
+    followSchedule();
+    if (!timers.has(entry.identifier)) return;
     if (wait > LONGEST_TIMEOUT) return startTimer(entry);
     present(entry);
     if (entry.trigger?.kind === 'at') void notifications.cancel(entry.identifier);
@@ -107,9 +113,25 @@ function startTimer(entry: ScheduledNotification) {
   timers.set(entry.identifier, setTimeout(fire, Math.min(wait, LONGEST_TIMEOUT)));
 }
 
-function stopTimer(identifier: string) {
-  clearTimeout(timers.get(identifier));
-  timers.delete(identifier);
+/** Whether this is the tab that rings. */
+let rings = false;
+
+/** Waits for what is scheduled now, also by another tab, and for nothing else. */
+function followSchedule() {
+  if (!rings) return;
+  const schedule = readSchedule();
+  for (const [identifier, timer] of timers) {
+    if (schedule.some((entry) => entry.identifier === identifier)) continue;
+    clearTimeout(timer);
+    timers.delete(identifier);
+  }
+  for (const entry of schedule) if (!timers.has(entry.identifier)) startTimer(entry);
+}
+
+function startRinging() {
+  rings = true;
+  followSchedule();
+  onOtherTab(STORE_KEY, followSchedule);
 }
 
 const toStatus = (permission: NotificationPermission): PermissionStatus =>
@@ -130,7 +152,6 @@ export const notifications = {
   async schedule(content: NotificationContent, trigger: NotificationTrigger): Promise<string> {
     const entry: ScheduledNotification = { ...content, identifier: uuid(), trigger };
     writeSchedule([...readSchedule(), entry]);
-    startTimer(entry);
     return entry.identifier;
   },
 
@@ -141,12 +162,10 @@ export const notifications = {
   listScheduled: async (): Promise<ScheduledNotification[]> => readSchedule(),
 
   async cancel(identifier: string): Promise<void> {
-    stopTimer(identifier);
     writeSchedule(readSchedule().filter((entry) => entry.identifier !== identifier));
   },
 
   async cancelAll(): Promise<void> {
-    for (const identifier of [...timers.keys()]) stopTimer(identifier);
     writeSchedule([]);
   },
 
@@ -184,7 +203,9 @@ export const notifications = {
 
 // Continues the schedule after a reload. A test can send a tap or an arrival.
 if (typeof window !== 'undefined') {
-  for (const entry of readSchedule()) startTimer(entry);
+  // The next tab's turn comes when this one is closed. Pages of other devices in the network have no locks.
+  if (!('locks' in navigator)) startRinging();
+  else void navigator.locks.request('reminders', () => (startRinging(), new Promise(() => {})));
   onPageEvent<Partial<NotificationInfo> & { identifier: string }>('notification-tap', (detail) =>
     tap({ title: null, body: null, data: {}, time: null, ...detail }),
   );

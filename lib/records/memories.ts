@@ -27,21 +27,28 @@ export type NewAIMemory = Pick<
   'content' | 'content_display' | 'category' | 'source' | 'confidence'
 >;
 
-/** The active ones, newest first. */
+/** The active ones, newest first. `silent` is for callers that tell of a failure themselves. */
 export async function getAIMemories(
   userId: string,
+  silent = false,
 ): Promise<{ success: true; data: AIMemory[] } | { success: false; data: []; error: string }> {
   const result = await callTable<AIMemory[]>('GET', TABLE, {
     query: { user_id: `eq.${userId}`, is_active: 'eq.true', select: '*', order: 'created_at.desc' },
+    silent,
     label: 'getAIMemories',
   });
   return result.success ? { success: true, data: result.data ?? [] } : { ...failed(result.error), data: [] };
 }
 
-export async function insertAIMemory(userId: string, memory: NewAIMemory): Promise<Result<AIMemory>> {
+export async function insertAIMemory(
+  userId: string,
+  memory: NewAIMemory,
+  silent = false,
+): Promise<Result<AIMemory>> {
   const result = await callTable<AIMemory[] | AIMemory>('POST', TABLE, {
     prefer: 'return=representation',
     body: { user_id: userId, ...memory },
+    silent,
     label: 'insertAIMemory',
   });
   const stored = result.success ? [result.data].flat()[0] : null;

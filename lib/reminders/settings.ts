@@ -1,4 +1,5 @@
 import { kv } from '@/lib/kv';
+import { onOtherTab } from '@/lib/platform/other-tabs';
 import { isRecord, parseJson } from '@/lib/utils/json';
 
 const KEY = 'reminder_settings_v1';
@@ -88,6 +89,7 @@ export function onReminderSettings(listener: () => void): () => void {
 function tellListeners(): void {
   for (const listener of [...listeners]) listener();
 }
+onOtherTab(KEY, tellListeners);
 
 export function saveReminderSettingsLocal(settings: ReminderSettings): void {
   kv.setJson(KEY, settings);

@@ -17,6 +17,7 @@ import {
   cropAreaOf,
   fittedTo,
   heldAt,
+  isFilled,
   layoutOf,
   scaleLimits,
   uncovered,
@@ -24,7 +25,8 @@ import {
 import { CameraColors } from '@/components/camera/look';
 import { texts } from '@/components/camera/texts';
 import { RoundButton, TopBar } from '@/components/camera/TopBar';
-import { usePhotoRoom } from '@/components/camera/usePhotoRoom';
+import { CROP_TIP_GAP } from '@/components/camera/photo-room';
+import { useCropRoom } from '@/components/camera/usePhotoRoom';
 import { Viewfinder } from '@/components/camera/Viewfinder';
 import { FitText } from '@/components/ui/FitText';
 import { Icon } from '@/components/ui/Icon';
@@ -34,6 +36,7 @@ import { fade } from '@/constants/theme';
 import { useReduceMotion } from '@/hooks/useReduceMotion';
 import { useTexts } from '@/hooks/useTexts';
 import { AlwaysDark } from '@/hooks/useTheme';
+import { NetToast } from '@/lib/net-toast';
 import { haptic } from '@/lib/platform/haptics';
 import type { CropArea, Picture } from '@/lib/platform/picture-editing';
 
@@ -50,7 +53,7 @@ interface Props {
 export function ImageCropModal(props: Props) {
   const t = useTexts(texts);
   return (
-    <Overlay visible fade label={t.adjustPosition} onClose={props.onClose}>
+    <Overlay visible fade black label={t.adjustPosition} onClose={props.onClose}>
       <AlwaysDark>
         <View style={styles.screen}>
           <Crop {...props} />
@@ -66,7 +69,7 @@ function Crop({ photo, onConfirm, onClose }: Props) {
   // Like the viewfinder, it keeps the size of the window in which it opened.
   const [window] = useState(useWindowDimensions());
   const layout = layoutOf(photo, window);
-  const { normal, large } = usePhotoRoom();
+  const { normal, large } = useCropRoom();
   const [expanded, setExpanded] = useState(false);
   const { frame: square, tip } = expanded ? large : normal;
   const [cutting, setCutting] = useState(false);
@@ -114,9 +117,12 @@ function Crop({ photo, onConfirm, onClose }: Props) {
     move(y, fitted.y);
   };
   const confirm = async () => {
-    const area = cropAreaOf({ scale: scale.get(), x: x.get(), y: y.get() }, square, photo, window);
-    // The red bars tell why.
-    if (!area) return haptic('error');
+    const place = { scale: scale.get(), x: x.get(), y: y.get() };
+    const area = isFilled(place, square, layout, window) && cropAreaOf(place, square, photo, window);
+    if (!area) {
+      haptic('error');
+      return NetToast.error(t.cropEmpty);
+    }
     setCutting(true);
     if (!(await onConfirm(area, square))) setCutting(false);
   };
@@ -148,7 +154,7 @@ function Crop({ photo, onConfirm, onClose }: Props) {
         />
       </Viewfinder>
       {tip && (
-        <View style={[styles.tips, { top: square.y + square.size + 18 }]}>
+        <View style={[styles.tips, { top: square.y + square.size + CROP_TIP_GAP }]}>
           <CameraTipRotator tips={t.cameraTips.split('\n')} />
         </View>
       )}

@@ -4,6 +4,7 @@ import {
   cropAreaOf,
   fittedTo,
   heldAt,
+  isFilled,
   layoutOf,
   uncovered,
   type Place,
@@ -68,6 +69,19 @@ describe('cropping a photo', () => {
     expect(place.x).toBe(held);
     expect(sidesBare(place)).toEqual(bare);
     expect(cropAreaOf(place, small, portrait, window)).toEqual(area);
+  });
+
+  it.each([
+    ['left', { x: -336 }, false],
+    ['right', { x: 336 }, false],
+    ['up', { y: -40 - 392 }, false],
+    ['down', { y: -40 + 392 }, false],
+    ['right, but for a strip', { x: 327 }, false],
+    ['right by two thirds', { x: 224 }, true],
+    ['nowhere, but made small', { scale: 0.3 }, true],
+  ])('knows whether the square still holds a photo that was moved %s', (_, move, filled) => {
+    const place = { ...opened(), ...move };
+    expect(isFilled(place, small, layoutOf(portrait, window), window)).toBe(filled);
   });
 
   it('tells all four sides of a photo that is smaller than the square', () => {

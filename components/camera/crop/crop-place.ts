@@ -68,6 +68,15 @@ export function uncovered({ scale, x, y }: Place, square: Square, layout: Size, 
 /** Of the square's side. A narrower strip shows no food, and at the width that is sent it would be a huge picture. */
 const STRIP = 1 / 8;
 
+/** Whether the square holds more of the photo than a strip at one of its edges. */
+export function isFilled({ scale, x, y }: Place, square: Square, layout: Size, window: Size): boolean {
+  const centre = centreOf(square, window);
+  const covered = (away: number, length: number) =>
+    Math.min(square.size, length * scale, (length * scale + square.size) / 2 - Math.abs(away));
+  const least = Math.min(covered(x - centre.x, layout.width), covered(y - centre.y, layout.height));
+  return least > square.size * STRIP;
+}
+
 /** The part of the photo in the square, in its pixels; null when the square holds hardly any photo. */
 export function cropAreaOf(
   { scale, x, y }: Place,

@@ -12,6 +12,7 @@ import { FitText } from '@/components/ui/FitText';
 import { Live } from '@/components/ui/Live';
 import { MEAL_TYPES, type MealType } from '@/constants/meal-types';
 import { Radius } from '@/constants/theme';
+import { useArrival } from '@/hooks/useArrival';
 import { useTexts } from '@/hooks/useTexts';
 import { TextLimit } from '@/hooks/useTextScale';
 
@@ -29,7 +30,8 @@ export function MealChoiceView({ review, onSelectMeal }: Props) {
     <StageColumn top={top + TOP_BAR.top} bottom={bottom + 12} style={styles.page}>
       <Live>
         <TextLimit>
-          <AppText role="heading" size="title" style={styles.title}>
+          {/* The button that led here is gone, and Android's reader would go on anywhere. */}
+          <AppText ref={useArrival()} role="heading" size="title" style={styles.title}>
             {t.selectMealType}
           </AppText>
         </TextLimit>

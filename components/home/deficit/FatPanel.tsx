@@ -1,13 +1,17 @@
+import { texts } from '@/components/home/deficit/texts';
 import { AppText } from '@/components/ui/AppText';
 import { GREEN, RED, type Tone, useInk, YELLOW } from '@/components/ui/balance-tones';
 import { fmt } from '@/constants/i18n';
+import { useLive } from '@/hooks/useLive';
 import { useTexts } from '@/hooks/useTexts';
 import { gramsOfFat, KCAL_PER_G_FAT, LONGEST_WALK } from '@/lib/home/deficit-insights';
+import { getWeightUnit, LB_PER_KG } from '@/lib/settings/units';
 import { round } from '@/lib/utils/round';
 
 /** What today's deficit or excess means in body fat. */
 export function FatPanel({ deficit }: { deficit: number }) {
-  const t = useTexts();
+  const t = useTexts(texts);
+  const unit = useLive(getWeightUnit, true);
   if (deficit === 0) return <Conversion tone={YELLOW} title={t.balancedTitle} body={t.balancedBody} />;
 
   const grams = gramsOfFat(deficit);
@@ -19,7 +23,10 @@ export function FatPanel({ deficit }: { deficit: number }) {
       title={t.fatConversionTitle}
       body={t.fatConversionBody}
       grams={grams}
-      more={fmt(t.fatConversionWeek, { d: round(deficit), kg: round(weekly, 2).toFixed(2) })}
+      more={fmt(unit === 'lb' ? t.weekInPounds : t.fatConversionWeek, {
+        d: round(deficit),
+        [unit]: round(unit === 'lb' ? weekly * LB_PER_KG : weekly, 2).toFixed(2),
+      })}
     />
   ) : (
     <Conversion

@@ -16,6 +16,7 @@ import { RowButton, RowName } from '@/components/ui/RowButton';
 import { fmt } from '@/constants/i18n';
 import { fade, Space, Status } from '@/constants/theme';
 import { useLive, useWaterUnit } from '@/hooks/useLive';
+import { useNotificationPermission } from '@/hooks/useNotificationPermission';
 import { useTexts } from '@/hooks/useTexts';
 import { useTextScale } from '@/hooks/useTextScale';
 import { useColors, useColorScheme } from '@/hooks/useTheme';
@@ -77,6 +78,7 @@ export function TodayWaterCard({
     limitsWater(profile),
   );
   const { remaining, isLimit, goalReached, overHydrated } = status;
+  const { allowed } = useNotificationPermission();
   const nextTime = useLive(() => formatClock(getNextWaterReminderTime()), inFront);
   const suggested = useLive(() => recommendedWaterMl(remaining), inFront);
   if (!userId) return null;
@@ -101,7 +103,7 @@ export function TodayWaterCard({
       : fmt(t.todayWaterRemaining, { amount: formatWater(remaining, unit) }),
   }[state];
   const next =
-    nextTime && remaining > 0 && !isLimit
+    allowed && nextTime && remaining > 0 && !isLimit
       ? `${fmt(t.todayWaterNext, { time: nextTime })} · ${fmt(t.waterRecommendBadge, { amount: formatWater(suggested, unit) })}`
       : '';
   const amounts = `${formatWater(status.current, unit)} / ${formatWater(status.target, unit)}`;

@@ -8,14 +8,14 @@ import {
 } from '@/lib/reminders/permission';
 
 /** Whether the phone shows the app's notifications. `onGranted` runs when the user has just allowed them. */
-export function useNotificationPermission(userId: string | undefined, onGranted: () => void) {
+export function useNotificationPermission(userId?: string, onGranted?: () => void) {
   /** Undefined until the phone has answered. */
   const [allowed, setAllowed] = useState<boolean>();
 
   const take = (now: boolean) => {
     setAllowed(now);
     if (!now || allowed !== false) return;
-    onGranted();
+    onGranted?.();
     if (userId) void registerPushToken(userId);
   };
 
