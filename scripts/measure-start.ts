@@ -12,13 +12,12 @@ import { fillSettings, placeholders } from './lib/built-settings';
 import { findChromium } from './lib/chromium';
 import { bin, quietExpo, root, run } from './lib/run';
 import { serveStatic } from './lib/static-server';
+import { type Start, timeStart } from './lib/timed-start';
 
 /**
  * Measures the time from the start to today's numbers on the home tab, compared with an empty app of the same
- * packages, built with the default settings and with ours: `npx tsx scripts/measure-start.ts [runs]`. The
- * processor is slowed down by this factor.
+ * packages, built with the default settings and with ours: `npx tsx scripts/measure-start.ts [runs]`.
  */
-const SLOWED = 4;
 
 /** What each answer takes where the requests are listed that had to wait for one another. */
 const ANSWER_MS = 150;
@@ -73,45 +72,12 @@ async function build(project: string, env: Record<string, string>): Promise<stri
   return folder;
 }
 
-interface Start {
-  url: string;
-  /** What is stored in the browser before the start. */
-  keys: Record<string, string>;
-  /** What the first tab shows when it has loaded. */
-  shown: string;
-}
-
-const emptyStart = (url: string): Start => ({ url, keys: {}, shown: 'index' });
-
 async function openNew(browser: Browser, { keys }: Start): Promise<Page> {
   const context = await browser.newContext({ viewport: { width: 390, height: 844 } });
   await context.addInitScript((entries) => {
     for (const [key, value] of Object.entries(entries)) localStorage.setItem(key, value);
   }, keys);
   return context.newPage();
-}
-
-/** Milliseconds from the start until the tab bar and what the first tab shows are drawn. */
-async function untilShown(page: Page, { url, shown }: Start): Promise<number> {
-  await page.goto(url, { waitUntil: 'commit' });
-  const drawn = await page.waitForFunction(
-    (text) =>
-      document.querySelector('[role=tablist]') &&
-      document.body.textContent.includes(text) &&
-      performance.now(),
-    shown,
-    { polling: 'raf' },
-  );
-  return Number(await drawn.jsonValue());
-}
-
-async function measure(browser: Browser, start: Start): Promise<number> {
-  const page = await openNew(browser, start);
-  const session = await page.context().newCDPSession(page);
-  await session.send('Emulation.setCPUThrottlingRate', { rate: SLOWED });
-  const time = await untilShown(page, start);
-  await page.context().close();
-  return time;
 }
 
 /** The longest row of requests before the numbers, of which each began after the answer to the one before. */
@@ -126,7 +92,8 @@ async function requestChain(browser: Browser, start: Start, backendUrl: string):
     const longest = before.reduce((a, b) => (b.length > a.length ? b : a), []);
     answered.push({ began, ended: began + responseEnd, chain: [...longest, pathname] });
   });
-  await untilShown(page, start);
+  await page.goto(start.url, { waitUntil: 'commit' });
+  await page.getByText(start.shown).first().waitFor();
   const chains = answered.map(({ chain }) => chain);
   await page.context().close();
   return chains.reduce((a, b) => (b.length > a.length ? b : a), []);
@@ -169,6 +136,7 @@ async function main() {
     await control('sql', { sql: meals, params });
     await control('sql', { sql: 'select sync_daily_input_from_meals($1, $2)', params, as: user.id });
     const home: Start = {
+      folder: folders[2],
       url: sites[2].url,
       keys: {
         auth_session: JSON.stringify(session),
@@ -178,15 +146,22 @@ async function main() {
       shown: String(MEALS * CALORIES),
     };
 
-    const browser = await chromium.launch({ executablePath: await findChromium() });
+    const executablePath = await findChromium();
+    const [plain, ours] = sites.map(({ url }, i): Start => ({
+      folder: folders[i],
+      url,
+      keys: {},
+      shown: 'index',
+    }));
     const rounds: number[][] = [];
     for (let i = 0; i <= runs; i++) {
-      const plain = await measure(browser, emptyStart(sites[0].url));
-      const ours = await measure(browser, emptyStart(sites[1].url));
-      const time = await measure(browser, home);
-      if (i > 0) rounds.push([time, time / plain, time / ours]); // The first run warms the browser up.
+      const byDefault = await timeStart(executablePath, plain);
+      const byOurs = await timeStart(executablePath, ours);
+      const time = await timeStart(executablePath, home);
+      if (i > 0) rounds.push([time, time / byDefault, time / byOurs]); // The first run warms the disk up.
     }
     await control('faults', { path: '/v1/', times: 1000, delayMs: ANSWER_MS });
+    const browser = await chromium.launch({ executablePath });
     const chain = await requestChain(browser, home, backend.url);
     await browser.close();
     // Other work on this machine slows all three, so only times of the same round are compared.
