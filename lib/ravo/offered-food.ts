@@ -21,6 +21,10 @@ export function offeredFood(food: FoodData | null, waterName: string): FoodData 
   return waterFood(waterName, `${ml}ml`, ml);
 }
 
+/** "Rice and banana" has the banana in it. */
+export const isWithin = (food: FoodData, meal: FoodData): boolean =>
+  meal.name.toLowerCase().includes(food.name.toLowerCase());
+
 /** Cheese and chocolate may have a drink in their name, but hardly any water. */
 const MOST_KCAL_PER_ML = 1.5;
 
