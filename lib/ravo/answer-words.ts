@@ -45,7 +45,9 @@ export const NO = any(
   // It need not be recorded, was not eaten, is recorded already, or was only asked about.
   `${NOT} (?:[a-z']+ ){0,2}${word(`${STORE}|need|want|bother|think so|necessary|(?:eat|eaten|had) (?:it|that)`)}`,
   `[不别无].{0,3}(?:记(?!得)|${apart('[用要必]')})|没.{0,2}必要|(?:^|[我还都])${apart('没[吃喝]')}`,
-  word(`already (?:${STORE})[a-z]*|(?:${STORE})[a-z]+ (?:it |that |this )?already|just (?:asking|curious|wondering)`),
+  word(
+    `already (?:${STORE})[a-z]*|(?:${STORE})[a-z]+ (?:it |that |this )?already|just (?:asking|curious|wondering)`,
+  ),
   '记录?过|已经?.{0,3}记(?!住)|问问',
 );
 /** Any other reservation: no yes, though no clear no either */

@@ -583,7 +583,7 @@ it.each([
 
 it('comes back to a food that had no answer when a further one was told of', async () => {
   const first = await offered();
-  await first.type('I also had a banana as a snack');
+  await first.type('and a banana as a snack');
   await reply(RICE.replaceAll('Rice', 'Banana'));
   expect(first.food()).toBe('Banana');
   first.persistForBackground();
@@ -607,12 +607,24 @@ it('comes back to a food that had no answer when a further one was told of', asy
   expect(ravo.view().pendingFoodData).toBeNull();
 });
 
+it.each(['No, I had pasta', '不是米饭，是面', 'Make it two bowls'])(
+  'forgets what "%s" corrects',
+  async (words) => {
+    const ravo = await offered();
+    await ravo.type(words);
+    await reply(RICE.replace('"Rice"', /two/.test(words) ? '"Rice, two bowls"' : '"Pasta"'));
+    await ravo.type('yes');
+    expect([world.meals.length, ravo.food()]).toEqual([1, undefined]);
+  },
+);
+
 it.each([
   ['Yes, please', 0],
   ['No', 0],
   ['好的，谢谢', 0],
   ['Sounds good for dinner', 0],
   ['Log it', 1],
+  ['帮我记一下午餐', 1],
   ['Lunch', 1],
 ])('takes "%s" for an answer to what the AI said last', async (words, meals) => {
   const ravo = await offered();
@@ -636,13 +648,16 @@ it.each([
   expect([world.meals, ravo.food()]).toEqual([[], 'Rice']);
 });
 
-it('does not ask again for a meal that may have been logged with the camera, but keeps its card', async () => {
+it.each([
+  ['I just logged Rice, ~350 kcal.', undefined],
+  ['I just logged Risotto, ~380 kcal.', 'Rice'],
+])('does not ask again for a meal that was logged with the camera: %s', async (words, card) => {
   const ravo = await offered();
-  ravo.sendTextMessage('I just logged Rice, ~350 kcal.', { byApp: true });
+  ravo.sendTextMessage(words, { byApp: true });
   await pass(0);
   await reply('A good lunch.');
   await finishSpeech();
-  expect([ravo.lines().at(-1), ravo.food()]).toEqual(['A good lunch.', 'Rice']);
+  expect([ravo.lines().at(-1), ravo.food()]).toEqual(['A good lunch.', card]);
   await ravo.type('ok, thanks');
   expect(world.meals).toEqual([]);
 });

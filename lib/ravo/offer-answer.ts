@@ -1,5 +1,15 @@
 import { MEAL_TYPES, matchMealTypeFromText, type MealType } from '@/constants/meal-types';
-import { AROUND_MEAL, ASKS, CHANGES, HESITATES, LEAD, NO, ORDER, WILLING, YES } from '@/lib/ravo/answer-words';
+import {
+  AROUND_MEAL,
+  ASKS,
+  CHANGES,
+  HESITATES,
+  LEAD,
+  NO,
+  ORDER,
+  WILLING,
+  YES,
+} from '@/lib/ravo/answer-words';
 import { isOfAnotherDay } from '@/lib/ravo/intents';
 import { besides, plain } from '@/lib/ravo/sentence';
 
@@ -20,17 +30,14 @@ function judge(answer: string): 'yes' | 'no' | null {
 export const isConfirmation = (words: string): boolean => judge(answerIn(words)) === 'yes';
 export const isDenial = (words: string): boolean => judge(answerIn(words)) === 'no';
 
-const TELLS = /\b(?:ate|had|drank)\b|[吃喝][了过]/;
-
 /** Whether words that are neither may tell of another food, or of more of it. A question does if it speaks of a meal. */
 export const mayChangeOffer = (words: string): boolean =>
-  !ASKS.test(plain(words)) || TELLS.test(plain(words));
+  !ASKS.test(plain(words)) || /\b(?:ate|had|drank)\b|[吃喝][了过]/i.test(words);
 
-const CORRECTS = /^(?:no|actually)\b|^(?:不|其实)|\bnot\b|n't\b|不是/;
+const CORRECTS = /^(?:no|not|actually|sorry|i mean|it was|that was)\b|^(?:不|其实|应?该?是|[说搞]错)/;
 
-/** "I had a banana" tells of one more food, "no, I had pasta" of the one on offer. */
-export const tellsOfMore = (words: string): boolean =>
-  TELLS.test(plain(words)) && !CORRECTS.test(answerIn(words));
+/** "No, I had pasta" speaks of the food on offer; "and a banana" and most else of one more. */
+export const correctsOffer = (words: string): boolean => CORRECTS.test(answerIn(words));
 
 const MEAL = MEAL_TYPES.map(({ matchPattern }) => matchPattern.source).join('|');
 const ANY_MEAL = new RegExp(MEAL, 'g');
@@ -46,7 +53,8 @@ const isOnlyMeal = (answer: string) =>
 /** "Log it" and "as a snack" are about the offer whenever they are said. A bare yes may answer anything else. */
 export function isAboutOffer(words: string): boolean {
   const answer = answerIn(words);
-  return ORDER.test(answer) || (matchMealTypeFromText(answer) !== null && isOnlyMeal(answer));
+  const isOrder = ORDER.test(answer.replace(ANY_MEAL, ' '));
+  return isOrder || (matchMealTypeFromText(answer) !== null && isOnlyMeal(answer));
 }
 
 /** The meal that an answer names, alone or in a yes. `asked`: Ravo has proposed one. */

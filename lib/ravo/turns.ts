@@ -7,12 +7,12 @@ import { extractFoodDataFromJSON } from '@/lib/nutrition-parser';
 import { askNutritionist } from '@/lib/ravo/answer';
 import { isDeleteIntent, isGoodbyeIntent, isNotOfToday, userIntentSuggestsFood } from '@/lib/ravo/intents';
 import {
+  correctsOffer,
   isAboutOffer,
   isConfirmation,
   isDenial,
   mayChangeOffer,
   namedMeal,
-  tellsOfMore,
 } from '@/lib/ravo/offer-answer';
 import { isWithin, mealFor, offeredFood } from '@/lib/ravo/offered-food';
 import { recordFood, recordWater } from '@/lib/ravo/records';
@@ -302,9 +302,8 @@ export function createTurns(talk: Talk, { rest, hearAnswer, hangUp, topUpSession
       return;
     }
 
-    // Only who answers the offer corrects it.
-    const isOneMore = !wasAsked || tellsOfMore(words);
-    if (offer && isOneMore && !isWithin(offer.food, food)) earlier.push(offer);
+    const isCorrected = wasAsked && correctsOffer(words);
+    if (offer && !isCorrected && !isWithin(offer.food, food)) earlier.push(offer);
     const { offer: offerText, offerAfterReply } = texts();
     const asked = { isAsked: true, asksMeal: false, askedAgain: false };
     setOffer({ food, reply: saved, linesBefore: talk.history.length, ...asked });
@@ -369,8 +368,12 @@ export function createTurns(talk: Talk, { rest, hearAnswer, hangUp, topUpSession
 
     /** A question that the app has written for the user: nothing in it is an order, or a food to record. */
     discuss(question: string): void {
-      // It may be about the food on offer, logged with the camera. The card stays for another one.
-      for (const made of openOffers()) made.askedAgain = true;
+      // The meal that was just logged with the camera may well be the one on offer. By another name its card stays.
+      if (offer) {
+        earlier = openOffers().filter(({ food }) => !question.includes(food.name));
+        for (const made of earlier) made.askedAgain = true;
+        closeOffer();
+      }
       void ask(question, begin(), false);
     },
 

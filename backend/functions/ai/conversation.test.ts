@@ -83,6 +83,11 @@ it.each([
   expect(reply).not.toMatch(HELP);
 });
 
+it('counts a logged meal once, whose portion names it again', () => {
+  const logged = 'I just logged Burger (1 burger (about 200 g)). Briefly analyze this meal.';
+  expect(answer(logged)).toContain('25 g of protein');
+});
+
 it('does not praise more water than is good', () => {
   for (const said of ['I drank eight litres of water and I am confused', '今天喝了八升水'])
     expect(answer(said)).toMatch(/^So much water|^这么多水/);

@@ -2,7 +2,7 @@ import { ANY_AMOUNT } from './amounts';
 import { understand } from './understand';
 
 const AROUND =
-  "\\b(?:yes|no|ok|sorry|oh|wait|but|actually|it|that|was|i|had|ate|drank|only|just|about)\\b|[好不对是但其实我只就大概约吃喝了]|[\\s,.!，。！]";
+  '\\b(?:yes|no|ok|sorry|oh|wait|but|actually|it|that|was|i|had|ate|drank|only|just|about)\\b|[好不对是但其实我只就大概约吃喝了]|[\\s,.!，。！]';
 /** Nothing but an amount, as in "it was two bowls" and 只吃了一半 */
 const ONLY_AMOUNT = new RegExp(`^(?:${AROUND})*?(${ANY_AMOUNT}半?)(?:it|that|them)?[\\s.!。！]*$`, 'i');
 
