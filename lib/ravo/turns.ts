@@ -14,7 +14,7 @@ import {
   mayChangeOffer,
   namedMeal,
 } from '@/lib/ravo/offer-answer';
-import { isWithin, mealFor, offeredFood } from '@/lib/ravo/offered-food';
+import { isNamedIn, mealFor, offeredFood } from '@/lib/ravo/offered-food';
 import { recordFood, recordWater } from '@/lib/ravo/records';
 import type { OfferedFood, OpenQuestion } from '@/lib/ravo/stored-session';
 import type { Talk } from '@/lib/ravo/talk';
@@ -303,7 +303,7 @@ export function createTurns(talk: Talk, { rest, hearAnswer, hangUp, topUpSession
     }
 
     const isCorrected = wasAsked && correctsOffer(words);
-    if (offer && !isCorrected && !isWithin(offer.food, food)) earlier.push(offer);
+    if (offer && !isCorrected && !isNamedIn(food.name, offer.food)) earlier.push(offer);
     const { offer: offerText, offerAfterReply } = texts();
     const asked = { isAsked: true, asksMeal: false, askedAgain: false };
     setOffer({ food, reply: saved, linesBefore: talk.history.length, ...asked });
@@ -370,7 +370,7 @@ export function createTurns(talk: Talk, { rest, hearAnswer, hangUp, topUpSession
     discuss(question: string): void {
       // The meal that was just logged with the camera may well be the one on offer. By another name its card stays.
       if (offer) {
-        earlier = openOffers().filter(({ food }) => !question.includes(food.name));
+        earlier = openOffers().filter(({ food }) => !isNamedIn(question, food));
         for (const made of earlier) made.askedAgain = true;
         closeOffer();
       }
