@@ -1,6 +1,8 @@
+import { amountIn, CALORIES } from '@/lib/nutrition-parser/amount';
 import { nameIn } from '@/lib/nutrition-parser/meal';
 import { PER_100, WHOLE, YOURS } from '@/lib/nutrition-parser/portion-eaten';
 import { type JsonRecord, printable } from '@/lib/utils/json';
+import { sum } from '@/lib/utils/sum';
 
 /** A piece of a reply's data with the words before it. */
 export interface Told {
@@ -15,8 +17,9 @@ const SUGGESTED = new RegExp(
   ].join('|'),
   'i',
 );
-/** 仅供参考 says only that the numbers are estimates. */
-const REFERENCE = /\bfor (?:reference|comparison)\b|(?<!仅供?)参考|对比|比较/i;
+/** 仅供参考 says only that the numbers are estimates, and 比较清淡 that a food is light. */
+const REFERENCE = /\bfor (?:reference|comparison)\b|\bcompared\b|(?<!仅供?)参考|[对相]比|[作为]比较/i;
+const SUM = /\b(?:total|(?:al)?together|all)\b|[一总]共|[合总]计|加起来/i;
 const SHARE = /\b(?:half|quarter|slices?|share)\b|半|一[块片角]|你吃/i;
 
 const SENTENCE_END = /\n|(?<=[。！？!?])|(?<=\.)\s/;
@@ -50,23 +53,34 @@ function isSuggested(piece: Told, at: number, told: readonly Told[]): boolean {
   return /[:：]$/.test(lead) && (isNamed || told.some((other) => YOURS.test(leadOf(other))));
 }
 
+const labelOf = (piece: Told): string =>
+  [leadOf(piece), ...piece.foods.flatMap((food) => [nameIn(food), printable(food.portion)])].join(' ');
+
+/** As the whole pizza beside somebody's half */
+const isWholeOf = (piece: Told, other: Told): boolean =>
+  other !== piece && SHARE.test(labelOf(other)) && speaksOf(labelOf(piece), other.foods[0]);
+
+const energyOf = (foods: readonly JsonRecord[]): number => sum(foods.map((food) => amountIn(food, CALORIES)));
+
+/** Whether the data tell once more, as one sum, what all others tell. The AI may have rounded it. */
+function isSum(piece: Told, told: readonly Told[]): boolean {
+  const foods = told.flatMap((other) => other.foods);
+  const rest = energyOf(foods) - energyOf(piece.foods);
+  return foods.length > 2 && SUM.test(labelOf(piece)) && Math.abs(rest - energyOf(piece.foods)) < rest / 50;
+}
+
 /** Of several pieces of data those that tell what was eaten, not what else there is, or how much 100 g would have. */
 export function eatenOf(told: readonly Told[]): JsonRecord[][] {
   const own = told
     .map(({ before, foods }) => ({ before, foods: foods.filter((food) => !SUGGESTED.test(nameIn(food))) }))
     .filter(({ foods }) => foods.length > 0)
     .filter((piece, at, all) => !isSuggested(piece, at, all));
-  const labels = own.map((piece) =>
-    [leadOf(piece), ...piece.foods.flatMap((food) => [nameIn(food), printable(food.portion)])].join(' '),
-  );
   const isReference = (piece: Told, at: number) =>
-    PER_100.test(labels[at]) ||
+    PER_100.test(labelOf(piece)) ||
     (at > 0 && REFERENCE.test(leadOf(piece))) ||
-    // The whole pizza beside somebody's half
-    (WHOLE.test(labels[at]) &&
-      own.some(
-        ({ foods }, other) => other !== at && SHARE.test(labels[other]) && speaksOf(labels[at], foods[0]),
-      ));
+    (WHOLE.test(labelOf(piece)) && own.some((other) => isWholeOf(piece, other)));
   const eaten = own.filter((piece, at) => !isReference(piece, at));
-  return (eaten.length > 0 ? eaten : own).map(({ foods }) => foods);
+  return (eaten.length > 0 ? eaten : own).map((piece, _, all) =>
+    isSum(piece, all) ? piece.foods.map((food) => ({ ...food, food_name: 'Total' })) : piece.foods,
+  );
 }

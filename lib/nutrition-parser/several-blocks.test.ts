@@ -26,6 +26,13 @@ const REPLIES: Record<string, [reply: string, eaten: Partial<FoodData> | null][]
     [`以下数据仅供参考。${披萨}以下数据仅供参考。${沙拉}`, { calories: 900 }],
     [`这是你吃的披萨：${披萨}还有沙拉：${沙拉}`, { name: '披萨、沙拉', calories: 900 }],
     [`披萨热量偏高。${披萨}沙拉很健康，建议少放酱。${沙拉}`, { calories: 900 }],
+    [`披萨热量偏高。${披萨}沙拉比较清淡：${沙拉}`, { calories: 900 }],
+    [`Your pizza:${pizza}The salad, 200 g in total:${salad}`, { calories: 900 }],
+  ],
+  'the parts and their sum': [
+    [`Your pizza:${pizza}Your salad:${salad}In total:${block('Lunch', 900)}`, { calories: 900 }],
+    [`披萨：${披萨}沙拉：${沙拉}合计：${block('披萨和沙拉', 900)}`, { name: '披萨、沙拉', calories: 900 }],
+    [`All in all:${block('Lunch', 900)}The pizza:${pizza}And the salad:${salad}`, { calories: 900 }],
   ],
   'another food is suggested': [
     [`Pizza is rich.${pizza}Next time, try a salad:${salad}`, { name: 'Pizza', calories: 700 }],
@@ -63,6 +70,8 @@ const REPLIES: Record<string, [reply: string, eaten: Partial<FoodData> | null][]
       { name: 'Rice', calories: 232 },
     ],
     [`Your salad:${salad}For comparison, a pizza has:${pizza}`, { name: 'Salad', calories: 200 }],
+    [`Your salad:${salad}Compared with that, a pizza has:${pizza}`, { name: 'Salad', calories: 200 }],
+    [`你的沙拉：${沙拉}相比之下，披萨有：${披萨}`, { name: '沙拉', calories: 200 }],
     [`你的米饭：${block('米饭', 232)}供参考，每100克：${block('米饭', 116)}`, { calories: 232 }],
     [`你的米饭：${block('米饭', 232)}作为对比，披萨是：${披萨}`, { name: '米饭', calories: 232 }],
     [`The whole pizza:${block('Whole pizza', 1100)}Your half:${block('Half pizza', 550)}`, { calories: 550 }],

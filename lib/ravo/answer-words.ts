@@ -16,11 +16,11 @@ export const WILLING = /\b(?:no problem|why not\b\??|(?:don'?t|do not) forget(?:
 
 const STORE = 'record|log|save|add|track';
 /** The order to record what was offered, wherever it stands */
-const ORDERS = [
-  word(`go ahead|(?:${STORE}) (?:it|that|this|them|everything|(?:the |my )?(?:meal|food))`),
-  `^(?:${STORE}|please|would you)(?: please)?[\\s.!]*$`,
+export const ORDER = any(
+  word(`(?:${STORE}) (?:it|that|this|them|everything|(?:the |my )?(?:meal|food))`),
+  `^(?:${STORE})(?: please)?[\\s.!]*$`,
   `(?:^|[^${HAN}]|[我你要请就都样烦])${apart('(?:记录?|存|加(?=[上进]))(?:一下|[下上进起去来住入到成为这一个餐顿])*')}`,
-];
+);
 /** What follows does not matter. */
 export const YES = any(
   `^${word('yes|ok|okay|sure(?! is)|yeah|yea|ya|yep|yup|of course|certainly|absolutely|definitely')}`,
@@ -28,7 +28,9 @@ export const YES = any(
   // Also the beginning of other sentences, such as "Right now" and "I would like some rice"
   `^${word("(?:that's )?(?:right|correct)|fine|great|good|perfect|all? ?right|i (?:do|would)|i'd like that|so")}(?=\\W*$|[,.!]| (?:then|thank))`,
   `^(?!对了)${apart('(?:[是好对行嗯要]|可以|当然|需要|确[认定]|必须|来吧)+')}`,
-  ...ORDERS,
+  word('go ahead'),
+  '^(?:please|would you)(?: please)?[\\s.!]*$',
+  ORDER.source,
 );
 
 const NOT = "(?:\\b(?:no|not|never)|(?:do|did|does|is|was|have|had|ca|wo|would)n'?t)";
@@ -43,8 +45,10 @@ export const NO = any(
   // It need not be recorded, was not eaten, is recorded already, or was only asked about.
   `${NOT} (?:[a-z']+ ){0,2}${word(`${STORE}|need|want|bother|think so|necessary|(?:eat|eaten|had) (?:it|that)`)}`,
   `[不别无].{0,3}(?:记(?!得)|${apart('[用要必]')})|没.{0,2}必要|(?:^|[我还都])${apart('没[吃喝]')}`,
-  word(`already (?:${STORE})[a-z]*|(?:${STORE})[a-z]+ (?:it |that |this )?already|just (?:asking|curious)`),
-  '记录?过|问问',
+  word(
+    `already (?:${STORE})[a-z]*|(?:${STORE})[a-z]+ (?:it |that |this )?already|just (?:asking|curious|wondering)`,
+  ),
+  '记录?过|已经?.{0,3}记(?!住)|问问',
 );
 /** Any other reservation: no yes, though no clear no either */
 export const HESITATES = any(

@@ -581,6 +581,87 @@ it.each([
   expect(world.meals.at(-1)).toMatchObject({ foodName: 'Rice', mealType: 'lunch' });
 });
 
+it('comes back to a food that had no answer when a further one was told of', async () => {
+  const first = await offered();
+  await first.type('and a banana as a snack');
+  await reply(RICE.replaceAll('Rice', 'Banana'));
+  expect(first.food()).toBe('Banana');
+  first.persistForBackground();
+  end();
+
+  const ravo = open();
+  ravo.sendTextMessage('yes');
+  await pass(0);
+  // Said twice, it is still one answer.
+  ravo.sendTextMessage('yes');
+  await pass(0);
+  await reply('Good.');
+  await finishSpeech();
+  expect(ravo.lines().at(-1)).toBe(AGAIN);
+  ravo.sendTextMessage('yes');
+  await pass(0);
+  expect(world.meals).toMatchObject([
+    { foodName: 'Banana', mealType: 'snack' },
+    { foodName: 'Rice', mealType: 'lunch' },
+  ]);
+  expect(ravo.view().pendingFoodData).toBeNull();
+});
+
+it.each(['No, I had pasta', '不是米饭，是面', 'Make it two bowls'])(
+  'forgets what "%s" corrects',
+  async (words) => {
+    const ravo = await offered();
+    await ravo.type(words);
+    await reply(RICE.replace('"Rice"', /two/.test(words) ? '"Rice, two bowls"' : '"Pasta"'));
+    await ravo.type('yes');
+    expect([world.meals.length, ravo.food()]).toEqual([1, undefined]);
+  },
+);
+
+it.each([
+  ['Yes, please', 0],
+  ['No', 0],
+  ['好的，谢谢', 0],
+  ['Sounds good for dinner', 0],
+  ['Log it', 1],
+  ['帮我记一下午餐', 1],
+  ['Lunch', 1],
+])('takes "%s" for an answer to what the AI said last', async (words, meals) => {
+  const ravo = await offered();
+  await ravo.type('What should I eat tonight?');
+  await reply('Salmon with beans. Would you like a recipe?');
+  // Breaks in, before Ravo comes back to its own question.
+  await ravo.type(words);
+  expect([world.meals.length, ravo.food()]).toEqual([meals, meals ? undefined : 'Rice']);
+});
+
+it.each([
+  ['Yes, please', []],
+  ["I'll have that for dinner", ['no']],
+])('keeps the offer when "%s" gets a food that the AI has proposed', async (words, answers) => {
+  const ravo = await offered();
+  await ravo.type('What should I eat tonight?');
+  await reply('Salmon with beans. Would you like a recipe?');
+  await ravo.type(words);
+  await reply(RICE.replaceAll('Rice', 'Salmon'));
+  for (const answer of answers) await ravo.type(answer);
+  expect([world.meals, ravo.food()]).toEqual([[], 'Rice']);
+});
+
+it.each([
+  ['I just logged Rice, ~350 kcal.', undefined],
+  ['I just logged Risotto, ~380 kcal.', 'Rice'],
+])('does not ask again for a meal that was logged with the camera: %s', async (words, card) => {
+  const ravo = await offered();
+  ravo.sendTextMessage(words, { byApp: true });
+  await pass(0);
+  await reply('A good lunch.');
+  await finishSpeech();
+  expect([ravo.lines().at(-1), ravo.food()]).toEqual(['A good lunch.', card]);
+  await ravo.type('ok, thanks');
+  expect(world.meals).toEqual([]);
+});
+
 it('keeps the offer while Ravo asks for the meal, and hears a yes that breaks in', async () => {
   const ravo = open();
   await ravo.startListening();

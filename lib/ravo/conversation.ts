@@ -51,7 +51,7 @@ export function createRavo(sessions: StoredSession) {
       // The rest of an answer that still arrives would be missing for good: it is asked for again.
       messagesJson: JSON.stringify(store.get().messages.filter(({ streaming }) => !streaming)),
       chatHistoryJson: JSON.stringify(talk.history),
-      offer: turns.offer(),
+      offers: turns.offers(),
       openQuestion: openQuestion(),
       sessionId: talk.sessionId,
     });
@@ -201,7 +201,7 @@ export function createRavo(sessions: StoredSession) {
       return;
     }
     talk.replaceLines(messages as RavoMessage[], history as ChatMessage[]);
-    if (stored.offer) turns.offerAgain(stored.offer);
+    turns.offerAgain(stored.offers ?? []);
     talk.sessionId = stored.sessionId;
     // It stays stored, and must not offer again what is recorded from now on.
     keep = keepUntil(stored.expiresAt, turns.openQuestion);
@@ -269,7 +269,7 @@ export function createRavo(sessions: StoredSession) {
       /** Leaves the conversation for good. What was said stays on the screen. */
       reset(): void {
         endTurn();
-        turns.clearOffer();
+        turns.clearOffers();
         closeSession();
         talk.history = [];
         show({ transcript: '', error: null });
@@ -284,7 +284,7 @@ export function createRavo(sessions: StoredSession) {
       terminateSession(): void {
         tellOfEnd();
         endTurn();
-        turns.clearOffer();
+        turns.clearOffers();
         talk.replaceLines();
         closeSession();
         show({ transcript: '', unanswered: '' });

@@ -36,9 +36,9 @@ export const userIntentSuggestsFood = (words: string): boolean => EATING.test(wo
 
 const ANOTHER_DAY = /\b(?:yesterday|last night|tomorrow)\b|昨[天晚]|前天|明[天早晚]/;
 const TODAY = /\b(?:today|this morning|just)\b|今[天早晚]|早上|刚/;
-/** As in "Should I have pasta?" and "I will have pasta" */
+/** As in "Should I have pasta?", "I will have pasta" and 晚饭想吃面 */
 const NOT_YET =
-  /^\s*(?:(?:should|shall|can|could|may) i|i(?:'ll| will| want to| plan to)) (?:eat|have|drink)\b|^\s*我?(?:[能该想要]|可以|应该|打算|准备)[^记]{0,3}[吃喝](?!了)/;
+  /^\s*(?:(?:should|shall|can|could|may) i|i(?:'ll| will|(?: want| plan|(?:'m| am) (?:going|planning|about)) to)) (?:eat|have|drink)\b|^\s*(?:今[天晚]|[早中下]午|[早中午晚][上饭餐]|等[会下]儿?|待会儿?)*我?(?:[能该想要]|可以|应该|打算|准备)[^记]{0,3}[吃喝](?!了)/;
 
 /** `sentence` is in its plain form. */
 export const isOfAnotherDay = (sentence: string): boolean =>

@@ -1,5 +1,15 @@
 import { MEAL_TYPES, matchMealTypeFromText, type MealType } from '@/constants/meal-types';
-import { AROUND_MEAL, ASKS, CHANGES, HESITATES, LEAD, NO, WILLING, YES } from '@/lib/ravo/answer-words';
+import {
+  AROUND_MEAL,
+  ASKS,
+  CHANGES,
+  HESITATES,
+  LEAD,
+  NO,
+  ORDER,
+  WILLING,
+  YES,
+} from '@/lib/ravo/answer-words';
 import { isOfAnotherDay } from '@/lib/ravo/intents';
 import { besides, plain } from '@/lib/ravo/sentence';
 
@@ -24,6 +34,11 @@ export const isDenial = (words: string): boolean => judge(answerIn(words)) === '
 export const mayChangeOffer = (words: string): boolean =>
   !ASKS.test(plain(words)) || /\b(?:ate|had|drank)\b|[吃喝][了过]/i.test(words);
 
+const CORRECTS = /^(?:no|not|actually|sorry|i mean|it was|that was)\b|^(?:不|其实|应?该?是|[说搞]错)/;
+
+/** "No, I had pasta" speaks of the food on offer; "and a banana" and most else of one more. */
+export const correctsOffer = (words: string): boolean => CORRECTS.test(answerIn(words));
+
 const MEAL = MEAL_TYPES.map(({ matchPattern }) => matchPattern.source).join('|');
 const ANY_MEAL = new RegExp(MEAL, 'g');
 /** "No, lunch" and "not lunch, dinner" */
@@ -32,13 +47,21 @@ const REFUSED_MEAL = new RegExp(
   'g',
 );
 
+const isOnlyMeal = (answer: string) =>
+  !ASKS.test(answer) && besides(AROUND_MEAL, answer.replace(ANY_MEAL, ' ')) === '';
+
+/** "Log it" and "as a snack" are about the offer whenever they are said. A bare yes may answer anything else. */
+export function isAboutOffer(words: string): boolean {
+  const answer = answerIn(words);
+  const isOrder = ORDER.test(answer.replace(ANY_MEAL, ' '));
+  return isOrder || (matchMealTypeFromText(answer) !== null && isOnlyMeal(answer));
+}
+
 /** The meal that an answer names, alone or in a yes. `asked`: Ravo has proposed one. */
 export function namedMeal(words: string, asked: boolean): MealType | null {
   const answer = asked ? answerIn(words).replace(REFUSED_MEAL, '') : answerIn(words);
   const named = matchMealTypeFromText(answer);
   // Unasked, "a coffee" is one more thing that was drunk.
   if (!asked && (named === 'beverage' || named === 'supplement')) return null;
-  const rest = answer.replace(ANY_MEAL, ' ');
-  const isAlone = !ASKS.test(answer) && besides(AROUND_MEAL, rest) === '';
-  return isAlone || judge(rest) === 'yes' ? named : null;
+  return isOnlyMeal(answer) || judge(answer.replace(ANY_MEAL, ' ')) === 'yes' ? named : null;
 }

@@ -1,7 +1,7 @@
 import { beforeEach, expect, it, vi } from 'vitest';
 
 import { foodWith } from '@/lib/nutrition/food-record';
-import { mealFor, offeredFood } from '@/lib/ravo/offered-food';
+import { isNamedIn, mealFor, offeredFood } from '@/lib/ravo/offered-food';
 
 beforeEach(() => void vi.useFakeTimers({ now: new Date(2026, 2, 5, 12, 30) }));
 
@@ -47,6 +47,15 @@ it.each([
 ])('%s after %j', (name, words, [type, told]) => {
   const history = words.map((content) => ({ role: 'user' as const, content }));
   expect(mealFor(foodWith({ name, portion: '' }), history)).toEqual({ type, told });
+});
+
+it.each([
+  ['Banana', 'Two bananas and rice', true],
+  ['米饭', '米饭和香蕉', true],
+  ['Tea', 'Steak', false],
+  ['Ham', 'Hamburger', false],
+])('knows whether %s is named in "%s"', (name, text, isNamed) => {
+  expect(isNamedIn(text, foodWith({ name, portion: '' }))).toBe(isNamed);
 });
 
 it('takes no cheese for a drink, although its name has one', () => {

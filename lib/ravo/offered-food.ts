@@ -21,6 +21,12 @@ export function offeredFood(food: FoodData | null, waterName: string): FoodData 
   return waterFood(waterName, `${ml}ml`, ml);
 }
 
+/** Latin words stand apart, and without their plural. */
+const apart = (text: string) => text.toLowerCase().replace(/([a-z]+?)s?\b/g, ' $1 ');
+
+/** "Two eggs and toast" names an egg, but "Steak" no tea. */
+export const isNamedIn = (text: string, food: FoodData): boolean => apart(text).includes(apart(food.name));
+
 /** Cheese and chocolate may have a drink in their name, but hardly any water. */
 const MOST_KCAL_PER_ML = 1.5;
 

@@ -102,8 +102,15 @@ it.each<[(words: string) => boolean, meant: string[], others: string[]]>([
       'Should I have pizza for dinner?',
       '昨天吃了面',
       '我能吃面吗',
+      "I'm going to have pizza for dinner",
+      '晚饭想吃披萨',
     ],
-    ['I had pasta for lunch, can I have dessert?', '我想记录午餐，吃了面', '昨天没睡好，早上吃了面'],
+    [
+      'I had pasta for lunch, can I have dessert?',
+      '我想记录午餐，吃了面',
+      '昨天没睡好，早上吃了面',
+      '晚饭吃的披萨',
+    ],
   ],
 ])('%o tells what somebody wants', (test, meant, others) => {
   expect([...meant, ...others].filter(test)).toEqual(meant);

@@ -28,6 +28,8 @@ export interface OfferedFood {
   asksMeal: boolean;
   /** Something else was said, after which Ravo asked once more. */
   askedAgain: boolean;
+  /** False once the AI has talked of something else: a bare yes may then answer that. */
+  isAsked: boolean;
 }
 
 export interface RavoSessionSnapshot {
@@ -36,7 +38,8 @@ export interface RavoSessionSnapshot {
   /** JSON of what was shown, and of what the AI was told */
   messagesJson: string;
   chatHistoryJson: string;
-  offer?: OfferedFood;
+  /** The newest comes last. */
+  offers?: OfferedFood[];
   /** What the AI had not answered yet */
   openQuestion?: OpenQuestion;
   sessionId: string;

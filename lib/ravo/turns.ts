@@ -6,8 +6,15 @@ import { NetToast } from '@/lib/net-toast';
 import { extractFoodDataFromJSON } from '@/lib/nutrition-parser';
 import { askNutritionist } from '@/lib/ravo/answer';
 import { isDeleteIntent, isGoodbyeIntent, isNotOfToday, userIntentSuggestsFood } from '@/lib/ravo/intents';
-import { isConfirmation, isDenial, mayChangeOffer, namedMeal } from '@/lib/ravo/offer-answer';
-import { mealFor, offeredFood } from '@/lib/ravo/offered-food';
+import {
+  correctsOffer,
+  isAboutOffer,
+  isConfirmation,
+  isDenial,
+  mayChangeOffer,
+  namedMeal,
+} from '@/lib/ravo/offer-answer';
+import { isNamedIn, mealFor, offeredFood } from '@/lib/ravo/offered-food';
 import { recordFood, recordWater } from '@/lib/ravo/records';
 import type { OfferedFood, OpenQuestion } from '@/lib/ravo/stored-session';
 import type { Talk } from '@/lib/ravo/talk';
@@ -51,6 +58,8 @@ export function createTurns(talk: Talk, { rest, hearAnswer, hangUp, topUpSession
   type Run = ReturnType<typeof runs.begin>;
   let answering = new AbortController();
   let offer: Offer | null = null;
+  /** Foods that nobody had answered for when a further one was offered. They come back after it. */
+  let earlier: Offer[] = [];
   let openQuestion: OpenQuestion | undefined;
   let failedQuestion: OpenQuestion | undefined;
   /** Somebody told of a meal and got no answer. The one to their next words may bring its food. */
@@ -83,23 +92,33 @@ export function createTurns(talk: Talk, { rest, hearAnswer, hangUp, topUpSession
   /** What was said before the offer. Later lines do not tell of its meal, but for the answer. */
   const linesBefore = (made: Offer) => talk.history.slice(0, made.linesBefore);
 
+  const openOffers = () => (offer ? [...earlier, offer] : earlier);
+
   function setOffer(next: Offer) {
     offer = next;
     show({ pendingFoodData: next.food, suggestedMealType: mealFor(next.food, linesBefore(next)).type });
     storeAgain();
   }
 
-  function clearOffer() {
+  /** After the food on offer has got its answer. */
+  function closeOffer() {
+    const next = earlier.pop();
+    if (next) return setOffer(next);
     offer = null;
-    owesFood = false;
     show({ pendingFoodData: null });
     storeAgain();
+  }
+
+  function clearOffers() {
+    earlier = [];
+    owesFood = false;
+    closeOffer();
   }
 
   /** After a reply. An offer that is still open is made once more, and then only its card stays. */
   function goOn(run: Run) {
     if (!offer || offer.askedAgain) return rest();
-    offer.askedAgain = true;
+    Object.assign(offer, { askedAgain: true, isAsked: true });
     const { food } = offer;
     void say(texts().backTo(food.name, texts().offer(food)), run, hearAnswer);
   }
@@ -147,7 +166,7 @@ export function createTurns(talk: Talk, { rest, hearAnswer, hangUp, topUpSession
       if (isShown) setOffer(taken);
       return run.isCurrent() ? say(notRecorded(), run, hearAnswer) : tellLater(food.name);
     }
-    if (isShown) show({ pendingFoodData: null });
+    if (isShown) closeOffer();
     show({ recordedFeedback: food.name });
     clearTimeout(feedbackTimer);
     feedbackTimer = setTimeout(() => show({ recordedFeedback: null }), FEEDBACK_MS);
@@ -156,14 +175,15 @@ export function createTurns(talk: Talk, { rest, hearAnswer, hangUp, topUpSession
   }
 
   function skip(words: string, run: Run) {
-    clearOffer();
+    owesFood = false;
+    closeOffer();
     talk.history.push({ role: 'user', content: texts().refusal });
     return say(words, run, goOn);
   }
 
   /** True when the words answered the question whether to record a food. */
   function answerOffer(words: string, run: Run): boolean {
-    if (!offer) return false;
+    if (!offer || !(offer.isAsked || isAboutOffer(words))) return false;
     const named = namedMeal(words, offer.asksMeal);
     const yes = isConfirmation(words);
     if (!named && !yes && !isDenial(words)) return false;
@@ -176,6 +196,7 @@ export function createTurns(talk: Talk, { rest, hearAnswer, hangUp, topUpSession
     else if (isClear) void record(inferred, run);
     else {
       offer.asksMeal = true;
+      offer.isAsked = true;
       void say(texts().askMeal(getMealLabel(inferred, talk.language())), run, hearAnswer);
     }
     return true;
@@ -216,13 +237,12 @@ export function createTurns(talk: Talk, { rest, hearAnswer, hangUp, topUpSession
     openQuestion = question;
     const { signal } = answering;
     const locale = talk.language();
-    /** A food to be offered, unless it is the one that is on offer already */
+    /** A food to be offered, unless it is on offer already */
     const foodIn = (answer: string) => {
       const food = mayOffer ? offeredFood(extractFoodDataFromJSON(answer, locale), texts().waterName) : null;
-      const same = (['name', 'portion', 'calories'] as const).every(
-        (key) => food?.[key] === offer?.food[key],
-      );
-      return same ? null : food;
+      const isSame = ({ food: known }: Offer) =>
+        (['name', 'portion', 'calories'] as const).every((key) => food?.[key] === known[key]);
+      return openOffers().some(isSame) ? null : food;
     };
     const { userId = '', userName } = talk.options;
     show({ state: 'thinking', unanswered: '' });
@@ -273,6 +293,8 @@ export function createTurns(talk: Talk, { rest, hearAnswer, hangUp, topUpSession
     if (text) talk.history.push({ role: 'assistant', content: text });
     const saved = save('assistant', text);
     const food = foodIn(full);
+    const wasAsked = offer?.isAsked;
+    if (offer) offer.isAsked = false;
     if (!food) {
       if (!heard) return read(text, run, goOn);
       await heard;
@@ -280,8 +302,11 @@ export function createTurns(talk: Talk, { rest, hearAnswer, hangUp, topUpSession
       return;
     }
 
-    setOffer({ food, reply: saved, linesBefore: talk.history.length, asksMeal: false, askedAgain: false });
+    const isCorrected = wasAsked && correctsOffer(words);
+    if (offer && !isCorrected && !isNamedIn(food.name, offer.food)) earlier.push(offer);
     const { offer: offerText, offerAfterReply } = texts();
+    const asked = { isAsked: true, asksMeal: false, askedAgain: false };
+    setOffer({ food, reply: saved, linesBefore: talk.history.length, ...asked });
     tell('assistant', offerText(food));
     if (!heard) return read(text + offerAfterReply(food), run, hearAnswer);
     await heard;
@@ -290,13 +315,16 @@ export function createTurns(talk: Talk, { rest, hearAnswer, hangUp, topUpSession
 
   return {
     drop,
-    clearOffer,
+    clearOffers,
 
     /** For somebody who has returned */
-    offerAgain: (stored: OfferedFood) => setOffer({ ...stored, reply: Promise.resolve(undefined) }),
+    offerAgain(stored: readonly OfferedFood[]): void {
+      earlier = stored.map((made) => ({ ...made, reply: Promise.resolve(undefined) }));
+      closeOffer();
+    },
 
-    /** Nothing while it is being stored */
-    offer: (): OfferedFood | undefined => offer ?? undefined,
+    /** Without the one that is being stored */
+    offers: (): OfferedFood[] => openOffers(),
 
     openQuestion: () => openQuestion,
 
@@ -324,7 +352,7 @@ export function createTurns(talk: Talk, { rest, hearAnswer, hangUp, topUpSession
       const ml = waterDrunk(words);
       const leaves = isGoodbyeIntent(words);
       if (!ml && !leaves && !isDeleteIntent(words)) {
-        const tells = offer || owesFood ? mayChangeOffer(words) : userIntentSuggestsFood(words);
+        const tells = offer?.isAsked || owesFood ? mayChangeOffer(words) : userIntentSuggestsFood(words);
         void ask(words, run, tells && !isNotOfToday(words));
         return;
       }
@@ -340,6 +368,12 @@ export function createTurns(talk: Talk, { rest, hearAnswer, hangUp, topUpSession
 
     /** A question that the app has written for the user: nothing in it is an order, or a food to record. */
     discuss(question: string): void {
+      // The meal that was just logged with the camera may well be the one on offer. By another name its card stays.
+      if (offer) {
+        earlier = openOffers().filter(({ food }) => !isNamedIn(question, food));
+        for (const made of earlier) made.askedAgain = true;
+        closeOffer();
+      }
       void ask(question, begin(), false);
     },
 

@@ -62,6 +62,7 @@ const DRUNK: Record<string, Told> = {
     ['起床喝了一杯温水', 250],
     ['散步回来，我喝了一杯水', 250],
     ['早上起床后在家喝了一杯水', 250],
+    ['早上起来喝了一杯温水', 250],
     ['I drank 16 oz of water after my run', 473],
     ['After my run I drank 16 oz of water', 473],
     ['After yoga, I had a glass of water', 250],

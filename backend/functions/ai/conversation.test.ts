@@ -35,6 +35,7 @@ it.each([
 
 it.each([
   ['thanks, that really helped!', /^Gladly/],
+  ['yes', /^Gladly/],
   ['good morning! how are you?', /^Hello/],
   ['I finally hit my protein goal today, so happy', /^That is good to hear/],
   ['谢谢你,太有用了', /^好的，随时/],
@@ -64,6 +65,27 @@ it.each([
 ])('offers to log only what the user had: %s', (said, name) => {
   const data = /```json\n(.*)\n/.exec(answer(said));
   expect(data && JSON.parse(data[1]).food_name).toBe(name);
+});
+
+it.each([
+  [['I had a bowl of rice', 'it was two bowls'], 'Rice', 464],
+  [['I had a pizza', 'Yes, but only half of it'], 'Pizza', 262],
+  [['我吃了一碗米饭', '是两碗'], '米饭', 464],
+  [['晚饭吃了一个汉堡', '其实只吃了一半'], '汉堡', 249],
+  [['I had an apple', 'Recorded: Apple, 94 kcal as Snack.', 'I had another apple'], 'Apple', 94],
+])('counts the amount that was meant: %j', (lines, name, kcal) => {
+  const turns = lines.map((content) => ({
+    role: content.startsWith('Recorded') ? 'assistant' : 'user',
+    content,
+  }));
+  const reply = converse(turns, '', /\p{Script=Han}/u.test(name) ? 'zh' : 'en');
+  expect(JSON.parse(/```json\n(.*)\n/.exec(reply)![1])).toMatchObject({ food_name: name, calories: kcal });
+  expect(reply).not.toMatch(HELP);
+});
+
+it('counts a logged meal once, whose portion names it again', () => {
+  const logged = 'I just logged Burger (1 burger (about 200 g)). Briefly analyze this meal.';
+  expect(answer(logged)).toContain('25 g of protein');
 });
 
 it('does not praise more water than is good', () => {

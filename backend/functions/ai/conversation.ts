@@ -2,6 +2,7 @@ import { adviceOn, analysisOf } from './analysis';
 import { fitting, warningFor, withoutAllergies } from './avoid';
 import { cautionFor } from './care';
 import { ownWords } from './clauses';
+import { lastInFull } from './corrections';
 import { dayAnswer } from './day-question';
 import { emergencyIn } from './emergencies';
 import { HELP_FIRST, isUnclear } from './heard';
@@ -23,6 +24,8 @@ function carefulAnswer(said: string, person: Person, asked = said): Two | null {
   return cautionFor(said, person) ?? (instead ? [instead[1], instead[2]] : null);
 }
 
+/** One more of what was recorded before */
+const ONE_MORE = /\banother\b|[又再][吃喝]/i;
 const RECORDED = /recorded|已记录|just logged|already logged|刚记录了/i;
 
 /** True when the conversation says that the app has logged the meal. A data block would log it again. */
@@ -75,7 +78,7 @@ export const NOT_YOURS: Two = [
  */
 export function converse(turns: Turn[], context: string, locale: Locale): string {
   const said = turns.filter(({ role }) => role === 'user').map(({ content }) => content);
-  const last = said.at(-1) ?? '';
+  const last = lastInFull(said);
   const person = readPerson(context, ...said);
   const emergency = emergencyIn(said, person) ?? chatOver(last);
   if (emergency) return pick(emergency, locale);
@@ -92,7 +95,7 @@ export function converse(turns: Turn[], context: string, locale: Locale): string
   if (answer) return answer;
   if (meal?.waterOnly && DRANK_WATER.test(own)) return analysisOf(meal, locale, known, own, unclear);
   if (meal && !meal.waterOnly) {
-    if (alreadyRecorded(meal, turns, locale))
+    if (!ONE_MORE.test(own) && alreadyRecorded(meal, turns, locale))
       return reviewMeal(JSON.stringify({ food_name: meal.name, ...meal.nutrition }), known, locale);
     const { calories, protein } = meal.nutrition;
     const [kcal, grams] = [figure(calories, locale), figure(protein, locale)];

@@ -105,7 +105,8 @@ export function understand(text: string): Understood {
     }
     const grams = gramsOf(word.food, amount);
     const same = result.foods.find((portion) => portion.name === word.name);
-    if (same) same.grams += grams;
+    // "Burger (1 burger)" is one.
+    if (same) same.grams = /[(（][^)）]*$/.test(before) ? grams : same.grams + grams;
     else result.foods.push({ food: word.food, name: word.name, grams });
   });
   for (const portion of result.foods) portion.grams = Math.min(Math.max(portion.grams, 1), MOST_GRAMS);
