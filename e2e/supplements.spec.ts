@@ -485,10 +485,12 @@ test('a closed scan changes nothing, whatever the AI still answers', async ({ pa
   const account = await openApp(page, { path: '/supplements', localKeys: consent });
   // Longer than a slow machine takes to hear of the key.
   await scriptLabel(account, { delayMs: 6000 });
+  const asked = page.waitForRequest(/functions\/v1\/chat/);
   const answered = page.waitForResponse(/functions\/v1\/chat/);
   await button(page, 'Scan to Add Supplement').click();
   await button(page, 'Take photo').click();
   await expect(page.getByText('Scanning label…')).toBeVisible();
+  await asked;
   await pressEscape(page);
   await expect(page.getByRole('dialog')).toHaveCount(0);
   await answered;
