@@ -359,11 +359,12 @@ test('what a shake adds to the day is listed wherever the day is explained, and 
   page,
 }) => {
   const account = await backend.createAccount({ onboarded: true, profile: { language: 'en' } });
-  await give(account, { name: 'Protein shake', calories: 120, zinc: 3 }, { name: 'Iron' });
+  // Home's check-in card has no chip for the shake: at this time of the day it shows those of noon.
+  await give(account, { name: 'Protein shake', slots: ['night'], calories: 120, zinc: 3 }, { name: 'Iron' });
   await openApp(page, { as: account, path: '/supplements' });
-  for (const name of ['Protein shake', 'Iron']) {
-    await dose(page, `${name}, Noon`).click();
-    await expect(dose(page, `${name}, Noon`)).toBeChecked();
+  for (const name of ['Protein shake, Night', 'Iron, Noon']) {
+    await dose(page, name).click();
+    await expect(dose(page, name)).toBeChecked();
   }
   await button(page, 'Back').click();
 
@@ -382,9 +383,12 @@ test('what a shake adds to the day is listed wherever the day is explained, and 
   await button(page, 'Done').click();
 
   await page.getByRole('tab', { name: 'Home' }).click();
+  // The doses are read again until they are there.
+  const read = { user: account.user.id, method: 'GET', path: 'user_supplements(name)' };
+  await backend.addFault({ ...read, status: 500, times: 2 });
   await page.getByRole('link', { name: 'Manage Diet' }).click();
   await expect(page.getByText('No meals recorded today')).toBeVisible();
-  await expect(page.getByText('Supplements 120 kcal')).toBeVisible();
+  await expect(page.getByText('Supplements 120 kcal')).toBeVisible({ timeout: 15_000 });
   await button(page, /^Protein shake, .*, 120 kcal$/).click();
   await expect(page.getByRole('heading', { name: 'Minerals' })).toBeVisible();
   await button(page, 'Delete: Protein shake').click();
@@ -481,10 +485,12 @@ test('a closed scan changes nothing, whatever the AI still answers', async ({ pa
   const account = await openApp(page, { path: '/supplements', localKeys: consent });
   // Longer than a slow machine takes to hear of the key.
   await scriptLabel(account, { delayMs: 6000 });
+  const asked = page.waitForRequest(/functions\/v1\/chat/);
   const answered = page.waitForResponse(/functions\/v1\/chat/);
   await button(page, 'Scan to Add Supplement').click();
   await button(page, 'Take photo').click();
   await expect(page.getByText('Scanning label…')).toBeVisible();
+  await asked;
   await pressEscape(page);
   await expect(page.getByRole('dialog')).toHaveCount(0);
   await answered;

@@ -1,21 +1,40 @@
 import { useEffect, useState } from 'react';
 
-import { useLoad } from '@/hooks/useLoad';
 import { useToday } from '@/hooks/useToday';
 import { getTodayDoses, type TakenDose } from '@/lib/records/taken-doses';
 import { APP_EVENT_MEALS_CHANGED, onAppEvent } from '@/lib/tab-events';
 
-/** What was taken of supplements today, for views that explain the day's sums. Null until it was read. */
+const RETRY_MS = 4000;
+
+/**
+ * What was taken of supplements today, for views that explain the day's sums. Null until it was read. After a failure
+ * another read follows.
+ */
 export function useTodayDoses(userId: string | null) {
   const today = useToday();
   const [changes, setChanges] = useState(0);
   useEffect(() => onAppEvent(APP_EVENT_MEALS_CHANGED, () => setChanges((count) => count + 1)), []);
   const [doses, setDoses] = useState<readonly TakenDose[] | null>(null);
-  const { failed } = useLoad(
-    `${userId} ${today} ${changes}`,
-    userId ? () => getTodayDoses(userId) : null,
-    setDoses,
-  );
+  const [failed, setFailed] = useState(false);
+
+  useEffect(() => {
+    if (!userId) return;
+    let over = false;
+    let retry: ReturnType<typeof setTimeout> | undefined;
+    const load = async (again = false) => {
+      const result = await getTodayDoses(userId, again);
+      if (over) return;
+      setFailed(!result.success);
+      if (result.success) setDoses(result.data);
+      else retry = setTimeout(load, RETRY_MS, true);
+    };
+    void load();
+    return () => {
+      over = true;
+      clearTimeout(retry);
+    };
+  }, [userId, today, changes]);
+
   // After midnight yesterday's are still there until today's were loaded.
   return { doses: doses?.filter(({ date }) => date >= today) ?? null, failed };
 }

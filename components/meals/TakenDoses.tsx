@@ -48,7 +48,7 @@ function Dose({ userId, dose }: { userId: string; dose: TakenDose }) {
 
   const remove = async () => {
     await deletion(withEnergy(dose), async () => {
-      const result = await uncheckSupplement(userId, dose.supplement_id, dose.time_slot);
+      const result = await uncheckSupplement(userId, dose.supplement_id, dose.time_slot, dose.date);
       // Also after a failure: only the answer may have been lost.
       emitAppEvent(APP_EVENT_MEALS_CHANGED);
       return result.success;

@@ -133,7 +133,10 @@ export const answeredBy = (profile: ProfileRow | null): JsonRecord | null =>
     Object.values(QUESTIONS).flatMap(([, column]) => (column ? [[column, profile[column]]] : [])),
   );
 
-const same = (one: unknown, other: unknown) => JSON.stringify(one ?? null) === JSON.stringify(other ?? null);
+/** A list without entries says the same as none: the first run stores one where the profile had nothing. */
+const contentOf = (value: unknown) => (Array.isArray(value) && value.length === 0 ? null : (value ?? null));
+const same = (one: unknown, other: unknown) =>
+  JSON.stringify(contentOf(one)) === JSON.stringify(contentOf(other));
 
 type Given = Pick<Draft, 'answers' | 'profile'>;
 const NOTHING: Given = { answers: {}, profile: null };

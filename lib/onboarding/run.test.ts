@@ -131,6 +131,15 @@ describe('the completion', () => {
     expect(run.exists.get()).toBe(false);
   });
 
+  it('asks nobody for their consent again because an answer got lost', async () => {
+    const { answer, complete, explain } = await enter();
+    answer({ gender: 'male', birthday: '1990-05-04', ...FASTING });
+    world.fail('rest/v1/profiles', { method: 'PATCH', lost: true, times: 6 });
+    expect(await complete()).toBe(false);
+    expect(await complete()).toBe(true);
+    expect(explain.mock.calls).toEqual([['failed']]);
+  });
+
   it('leaves an account alone that was set up elsewhere meanwhile, and its reminders', async () => {
     const { phone, person, answer, complete, run, rows } = await enter();
     answer(LOSS);

@@ -288,6 +288,19 @@ describe('supplement check-ins', () => {
     expect(await ai.getSupplementContextString(user)).toBe('- Zinc 1 tablet');
   });
 
+  it('of yesterday that are taken back past midnight leave yesterday, not today', async () => {
+    const pill = await addSupplement('Zinc');
+    at('2027-03-05', '23:59');
+    for (const slot of ['noon', 'night']) await ai.checkInSupplement(user, pill, slot, dose(10));
+    at('2027-03-06', '00:01');
+    await ai.checkInSupplement(user, pill, 'night', dose(3));
+    expect(await ai.uncheckSupplement(user, pill, 'night', '2027-03-05')).toEqual({ success: true });
+    expect((await today()).intake_zinc_current).toBe(3);
+    expect(await ai.getHistoryNutrition(user, '2027-03-05')).toMatchObject({
+      data: { intake_zinc_current: 10 },
+    });
+  });
+
   it('that could not be added are told so, and the totals follow the log', async () => {
     const pill = await addSupplement('Zinc');
     await ai.createTodayNutrition(user);

@@ -70,13 +70,13 @@ export async function checkInSupplement(
   return outcome;
 }
 
-/** Takes today's dose back and subtracts what the check-in had added. */
+/** Takes a dose back, usually one of today, and subtracts what the check-in had added. */
 export async function uncheckSupplement(
   userId: string,
   supplementId: string,
   timeSlot: string,
+  date = getLocalDateString(),
 ): Promise<Done> {
-  const date = getLocalDateString();
   const outcome = await inTurn(userId, async (): Promise<Done> => {
     noteRaised(userId, date);
     const deletion = await callTable<SupplementIntakeLogRow[]>('DELETE', LOG, {

@@ -21,8 +21,11 @@ export interface TakenDose extends DayEntry {
 type Row = Omit<SupplementIntakeLogRow, 'time_slot'> &
   Pick<TakenDose, 'time_slot' | 'created_at'> & { user_supplements: { name: string } };
 
-/** The doses that count in today's sums, the latest first, also of supplements that were removed since. */
-export async function getTodayDoses(userId: string): Promise<Result<TakenDose[]>> {
+/**
+ * The doses that count in today's sums, the latest first, also of supplements that were removed since. A repeated try
+ * is `silent`: the user knows of the failure.
+ */
+export async function getTodayDoses(userId: string, silent = false): Promise<Result<TakenDose[]>> {
   const result = await callTable<Row[]>('GET', 'supplement_intake_log', {
     query: {
       user_id: `eq.${userId}`,
@@ -30,6 +33,7 @@ export async function getTodayDoses(userId: string): Promise<Result<TakenDose[]>
       select: '*,user_supplements(name)',
       order: 'id.desc',
     },
+    silent,
     label: 'getTodayDoses',
   });
   if (!result.success) return failed(result.error);
