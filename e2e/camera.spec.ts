@@ -52,12 +52,27 @@ test('from a typed line to the day', async ({ page }) => {
   await button(page, 'Describe by typing').click();
   await page.getByPlaceholder('Type your content here...').fill('two eggs and a glass of milk');
   await button(page, 'Send').click();
+  await expect(button(page, 'Record Meal')).toBeVisible();
+  await expect(camera(page).getByText(/protein, enough/)).toHaveCount(0);
   await record(page, 'Breakfast');
   await expect(camera(page).getByText('Recorded', { exact: true })).toBeVisible();
   const [meal] = await mealsOf(account);
   expect(meal).toMatchObject({ meal_type: 'breakfast', image_path: null });
   expect(meal.food_name).toMatch(/egg/i);
   expect(await totalOf(account)).toBe(meal.calories);
+});
+
+test('help that comes with a food is read at once, and stays above the review', async ({ page }) => {
+  await openCamera(page);
+  await button(page, 'Describe by typing').click();
+  await page.getByPlaceholder('Type your content here...').fill('My throat is swelling after this shrimp');
+  await button(page, 'Send').click();
+  const help = camera(page).getByText(/call your local emergency number now/);
+  await expect(button(page, 'Record Meal')).toBeVisible();
+  await expect(help).toBeInViewport();
+  await button(page, 'Record Meal').click();
+  await expect(button(page, 'Lunch')).toBeVisible();
+  await expect(help).toBeInViewport();
 });
 
 test('an answer in words alone is shown as it is, and is nothing to try again', async ({ page }) => {

@@ -63,6 +63,19 @@ for (const [who, profile, hour, eaten, language] of PEOPLE)
     await expect(page.getByText(t.gapGoalLabel)).toHaveCount(0);
   });
 
+test('the cards below the calm sentence do not jump while the day loads', async ({ page }) => {
+  await page.route('**/rest/v1/daily_input*', async (route) => {
+    await new Promise((done) => setTimeout(done, 1500));
+    await route.fallback();
+  });
+  await openApp(page, { as: { profile: { reproductive_mode: 'pregnant', health_goal: 'flexible_loss' } } });
+  const below = async () => (await page.getByRole('link', { name: 'Hydration' }).boundingBox())?.y ?? 0;
+  await expect(page.getByTestId('loading').first()).toBeVisible();
+  const before = await below();
+  await expect(page.getByText(CALM)).toBeVisible();
+  expect(Math.abs((await below()) - before)).toBeLessThan(5);
+});
+
 const CALM = 'Eat well and take good care of yourself';
 const HEALTHY = { health_goal: 'flexible_loss' } as const;
 const WORDS: [who: string, day: { hour: number; eaten: number }, reads: (string | RegExp)[], not: RegExp][] =
@@ -77,7 +90,7 @@ const WORDS: [who: string, day: { hour: number; eaten: number }, reads: (string 
       'at night after almost nothing',
       { hour: 22, eaten: 301 },
       [CALM, /^Achieved \d+% at this moment$/],
-      /Excellent|efficient fat burning|So far so good|reserves/,
+      /Excellent|efficient fat burning|So far so good|reserves|kg\/week/,
     ],
     [
       'an hour earlier, before the last meal',

@@ -95,6 +95,10 @@ const STATES = {
     inference: { vendor: 'Zuruvuz', model: 'N1', kb: true },
     correctionText: '炒饭 → 盖浇饭',
   },
+  'card, told in words': {
+    ...card(rice),
+    answerText: 'This can be life-threatening: call your local emergency number now.',
+  },
   'card, long name': card(salad),
   'card, nothing in it': card(nothing),
   'card, enormous': card(enormous),

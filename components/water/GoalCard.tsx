@@ -7,6 +7,7 @@ import { Button } from '@/components/ui/Button';
 import { Card, CardHeader } from '@/components/ui/Card';
 import { Icon } from '@/components/ui/Icon';
 import { WATER_BLUE, WATER_FILL } from '@/components/water/colors';
+import { texts } from '@/components/water/texts';
 import { fmt } from '@/constants/i18n';
 import { Space, Status } from '@/constants/theme';
 import { useLive } from '@/hooks/useLive';
@@ -29,8 +30,8 @@ interface Props {
 
 /** Raises the goal for today, as far as the body can take it. Another goal or another drink needs a new card (`key`). */
 export function GoalCard({ goal, drunk, range, unit, busy, onSave, onClose }: Props) {
-  const t = useTexts();
-  const { weight, min, max, last, adjustable } = range;
+  const t = useTexts(texts);
+  const { weight, min, max, byWeight, last, adjustable } = range;
   const [value, setValue] = useState(min);
   const weightUnit = useLive(getWeightUnit, false);
   const limits = {
@@ -46,7 +47,7 @@ export function GoalCard({ goal, drunk, range, unit, busy, onSave, onClose }: Pr
         title={t.waterAdjustTitle}
         info={{
           title: t.waterAdjustInfoTitle,
-          body: fmt(t.waterAdjustInfoBody, limits),
+          body: fmt(byWeight ? t.waterAdjustInfoBody : t.heartLimit, limits),
           ctaLabel: 'OK',
         }}
       />
@@ -65,7 +66,9 @@ export function GoalCard({ goal, drunk, range, unit, busy, onSave, onClose }: Pr
             valueText={formatWaterBig(value, unit)}
             ends={[
               `${limits.minLabel} ${fromWhere}`,
-              `${limits.maxLabel} (${formatWeight(weight, weightUnit)}${weightUnit}×4%)`,
+              byWeight
+                ? `${limits.maxLabel} (${formatWeight(weight, weightUnit)}${weightUnit}×4%)`
+                : limits.maxLabel,
             ]}
             color={WATER_BLUE}
           />
@@ -96,7 +99,9 @@ export function GoalCard({ goal, drunk, range, unit, busy, onSave, onClose }: Pr
           <View style={styles.words}>
             <AppText weight="semiBold">{fmt(t.waterAdjustAtMax, { amount: limits.maxLabel })}</AppText>
             <AppText size="small" tone="muted">
-              {fmt(t.waterAdjustAtMaxHint, { amount: formatWaterBig(goal, unit) })}
+              {byWeight
+                ? fmt(t.waterAdjustAtMaxHint, { amount: formatWaterBig(goal, unit) })
+                : fmt(t.heartLimit, limits)}
             </AppText>
           </View>
         </View>

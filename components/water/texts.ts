@@ -6,5 +6,9 @@ export const texts = {
   understood: { zh: '我知道了', en: 'Got it' },
   /** For those who must not drink more. */
   dailyLimit: { zh: '今日上限', en: 'Daily Limit' },
+  heartLimit: {
+    zh: '有心脏病时，一天的目标最多 {maxLabel}。想多喝，请先问医生。',
+    en: 'With heart disease the goal is at most {maxLabel} a day. Please ask your doctor before you drink more.',
+  },
   missed: { zh: '{time} 未打卡，点击补录', en: '{time}, missed: tap to log it' },
 };

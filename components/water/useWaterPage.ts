@@ -9,6 +9,7 @@ import { useTexts } from '@/hooks/useTexts';
 import { getLocalDateString } from '@/lib/dates/local-date';
 import { NetToast } from '@/lib/net-toast';
 import { limitsWater } from '@/lib/nutrition/conditions';
+import { heartsWater } from '@/lib/nutrition/limits';
 import { alert } from '@/lib/platform/dialog';
 import { haptic } from '@/lib/platform/haptics';
 import { chooseUnit, waterUnit } from '@/lib/profile/units';
@@ -104,7 +105,7 @@ export function useWaterPage() {
     remindersLeft: left,
     remindersOff,
     slots,
-    goal: goalRange(profile?.weight, status.target, status.current),
+    goal: goalRange(profile?.weight, status.target, status.current, heartsWater(profile?.health_conditions)),
     drink,
     retry: () => void reload(),
 

@@ -1,10 +1,11 @@
 import { gestationWeek, monthsSince, trimesterOfWeek } from '@/lib/dates/pregnancy-dates';
 import {
+  ADVICE_WITHOUT_WATER,
   buildCKDContext,
   CONDITION_MEMORY_EN,
   HYPERTENSION_WITHOUT_POTASSIUM,
 } from '@/lib/nutrition/condition-advice';
-import { kidneyLimits } from '@/lib/nutrition/conditions';
+import { kidneyLimits, limitsWater } from '@/lib/nutrition/conditions';
 import type {
   ActivityLevel,
   FeedingType,
@@ -110,14 +111,15 @@ function pregnancyParts(profile: Partial<ProfileRow>, now: Date): string[] {
   ];
 }
 
-function breastfeedingParts({ baby_birth_date, feeding_type }: Partial<ProfileRow>, now: Date): string[] {
+function breastfeedingParts(profile: Partial<ProfileRow>, now: Date): string[] {
+  const { baby_birth_date, feeding_type } = profile;
   const months = monthsSince(baby_birth_date, now);
   // A birth date still to come is a plan.
   const age = months === null || months < 0 ? '' : ` (${months} months postpartum)`;
   const feeding = feeding_type ? `, ${wordFor(FEEDING, feeding_type)}` : '';
   return [
     `Status: BREASTFEEDING${age}${feeding}`,
-    'DIETARY NOTE: Needs extra calories (~500 kcal/day) and fluids for milk production. Ensure adequate DHA, calcium, and iron. Limit caffeine <300mg/day, avoid alcohol.',
+    `DIETARY NOTE: Needs extra calories (~500 kcal/day)${limitsWater(profile) ? '' : ' and fluids'} for milk production. Ensure adequate DHA, calcium, and iron. Limit caffeine <300mg/day, avoid alcohol.`,
   ];
 }
 
@@ -127,6 +129,7 @@ function conditionParts(profile: Partial<ProfileRow>): string[] {
   const advice: Record<string, string> = {
     ...CONDITION_MEMORY_EN,
     ...(limitsPotassium(profile) && { hypertension: HYPERTENSION_WITHOUT_POTASSIUM }),
+    ...(limitsWater(profile) && ADVICE_WITHOUT_WATER),
   };
   return [
     `Chronic conditions: ${wordsFor(CONDITIONS, conditions)}`,

@@ -136,3 +136,21 @@ it.each([
   expect(/potassium-rich foods \(bananas/.test(told)).toBe(praised);
   expect(told.includes('increase calcium and potassium')).toBe(praised);
 });
+
+it.each([
+  [['gout', 'kidney_stones'], null, true],
+  [['gout', 'kidney_stones', 'kidney_disease'], 50, true],
+  [['gout', 'kidney_stones', 'kidney_disease'], 10, false],
+] as const)(
+  'asks for much water only where the kidneys allow it: %j, eGFR %s',
+  (conditions, ckd_egfr, asked) => {
+    const told = buildMedicalContext({
+      gender: 'female',
+      reproductive_mode: 'breastfeeding',
+      health_conditions: [...conditions],
+      ckd_egfr,
+    });
+    expect(told.match(/>2L\/day|and fluids/g) ?? []).toHaveLength(asked ? 3 : 0);
+    expect(told).toMatch(/purine foods[^]*oxalate-rich foods/);
+  },
+);

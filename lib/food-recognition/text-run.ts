@@ -8,7 +8,8 @@ import { showCard } from '@/lib/food-recognition/new-card';
 import { hiddenChat } from '@/lib/records/hidden-chat';
 import { failureText, withName } from '@/lib/food-recognition/replies';
 import type { RunState } from '@/lib/food-recognition/run-state';
-import { extractFoodData, readableReply } from '@/lib/nutrition-parser';
+import { extractFoodData, withoutData } from '@/lib/nutrition-parser';
+import { markdownToText } from '@/lib/utils/markdown-text';
 
 /** Makes a card of a meal that was typed or spoken. */
 export async function recognizeText(state: RunState, text: string): Promise<void> {
@@ -65,7 +66,8 @@ export async function recognizeText(state: RunState, text: string): Promise<void
     const found = extractFoodData(message, locale);
     if (!found) return showAnswer(state, message, { card: before, correction: text });
     const food = withName(found, '', t);
-    const [advice, answer] = [extractAdvice(message), readableReply(message)];
+    // What the data say of the meal can wait for the review.
+    const [advice, answer] = [extractAdvice(message), markdownToText(withoutData(message))];
     showCard(state, { food, photo: null, kept, analysis: message, advice, answer }, { processingText: '' });
     void showPictureOf(food.name, state, run);
   } catch (error) {

@@ -304,6 +304,13 @@ describe('what the AI answers to a described meal', () => {
     await reaches({ adviceReady: true, adviceText: HELP });
   });
 
+  it('is no comment on the meal: that is in the data, and stands in for a review that fails', async () => {
+    const advice = 'Plenty of protein.';
+    vi.mocked(ai.sendChatMessage).mockResolvedValue(said({ food_name: 'Eggs', advice }));
+    unit.actions.processText('two eggs');
+    await reaches({ stage: 'confirming', answerText: '', adviceReady: true, adviceText: advice });
+  });
+
   it.each<[string, string, Partial<RecognitionState>]>([
     ['words alone', `**${HELP}**`, { error: HELP, errorKind: 'answer' }],
     [

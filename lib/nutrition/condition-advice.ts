@@ -41,6 +41,13 @@ export const CONDITION_MEMORY_EN: Partial<Record<HealthCondition, string>> = {
 export const HYPERTENSION_WITHOUT_POTASSIUM =
   'User has hypertension and has to limit potassium because of their kidneys. Limit sodium intake (target <1500mg/day) and avoid high-sodium processed foods. Never encourage potassium-rich foods or salt substitutes.';
 
+/** In place of the advice that asks for more than 2 litres a day. How much weak kidneys take says `buildCKDContext`. */
+export const ADVICE_WITHOUT_WATER = {
+  gout: 'User has gout / hyperuricemia. Limit high-purine foods: organ meats, shellfish, red meat, beer. Encourage cherry consumption. Avoid fructose-rich beverages.',
+  kidney_stones:
+    'User has history of kidney stones. For calcium oxalate stones: limit oxalate-rich foods (spinach, nuts, chocolate). Maintain adequate calcium intake from food (not supplements).',
+} satisfies Partial<Record<HealthCondition, string>>;
+
 const CAUTION =
   "IMPORTANT: Zuruvuz's suggestions do not constitute medical advice. User should follow their nephrologist's guidance at all times.";
 

@@ -9,8 +9,13 @@ import {
   type GoalTargets,
   type GoalTargetsInput,
 } from '@/lib/nutrition/goal-targets';
+import { mayEatLess } from '@/lib/nutrition/eating-less';
 import { mostWater } from '@/lib/nutrition/limits';
-import { calculateAdjustedTargets, type PregnancyProfile } from '@/lib/nutrition/pregnancy';
+import {
+  calculateAdjustedTargets,
+  type PregnancyProfile,
+  withoutPastIllness,
+} from '@/lib/nutrition/pregnancy';
 import { getNutritionRules } from '@/lib/nutrition/rules';
 import type { ProfileRow } from '@/lib/tables/profile-row';
 import { round } from '@/lib/utils/round';
@@ -95,7 +100,7 @@ const finalInputOf = (
   ckdAcr: profile.ckd_acr ?? null,
   weight: input.weight,
   gender: input.gender,
-  pregnancyProfile: profile,
+  pregnancyProfile: withoutPastIllness(profile),
 });
 
 /** The targets of a day for the user as the profile describes them; null while it lacks what they need. */
@@ -115,7 +120,7 @@ const ENERGY = [
   'intake_fat_target',
 ] as const satisfies TargetColumn[];
 
-/** Those of the stored targets that ask too much of this person, as they should be. */
+/** Those of the stored targets that do this person harm, as they should be. */
 export function correctedTargets(
   stored: Partial<Record<TargetColumn, number | null>>,
   profile: Partial<ProfileRow>,
@@ -128,8 +133,13 @@ export function correctedTargets(
   const safe = buildSafeDailyTargets(person, now);
   const exceeds = (column: TargetColumn, most = 0) => (stored[column] ?? 0) > most;
   const losesNoWeight = (input.targetWeight ?? 0) >= input.weight;
+  // A plan that has led into underweight would otherwise go on.
+  const starves =
+    !mayEatLess(profile, now) &&
+    (stored.intake_calories_target ?? 0) < Math.min(person.calc.tdee, safe.intake_calories_target ?? 0);
+  const eatsWrong = starves || exceeds('intake_calories_target', safe.intake_calories_target);
   const columns = [
-    ...(losesNoWeight && exceeds('intake_calories_target', safe.intake_calories_target) ? ENERGY : []),
+    ...(losesNoWeight && eatsWrong ? ENERGY : []),
     ...(exceeds('intake_water_target', mostWater(person)) ? (['intake_water_target'] as const) : []),
   ];
   return Object.fromEntries(columns.map((column) => [column, safe[column]]));

@@ -106,3 +106,13 @@ it.each<[who: string, Person, ml: number]>([
 ])('with %s a day asks for no more water than the body takes', (_, person, ml) =>
   expect(setUp(person).targets.intake_water_target).toBe(ml),
 );
+
+it('does not go on with a plan that has led into underweight', () => {
+  const { plan, profile, targets } = setUp({ ...loss, height: 170, weight: 57, targetWeight: 54 });
+  const corrected = (weight: number, stored = targets) =>
+    correctedTargets(stored, { ...profile, weight }, plan, new Date(2026, 7, 1)).intake_calories_target;
+  expect(corrected(54)).toBeUndefined();
+  const enough = corrected(53);
+  expect(enough).toBeGreaterThan(setUp({ height: 170, weight: 53 }).calc.tdee);
+  expect(corrected(53, { ...targets, intake_calories_target: enough })).toBeUndefined();
+});

@@ -53,6 +53,10 @@ export function permittedAim(aim: Aim, body: Body, now: Date): Aim {
 export const WATER_PER_KG = 40;
 const WATER_WITH_HEART_DISEASE = 2500;
 
+/** The most that a heart takes, in ml, however heavy the body is. */
+export const heartsWater = (conditions: readonly string[] | null | undefined): number =>
+  conditions?.includes('heart_disease') ? WATER_WITH_HEART_DISEASE : Infinity;
+
 /** The most water, in ml, that a day may ask of this person. */
 export function mostWater(person: FinalTargetsInput): number {
   const { calc, conditions, ckdEgfr, ckdAcr, weight, pregnancyProfile } = person;
@@ -69,6 +73,6 @@ export function mostWater(person: FinalTargetsInput): number {
   return Math.min(
     isOrdinary ? round(weight * WATER_PER_KG) : Infinity,
     weakKidneys ? applyCKDAdjustments(goal, ckdEgfr, ckdAcr, weight).water : Infinity,
-    hasAny('heart_disease') ? WATER_WITH_HEART_DISEASE : Infinity,
+    heartsWater(conditions),
   );
 }

@@ -4,6 +4,7 @@ import {
   type NutritionRules,
   type NutritionStage,
 } from '@/constants/nutrition-rules';
+import { POSTPARTUM_CONDITION_OPTIONS } from '@/constants/onboarding/pregnancy';
 import { daysBetween, getLocalDateString, parseLocalDate } from '@/lib/dates/local-date';
 import { monthsSince, trimesterOfWeek } from '@/lib/dates/pregnancy-dates';
 import { getNutritionRules } from '@/lib/nutrition/rules';
@@ -26,6 +27,17 @@ export type PregnancyProfile = Partial<
     | 'gender'
   >
 >;
+
+/** The illnesses of a pregnancy end with it. They would limit what a nursing mother eats. */
+export const withoutPastIllness = <P extends PregnancyProfile>(profile: P): P =>
+  profile.reproductive_mode === 'breastfeeding'
+    ? {
+        ...profile,
+        pregnancy_complications: profile.pregnancy_complications?.filter((key) =>
+          POSTPARTUM_CONDITION_OPTIONS.some((asked) => asked.key === key),
+        ),
+      }
+    : profile;
 
 const STAGE_NAMES: Record<NutritionStage, { zh: string; en: string }> = {
   none: { zh: '', en: '' },

@@ -1,5 +1,5 @@
-import { POSTPARTUM_CONDITION_OPTIONS } from '@/constants/onboarding/pregnancy';
 import { addDays, getLocalDateString, parseLocalDate } from '@/lib/dates/local-date';
+import { withoutPastIllness } from '@/lib/nutrition/pregnancy';
 import type { Answers, WeightUnit } from '@/lib/onboarding/answers';
 import { leadingNumber, WEIGHT_LIMITS } from '@/lib/onboarding/measures';
 import { kgToLb, lbToKg } from '@/lib/onboarding/units';
@@ -10,12 +10,10 @@ type ConditionAnswers = Pick<Answers, 'reproductiveMode' | 'pregnancyComplicatio
 
 /** The answers hold what was chosen for either stage. After the birth, the conditions of the pregnancy are over. */
 const conditionsOfStage = ({ reproductiveMode, pregnancyComplications }: ConditionAnswers) => ({
-  pregnancy_complications:
-    reproductiveMode === 'breastfeeding'
-      ? pregnancyComplications.filter((key) =>
-          POSTPARTUM_CONDITION_OPTIONS.some((asked) => asked.key === key),
-        )
-      : pregnancyComplications,
+  pregnancy_complications: withoutPastIllness({
+    reproductive_mode: reproductiveMode,
+    pregnancy_complications: pregnancyComplications,
+  }).pregnancy_complications,
 });
 
 /** The answers as the profile's columns. An empty text is a question that was not asked. */

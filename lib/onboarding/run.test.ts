@@ -334,6 +334,8 @@ describe('a run begins', () => {
     expect(await begin(id, { ...draft, step: STEP.gender })).toBe(STEP.gender);
     expect(await begin(id, { ...draft, step: STEP.pregnancy })).toBe(STEP.pregnancy);
     expect(await begin(id, { ...draft, step: STEP.goal })).toBe(STEP.goal);
+    // A man's next question is the one for the goal.
+    expect(await begin(id, { gender: 'male', step: STEP.gender })).toBe(STEP.goal);
   });
 
   it('with the answers of the draft, then of the profile, and none that the pages cannot show', async () => {

@@ -25,7 +25,7 @@ export async function findStart({ userId, saved, agreed, answers }: Left): Promi
   }
   const { goalMode, gender } = answers;
   // Women are asked about a pregnancy before the goal, which depends on it.
-  if (saved === STEP.gender || (saved === STEP.pregnancy && gender === 'female')) return saved;
+  if (gender === 'female' && (saved === STEP.gender || saved === STEP.pregnancy)) return saved;
   if ((goalMode && saved > STEP.terms) || (await hasActivePlan(userId))) return saved;
   // Without an answer to the first question the plan would be that of nobody.
   return gender === '' ? STEP.gender : STEP.goal;

@@ -51,6 +51,27 @@ it('asks for no more water than failing kidneys can take', async () => {
   expect(await getTodayNutrition(id)).toMatchObject({ data: { intake_water_target: 1500 } });
 });
 
+it('ends the diabetes of a pregnancy with the birth, but keeps it for a slip of the finger', async () => {
+  startDay('2027-03-01');
+  const diabetes = {
+    reproductive_mode: 'pregnant',
+    due_date: '2027-04-10',
+    pregnancy_complications: ['gdm'],
+  };
+  const id = await bench.signIn({ ...PROFILE, ...diabetes });
+  const { createTodayNutrition, getTodayNutrition } = await import('@/lib/records/ledger');
+  await createTodayNutrition(id);
+  const expecting = { id, ...PROFILE, ...diabetes } as unknown as ProfileRow;
+  const carbsOf = async (profile: ProfileRow) => {
+    await followStage(profile);
+    const today = await getTodayNutrition(id);
+    return today.success && today.data.intake_carbs_target;
+  };
+  expect(await carbsOf(expecting)).toBe(200);
+  expect(await carbsOf({ ...expecting, reproductive_mode: 'breastfeeding' })).toBe(250);
+  expect(await carbsOf(expecting)).toBe(200);
+});
+
 it("lets the day's targets follow a pregnancy from stage to stage, and back at its end", async () => {
   startDay('2027-03-01');
   const pregnancy = { reproductive_mode: 'pregnant', due_date: '2027-10-10', fetus_count: 1 };

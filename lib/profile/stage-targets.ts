@@ -1,6 +1,6 @@
 import type { DailyTargetsPatch } from '@/constants/nutrition-metrics';
 import { buildBaselineTargets, buildTargetsForProfile } from '@/lib/nutrition/daily-targets';
-import { calculateAdjustedTargets } from '@/lib/nutrition/pregnancy';
+import { calculateAdjustedTargets, withoutPastIllness } from '@/lib/nutrition/pregnancy';
 import { stageRecord } from '@/lib/profile/stage-record';
 import { readActiveGoal } from '@/lib/records/goal';
 import { getTodayNutrition, NO_DAY, updateTodayNutrition } from '@/lib/records/ledger';
@@ -43,7 +43,7 @@ async function follow(profile: ProfileRow): Promise<void> {
 
 /** With no more water than weak kidneys or a weak heart can take. */
 function targetsOfStage(profile: ProfileRow): DailyTargetsPatch | null {
-  const targets = calculateAdjustedTargets(profile);
+  const targets = calculateAdjustedTargets(withoutPastIllness(profile));
   const water = targets && buildTargetsForProfile(profile, null)?.intake_water_target;
   return water ? { ...targets, intake_water_target: water } : targets;
 }

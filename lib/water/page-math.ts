@@ -55,16 +55,24 @@ export interface GoalRange {
   min: number;
   /** What the body takes in a day. */
   max: number;
+  /** The weight sets `max`, and not an ill heart. */
+  byWeight: boolean;
   /** Where the slider ends: the last whole step. */
   last: number;
   adjustable: boolean;
 }
 
-/** How far today's goal can be raised. */
-export function goalRange(bodyWeight: number | null | undefined, goal: number, drunk: number): GoalRange {
+/** How far today's goal can be raised, and in no case above `most`. */
+export function goalRange(
+  bodyWeight: number | null | undefined,
+  goal: number,
+  drunk: number,
+  most = Infinity,
+): GoalRange {
   const weight = bodyWeight || DEFAULT_WEIGHT_KG;
   const min = Math.max(goal, drunk);
-  const max = round(weight * WATER_PER_KG);
+  const ofWeight = round(weight * WATER_PER_KG);
+  const max = Math.min(ofWeight, most);
   const last = Math.min(max, round(max / GOAL_STEP_ML) * GOAL_STEP_ML);
-  return { weight, min, max, last, adjustable: max > min + GOAL_STEP_ML };
+  return { weight, min, max, byWeight: max === ofWeight, last, adjustable: max > min + GOAL_STEP_ML };
 }

@@ -2,6 +2,7 @@ import { afterAll, afterEach, beforeAll, beforeEach, expect, it, vi } from 'vite
 
 import { type Bench, startBench } from '@/backend/test-bench';
 import { DEFAULT_REMINDER_SETTINGS } from '@/lib/reminders/settings';
+import { heartsWater } from '@/lib/nutrition/limits';
 import { goalRange, remindersLeft } from '@/lib/water/page-math';
 
 let bench: Bench;
@@ -138,8 +139,12 @@ it.each([
 });
 
 it.each([
-  [65.5, 2600, 1000, { max: 2620, adjustable: false }],
-  [null, 2000, 2300, { min: 2300, max: 2400, adjustable: true }],
-])('with %s kg, a goal of %i and %i drunk the goal can rise within %o', (weight, goal, drunk, range) => {
-  expect(goalRange(weight, goal, drunk)).toMatchObject(range);
+  [65.5, 2600, 1000, [], { max: 2620, byWeight: true, adjustable: false }],
+  [null, 2000, 2300, [], { min: 2300, max: 2400, adjustable: true }],
+  [65.5, 2290, 0, ['heart_disease'], { max: 2500, last: 2500, byWeight: false, adjustable: true }],
+  [110, 2500, 0, ['heart_disease'], { max: 2500, byWeight: false, adjustable: false }],
+  [60, 2100, 0, ['heart_disease'], { max: 2400, byWeight: true }],
+])('with %s kg, a goal of %i, %i drunk and %j the goal can rise within %o', (...given) => {
+  const [weight, goal, drunk, conditions, range] = given;
+  expect(goalRange(weight, goal, drunk, heartsWater(conditions))).toMatchObject(range);
 });

@@ -32,7 +32,11 @@ function remarkOn(meal: Meal, locale: Locale, said: string, person: Person, uncl
   if (meal.waterOnly && meal.nutrition.water >= WATER_LIMIT) return pick(TOO_MUCH_WATER, locale);
   if (unclear) return pick(HELP_FIRST, locale);
   const caution = cautionFor(`${said} ${meal.name}`, person);
-  if (caution) return pick(caution, locale);
+  return caution ? pick(caution, locale) : commentOn(meal, locale, person);
+}
+
+/** What the nutrients of the meal mean for this person. */
+function commentOn(meal: Meal, locale: Locale, person: Person): string {
   const care = careForMeal(meal.nutrition, person, locale);
   if (care) return care;
   if (meal.waterOnly)
@@ -47,6 +51,17 @@ function remarkOn(meal: Meal, locale: Locale, said: string, person: Person, uncl
 /** The full analysis: the advice, then the data for the app. */
 export const analysisOf = (meal: Meal, locale: Locale, context?: string, said?: string, unclear?: boolean) =>
   `${adviceOn(meal, locale, context, said, unclear)}\n\n${fencedJson(meal)}`;
+
+/**
+ * The analysis of a meal told in words. Beside the data stands only what its eater has to know at once; the comment is
+ * in them, since a review follows.
+ */
+export function describedAnalysis(meal: Meal, locale: Locale, context: string, said: string): string {
+  const advice = adviceOn(meal, locale, context, said);
+  const known = `${context}\n${said}`;
+  const comment = fitting({ text: commentOn(meal, locale, readPerson(context, said)), known }, locale);
+  return advice === comment ? fencedJson(meal, { advice }) : `${advice}\n\n${fencedJson(meal)}`;
+}
 
 /**
  * The first result for a photo. It has the Chinese words 蛋白质, 碳水 and 脂肪 in both languages: the app replaces

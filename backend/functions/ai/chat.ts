@@ -1,7 +1,7 @@
 import type { Backend, Call, Layer } from '../../contract';
 import { sendJson } from '../../http';
 import { readOwnObject } from '../../storage';
-import { analysisOf, firstLook } from './analysis';
+import { analysisOf, describedAnalysis, firstLook } from './analysis';
 import { begin, piecesOf, refused, sendEvents } from './answer';
 import { ownWords } from './clauses';
 import { converse, NOT_YOURS, type Turn } from './conversation';
@@ -87,7 +87,7 @@ function compose(mode: AiMode, body: Body, photo: Uint8Array | null, locale: Loc
   if (mode === 'memory_extraction') return JSON.stringify(extractMemories(lastWords(body)));
   if (mode === 'text_analysis') {
     const said = ownWords(lastWords(body));
-    return analysisOf(describedMeal(said, locale), locale, context, said);
+    return describedAnalysis(describedMeal(said, locale), locale, context, said);
   }
   return converse(turnsOf(body.messages), context, locale);
 }

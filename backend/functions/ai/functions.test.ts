@@ -1,5 +1,5 @@
 import { afterAll, afterEach, beforeAll, describe, expect, it } from 'vitest';
-import { extractFoodData } from '@/lib/nutrition-parser';
+import { extractFoodData, withoutData } from '@/lib/nutrition-parser';
 import { startTestBackend, type Person, type TestBackend } from '../../testing';
 
 let server: TestBackend;
@@ -91,6 +91,11 @@ describe.each(['zh', 'en'] as const)('chat in %s', (locale) => {
       name: words('牛肉面', 'Beef noodles'),
       calories: 520,
     });
+    // The review comments on the meal. Only what cannot wait stands beside the data.
+    expect(withoutData(described.message)).toBe('');
+    const swelling = user(words('吃了虾以后喉咙肿了', 'My throat is swelling after this shrimp'));
+    const warned = await json(chat({ food_analysis: true, messages: swelling, system: '', locale }));
+    expect(withoutData(warned.message)).toMatch(/急救电话|emergency number/);
 
     const images = [{ base64: image, mediaType: 'image/jpeg' }];
     const label = await json(chat({ labelScan: true, images, image, messages: [], locale }));

@@ -145,12 +145,13 @@ export const photographedMeal = (photo: Uint8Array, locale: Locale) =>
   mealOf([portionOf(FOODS[choiceOf(photo, FOODS.length)])], locale);
 
 /**
- * The data of a reply, behind a sentence on what they lack. Their name tells it, too: the card of a described meal shows
- * nothing else of the reply.
+ * The data of a reply, behind a sentence on what they lack. Their name tells it, too: the meal keeps nothing else of the
+ * reply.
  */
-export function fencedJson(meal: Meal): string {
+export function fencedJson(meal: Meal, more: { advice?: string } = {}): string {
   const { missing } = meal;
   const data = {
+    ...more,
     food_name: missing ? meal.name + missing.inName : meal.name,
     portion: meal.portion,
     ...(meal.grams >= 30 && meal.grams <= 8000 ? { total_weight_g: round(meal.grams) } : {}),

@@ -26,6 +26,7 @@ import type { FoodData } from '@/lib/nutrition/food-record';
 
 interface Props extends Pick<
   CameraProps,
+  | 'answerText'
   | 'correctionText'
   | 'failedCorrection'
   | 'error'
@@ -51,6 +52,7 @@ export function NutritionCardView({
   food,
   shown,
   tour,
+  answerText,
   correctionText,
   failedCorrection,
   error,
@@ -117,6 +119,16 @@ export function NutritionCardView({
           />
         </AnimatedCollapse>
       </View>
+      {/* It may be help that is needed now, so it does not wait for the review. */}
+      {answerText !== '' && (
+        <Live>
+          {shown && (
+            <AppText size="body" style={styles.answer}>
+              {answerText}
+            </AppText>
+          )}
+        </Live>
+      )}
       {error !== '' && (
         <Live urgent>
           <View style={styles.error}>
@@ -160,6 +172,13 @@ function InferenceNote({ vendor, model, kb }: Inference) {
 
 const styles = StyleSheet.create({
   page: { alignSelf: 'center', width: CAMERA_WIDTH, paddingHorizontal: 16, gap: 12 },
+  answer: {
+    paddingHorizontal: 14,
+    paddingVertical: 10,
+    borderRadius: Radius.row,
+    color: CameraColors.text,
+    backgroundColor: CameraColors.panel,
+  },
   error: {
     flexDirection: 'row',
     gap: 8,

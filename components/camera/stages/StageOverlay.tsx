@@ -161,6 +161,7 @@ function Card({ stage, displayedStage, foodData, fresh, ...props }: StageOverlay
         food={foodData}
         shown={displayedStage === 'confirming'}
         tour={fresh ? (renamed ? 'name first' : 'parts') : null}
+        answerText={props.answerText}
         correctionText={props.correctionText}
         failedCorrection={props.failedCorrection}
         error={props.error}

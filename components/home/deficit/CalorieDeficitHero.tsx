@@ -113,7 +113,7 @@ function Balance(props: BalanceProps) {
     <>
       <View>
         <Equation {...{ burned, eaten, deficit, tone, open }} onToggle={toggle} />
-        <DayPanels {...{ open, userId, energy, unjudged }} deficit={spoken} />
+        <DayPanels {...{ open, userId, energy }} unjudged={calm || unjudged} deficit={spoken} />
       </View>
       {divider}
       <View style={styles.status}>

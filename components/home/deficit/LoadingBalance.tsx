@@ -11,7 +11,7 @@ import { mayEatLess } from '@/lib/nutrition/eating-less';
 import type { ProfileRow } from '@/lib/tables/profile-row';
 
 interface Props {
-  /** Tells, once it is there, whether a goal will follow the numbers. */
+  /** Tells, once it is there, what will follow the numbers. */
   profile: ProfileRow | null;
   /** Given when the numbers could not be read. */
   onRetry?: () => void;
@@ -22,7 +22,9 @@ export function LoadingBalance({ profile, onRetry }: Props) {
   const t = useTexts();
   const { placeholder } = useColors();
   const today = parseLocalDate(useToday());
-  const hasGoal = profile?.health_goal === 'flexible_loss' && !!today && mayEatLess(profile, today);
+  // No balance is judged then, and no goal follows.
+  const gentle = !!today && !mayEatLess(profile, today);
+  const hasGoal = profile?.health_goal === 'flexible_loss';
   if (onRetry)
     return (
       <>
@@ -32,7 +34,7 @@ export function LoadingBalance({ profile, onRetry }: Props) {
     );
   const block = { backgroundColor: fade(placeholder, 0.15), borderRadius: Radius.row };
   return (
-    <View testID="loading" style={[styles.card, hasGoal && styles.withGoal]}>
+    <View testID="loading" style={[styles.card, hasGoal && styles.withGoal, gentle && styles.gentle]}>
       <View style={styles.row}>
         {[0, 1, 2].map((column) => (
           <View key={column} style={[styles.column, block]} />
@@ -47,6 +49,7 @@ export function LoadingBalance({ profile, onRetry }: Props) {
 const styles = StyleSheet.create({
   card: { height: 325, gap: Space.xl },
   withGoal: { height: 455 },
+  gentle: { height: 274 },
   failed: { padding: 0 },
   row: { flexDirection: 'row', gap: 22, paddingVertical: Space.s },
   column: { flex: 1, height: 70 },
