@@ -52,6 +52,7 @@ test('what rang waits behind the bell, to be read, selected and thrown away', as
 
 test('a message of the clinic opens from the inbox, or says that it could not', async ({ page }) => {
   test.slow();
+  await page.clock.install();
   const account = await backend.createAccount({ onboarded: true, profile: { language: 'en' } });
   await backend.clinic(account, 'message', 'How was your lunch?', { sender: 'Lin' });
   await openApp(page, { as: account });
@@ -71,5 +72,9 @@ test('a message of the clinic opens from the inbox, or says that it could not', 
   await page.keyboard.type('Very good');
   await page.getByRole('button', { name: 'Send' }).click();
   await expect(page.getByText(/^You replied/)).toBeVisible();
-  await expect(page.getByRole('button', { name: 'Add to reply' })).toBeVisible();
+  await page.getByRole('button', { name: 'Add to reply' }).click();
+  await page.keyboard.type('And light');
+  await page.clock.fastForward('31:00');
+  await expect(page.getByText(/^⏱ Additions are only allowed within 30 min/)).toBeVisible();
+  await expect(page.getByRole('textbox', { name: 'Reply' })).toHaveValue('And light');
 });

@@ -95,3 +95,21 @@ test('the server may write to this phone until its user signs out', async ({ pag
   await expect(page).toHaveURL(/login/);
   expect(await devices()).toEqual([]);
 });
+
+test('home names the next reminder once notifications are allowed', async ({ page }) => {
+  await page.addInitScript(() => {
+    class Banner {
+      static permission = 'default';
+      static requestPermission = async () => (Banner.permission = 'granted');
+    }
+    Object.assign(window, { Notification: Banner });
+  });
+  const water = { enabled: true, mode: 'times', endTime: '23:59', times: ['23:58'] };
+  await openApp(page, { as: { profile: { reminder_settings: { water } } } });
+  const card = page.getByRole('button', { name: /^Today's Hydration Log, 0 ml/ });
+  await expect(card).not.toHaveAccessibleName(/Next/);
+  await page.getByRole('link', { name: 'Water reminders' }).click();
+  await page.getByRole('button', { name: /Enable/ }).click();
+  await page.getByRole('button', { name: 'Back' }).click();
+  await expect(card).toHaveAccessibleName(/Next (23:58|11:58)/);
+});

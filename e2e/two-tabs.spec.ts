@@ -44,9 +44,7 @@ test('each reminder rings in one of two tabs, and in none after the other has sw
   const [first] = await scheduled(page);
 
   const other = await context.newPage();
-  await other.goto('/reminder-settings');
-  const reminder = other.getByRole('switch', { name: 'Water Reminder' });
-  await expect(reminder).toBeChecked();
+  await other.goto('/');
   // Each tab schedules all reminders anew when it has started.
   const isNew = async () => {
     const now = await scheduled(other);
@@ -55,7 +53,11 @@ test('each reminder rings in one of two tabs, and in none after the other has sw
   await expect.poll(isNew, { timeout: 30_000 }).toBe(true);
   await context.clock.fastForward('12:00');
   await expect.poll(() => rung).toEqual(['💧 Time to Drink']);
+  await expect(button(other, 'Notifications, 1 unread')).toBeVisible();
 
+  await other.goto('/reminder-settings');
+  const reminder = other.getByRole('switch', { name: 'Water Reminder' });
+  await expect(reminder).toBeChecked();
   await reminder.click();
   await expect.poll(() => scheduled(page)).toEqual([]);
   await context.clock.fastForward('30:00');

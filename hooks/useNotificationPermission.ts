@@ -1,3 +1,4 @@
+import { useIsFocused } from 'expo-router';
 import { useEffect, useEffectEvent, useState } from 'react';
 
 import { onForeground } from '@/lib/platform/app-state';
@@ -20,12 +21,14 @@ export function useNotificationPermission(userId?: string, onGranted?: () => voi
   };
 
   const told = useEffectEvent(take);
+  const inFront = useIsFocused();
   useEffect(() => {
+    if (!inFront) return;
     const look = () => void getNotificationPermissionStatus().then((status) => told(status === 'granted'));
     look();
-    // People also change it in the system's settings.
+    // People also change it in the system's settings, or on another page.
     return onForeground(look);
-  }, []);
+  }, [inFront]);
 
   const request = async (): Promise<boolean> => {
     const granted = await requestNotificationPermission();

@@ -69,7 +69,7 @@ export function ViewedMessage({ message, conversation }: Props) {
   const isOpen = window === 'reply' || window === 'add';
 
   const actions =
-    // A reply that was begun in time may be sent when it is done.
+    // A reply that was begun in time may be sent when it is done. For an addition it is too late then.
     draft.writing
       ? draft.actions((text) => draft.send('replied', () => conversation.reply(message, text)))
       : [
@@ -103,7 +103,7 @@ export function ViewedMessage({ message, conversation }: Props) {
           </AppText>
         </View>
       )}
-      {window && (isOpen || !draft.writing) && <Hint>{t[window]}</Hint>}
+      {window && !(draft.writing && window === 'tooLateToReply') && <Hint>{t[window]}</Hint>}
     </MessageCard>
   );
 }

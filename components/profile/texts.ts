@@ -30,7 +30,7 @@ export const texts = {
   seconds: { zh: '{n} 秒', en: '{n} sec' },
   oneMinute: { zh: '1 分钟', en: '1 min' },
 
-  notPregnant: { zh: '非孕期 / 哺乳期', en: 'Not Pregnant/Breastfeeding' },
+  notPregnant: { zh: '非孕期 / 哺乳期', en: 'Not Pregnant / Breastfeeding' },
   pregnancyDetails: { zh: '孕期信息', en: 'Pregnancy Details' },
   nursingDetails: { zh: '哺乳期信息', en: 'Breastfeeding Details' },
   setUpPregnancy: { zh: '设置孕期 / 哺乳期？', en: 'Set Up Pregnancy / Breastfeeding?' },

@@ -20,10 +20,11 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { AboveKeyboard } from '@/components/ui/AboveKeyboard';
 import type { TextTone } from '@/components/ui/AppText';
+import { BrandGradient } from '@/components/ui/BrandGradient';
 import { notePageMove } from '@/components/ui/page-moving';
 import { RefreshResultToast, RefreshSpinner, usePullRefresh } from '@/components/ui/PullRefresh';
 import { ScreenHeader } from '@/components/ui/ScreenHeader';
-import { Space } from '@/constants/theme';
+import { BRAND, Space } from '@/constants/theme';
 import { useGoBack } from '@/hooks/useGoBack';
 import { useRoomBelowField } from '@/hooks/useRoomBelowField';
 import { useColors } from '@/hooks/useTheme';
@@ -49,7 +50,7 @@ interface FrameProps {
 }
 
 interface BodyProps {
-  /** A coloured header that reaches up to the top edge and scrolls away with the content. */
+  /** A header in the colours of the brand that reaches up to the top edge and scrolls away with the content. */
   header?: ReactNode;
   /** Called when the user pulls the content down. It fails by throwing or by returning false. */
   refresh?: () => Promise<unknown>;
@@ -111,9 +112,9 @@ export function ScreenBody({ header, refresh, tab, scrollRef, onScroll, children
   const scroller = scrollRef ?? ownRef;
   const pull = usePullRefresh(refresh ?? nothing);
   const { onLayout, ...room } = useRoomBelowField(scroller);
-  const headerHeight = useRef(0);
-  /** The content has come up to the status bar. */
-  const [beneathBar, setBeneathBar] = useState(false);
+  const [headerHeight, setHeaderHeight] = useState(0);
+  /** What would run behind clock and battery now that the page is scrolled. */
+  const [beneathBar, setBeneathBar] = useState<'header' | 'content' | null>(null);
 
   useEffect(
     () => tab && onScrollToTop(tab, () => scroller.current?.scrollTo({ y: 0, animated: true })),
@@ -132,7 +133,8 @@ export function ScreenBody({ header, refresh, tab, scrollRef, onScroll, children
         scrollEventThrottle={16}
         onScroll={(event) => {
           notePageMove();
-          if (header) setBeneathBar(event.nativeEvent.contentOffset.y > headerHeight.current - top);
+          const { y } = event.nativeEvent.contentOffset;
+          if (header) setBeneathBar(y <= 0 ? null : y > headerHeight - top ? 'content' : 'header');
           onScroll?.(event);
         }}
         {...room}
@@ -155,13 +157,17 @@ export function ScreenBody({ header, refresh, tab, scrollRef, onScroll, children
         }
       >
         {header && (
-          <View onLayout={({ nativeEvent }) => void (headerHeight.current = nativeEvent.layout.height)}>
-            {header}
-          </View>
+          <View onLayout={({ nativeEvent }) => setHeaderHeight(nativeEvent.layout.height)}>{header}</View>
         )}
         <View style={[styles.body, style]}>{children}</View>
       </ScrollView>
-      {beneathBar && <View style={[styles.bar, { height: top, backgroundColor: colors.page }]} />}
+      {beneathBar && (
+        <View style={[styles.bar, { height: top, backgroundColor: colors.page }]}>
+          {beneathBar === 'header' && (
+            <BrandGradient diagonal colors={BRAND} style={{ height: headerHeight }} />
+          )}
+        </View>
+      )}
       {refresh && (
         <>
           {header && <RefreshSpinner active={pull.refreshing} />}
@@ -175,6 +181,6 @@ export function ScreenBody({ header, refresh, tab, scrollRef, onScroll, children
 const styles = StyleSheet.create({
   fill: { flex: 1 },
   content: { flexGrow: 1 },
-  bar: { position: 'absolute', top: 0, left: 0, right: 0, pointerEvents: 'none' },
+  bar: { position: 'absolute', top: 0, left: 0, right: 0, overflow: 'hidden', pointerEvents: 'none' },
   body: { flexGrow: 1, padding: Space.l, paddingBottom: Space.xl, gap: Space.m },
 });

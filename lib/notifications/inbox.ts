@@ -1,5 +1,6 @@
 import { onUserCachesCleared } from '@/lib/auth/user-cache';
 import { kv } from '@/lib/kv';
+import { onOtherTab } from '@/lib/platform/other-tabs';
 import { isRecord, parseJson } from '@/lib/utils/json';
 import { randomLetters } from '@/lib/utils/random-letters';
 
@@ -60,6 +61,8 @@ function store(list: AppNotification[]): AppNotification[] {
 
 // Its keys are gone by then.
 onUserCachesCleared(() => tell([]));
+// A reminder rings in one tab only.
+onOtherTab(KEY, () => tell(loadNotifications()));
 
 const newId = () => Date.now().toString(36) + randomLetters(4);
 

@@ -5,6 +5,7 @@ import { ACCENT, useTokens } from '@/components/onboarding/kit';
 import { AppText } from '@/components/ui/AppText';
 import { FitText } from '@/components/ui/FitText';
 import { AppFonts, fade, Notices, Radius } from '@/constants/theme';
+import { useTextScale } from '@/hooks/useTextScale';
 import { useColorScheme } from '@/hooks/useTheme';
 import { haptic } from '@/lib/platform/haptics';
 
@@ -35,6 +36,8 @@ export function ChoiceChip(props: Props) {
       ? { surface: c.selSurface, text: c.accentText }
       : { surface: fade(c.selBorder, dark ? 0.12 : 0.08), text: dark ? c.selBorder : Notices.good.text };
   const Label = wide && !small ? FitText : AppText;
+  // In large letters an even share would leave a long word smaller than it is in usual ones.
+  const byWord = useTextScale() > 1 && !small;
   return (
     <Pressable
       role={role}
@@ -48,6 +51,7 @@ export function ChoiceChip(props: Props) {
         c.cardShadow,
         { backgroundColor: chosen ? selected.surface : c.surface },
         wide && styles.wide,
+        wide && byWord && styles.byWord,
         pressed && styles.pressed,
       ]}
     >
@@ -69,8 +73,9 @@ const styles = StyleSheet.create({
     paddingHorizontal: 14,
     borderRadius: Radius.card,
   },
-  wide: { flex: 1, minWidth: 0, minHeight: 48, paddingHorizontal: 6 },
+  wide: { flexGrow: 1, flexShrink: 1, flexBasis: 0, minWidth: 0, minHeight: 48, paddingHorizontal: 6 },
   pressed: { opacity: 0.78 },
+  byWord: { flexBasis: 'auto' },
   label: { fontSize: 14, lineHeight: 20, fontFamily: AppFonts.bold },
   small: { fontSize: 12, lineHeight: 16, textAlign: 'center' },
 });
