@@ -6,7 +6,7 @@ import { begin, piecesOf, refused, sendEvents } from './answer';
 import { ownWords } from './clauses';
 import { converse, NOT_YOURS, type Turn } from './conversation';
 import { readFoodLabel, readSupplementLabel } from './labels';
-import { HELP_FIRST, isUnclear } from './heard';
+import { HELP_FIRST, isUnclear, isUnwell } from './heard';
 import { localeOf, pick, type Locale, type Two } from './locale';
 import { describedMeal, photographedMeal } from './meal';
 import { reviewMeal } from './meal-review';
@@ -87,7 +87,7 @@ function compose(mode: AiMode, body: Body, photo: Uint8Array | null, locale: Loc
   if (mode === 'memory_extraction') return JSON.stringify(extractMemories(lastWords(body)));
   if (mode === 'text_analysis') {
     const said = ownWords(lastWords(body));
-    return analysisOf(describedMeal(said, locale), locale, context, said);
+    return analysisOf(describedMeal(said, locale), locale, context, said, isUnwell(said));
   }
   return converse(turnsOf(body.messages), context, locale);
 }

@@ -4,7 +4,7 @@ import { cautionFor } from './care';
 import { ownWords } from './clauses';
 import { dayAnswer } from './day-question';
 import { emergencyIn } from './emergencies';
-import { HELP_FIRST, isUnclear } from './heard';
+import { HELP_FIRST, isUnclear, TELL_MORE } from './heard';
 import { figure, pick, sentences, type Locale, type Two } from './locale';
 import { fencedJson, namedMeal, type Meal } from './meal';
 import { dayOf, reviewMeal } from './meal-review';
@@ -18,8 +18,8 @@ export interface Turn {
 }
 
 /** What this person has to be careful with in what they speak of; null where the usual answer suits them. */
-function carefulAnswer(said: string, person: Person, asked = said): Two | null {
-  const instead = topicOf(asked).unless?.find(([trait]) => person.has(trait));
+function carefulAnswer(said: string, person: Person): Two | null {
+  const instead = topicOf(said).unless?.find(([trait]) => person.has(trait));
   return cautionFor(said, person) ?? (instead ? [instead[1], instead[2]] : null);
 }
 
@@ -109,11 +109,13 @@ export function converse(turns: Turn[], context: string, locale: Locale): string
   }
   if (!own && !unclear) return pick(NOT_YOURS, locale);
 
-  const first = unclear ? pick(HELP_FIRST, locale) : '';
   // A word of a sentence that is not understood makes no topic.
-  const asked = unclear ? '' : own;
-  const careful = carefulAnswer(own, person, asked);
+  if (unclear) {
+    const text = pick(cautionFor(own, person) ?? TELL_MORE, locale);
+    return sentences([pick(HELP_FIRST, locale), fitting({ text, about: own, known }, locale)], locale);
+  }
+  const careful = warningFor(own, known) ?? carefulAnswer(own, person);
   const day = careful || !counts ? '' : dayLine(context, locale);
-  const text = pick(careful ?? topicOf(asked).says, locale);
-  return sentences([first, day, fitting({ text, about: own, known }, locale)], locale);
+  const text = pick(careful ?? topicOf(own).says, locale);
+  return sentences([day, fitting({ text, about: own, known }, locale)], locale);
 }

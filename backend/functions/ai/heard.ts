@@ -1,3 +1,4 @@
+import { ANY_AMOUNT } from './amounts';
 import { ASKS, BODY, clausesOf, isOfOthers, OTHERS, SWALLOWED } from './clauses';
 import type { Two } from './locale';
 import { isGlad, isPleasantry } from './small-talk';
@@ -11,6 +12,11 @@ export const HELP_FIRST: Two = [
   '如果有人很不舒服或有危险，请先拨打当地急救电话。',
   'If somebody is badly unwell or in danger, call your local emergency number first.',
 ];
+/** Goes on from there. Advice on food would be out of place beside an emergency. */
+export const TELL_MORE: Two = [
+  '没事的话，请再说具体一点：吃的、喝的和补充剂都可以问我。',
+  'If all is well, tell me a little more: I can help with food, drinks and supplements.',
+];
 
 const ENERGY = /calorie|kcal|热量|卡路里|大卡/i;
 /** Feelings that belong to the day */
@@ -20,8 +26,17 @@ const CANNOT = /n['’]t\b|\bcannot\b|不/i;
 const EATS =
   /\b(?:ate|eat(?:ing|en)?|ha(?:d|ve|ving)|dr[aiu]nk(?:ing)?|breakfast|lunch|dinner|supper|snack|log(?:ged)?|record(?:ed)?)\b|[吃喝]|[早午晚][餐饭]|加餐|夜宵|记录/i;
 const MEAL = /\b(?:breakfast|lunch|dinner|supper|snack)\b|[早午晚][餐饭]|加餐|夜宵/i;
+/** The end of "Salad, about 700 g" */
+const AMOUNT = new RegExp(`^\\s*(?:about |大?约)?${ANY_AMOUNT}\\s*$`, 'i');
 /** A list of food has none of these. */
 const SENTENCE = /\b(?:is|are|was|were|he|she|i|it|there)\b|['’]s \w+ing\b|[了着在把被给]/i;
+
+/** A description of a meal without the foods in it, whose names may sound like something else. */
+const besidesFood = (said: string) =>
+  understand(said).foods.reduce((text, { name }) => text.replace(name[0], '').replace(name[1], ''), said);
+
+/** Whether somebody tells of more than food: "had shrimp, now I itch" */
+export const isUnwell = (said: string) => BODY.test(besidesFood(said));
 
 function isPlain(clause: string): boolean {
   const { foods, waterMl } = understand(clause);
@@ -31,13 +46,12 @@ function isPlain(clause: string): boolean {
     if (SWALLOWED.test(clause) && (!food || OTHERS.test(clause))) return false;
     return food || isTopic(clause) || ENERGY.test(clause);
   }
-  if (isPleasantry(clause) || isGlad(clause)) return true;
-  const rest = foods.reduce((text, { name }) => text.replace(name[0], '').replace(name[1], ''), clause);
-  if (BODY.test(rest)) return false;
+  if (isPleasantry(clause) || isGlad(clause) || AMOUNT.test(clause)) return true;
+  if (isUnwell(clause)) return false;
   if (ORDINARY.test(clause)) return !CANNOT.test(clause) && !isOfOthers(clause);
   return food
-    ? EATS.test(clause) || !SENTENCE.test(rest)
-    : MEAL.test(clause) && EATS.test(clause) && !isOfOthers(clause);
+    ? EATS.test(clause) || !SENTENCE.test(besidesFood(clause))
+    : MEAL.test(clause) && !isOfOthers(clause);
 }
 
 /** True unless all of it is about food. Beside a question about food, whoever tells of themselves may say more. */
