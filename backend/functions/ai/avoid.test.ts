@@ -82,8 +82,8 @@ it.each<[said: string, reply: RegExp]>([
 
 it('warns before anything else', () => {
   const known = '- Allergic to milk\n- Calories: 900/1900 kcal';
-  expect(converse([{ role: 'user', content: 'Can I have whey protein?' }], known, 'en')).toMatch(WARNS);
-  expect(converse([{ role: 'user', content: 'Can I have whey protein?' }], known, 'en')).not.toMatch(/900/);
+  const reply = converse([{ role: 'user', content: 'Can I have whey protein?' }], known, 'en');
+  expect(reply).toMatch(/^You are allergic to milk/);
 });
 
 it('warns of a supplement, too', () => {

@@ -50,8 +50,10 @@ it.each([
   // Food, and questions about it
   ['my wife made me noodles, so good', /^Noodles/],
   ['I had rice with my friends at the new place downtown', /^Rice/],
+  ['I had chicken with the skin removed and rice', /^Chicken and rice/],
   ['what can my son eat for breakfast?', /^A good breakfast/],
   ['这蛋糕甜到晕倒', /^蛋糕/],
+  ['肚子好饿，吃了米饭和鸭血', /^米饭/],
   ['饿死了,晚饭吃什么好', /^可以这样搭配/],
   ['喝了一杯白开水', /^补水很及时/],
   ['Salad, about 700 g', /^Salad, about 700 g/],

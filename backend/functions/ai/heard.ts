@@ -1,5 +1,5 @@
 import { ANY_AMOUNT } from './amounts';
-import { ASKS, BODY, clausesOf, isOfOthers, OTHERS, SWALLOWED } from './clauses';
+import { ASKS, BODY, clausesOf, isOfOthers, OTHERS, SHOCK, SWALLOWED } from './clauses';
 import type { Two } from './locale';
 import { isGlad, isPleasantry } from './small-talk';
 import { isTopic } from './topics';
@@ -35,9 +35,6 @@ const SENTENCE = /\b(?:is|are|was|were|he|she|i|it|there)\b|['â€™]s \w+ing\b|[äº
 const besidesFood = (said: string) =>
   understand(said).foods.reduce((text, { name }) => text.replace(name[0], '').replace(name[1], ''), said);
 
-/** Whether somebody tells of more than food: "had shrimp, now I itch" */
-export const isUnwell = (said: string) => BODY.test(besidesFood(said));
-
 function isPlain(clause: string): boolean {
   const { foods, waterMl } = understand(clause);
   const food = foods.length > 0 || waterMl > 0;
@@ -47,11 +44,10 @@ function isPlain(clause: string): boolean {
     return food || isTopic(clause) || ENERGY.test(clause);
   }
   if (isPleasantry(clause) || isGlad(clause) || AMOUNT.test(clause)) return true;
-  if (isUnwell(clause)) return false;
+  const rest = besidesFood(clause);
+  if (SHOCK.test(rest) || BODY.test(rest)) return false;
   if (ORDINARY.test(clause)) return !CANNOT.test(clause) && !isOfOthers(clause);
-  return food
-    ? EATS.test(clause) || !SENTENCE.test(besidesFood(clause))
-    : MEAL.test(clause) && !isOfOthers(clause);
+  return food ? EATS.test(clause) || !SENTENCE.test(rest) : MEAL.test(clause) && !isOfOthers(clause);
 }
 
 /** True unless all of it is about food. Beside a question about food, whoever tells of themselves may say more. */

@@ -1,4 +1,4 @@
-import { ASKS, BODY, isOfOthers, SWALLOWED } from './clauses';
+import { ASKS, BODY, isOfOthers, SHOCK, SWALLOWED } from './clauses';
 import type { Two } from './locale';
 import { understand } from './understand';
 
@@ -15,7 +15,9 @@ const TURNS = /\b(?:not|no|never|but)\b|n['’]t\b|[不没]|但/i;
 
 /** Good news, and nothing that turns it round */
 export const isGlad = (said: string) =>
-  GLAD.test(said) && ![TURNS, BODY, SWALLOWED, ASKS].some((sign) => sign.test(said)) && !isOfOthers(said);
+  GLAD.test(said) &&
+  ![TURNS, BODY, SHOCK, SWALLOWED, ASKS].some((sign) => sign.test(said)) &&
+  !isOfOthers(said);
 
 /** The answer to thanks, small talk and good news; null for all else. */
 export function chatOver(said: string): Two | null {
