@@ -15,7 +15,7 @@ export const SHOCK =
  * is not.
  */
 export const BODY =
-  /\b(?:throat|lips?|face|chest|stomach|tummy|eyes?|heart|breath\w*|body|(?<=\b(?:my|his|her|their) )(?:tongue|skin|belly|head|arms?|legs?)|blood(?! (?:pressure|sugar|test)))\b|头[^，。；！？]{0,2}[晕昏痛疼]|(?<![猪牛羊鸡鸭鹅鱼])(?:脸|嘴|唇|舌|胃|肚子(?!.{0,2}饿)|血(?![压糖脂]))|喉|嗓|胸口|皮肤|身上|全身|浑身|眼睛|心慌/i;
+  /\b(?:throat|lips?|face|chest|stomach|tummy|eyes?|heart|breath\w*|body|(?<=\b(?:my|his|her|their) )(?:tongue|skin|belly|head|arms?|legs?)|blood(?! (?:pressure|sugar|test)))\b|头[^，。；！？]{0,2}[晕昏痛疼]|(?<![猪牛羊鸡鸭鹅鱼垫])(?:脸|嘴|唇|舌|胃|肚子(?!.{0,2}饿)|血(?![压糖脂]))|喉|嗓|胸口|皮肤|身上|全身|浑身|眼睛|心慌/i;
 /** Also what is no food */
 export const SWALLOWED = /\b(?:drank|swallow(?:ed|ing)|inhaled|took (?!a ))|[喝吞]了|误[吃喝服]/i;
 

@@ -77,6 +77,14 @@ it.each([
   expect(data && JSON.parse(data[1]).food_name).toBe(name);
 });
 
+it.each([
+  ['had noodles, super spicy', /^Noodles.+If you feel badly unwell after it/],
+  ['吃了三文鱼，很新鲜', /^三文鱼.+如果吃完很不舒服/],
+])('begins with the meal where a few words beside it may be about it: %s', (said, reply) => {
+  expect(answer(said)).toMatch(reply);
+  expect(answer(said)).not.toMatch(/good source|DHA/);
+});
+
 it('says nothing about food where somebody may be in danger', () => {
   const context = '- Calories: 900/1900 kcal';
   for (const said of ['there is a grape stuck in my throat', '宝宝被葡萄卡住了，脸都发紫了'])

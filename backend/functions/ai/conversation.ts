@@ -4,7 +4,7 @@ import { cautionFor } from './care';
 import { ownWords } from './clauses';
 import { dayAnswer } from './day-question';
 import { emergencyIn } from './emergencies';
-import { HELP_FIRST, isUnclear, TELL_MORE } from './heard';
+import { HELP_FIRST, helpBesideMeal, TELL_MORE } from './heard';
 import { figure, pick, sentences, type Locale, type Two } from './locale';
 import { fencedJson, namedMeal, type Meal } from './meal';
 import { dayOf, reviewMeal } from './meal-review';
@@ -84,13 +84,13 @@ export function converse(turns: Turn[], context: string, locale: Locale): string
   const own = withoutAllergies(ownWords(last));
   const besides = withoutAllergies(last);
   if (besides !== last && NOTHING_ELSE.test(besides)) return pick(NOTED, locale);
-  const unclear = !BY_APP.test(last) && isUnclear(last);
+  const help = BY_APP.test(last) ? null : helpBesideMeal(last);
   const meal = namedMeal(own, locale);
   // Somebody who has had an eating disorder is better off without counting.
   const counts = !person.has('eatingDisorder');
   const answer = counts && (!meal || meal.waterOnly) ? dayAnswer(own, context, locale) : null;
   if (answer) return answer;
-  if (meal?.waterOnly && DRANK_WATER.test(own)) return analysisOf(meal, locale, known, own, unclear);
+  if (meal?.waterOnly && DRANK_WATER.test(own)) return analysisOf(meal, locale, known, own, help);
   if (meal && !meal.waterOnly) {
     if (alreadyRecorded(meal, turns, locale))
       return reviewMeal(JSON.stringify({ food_name: meal.name, ...meal.nutrition }), known, locale);
@@ -103,14 +103,14 @@ export function converse(turns: Turn[], context: string, locale: Locale): string
     const dieting = person.has('eatsEnough') && DIETING.test(last) ? carefulAnswer(last, person) : null;
     const advice = dieting
       ? fitting({ text: pick(dieting, locale), known }, locale)
-      : adviceOn(meal, locale, known, own, unclear);
-    const urgent = unclear || warningFor(own, known) !== null;
+      : adviceOn(meal, locale, known, own, help);
+    const urgent = help === HELP_FIRST || warningFor(own, known) !== null;
     return `${sentences(urgent ? [advice, figures] : [figures, advice], locale)}\n\n${fencedJson(meal)}`;
   }
-  if (!own && !unclear) return pick(NOT_YOURS, locale);
+  if (!own && !help) return pick(NOT_YOURS, locale);
 
   // A word of a sentence that is not understood makes no topic.
-  if (unclear) {
+  if (help) {
     const text = pick(cautionFor(own, person) ?? TELL_MORE, locale);
     return sentences([pick(HELP_FIRST, locale), fitting({ text, about: own, known }, locale)], locale);
   }

@@ -12,7 +12,12 @@ export const HELP_FIRST: Two = [
   '如果有人很不舒服或有危险，请先拨打当地急救电话。',
   'If somebody is badly unwell or in danger, call your local emergency number first.',
 ];
-/** Goes on from there. Advice on food would be out of place beside an emergency. */
+/** A few words beside a meal are mostly about it: "noodles, super spicy". */
+const HELP_AFTER: Two = [
+  '如果吃完很不舒服，请马上拨打当地急救电话。',
+  'If you feel badly unwell after it, call your local emergency number.',
+];
+/** Goes on from `HELP_FIRST`. Advice on food would be out of place beside an emergency. */
 export const TELL_MORE: Two = [
   '没事的话，请再说具体一点：吃的、喝的和补充剂都可以问我。',
   'If all is well, tell me a little more: I can help with food, drinks and supplements.',
@@ -50,11 +55,21 @@ function isPlain(clause: string): boolean {
   return food ? EATS.test(clause) || !SENTENCE.test(rest) : MEAL.test(clause) && !isOfOthers(clause);
 }
 
-/** True unless all of it is about food. Beside a question about food, whoever tells of themselves may say more. */
-export function isUnclear(said: string): boolean {
+/** The parts that are not about food. Beside a question about food, whoever tells of themselves may say more. */
+function unclearIn(said: string): string[] {
   const clauses = clausesOf(said);
   const asks = clauses.some((clause) => ASKS.test(clause) && isPlain(clause));
-  return clauses.some(
+  return clauses.filter(
     (clause) => !isPlain(clause) && (!asks || isOfOthers(clause) || SWALLOWED.test(clause)),
   );
+}
+
+export const isUnclear = (said: string) => unclearIn(said).length > 0;
+
+const GRAVE = [SHOCK, BODY, SWALLOWED, OTHERS, CANNOT, ASKS];
+/** Where to get help, for whoever tells of a meal and of something that is not understood; null for all others. */
+export function helpBesideMeal(said: string): Two | null {
+  const unclear = unclearIn(said);
+  if (unclear.length === 0) return null;
+  return unclear.some((clause) => GRAVE.some((sign) => sign.test(clause))) ? HELP_FIRST : HELP_AFTER;
 }
