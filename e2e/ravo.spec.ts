@@ -188,6 +188,15 @@ for (const language of ['en', 'zh'] as const) {
   });
 }
 
+test('an allergy counts from the first question after the set-up', async ({ page }) => {
+  const profile = { dietary_restrictions: ['nut_allergy'] };
+  await openApp(page, { path: '/ravo', as: { profile }, localKeys });
+  await page.getByRole('button', { name: 'Type a message' }).click();
+  await page.getByRole('textbox', { name: 'Type a message' }).fill('What is a good snack?');
+  await page.keyboard.press('Enter');
+  await expect(page.getByText(/For a snack, go for fruit or plain yogurt\.$/)).toBeVisible();
+});
+
 test('a question that was left open is answered after a restart', async ({ page }) => {
   await withVoice(page);
   const { user } = await openApp(page, { path: '/' });

@@ -38,7 +38,7 @@ export function FoodCamera({ opening, visible, onClose, favorites = false, onRec
   const { user, profile } = useAuthContext();
   const locale = useLanguage();
   const t = useTexts();
-  const { health, review } = useMealContexts({ userId: user?.id, locale, opening, visible });
+  const { health, review } = useMealContexts({ userId: user?.id, profile, locale, opening, visible });
   const recognition = useFoodRecognition(user?.id, profile?.full_name ?? undefined, locale, health, review);
 
   const start = useEffectEvent((mealType: MealType | undefined) => {

@@ -14,9 +14,12 @@ vi.mock('@/lib/ai-context/meal-review-context', () => ({
 }));
 
 it('tells of the day as it is at each opening of the camera, never of an earlier one', async () => {
-  const camera = renderHook((shown) => useMealContexts({ userId: 'anna', locale: 'en', ...shown }).review, {
-    initialProps: { opening: {}, visible: true },
-  });
+  const camera = renderHook(
+    (shown) => useMealContexts({ userId: 'anna', profile: null, locale: 'en', ...shown }).review,
+    {
+      initialProps: { opening: {}, visible: true },
+    },
+  );
   const open = (visible: boolean, opening = {}) => camera.rerender({ opening, visible });
   await act(async () => answers[0]('breakfast'));
   expect(camera.result.current).toBe('breakfast');

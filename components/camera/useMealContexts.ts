@@ -3,9 +3,11 @@ import { useEffect, useState } from 'react';
 import type { AppLocale } from '@/constants/i18n';
 import { MealReviewContext } from '@/lib/ai-context/meal-review-context';
 import { readLiveHealthContext } from '@/lib/health/live-context';
+import type { ProfileRow } from '@/lib/tables/profile-row';
 
 interface Props {
   userId: string | undefined;
+  profile: ProfileRow | null;
   locale: AppLocale;
   /** A new object for each opening of the camera */
   opening: object;
@@ -18,13 +20,14 @@ const NONE = { health: '', review: '' };
  * What the AI should know when it judges a meal. It is read at each opening, since at dinner the day is another
  * one than at breakfast. Empty until it is there.
  */
-export function useMealContexts({ userId, locale, opening, visible }: Props): typeof NONE {
+export function useMealContexts({ userId, profile, locale, opening, visible }: Props): typeof NONE {
   const [read, setRead] = useState({ opening, texts: NONE });
   useEffect(() => {
     if (!visible || !userId) return;
     let current = true;
     // The day's intake follows with each request.
-    const review = new MealReviewContext({ userId, locale, nutritionContext: null, withMemories: true });
+    const known = { userId, profile, locale, nutritionContext: null };
+    const review = new MealReviewContext({ ...known, withMemories: true });
     const texts = [readLiveHealthContext(userId), review.build()];
     void Promise.all(texts).then(([health, review]) => {
       if (current) setRead({ opening, texts: { health, review } });
@@ -32,6 +35,6 @@ export function useMealContexts({ userId, locale, opening, visible }: Props): ty
     return () => {
       current = false;
     };
-  }, [userId, locale, opening, visible]);
+  }, [userId, profile, locale, opening, visible]);
   return read.opening === opening ? read.texts : NONE;
 }

@@ -6,6 +6,7 @@ import { useExercise } from '@/hooks/useExercise';
 import { useMemory } from '@/hooks/useMemory';
 import { useRavo } from '@/hooks/useRavo';
 import { useLanguage } from '@/hooks/useTexts';
+import { buildStaticMemoryContent } from '@/lib/ai-context/goal-memory-text';
 import { buildProfileContext } from '@/lib/ai-context/profile-context';
 import { readVoiceSettings } from '@/lib/ravo/voice-settings';
 
@@ -18,6 +19,9 @@ export function useConversation() {
   const health = useExercise(user?.id, profile, today?.intake_calories_current ?? 0);
   const [settings] = useState(readVoiceSettings);
   useEffect(() => void day.load(), [day]);
+  // Until the app's own memory of them is stored and read, the profile tells of illnesses and allergies.
+  const isRemembered = memory.memories.some(({ source }) => source === 'goal');
+  const untold = profile && !isRemembered ? buildStaticMemoryContent(profile, null) : '';
 
   const ravo = useRavo({
     userId: user?.id,
@@ -25,7 +29,7 @@ export function useConversation() {
     locale,
     // What is not there yet is read for the turn.
     getContext: async () => ({
-      profileContext: buildProfileContext(profile) || undefined,
+      profileContext: [buildProfileContext(profile), untold].filter(Boolean).join('\n') || undefined,
       memoryContext: memory.getMemoryContext() || undefined,
       nutritionContext: (await day.readNutritionContext()) || undefined,
       healthContext: health.outputData ? health.healthContext : undefined,

@@ -60,6 +60,20 @@ export function buildStaticMemoryContent(
     .trim();
 }
 
+/**
+ * The memories with that text among them. Right after the set-up it is not stored yet, and the first answers must know
+ * of illnesses and allergies, too.
+ */
+export function withStaticMemory(
+  memories: string,
+  profile: Profile | null | undefined,
+  goal: ActiveGoal | null | undefined,
+): string {
+  const content = profile ? buildStaticMemoryContent(profile, goal ?? null) : '';
+  if (!content || memories.includes(content)) return memories;
+  return [`- ${content}`, memories].filter(Boolean).join('\n');
+}
+
 /** The same for the user: lines of a label, a bar and a value. A missing value leaves its line out. */
 export function buildStaticMemoryDisplay(
   profile: Profile,

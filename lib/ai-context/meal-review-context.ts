@@ -1,9 +1,11 @@
 import type { AppLocale } from '@/constants/i18n/locale';
+import { buildStaticMemoryContent } from '@/lib/ai-context/goal-memory-text';
 import { getRecentMealsContext } from '@/lib/ai-context/recent-meals';
 import { cached } from '@/lib/ai-context/section-cache';
 import { formatMemoryContext } from '@/lib/ai-context/memory-context';
 import { readIntakeContext } from '@/lib/ai-context/today';
 import { type AIMemory, getAIMemories } from '@/lib/records/memories';
+import type { ProfileRow } from '@/lib/tables/profile-row';
 
 interface Props {
   userId: string;
@@ -14,6 +16,8 @@ interface Props {
   nutritionContext?: string | null;
   /** Also tells what the AI remembers of the user, such as an allergy that came up while talking */
   withMemories?: boolean;
+  /** Tells of illnesses and allergies where no memory does: just after the set-up, or when none can be read */
+  profile?: ProfileRow | null;
 }
 
 const goalIn = (memories: AIMemory[]) => memories.find(({ source }) => source === 'goal')?.content ?? '';
@@ -27,18 +31,19 @@ export class MealReviewContext {
 
   /** Leaves out what there is none of, or what cannot be read. */
   async build(): Promise<string> {
-    const { userId, locale, cacheTtlMs: ttlMs = 0, nutritionContext, withMemories } = this.props;
+    const { userId, locale, cacheTtlMs: ttlMs = 0, nutritionContext, withMemories, profile } = this.props;
     const read = (name: string, produce: () => Promise<string>) =>
       cached({ userId, key: `mealReview:${name}`, ttlMs }, produce);
     let memories: ReturnType<typeof getAIMemories> | undefined;
     const fromMemories = async (tell: (list: AIMemory[]) => string) =>
       tell((await (memories ??= getAIMemories(userId))).data);
-    const [goal, facts, intake, meals] = await Promise.all([
+    const [remembered, facts, intake, meals] = await Promise.all([
       read('medical', () => fromMemories(goalIn)),
       withMemories ? read('medical:facts', () => fromMemories(factsIn)) : '',
       nutritionContext === undefined ? read('nutrition', () => readIntakeContext(userId)) : nutritionContext,
       read(`meals:${locale}`, () => getRecentMealsContext(userId, 1, locale)),
     ]);
+    const goal = remembered || (profile ? buildStaticMemoryContent(profile, null) : '');
     return [
       goal && `[User Goal & Conditions]\n${goal}`,
       facts && `[User Memory — Long-term facts]\n${facts}`,

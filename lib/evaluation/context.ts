@@ -1,6 +1,6 @@
 import type { AppLocale } from '@/constants/i18n/locale';
 import { AIContextBuilder, type AIContextInput } from '@/lib/ai-context/builder';
-import { buildStaticMemoryContent } from '@/lib/ai-context/goal-memory-text';
+import { withStaticMemory } from '@/lib/ai-context/goal-memory-text';
 import { waterUnitNote } from '@/lib/ai-context/water-unit';
 import type { EvaluationContext } from '@/lib/ai-service/evaluation';
 import { getSystemPrompt } from '@/lib/ai-system-prompt';
@@ -17,10 +17,6 @@ Only the items dated "Today" were eaten today, and any statement about what was 
 
 const EAT_ENOUGH = 'Do not encourage this user to eat less or to burn off what they have eaten.';
 
-/** Right after the set-up its answers are no memory yet. The first evaluation must know the conditions, too. */
-const withSummary = (memory: string, summary: string) =>
-  memory.includes(summary) ? memory : [`- ${summary}`, memory].filter(Boolean).join('\n');
-
 type Input = Pick<AIContextInput, 'locale' | 'profile' | 'healthContext'> & { userId: string };
 
 /** What the evaluation should know of its user besides the day's figures. */
@@ -29,10 +25,9 @@ export async function evaluationContext({ userId, locale, ...known }: Input): Pr
     new AIContextBuilder({ userId, locale, ...known }).build({ nutrition: false, time: false }),
     getActiveGoal(userId),
   ]);
-  const summary = known.profile ? buildStaticMemoryContent(known.profile, goal.data ?? null) : '';
   const eatsLess = mayEatLess(known.profile, new Date());
   const memories = [
-    withSummary(raw.memory, summary),
+    withStaticMemory(raw.memory, known.profile, goal.data),
     raw.supplements && `[Current Supplements]\n${raw.supplements}`,
   ];
   const health = [raw.health, raw.healthTrend].filter(Boolean).join('\n');

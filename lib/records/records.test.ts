@@ -243,6 +243,13 @@ it('a review of a meal hears of the goal, the intake and the meals of today, or 
   bench.fault({ path: 'daily_input', status: 500, times: 2 });
   bench.fault({ path: 'ai_memories', status: 500, times: 2 });
   expect(await context()).toMatch(/^\[Today's Meals\].*\n.*Rice ~230kcal$/);
+
+  // An allergy that was chosen in the set-up is told all the same.
+  bench.fault({ path: 'ai_memories', status: 500 });
+  const profile = { dietary_restrictions: ['nut_allergy'] } as ProfileRow;
+  expect(await new MealReviewContext({ userId: user, locale: 'en', profile }).build()).toMatch(
+    /^\[User Goal & Conditions\]\nDietary restrictions: nut_allergy\n/,
+  );
 });
 
 it('the newest active goal counts', async () => {

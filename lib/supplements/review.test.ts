@@ -10,6 +10,7 @@ import type { SupplementIntakeSummary } from '@/lib/records/supplement-doses';
 import { formatSuppNutrientValue } from '@/lib/supplements/format';
 import { supplementFrom, type SupplementRow } from '@/lib/supplements/model';
 import { describePlan } from '@/lib/supplements/plan-text';
+import type { ProfileRow } from '@/lib/tables/profile-row';
 import { syncPrefToServer } from '@/lib/user-prefs';
 
 import { reviewOf } from './review';
@@ -22,7 +23,7 @@ vi.mock('@/lib/records/goal', () => ({ getActiveGoal: async () => ({ success: fa
 vi.mock('@/lib/records/supplement-doses', () => ({ getSupplementIntakeSummary: async () => [] }));
 vi.mock('@/lib/ai-context/builder', () => ({
   AIContextBuilder: class {
-    build = async () => ({ raw: {} });
+    build = async () => ({ raw: { memory: '' } });
   },
 }));
 vi.mock('@/lib/supplements/store', () => ({
@@ -84,6 +85,13 @@ it('keeps the whole reply, and reads it again with care', async () => {
   clearUserCaches();
   kv.set('supplement_ai_rec', '{"recommendations":"none","summary":{"text":"x"}}');
   expect(reviewOf('ann').store.get().review).toEqual({ status: '', summary: '', recommendations: [] });
+});
+
+it('tells of an allergy also before it is stored as a memory', async () => {
+  vi.mocked(getSupplementRecommendation).mockResolvedValue({ success: true, message: 'Fine' });
+  const profile = { dietary_restrictions: ['nut_allergy'] } as ProfileRow;
+  await reviewOf('ann').refresh({ ...request, profile });
+  expect(vi.mocked(getSupplementRecommendation).mock.lastCall?.[0].memoryCtx).toContain('nut_allergy');
 });
 
 it('a review that comes after the sign-out belongs to nobody; a failed one changes nothing', async () => {

@@ -1,5 +1,6 @@
 import type { AppLocale } from '@/constants/i18n/locale';
 import { AIContextBuilder } from '@/lib/ai-context/builder';
+import { withStaticMemory } from '@/lib/ai-context/goal-memory-text';
 import { getSupplementRecommendation } from '@/lib/ai-service/chat';
 import { isExplained } from '@/lib/ai-service/explained';
 import { getSystemPrompt } from '@/lib/ai-system-prompt';
@@ -60,7 +61,7 @@ async function ask(userId: string, { locale, profile, healthContext }: ReviewReq
     suppList: describePlan(supplements, history),
     profileCtx: raw.profile || undefined,
     healthCtx: [raw.health, raw.healthTrend].filter(Boolean).join('\n') || undefined,
-    memoryCtx: raw.memory || undefined,
+    memoryCtx: withStaticMemory(raw.memory, profile, goal.data) || undefined,
     nutritionCtx: raw.nutrition || undefined,
     nutritionTrendCtx: raw.trend || undefined,
     mealLog: raw.meals || undefined,

@@ -82,7 +82,7 @@ const BEFORE = new RegExp(
   'i',
 );
 const AFTER = new RegExp(
-  `^\\s*[(（:：]?\\s*(?:约|about\\s+)?(${NUMBER})${AND_A_HALF}\\s*(?:(${UNIT})(?![a-z])|(${MEASURE})(?![a-z]))(${HALF})?`,
+  `^\\s*[(（:：,，]?\\s*(?:大?约|about\\s+)?(${NUMBER})${AND_A_HALF}\\s*(?:(${UNIT})(?![a-z])|(${MEASURE})(?![a-z]))(${HALF})?`,
   'i',
 );
 
@@ -100,11 +100,16 @@ export interface Amount {
   measure: string;
 }
 
+/** An amount behind a food. In "eggs 200 g chicken" and "rice, a cup of tea" it belongs to what follows. */
+function amountBehind(after: string): RegExpExecArray | null {
+  const found = AFTER.exec(after);
+  const rest = found ? after.slice(found[0].length).trim() : '';
+  const isOwn = /^\s*[,，]/.test(after) ? /^(?:[^\p{L}\d\0]|$)/u.test(rest) : rest !== FOUND;
+  return isOwn ? found : null;
+}
+
 export function amountAround(before: string, after: string): Amount | null {
-  // In "eggs, 200 g chicken" the amount after the eggs belongs to the food that follows it.
-  const behind = AFTER.exec(after);
-  const found =
-    BEFORE.exec(before) ?? (behind && after.slice(behind[0].length).trim() !== FOUND ? behind : null);
+  const found = BEFORE.exec(before) ?? amountBehind(after);
   if (!found) return null;
   const [, number, half, unit, measure, alsoHalf] = found;
   return {

@@ -2,18 +2,23 @@ import { round } from '@/lib/utils/round';
 import { fitting } from './avoid';
 import { careForMeal, cautionFor, TOO_MUCH_WATER, WATER_LIMIT } from './care';
 import { emergencyIn } from './emergencies';
-import { HELP_FIRST } from './heard';
-import { pick, sentences, type Locale } from './locale';
+import { pick, sentences, type Locale, type Two } from './locale';
 import { fencedJson, type Meal } from './meal';
 import { readPerson, type Person } from './person';
 import { remarksOn } from './remarks';
 
 /**
  * Advice on a meal: what this person has to be careful with, else the note of a single food, or remarks on the
- * nutrients of several. `context` tells of the person, `said` is their own description. `unclear` when it says more
- * than could be understood: then nothing is praised.
+ * nutrients of several. `context` tells of the person, `said` is their own description. `help` stands in for all
+ * praise where that says more than could be understood.
  */
-export function adviceOn(meal: Meal, locale: Locale, context = '', said = '', unclear = false): string {
+export function adviceOn(
+  meal: Meal,
+  locale: Locale,
+  context = '',
+  said = '',
+  help: Two | null = null,
+): string {
   const person = readPerson(context, said);
   const emergency = emergencyIn([said], person);
   if (emergency) return pick(emergency, locale);
@@ -23,14 +28,14 @@ export function adviceOn(meal: Meal, locale: Locale, context = '', said = '', un
   ]);
   const about = [said, meal.name, ...parts.flat()].join(' ');
   return fitting(
-    { text: remarkOn(meal, locale, said, person, unclear), about, known: `${context}\n${said}` },
+    { text: remarkOn(meal, locale, said, person, help), about, known: `${context}\n${said}` },
     locale,
   );
 }
 
-function remarkOn(meal: Meal, locale: Locale, said: string, person: Person, unclear: boolean): string {
+function remarkOn(meal: Meal, locale: Locale, said: string, person: Person, help: Two | null): string {
   if (meal.waterOnly && meal.nutrition.water >= WATER_LIMIT) return pick(TOO_MUCH_WATER, locale);
-  if (unclear) return pick(HELP_FIRST, locale);
+  if (help) return pick(help, locale);
   const caution = cautionFor(`${said} ${meal.name}`, person);
   return caution ? pick(caution, locale) : commentOn(meal, locale, person);
 }
@@ -49,8 +54,8 @@ function commentOn(meal: Meal, locale: Locale, person: Person): string {
 }
 
 /** The full analysis: the advice, then the data for the app. */
-export const analysisOf = (meal: Meal, locale: Locale, context?: string, said?: string, unclear?: boolean) =>
-  `${adviceOn(meal, locale, context, said, unclear)}\n\n${fencedJson(meal)}`;
+export const analysisOf = (meal: Meal, locale: Locale, context?: string, said?: string, help?: Two | null) =>
+  `${adviceOn(meal, locale, context, said, help)}\n\n${fencedJson(meal)}`;
 
 /**
  * The analysis of a meal told in words. Beside the data stands only what its eater has to know at once; the comment is

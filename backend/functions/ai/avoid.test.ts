@@ -80,6 +80,12 @@ it.each<[said: string, reply: RegExp]>([
   expect(converse([{ role: 'user', content }], '', /[a-z]/i.test(content) ? 'en' : 'zh')).toMatch(reply);
 });
 
+it('warns before anything else', () => {
+  const known = '- Allergic to milk\n- Calories: 900/1900 kcal';
+  const reply = converse([{ role: 'user', content: 'Can I have whey protein?' }], known, 'en');
+  expect(reply).toMatch(/^You are allergic to milk/);
+});
+
 it('warns of a supplement, too', () => {
   const list =
     'Fish oil · dose=1 · daily · morning\n  per-dose: [DHA 250mg]\n  history (7/7 days, 7 check-ins): [DHA]';

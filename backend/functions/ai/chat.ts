@@ -3,15 +3,16 @@ import { sendJson } from '../../http';
 import { readOwnObject } from '../../storage';
 import { analysisOf, describedAnalysis, firstLook } from './analysis';
 import { begin, piecesOf, refused, sendEvents } from './answer';
-import { ownWords } from './clauses';
+import { ownWords, SHOCK } from './clauses';
 import { converse, NOT_YOURS, type Turn } from './conversation';
+import { emergencyIn } from './emergencies';
 import { readFoodLabel, readSupplementLabel } from './labels';
 import { HELP_FIRST, isUnclear } from './heard';
 import { localeOf, pick, type Locale, type Two } from './locale';
 import { describedMeal, photographedMeal } from './meal';
 import { reviewMeal } from './meal-review';
 import { extractMemories } from './memories';
-import { userDataIn } from './person';
+import { readPerson, userDataIn } from './person';
 import { drawFood } from './picture';
 import type { AiMode, Script } from './script';
 
@@ -87,6 +88,9 @@ function compose(mode: AiMode, body: Body, photo: Uint8Array | null, locale: Loc
   if (mode === 'memory_extraction') return JSON.stringify(extractMemories(lastWords(body)));
   if (mode === 'text_analysis') {
     const said = ownWords(lastWords(body));
+    const help = emergencyIn([said], readPerson(context, said)) ?? (SHOCK.test(said) ? HELP_FIRST : null);
+    // Beside a food it would be read only once the meal is to be recorded.
+    if (help) return pick(help, locale);
     return describedAnalysis(describedMeal(said, locale), locale, context, said);
   }
   return converse(turnsOf(body.messages), context, locale);

@@ -4,12 +4,18 @@ const BETWEEN =
 export const clausesOf = (said: string) =>
   said.split(BETWEEN).filter((clause) => /\w|\p{Script=Han}/u.test(clause));
 
-/** A question or a wish */
+/** A question or a wish; "can't keep water down" is neither. */
 export const ASKS =
-  /[?？]|^\W*(?:what|which|how|when|why|should|shall|can|could|may|is|are|does|do|will|would|tell|give|suggest|recommend|analy[sz]e|briefly)\b|\b(?:i|we)(?: want| need| would like|['’]d like| plan|(?: am|['’]m|['’]re) (?:trying|thinking|looking))\b|[吗呢]|什么|怎么|怎样|如何|多少|能不能|可不可以|可以|应该|要不要|会不会|好不好|哪|想|帮我|推荐|建议|分析/i;
-/** Whoever tells of a meal names no part of the body. */
+  /[?？]|^\W*(?:what|which|how|when|why|should|shall|can(?!['’]t)|could|may|is|are|does|do|will|would|tell|give|suggest|recommend|analy[sz]e|briefly)\b|\b(?:i|we)(?: want| need| would like|['’]d like| plan|(?: am|['’]m|['’]re) (?:trying|thinking|looking))\b|[吗呢啥]|什么|怎么|怎样|如何|多少|能不能|可不可以|可以|应该|要不要|会不会|好不好|哪|想|帮我|推荐|建议|分析/i;
+/** The first signs of an allergic shock */
+export const SHOCK =
+  /\b(?:hives|rash|itch\w*|hoarse|dizz\w+|nause\w+|vomit\w*|thr[eo]w(?:ing)? up)\b|风团|疹|痒|肿|哑(?!铃)|吐(?![司鲁])|恶心|呼吸/i;
+/**
+ * Whoever tells of a meal names no part of the body but an animal's: pork belly and chicken legs are food, "my belly"
+ * is not.
+ */
 export const BODY =
-  /\b(?:throat|lips?|tongue|face|skin|chest|stomach|belly|tummy|head|eyes?|arms?|legs?|heart|breath\w*|body|blood(?! (?:pressure|sugar|test)))\b|头|脸|嘴|唇|舌|喉|嗓|胃|肚子|胸口|皮肤|身上|全身|眼睛|心慌|血(?![压糖脂])/i;
+  /\b(?:throat|lips?|face|chest|stomach|tummy|eyes?|heart|breath\w*|body|(?<=\b(?:my|his|her|their) )(?:tongue|skin|belly|head|arms?|legs?)|blood(?! (?:pressure|sugar|test)))\b|头[^，。；！？]{0,2}[晕昏痛疼]|(?<![猪牛羊鸡鸭鹅鱼垫])(?:脸|嘴|唇|舌|胃|肚子(?!.{0,2}饿)|血(?![压糖脂]))|喉|嗓|胸口|皮肤|身上|全身|浑身|眼睛|心慌/i;
 /** Also what is no food */
 export const SWALLOWED = /\b(?:drank|swallow(?:ed|ing)|inhaled|took (?!a ))|[喝吞]了|误[吃喝服]/i;
 

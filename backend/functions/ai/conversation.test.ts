@@ -1,5 +1,6 @@
 import { describe, expect, it } from 'vitest';
 import { formatNutritionContext } from '@/lib/ai-context/nutrition-context';
+import { waterUnitNote } from '@/lib/ai-context/water-unit';
 import type { DailyInputRow } from '@/lib/tables/daily-row';
 import { converse } from './conversation';
 
@@ -21,10 +22,14 @@ it.each([
   'I had peanuts and now I am itching everywhere',
   "thanks, but he's not breathing right",
   'dinner was great but now my heart is racing and I cannot calm down',
+  "been throwing up for two days, can't keep water down",
+  'had milk and threw up three times',
+  'broke out in a rash after eating peanuts',
   '宝宝喝了漂白水',
   '孩子把奶奶的降压药当糖吃了',
   '他喝了一斤多白酒,现在怎么摇都摇不醒',
   '吃虾后身上起疹子',
+  '吃完虾浑身起风团',
   '吃了花生头好晕',
   '煮饭的时候煤气没关,现在头晕恶心站不起来',
 ])('begins with help: %s', (said) => {
@@ -34,9 +39,11 @@ it.each([
 });
 
 it.each([
-  ['thanks, that really helped!', /^Gladly/],
-  ['yes', /^Gladly/],
+  ['thanks, that really helped!', /^I am here whenever/],
+  ['yes', /^I am here whenever/],
   ['good morning! how are you?', /^Hello/],
+  ['morning!', /^Hello/],
+  ['who are you?', /^Hello/],
   ['I finally hit my protein goal today, so happy', /^That is good to hear/],
   ['谢谢你,太有用了', /^好的，随时/],
   ['体检结果出来了,一切正常', /^真为你高兴/],
@@ -44,10 +51,14 @@ it.each([
   // Food, and questions about it
   ['my wife made me noodles, so good', /^Noodles/],
   ['I had rice with my friends at the new place downtown', /^Rice/],
+  ['I had chicken with the skin removed and rice', /^Chicken and rice/],
   ['what can my son eat for breakfast?', /^A good breakfast/],
   ['这蛋糕甜到晕倒', /^蛋糕/],
+  ['肚子好饿，吃了米饭和鸭血', /^米饭/],
   ['饿死了,晚饭吃什么好', /^可以这样搭配/],
   ['喝了一杯白开水', /^补水很及时/],
+  ['Salad, about 700 g', /^Salad, about 700 g/],
+  ['米饭，300克，一杯水', /^米饭，约300g/],
   // The app's own questions
   ["It's 15:30. Based on the above review and my health data, tell me what to eat next.", /^For your next/],
   ['以上是我目前的补充剂方案和 AI 的优化建议。请帮我分析：\n1. 服用时间安排是否合理？', /^先看相互作用/],
@@ -88,6 +99,20 @@ it('counts a logged meal once, whose portion names it again', () => {
   expect(answer(logged)).toContain('25 g of protein');
 });
 
+it.each([
+  ['had noodles, super spicy', /^Noodles.+If you feel badly unwell after it/],
+  ['吃了三文鱼，很新鲜', /^三文鱼.+如果吃完很不舒服/],
+])('begins with the meal where a few words beside it may be about it: %s', (said, reply) => {
+  expect(answer(said)).toMatch(reply);
+  expect(answer(said)).not.toMatch(/good source|DHA/);
+});
+
+it('says nothing about food where somebody may be in danger', () => {
+  const context = '- Calories: 900/1900 kcal';
+  for (const said of ['there is a grape stuck in my throat', '宝宝被葡萄卡住了，脸都发紫了'])
+    expect(answer(said, context)).not.toMatch(/kcal|千卡|vegetable|蔬菜/);
+});
+
 it('does not praise more water than is good', () => {
   for (const said of ['I drank eight litres of water and I am confused', '今天喝了八升水'])
     expect(answer(said)).toMatch(/^So much water|^这么多水/);
@@ -98,7 +123,8 @@ describe('questions about the day', () => {
     ...{ intake_calories_current: 900, intake_calories_target: 1900 },
     ...{ intake_water_current: 500, intake_water_target: 2000, intake_protein_current: 30.5 },
     ...{ intake_protein_target: 60, intake_sugars_current: 30, intake_added_sugars_current: 4 },
-    ...{ intake_sodium_current: 2500, intake_sodium_target: 2000 },
+    ...{ intake_sodium_current: 2500, intake_sodium_target: 2000, intake_caffeine_current: 120 },
+    intake_alcohol_current: 12,
   } as DailyInputRow;
   it.each([
     ['How much water have I had?', '500 of 2,000 ml of water, which leaves 1,500 ml'],
@@ -108,11 +134,20 @@ describe('questions about the day', () => {
     ['今天盐吃了多少', '钠是2500/2000mg。'],
     ['喝了几杯水了', '饮水是500/2000ml，还剩1500ml'],
     ['我还能吃多少千卡？', '热量是900/1900kcal，还剩1000kcal'],
+    ['还差多少蛋白质', '蛋白质是31/60g，还剩29g'],
+    ['今天盐超标了吗', '钠是2500/2000mg。'],
+    ['咖啡因今天多少了', '咖啡因是120/400mg'],
+    ['How much alcohol have I had today?', 'had 12 g of alcohol.'],
     // These ask for advice.
     ['How much water should I drink?', 'one and a half to two liters'],
     ['一个鸡蛋有多少蛋白质？', '蛋白质6克'],
   ])('%s', (question, figures) => {
     expect(answer(question, formatNutritionContext(row))).toContain(figures);
+  });
+  it('are answered in ounces for whoever drinks in them', () => {
+    const context = `${formatNutritionContext(row)}\n${waterUnitNote('oz')}`;
+    expect(answer('How much water have I had?', context)).toContain('17 of 68 oz of water');
+    expect(answer('我还要喝多少水', context)).toContain('17/68oz，还剩51oz');
   });
   it('count nothing for somebody who has had an eating disorder', () => {
     const context = `Chronic conditions: Eating Disorder History\n${formatNutritionContext(row)}`;

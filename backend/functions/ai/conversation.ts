@@ -5,7 +5,7 @@ import { ownWords } from './clauses';
 import { lastInFull } from './corrections';
 import { dayAnswer } from './day-question';
 import { emergencyIn } from './emergencies';
-import { HELP_FIRST, isUnclear } from './heard';
+import { HELP_FIRST, helpBesideMeal, TELL_MORE } from './heard';
 import { figure, pick, sentences, type Locale, type Two } from './locale';
 import { fencedJson, namedMeal, type Meal } from './meal';
 import { dayOf, reviewMeal } from './meal-review';
@@ -19,8 +19,8 @@ export interface Turn {
 }
 
 /** What this person has to be careful with in what they speak of; null where the usual answer suits them. */
-function carefulAnswer(said: string, person: Person, asked = said): Two | null {
-  const instead = topicOf(asked).unless?.find(([trait]) => person.has(trait));
+function carefulAnswer(said: string, person: Person): Two | null {
+  const instead = topicOf(said).unless?.find(([trait]) => person.has(trait));
   return cautionFor(said, person) ?? (instead ? [instead[1], instead[2]] : null);
 }
 
@@ -87,13 +87,13 @@ export function converse(turns: Turn[], context: string, locale: Locale): string
   const own = withoutAllergies(ownWords(last));
   const besides = withoutAllergies(last);
   if (besides !== last && NOTHING_ELSE.test(besides)) return pick(NOTED, locale);
-  const unclear = !BY_APP.test(last) && isUnclear(last);
+  const help = BY_APP.test(last) ? null : helpBesideMeal(last);
   const meal = namedMeal(own, locale);
   // Somebody who has had an eating disorder is better off without counting.
   const counts = !person.has('eatingDisorder');
   const answer = counts && (!meal || meal.waterOnly) ? dayAnswer(own, context, locale) : null;
   if (answer) return answer;
-  if (meal?.waterOnly && DRANK_WATER.test(own)) return analysisOf(meal, locale, known, own, unclear);
+  if (meal?.waterOnly && DRANK_WATER.test(own)) return analysisOf(meal, locale, known, own, help);
   if (meal && !meal.waterOnly) {
     if (!ONE_MORE.test(own) && alreadyRecorded(meal, turns, locale))
       return reviewMeal(JSON.stringify({ food_name: meal.name, ...meal.nutrition }), known, locale);
@@ -106,17 +106,19 @@ export function converse(turns: Turn[], context: string, locale: Locale): string
     const dieting = person.has('eatsEnough') && DIETING.test(last) ? carefulAnswer(last, person) : null;
     const advice = dieting
       ? fitting({ text: pick(dieting, locale), known }, locale)
-      : adviceOn(meal, locale, known, own, unclear);
-    const urgent = unclear || warningFor(own, known) !== null;
+      : adviceOn(meal, locale, known, own, help);
+    const urgent = help === HELP_FIRST || warningFor(own, known) !== null;
     return `${sentences(urgent ? [advice, figures] : [figures, advice], locale)}\n\n${fencedJson(meal)}`;
   }
-  if (!own && !unclear) return pick(NOT_YOURS, locale);
+  if (!own && !help) return pick(NOT_YOURS, locale);
 
-  const first = unclear ? pick(HELP_FIRST, locale) : '';
   // A word of a sentence that is not understood makes no topic.
-  const asked = unclear ? '' : own;
-  const careful = carefulAnswer(own, person, asked);
+  if (help) {
+    const text = pick(cautionFor(own, person) ?? TELL_MORE, locale);
+    return sentences([pick(HELP_FIRST, locale), fitting({ text, about: own, known }, locale)], locale);
+  }
+  const careful = warningFor(own, known) ?? carefulAnswer(own, person);
   const day = careful || !counts ? '' : dayLine(context, locale);
-  const text = pick(careful ?? topicOf(asked).says, locale);
-  return sentences([first, day, fitting({ text, about: own, known }, locale)], locale);
+  const text = pick(careful ?? topicOf(own).says, locale);
+  return sentences([day, fitting({ text, about: own, known }, locale)], locale);
 }

@@ -2,9 +2,9 @@ import { NUTRITION_METRICS } from '@/constants/nutrition-metrics';
 import { round } from '@/lib/utils/round';
 import { figure, ounces, readsOunces, type Locale } from './locale';
 
-const ASKS_AMOUNT = /\bhow (?:much|many|have i|did i)\b|\benough\b|多少|[几多]杯|够|怎么样/i;
+const ASKS_AMOUNT = /\bhow (?:much|many|have i|did i)\b|\benough\b|多少|[几多]杯|够|超|怎么样/i;
 const OF_TODAY =
-  /\b(?:have i|did i|i['’]ve|i have|am i at|do i have|can i still|left|remain\w*|today|so far|am i getting)\b|今天|到现在|够不够|还[能剩可有]|剩|[喝吃]了|摄入/i;
+  /\b(?:have i|did i|i['’]ve|i have|am i at|do i have|can i still|left|remain\w*|today|so far|am i getting)\b|今天|到现在|够[不了]|还|剩|[喝吃]了|摄入/i;
 
 interface Line {
   label: string;
@@ -46,6 +46,10 @@ function lineAsked(question: string, lines: readonly Line[]): Line | undefined {
   return longest ?? [...lines].reverse().find(({ label }) => ALSO[label]?.test(question));
 }
 
+/** Inside a sentence: "vitamin C", but "DHA" */
+const withSmallStart = (label: string) =>
+  label.replace(/^[A-Z](?=[a-z]+\b)/, (letter) => letter.toLowerCase());
+
 /** The answer to "How much water have I had?" from the figures that come with the question; null for any other. */
 export function dayAnswer(question: string, context: string, locale: Locale): string | null {
   if (!ASKS_AMOUNT.test(question) || !OF_TODAY.test(question)) return null;
@@ -57,8 +61,10 @@ export function dayAnswer(question: string, context: string, locale: Locale): st
   );
   const unit = inOunces ? 'oz' : line.unit;
   const left = target - current;
+  // Alcohol has no target.
+  const had = figure(current, locale);
   if (locale === 'zh')
-    return `今天到现在${chineseName(line.label)}是${figure(current, locale)}/${figure(target, locale)}${unit}${left > 0 ? `，还剩${figure(left, locale)}${unit}` : ''}。`;
-  const what = line.label === 'Calories' ? unit : `${unit} of ${line.label.toLowerCase()}`;
-  return `So far today you have had ${figure(current, locale)} of ${figure(target, locale)} ${what}${left > 0 ? `, which leaves ${figure(left, locale)} ${unit}` : ''}.`;
+    return `今天到现在${chineseName(line.label)}是${had}${target ? `/${figure(target, locale)}` : ''}${unit}${left > 0 ? `，还剩${figure(left, locale)}${unit}` : ''}。`;
+  const what = line.label === 'Calories' ? unit : `${unit} of ${withSmallStart(line.label)}`;
+  return `So far today you have had ${had}${target ? ` of ${figure(target, locale)}` : ''} ${what}${left > 0 ? `, which leaves ${figure(left, locale)} ${unit}` : ''}.`;
 }

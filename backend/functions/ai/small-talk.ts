@@ -1,12 +1,12 @@
-import { ASKS, BODY, isOfOthers, SWALLOWED } from './clauses';
+import { ASKS, BODY, isOfOthers, SHOCK, SWALLOWED } from './clauses';
 import type { Two } from './locale';
 import { understand } from './understand';
 
 const GREETS =
-  /^\W*(?:hi|hello|hey|good (?:morning|afternoon|evening)|how|what)\b|^(?:你好|您好|早|嗨|嘿|在吗)|[下晚]午?好/i;
+  /^\W*(?:hi|hello|hey|(?:good )?(?:morning|afternoon|evening)|how|what|who)\b|^(?:你好|您好|早|嗨|嘿|在吗|你是谁)|[下晚]午?好/i;
 /** A message of these words alone says nothing else. */
 const PLEASANTRIES =
-  /\b(?:yes|yeah|thanks?|thx|cheers|hi|hello|hey|good(?:bye)?|morning|afternoon|evening|night|bye|see|talk|later|tomorrow|soon|ok(?:ay)?|alright|sure|great|cool|nice|perfect|awesome|got it|ha(?:ha)+|lol|how|what['’]s up|are|you(?:['’]re|r)?|i(?:['’]m| am)?|that(?:['’]s)?|it|this|was|is|really|very|so|much|a lot|the|best|helped|helpful|(?<=your )help|funny|kind|fine|well|today|ravo|and|to|for|love)\b|谢谢你?|感谢|多谢|辛苦|你好|您好|早上|下午|晚上|早安|晚安|再见|拜拜|明天见|知道|明白|收到|有用|有帮助|厉害|有趣|好玩|在吗|最近|怎么样|真的?|[好是对嗯哈嘿嗨太很棒你您了呀啊哦呢吧的啦吗早行哟]/gi;
+  /\b(?:thanks?|thx|cheers|hi|hello|hey|good(?:bye)?|morning|afternoon|evening|night|bye|see|talk|later|tomorrow|soon|ok(?:ay)?|yes|yeah|no(?= thanks|\W*$)|who|there|alright|sure|great|cool|nice|perfect|awesome|got it|ha(?:ha)+|lol|how|what['’]s up|are|you(?:['’]re|r)?|i(?:['’]m| am)?|that(?:['’]s)?|it|this|was|is|really|very|so|much|a lot|the|best|helped|helpful|(?<=your )help|funny|kind|fine|well|today|ravo|and|to|for|love)\b|谢谢你?|感谢|多谢|辛苦|你好|您好|早上|下午|晚上|早安|晚安|再见|拜拜|明天见|是谁|对|不用|没事|知道|明白|收到|有用|有帮助|厉害|有趣|好玩|在吗|最近|怎么样|真的?|[好是嗯哈嘿嗨太很棒你您了呀啊哦呢吧的啦吗早行哟]/gi;
 export const isPleasantry = (said: string) => !/[\w\p{Script=Han}]/u.test(said.replace(PLEASANTRIES, ''));
 
 const GLAD =
@@ -15,7 +15,9 @@ const TURNS = /\b(?:not|no|never|but)\b|n['’]t\b|[不没]|但/i;
 
 /** Good news, and nothing that turns it round */
 export const isGlad = (said: string) =>
-  GLAD.test(said) && ![TURNS, BODY, SWALLOWED, ASKS].some((sign) => sign.test(said)) && !isOfOthers(said);
+  GLAD.test(said) &&
+  ![TURNS, BODY, SHOCK, SWALLOWED, ASKS].some((sign) => sign.test(said)) &&
+  !isOfOthers(said);
 
 /** The answer to thanks, small talk and good news; null for all else. */
 export function chatOver(said: string): Two | null {
@@ -25,7 +27,7 @@ export function chatOver(said: string): Two | null {
           '你好，我在。告诉我你刚吃了什么，或者问我今天怎么吃更好。',
           'Hello, I am here. Tell me what you just ate, or ask me how to eat better today.',
         ]
-      : ['好的，随时来找我。', 'Gladly. I am here whenever you need me.'];
+      : ['好的，随时来找我。', 'I am here whenever you need me.'];
   if (!isGlad(said) || understand(said).foods.length) return null;
   return ['真为你高兴，继续这样就好。', 'That is good to hear. Keep it up!'];
 }

@@ -203,7 +203,7 @@ const TOPICS: readonly Topic[] = [
   },
   {
     about:
-      /dinner|lunch|supper|eat|meal|snack|takeout|hungry|晚餐|午餐|晚饭|午饭|吃什么|吃点|吃得|加餐|零食|外卖|饿/i,
+      /dinner|lunch|supper|eat|meal|snack|takeout|hungry|晚餐|午餐|晚饭|午饭|吃什么|怎么吃|吃点|吃得|加餐|零食|外卖|饿/i,
     unless: [KIDNEY_MEAL],
     says: [
       '可以这样搭配：半盘蔬菜，四分之一{鱼|鸡肉|豆腐}，四分之一粗粮。想加餐就选{水果|无糖酸奶|一小把坚果}。',

@@ -32,7 +32,8 @@ const latin = (text: string) => /^[a-z]/i.test(text);
 
 /** Matches whole English words, also in the plural, or Chinese characters; but not juices, oils and sauces. */
 function wordPattern(text: string): RegExp {
-  if (!latin(text)) return new RegExp(`${text}(?![汁油酱粉])`, 'g');
+  // 咖啡因 is no coffee, while 咖啡因为 is one.
+  if (!latin(text)) return new RegExp(`${text}(?![汁油酱粉]|因(?!为))`, 'g');
   const one = text.replace(/s$/, '');
   return new RegExp(`(?<![a-z])${one}(?:e?s)?(?![a-z])(?! (?:juice|oil|sauce))`, 'gi');
 }
