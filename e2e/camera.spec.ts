@@ -63,7 +63,10 @@ test('from a typed line to the day', async ({ page }) => {
 });
 
 test('help that comes with a food is read at once, and stays above the review', async ({ page }) => {
-  await openCamera(page);
+  const { user } = await openCamera(page);
+  const data = JSON.stringify({ food_name: 'Shrimp', calories: 120, protein: 24 });
+  const reply = `Please call your local emergency number now.\n\n\`\`\`json\n${data}\n\`\`\``;
+  await backend.scriptAi({ user: user.id, mode: 'text_analysis', reply });
   await button(page, 'Describe by typing').click();
   await page.getByPlaceholder('Type your content here...').fill('My throat is swelling after this shrimp');
   await button(page, 'Send').click();
