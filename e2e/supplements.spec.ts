@@ -439,8 +439,9 @@ test('a long dose stays in its card', async ({ page }) => {
 test('a scan that fails says so in the language of the app', async ({ page }) => {
   const account = await openApp(page, { language: 'zh', path: '/supplements', localKeys: consent });
   await button(page, '拍照添加补充剂').click();
-  for (const fault of [{ cut: true }, { status: 500 }]) {
-    await backend.addFault({ user: account.user.id, path: 'functions/v1/chat', times: 3, ...fault });
+  for (const offline of [true, false]) {
+    if (offline) await page.route('**/functions/v1/chat', (route) => route.abort(), { times: 1 });
+    else await backend.addFault({ user: account.user.id, path: 'functions/v1/chat', times: 3, status: 500 });
     await button(page, '拍照').click();
     const scan = page.getByRole('dialog', { name: '扫描补充剂标签' });
     await expect(scan.getByText('识别失败，请重试或选择更清晰的照片', { exact: true })).toBeVisible();
