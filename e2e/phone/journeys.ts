@@ -47,7 +47,7 @@ export const journeys: Record<string, (phone: Phone) => Promise<void>> = {
     await phone.press('Type a message');
     await phone.type('Type a message', 'How have I eaten today?');
     await phone.press('Send');
-    await phone.see(/^So far today you have had .* kcal/);
+    await phone.see(/kcal today/);
   },
 
   async 'goes back by Android’s button'(phone) {

@@ -127,9 +127,9 @@ describe('questions about the day', () => {
     intake_alcohol_current: 12,
   } as DailyInputRow;
   it.each([
-    ['How much water have I had?', '500 of 2,000 ml of water, which leaves 1,500 ml'],
-    ['How many calories do I have left?', '900 of 1,900 kcal, which leaves 1,000 kcal'],
-    ['Am I getting enough protein?', '31 of 60 g of protein, which leaves 29 g'],
+    ['How much water have I had?', '500 of 2,000 ml of water today, which leaves 1,500 ml'],
+    ['How many calories do I have left?', '900 of 1,900 kcal today, which leaves 1,000 kcal'],
+    ['Am I getting enough protein?', '31 of 60 g of protein today, which leaves 29 g'],
     ['How much added sugar have I had today?', '4 of 25 g'],
     ['今天盐吃了多少', '钠是2500/2000mg。'],
     ['喝了几杯水了', '饮水是500/2000ml，还剩1500ml'],
@@ -137,7 +137,7 @@ describe('questions about the day', () => {
     ['还差多少蛋白质', '蛋白质是31/60g，还剩29g'],
     ['今天盐超标了吗', '钠是2500/2000mg。'],
     ['咖啡因今天多少了', '咖啡因是120/400mg'],
-    ['How much alcohol have I had today?', 'had 12 g of alcohol.'],
+    ['How much alcohol have I had today?', 'had 12 g of alcohol today.'],
     // These ask for advice.
     ['How much water should I drink?', 'one and a half to two liters'],
     ['一个鸡蛋有多少蛋白质？', '蛋白质6克'],

@@ -66,5 +66,5 @@ export function dayAnswer(question: string, context: string, locale: Locale): st
   if (locale === 'zh')
     return `今天到现在${chineseName(line.label)}是${had}${target ? `/${figure(target, locale)}` : ''}${unit}${left > 0 ? `，还剩${figure(left, locale)}${unit}` : ''}。`;
   const what = line.label === 'Calories' ? unit : `${unit} of ${withSmallStart(line.label)}`;
-  return `So far today you have had ${had}${target ? ` of ${figure(target, locale)}` : ''} ${what}${left > 0 ? `, which leaves ${figure(left, locale)} ${unit}` : ''}.`;
+  return `You have had ${had}${target ? ` of ${figure(target, locale)}` : ''} ${what} today${left > 0 ? `, which leaves ${figure(left, locale)} ${unit}` : ''}.`;
 }
