@@ -44,7 +44,11 @@ function dataIn(reply: string): { data: Data[]; sound: boolean } {
 }
 
 /** The food in the reply's data; `sound` when it is as well-formed as it was asked for. */
-export function readData(reply: string, locale: string): { food: FoodData | null; sound: boolean } {
+export function readData(
+  reply: string,
+  locale: string,
+  grams?: number,
+): { food: FoodData | null; sound: boolean } {
   const { data, sound } = dataIn(reply);
   const read = (value: unknown) => {
     const scene = isRecord(value) && isSceneReply(value) ? flattenScene(value, locale) : null;
@@ -54,7 +58,7 @@ export function readData(reply: string, locale: string): { food: FoodData | null
   // Data that name the same foods once more correct the data before.
   const names = told.map((foods) => foods.map(nameIn).join());
   const foods = told.filter((_, at) => !names[at] || names.lastIndexOf(names[at]) === at).flat();
-  const meal = asOneMeal(foods);
+  const meal = asOneMeal(foods, grams);
   return {
     food: meal ? toFood(meal) : null,
     sound: sound && foods.every((food) => typeof valueIn(food, CALORIES) === 'number'),

@@ -30,8 +30,8 @@ function nameInProse(text: string): string {
   return '';
 }
 
-function readRecords(text: string, records: JsonRecord[]): FoodData | null {
-  const told = asOneMeal(records);
+function readRecords(text: string, records: JsonRecord[], grams?: number): FoodData | null {
+  const told = asOneMeal(records, grams);
   if (!told) return null;
   const hasCalories = knownAmountIn(told, CALORIES) !== undefined;
   const isWaterOnly = !hasCalories && amountIn(told, WATER) > 0;
@@ -55,18 +55,18 @@ const LONGEST = 20_000;
 const plain = (reply: string) => withoutData(reply.slice(0, LONGEST)).replaceAll('**', '');
 
 /** The food of a Markdown table. */
-export function foodInTable(reply: string): FoodData | null {
+export function foodInTable(reply: string, grams?: number): FoodData | null {
   const text = plain(reply);
-  return readRecords(text, foodsInTables(text));
+  return readRecords(text, foodsInTables(text), grams);
 }
 
 /** The food that a Markdown table or labelled text describes. */
-export function extractFoodDataFromResponse(reply: string): FoodData | null {
+export function extractFoodDataFromResponse(reply: string, grams?: number): FoodData | null {
   const text = plain(reply);
   const inTables = foodsInTables(text);
-  if (inTables.length > 1) return readRecords(text, inTables);
+  if (inTables.length > 1) return readRecords(text, inTables, grams);
   const [told] = inTables;
   if (!told || Object.keys(told).length === 0)
-    return readRecords(text, foodsInText(text.replaceAll('|', ',')));
-  return readRecords(text, [{ ...foodsInText(text.replace(/^.*\|.*$/gm, ''))[0], ...told }]);
+    return readRecords(text, foodsInText(text.replaceAll('|', ',')), grams);
+  return readRecords(text, [{ ...foodsInText(text.replace(/^.*\|.*$/gm, ''))[0], ...told }], grams);
 }

@@ -1,4 +1,5 @@
 import { amountIn, CALORIES } from '@/lib/nutrition-parser/amount';
+import { isBeside } from '@/lib/nutrition-parser/beside';
 import { nameIn } from '@/lib/nutrition-parser/meal';
 import { PER_100, WHOLE, YOURS } from '@/lib/nutrition-parser/portion-eaten';
 import { type JsonRecord, printable } from '@/lib/utils/json';
@@ -76,6 +77,7 @@ export function eatenOf(told: readonly Told[]): JsonRecord[][] {
     .filter(({ foods }) => foods.length > 0)
     .filter((piece, at, all) => !isSuggested(piece, at, all));
   const isReference = (piece: Told, at: number) =>
+    isBeside(leadOf(piece)) ||
     PER_100.test(labelOf(piece)) ||
     (at > 0 && REFERENCE.test(leadOf(piece))) ||
     (WHOLE.test(labelOf(piece)) && own.some((other) => isWholeOf(piece, other)));

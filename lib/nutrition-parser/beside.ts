@@ -1,0 +1,21 @@
+/** Of a meal that is still to come */
+const PLANNED = /\bplanned\b|^(?:\w+ )?plan$|计划[早午晚中加]|^.{0,4}计划$/i;
+/** A condition that is a whole clause, as in "If it had cheese:". "If I see it right, this is rice:" is none. */
+const CONDITION = /^(?:(?:and|but|or) )?if [^,]*$|\bif\b.*(?<!\bI )\bwould\b|(?:如果|要是|假如)(?:[^，,]*$|再?[加换放])/i;
+const DAY_SO_FAR =
+  /\bso far\b|\b(?:today(?:'s)? (?:in )?|day )total\b|\btotal (?:for )?today\b|到目前|今[天日](?:合计|总计|总共|一共|累计|已|共|总?摄入)/i;
+
+/** Whether the words before some figures tell that they are not of what was eaten in this meal. */
+export function isBeside(lead: string): boolean {
+  const words = lead
+    .replace(/([a-z])([A-Z])/g, '$1 $2')
+    .replace(/[\s_*#()（）[\]:：-]+/g, ' ')
+    .trim();
+  return [PLANNED, CONDITION, DAY_SO_FAR].some((kind) => kind.test(words));
+}
+
+/** Without what was not eaten, unless there is nothing else: then it may be what the person asked about. */
+export function withoutBeside<Part>(parts: Part[], leadOf: (part: Part) => string): Part[] {
+  const eaten = parts.filter((part) => !isBeside(leadOf(part)));
+  return eaten.length > 0 ? eaten : parts;
+}
