@@ -14,8 +14,12 @@ export function isBeside(lead: string): boolean {
   return [PLANNED, CONDITION, DAY_SO_FAR].some((kind) => kind.test(words));
 }
 
-/** Without what was not eaten, unless there is nothing else: then it may be what the person asked about. */
-export function withoutBeside<Part>(parts: Part[], leadOf: (part: Part) => string): Part[] {
+/** Without what was not eaten, unless there is no other food: then it may be what the person asked about. */
+export function withoutBeside<Part>(
+  parts: Part[],
+  leadOf: (part: Part) => string,
+  isFood: (part: Part) => boolean = () => true,
+): Part[] {
   const eaten = parts.filter((part) => !isBeside(leadOf(part)));
-  return eaten.length > 0 ? eaten : parts;
+  return eaten.some(isFood) ? eaten : parts;
 }

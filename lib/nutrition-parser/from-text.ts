@@ -31,7 +31,11 @@ function nameInProse(text: string): string {
 }
 
 function readRecords(text: string, records: JsonRecord[], grams?: number): FoodData | null {
-  const told = asOneMeal(records, grams);
+  const portion = cellText(text, '食品份量');
+  const told = asOneMeal(
+    records.map((record) => ({ portion, ...record })),
+    grams,
+  );
   if (!told) return null;
   const hasCalories = knownAmountIn(told, CALORIES) !== undefined;
   const isWaterOnly = !hasCalories && amountIn(told, WATER) > 0;
@@ -42,7 +46,7 @@ function readRecords(text: string, records: JsonRecord[], grams?: number): FoodD
     sugars: told.sugars ?? told.added_sugars,
     gi: extractGIValue(text) || told.gi,
     food_name: cellText(text, '食品名称') || nameIn(told) || nameInProse(text),
-    portion: cellText(text, '食品份量') || told.portion,
+    portion: grams ? told.portion : portion || told.portion,
   };
   const food = toFood(record, isWaterOnly);
   console.log('[NutritionParser] 提取结果:', food?.name, food?.calories, food?.isWaterOnly);

@@ -1,7 +1,9 @@
-import type { MetricEntry } from '@/constants/nutrition-metrics';
-import { CALORIES, jsonKeys, valueIn } from '@/lib/nutrition-parser/amount';
-import { LABELS_IN_TEXT, readLabel } from '@/lib/nutrition-parser/labels';
+import { NUTRITION_METRICS } from '@/constants/nutrition-metrics';
+import { CALORIES, jsonKeys, sodiumInSalt, valueIn } from '@/lib/nutrition-parser/amount';
+import { isBeside, withoutBeside } from '@/lib/nutrition-parser/beside';
+import { type Label, LABELS_IN_TEXT, readLabel } from '@/lib/nutrition-parser/labels';
 import { PER_100, PORTION, PORTION_SIZE, withoutOtherAmounts } from '@/lib/nutrition-parser/portion-eaten';
+import { FOR_100, gramsIn } from '@/lib/nutrition-parser/serving-size';
 import { UNIT_WORDS } from '@/lib/nutrition/printed-amount';
 import type { JsonRecord } from '@/lib/utils/json';
 
@@ -17,62 +19,120 @@ const SENTENCE_END = /\n|[。；;!?！？]|(?<!^\s{0,4}\d{1,2})\.(?=\s|$)/m;
 const OF_THE_DAY =
   /target|goal|\baim\b|daily|per day|a day|remaining|left|目标|剩|每天|每日|全天|一天|建议摄入/i;
 const LIST_MARK = /^\s*(?:[-*•+]|\d+[.)])\s+/;
+const ENERGY_LABEL = { metrics: NUTRITION_METRICS.filter(({ key }) => key === 'calories'), isSalt: false };
 const ENERGY = /(?:cals?|calories|kJ|kilojoules|卡|卡路里|千焦)$/i;
 /** Calories with decimals in a sentence were computed, for a share of the food perhaps. */
 const COMPUTED = /^\D*\d+\.\d{1,2}(?!\d)/;
 
 /** The amounts of a sentence with their labels, which stand before or just behind them. */
-function readSentence(sentence: string): { name: string; food: JsonRecord } {
+function readSentence(sentence: string): { name: string; food: JsonRecord; rest: string } {
   const tokens = [...sentence.matchAll(TOKEN)].map(({ 0: text, index, groups }) => ({
     ...{ text, index, end: index + text.length, taken: false },
-    metrics: groups?.label ? readLabel(text)?.metrics : undefined,
+    label: groups?.label ? readLabel(text) : undefined,
   }));
   const food: JsonRecord = {};
-  const take = (at: number, metrics: readonly Pick<MetricEntry, 'field'>[]) => {
+  const take = (at: number, { metrics, isSalt }: Pick<Label, 'metrics' | 'isSalt'>) => {
     const token = tokens[at];
     token.taken = true;
     // "850 kJ (203 kcal)" is one amount.
-    const next = tokens.slice(at + 1).find(({ metrics: label }) => label)?.index;
+    const next = tokens.slice(at + 1).find(({ label }) => label)?.index;
     const text = token.text + sentence.slice(token.end, next).split(/[,，、]/, 1)[0];
     for (const metric of metrics)
-      if (metric.field !== 'calories' || !COMPUTED.test(text)) food[jsonKeys(metric)[0]] ??= text;
+      if (metric.field !== 'calories' || !COMPUTED.test(text)) food[jsonKeys(metric)[0]] ??= isSalt ? sodiumInSalt(text) : text;
   };
 
-  for (const [at, { metrics, index, end }] of tokens.entries()) {
-    if (!metrics) continue;
+  for (const [at, { label, index, end }] of tokens.entries()) {
+    if (!label) continue;
     const [before, after] = [tokens[at - 1], tokens[at + 1]];
     if (
       before &&
-      !before.metrics &&
+      !before.label &&
       !before.taken &&
       /^\s*(?:of|total|的)?\s*$/.test(sentence.slice(before.end, index))
     )
-      take(at - 1, metrics);
-    else if (after && !after.metrics && /^[^,，、]{0,30}$/.test(sentence.slice(end, after.index)))
-      take(at + 1, metrics);
+      take(at - 1, label);
+    else if (after && !after.label && /^[^,，、]{0,30}$/.test(sentence.slice(end, after.index)))
+      take(at + 1, label);
   }
-  const energy = tokens.findIndex(({ metrics, taken, text }) => !metrics && !taken && ENERGY.test(text));
-  if (energy >= 0 && !food.calories) take(energy, [CALORIES]);
+  const energy = tokens.findIndex(({ label, taken, text }) => !label && !taken && ENERGY.test(text));
+  if (energy >= 0 && !food.calories) take(energy, ENERGY_LABEL);
   const name = sentence.slice(0, tokens[0]?.index).replace(LIST_MARK, '');
-  return { name: name.replace(/[\s:：(（~约-]+$/, '').trim(), food };
+  const rest = tokens.filter(({ label, taken }) => !label && !taken).map(({ text }) => text);
+  return { name: name.replace(/[\s:：,，(（~约–-]+$/, '').trim(), food, rest: rest.join(' ') };
 }
 
-/** The foods of running text: one, or each in a line of a list. */
+/** A total, not "total fat" */
+const SUM =
+  /\btotals?\b(?!\s*(?:fat|carb|sug|prot|fib|sod|sat|chol))|\baltogether\b|^\s*so\b|[合总]计|[一总]共|^\s*共|总[热能]量/i;
+/** Before the total that a sentence ends with: "285 kcal each, so 570 kcal" */
+const BEFORE_SUM = /[,，]\s*(?=(?:so\b[^,.]{0,25}|[一总]?共|[合总]计)\D{0,4}\d)/i;
+
+const THIS = /\bthis\b|这[是份碗盘杯]/i;
+
+interface Sentence {
+  /** The line above that introduces this one, and the words before the first figure */
+  lead: string;
+  name: string;
+  food: JsonRecord;
+  /** What it weighs, if the sentence tells it of the portion */
+  grams?: number;
+  isListed: boolean;
+  isSum: boolean;
+  isFor100: boolean;
+}
+
+function sentencesIn(text: string): Sentence[] {
+  let isFor100 = false;
+  let heading = '';
+  // A heading stands above one paragraph, perhaps with a blank line between them.
+  const lines = text.replace(/([:：][*_ ]*)\n\s*\n/g, '$1\n').split('\n');
+  return lines.flatMap((line) => {
+    if (!/\d/.test(line)) heading = /[:：][*_ ]*$/.test(line) ? line : '';
+    return line.split(SENTENCE_END).flatMap((sentence) => {
+      if ((!/\d/.test(sentence) && !PORTION.test(sentence)) || OF_THE_DAY.test(sentence)) return [];
+      if (PER_100.test(sentence)) isFor100 = true;
+      else if (PORTION.test(sentence)) isFor100 = false;
+      return sentence.split(BEFORE_SUM).map((part) => {
+        const { name, food, rest } = readSentence(part.replace(PER_100, '').replace(PORTION_SIZE, '$1'));
+        const [size = rest] = part.match(PORTION_SIZE) ?? [];
+        return {
+          ...{ name, food, isFor100 },
+          lead: isBeside(heading) ? heading : name,
+          grams: PORTION.test(sentence) || THIS.test(sentence) ? gramsIn(size) : undefined,
+          isListed: LIST_MARK.test(part),
+          isSum: food.calories !== undefined && SUM.test(part),
+        };
+      });
+    });
+  });
+}
+
+/**
+ * The foods of running text: one, or each in a line of a list. Lines without the marks of a list are one only where a
+ * total follows, since they may as well be the sizes of one food.
+ */
 export function foodsInText(text: string): JsonRecord[] {
-  const [eaten, hundred]: JsonRecord[] = [{}, {}];
+  const all = sentencesIn(withoutOtherAmounts(text));
+  const sentences = withoutBeside(
+    all,
+    ({ lead }) => lead,
+    ({ food }) => food.calories !== undefined,
+  );
+  const hasSum = sentences.some(({ isSum, isFor100 }) => isSum && !isFor100);
+  const [eaten, total, hundred]: JsonRecord[] = [{}, {}, {}];
   const listed: JsonRecord[] = [];
-  let isHundred = false;
-  for (const sentence of withoutOtherAmounts(text).split(SENTENCE_END)) {
-    if (!/\d/.test(sentence) && !PORTION.test(sentence)) continue;
-    if (OF_THE_DAY.test(sentence)) continue;
-    if (PER_100.test(sentence)) isHundred = true;
-    else if (PORTION.test(sentence)) isHundred = false;
-    const { name, food } = readSentence(sentence.replace(PER_100, '').replace(PORTION_SIZE, '$1'));
-    if (name && food.calories && !isHundred && LIST_MARK.test(sentence))
+  for (const { name, food, isListed, isSum, isFor100 } of sentences) {
+    if (name && food.calories && !isFor100 && !isSum && (isListed || hasSum))
       listed.push({ ...food, food_name: name });
-    else Object.assign(isHundred ? hundred : eaten, { ...food, ...(isHundred ? hundred : eaten) });
+    else {
+      const told = isFor100 ? hundred : isSum ? total : eaten;
+      Object.assign(told, { ...food, ...told });
+    }
   }
-  const one = valueIn(eaten, CALORIES) === undefined ? { ...hundred, ...eaten } : eaten;
-  if (listed.length === 0) return [one];
-  return valueIn(one, CALORIES) === undefined ? listed : [...listed, { ...one, food_name: 'Total' }];
+  const one = { ...eaten, ...total };
+  if (listed.length > 0)
+    return valueIn(one, CALORIES) === undefined ? listed : [...listed, { ...one, food_name: 'Total' }];
+  const weight = sentences.find(({ grams }) => grams)?.grams;
+  const isFor100 = valueIn(one, CALORIES) === undefined && valueIn(hundred, CALORIES) !== undefined;
+  return [isFor100 ? { ...hundred, ...one, weight, [FOR_100]: true } : { ...one, weight }];
 }

@@ -57,6 +57,10 @@ export function readLabel(text: string): Label | undefined {
   return metrics || isSalt ? { metrics: metrics ?? SODIUM, unit, isSalt } : undefined;
 }
 
+/** Salt with its amount beside it, not "salt and vinegar crisps" or 盐焗鸡 */
+const SALT_IN_TEXT =
+  '(?:(?<![a-z])salt|盐[量分]?)(?=[\\s:：~约]{0,3}\\d)|(?<=(?:g|克)\\s?(?:of )?)(?:salt|盐)(?=\\s?(?:[,，、。.;；)]|and \\d|$))';
+
 /** All labels of running text, the longest first, so that "saturated fat" is no "fat". The source of a pattern. */
 export const LABELS_IN_TEXT = NUTRITION_METRICS.filter(({ key }) => key !== 'gi')
   .flatMap((metric) => {
@@ -69,4 +73,5 @@ export const LABELS_IN_TEXT = NUTRITION_METRICS.filter(({ key }) => key !== 'gi'
   })
   .sort((one, other) => other.length - one.length)
   .map((word) => (/^[\w ]+$/.test(word) ? `(?<![a-z])${word}(?![a-z])` : word))
+  .concat(SALT_IN_TEXT)
   .join('|');

@@ -39,7 +39,7 @@ function times(record: JsonRecord, factor: number): JsonRecord {
  * whose label was read: the label itself only tells how much is in the package.
  */
 export function asEaten(record: JsonRecord, grams?: number): JsonRecord {
-  const isFor100 = record[FOR_100] || (grams && JUST_100.test(printable(record.portion ?? record.serving_size)));
+  const isFor100 = record[FOR_100] || (grams && JUST_100.test(printable(record.portion || record.serving_size)));
   const eaten = isFor100 && (grams ?? gramsOf(record));
   if (!eaten) return record;
   const food = times(record, eaten / 100);
