@@ -1,7 +1,7 @@
 /** Of a meal that is still to come */
-const PLANNED = /\bplanned\b|^(?:\w+ )?plan$|计划[早午晚中加]|^.{0,4}计划$/i;
+const PLANNED = /\bplanned\b|^(?:\w+ )?plan$|(?<!按照?)计划[早午晚中加吃]|^.{0,4}计划$/i;
 /** A condition that is a whole clause, as in "If it had cheese:". "If I see it right, this is rice:" is none. */
-const CONDITION = /^(?:(?:and|but|or) )?if [^,]*$|\bif\b.*(?<!\bI )\bwould\b|(?:如果|要是|假如)(?:[^，,]*$|再?[加换放])/i;
+const CONDITION = /^(?:(?:and|but|or) )?(?:if|without) [^,]*$|\bif\b.*(?<!\bI )\bwould\b|(?:如果|要是|假如)(?:[^，,]*$|再?[加换放])/i;
 const DAY_SO_FAR =
   /\bso far\b|\b(?:today(?:'s)? (?:in )?|day )total\b|\btotal (?:for )?today\b|到目前|今[天日](?:合计|总计|总共|一共|累计|已|共|总?摄入)/i;
 

@@ -3,6 +3,7 @@ import { extractGIValue } from '@/lib/nutrition-parser/glycemic-index';
 import { foodsInText } from '@/lib/nutrition-parser/labelled-text';
 import { asOneMeal, nameIn } from '@/lib/nutrition-parser/meal';
 import { withoutData } from '@/lib/nutrition-parser/reply-text';
+import { FOR_100 } from '@/lib/nutrition-parser/serving-size';
 import { foodsInTables } from '@/lib/nutrition-parser/table';
 import { toFood } from '@/lib/nutrition-parser/to-food';
 import type { FoodData } from '@/lib/nutrition/food-record';
@@ -33,7 +34,7 @@ function nameInProse(text: string): string {
 function readRecords(text: string, records: JsonRecord[], grams?: number): FoodData | null {
   const portion = cellText(text, '食品份量');
   const told = asOneMeal(
-    records.map((record) => ({ portion, ...record })),
+    records.map((record) => ({ ...record, portion: portion || record.portion })),
     grams,
   );
   if (!told) return null;
@@ -46,7 +47,6 @@ function readRecords(text: string, records: JsonRecord[], grams?: number): FoodD
     sugars: told.sugars ?? told.added_sugars,
     gi: extractGIValue(text) || told.gi,
     food_name: cellText(text, '食品名称') || nameIn(told) || nameInProse(text),
-    portion: grams ? told.portion : portion || told.portion,
   };
   const food = toFood(record, isWaterOnly);
   console.log('[NutritionParser] 提取结果:', food?.name, food?.calories, food?.isWaterOnly);
@@ -72,5 +72,6 @@ export function extractFoodDataFromResponse(reply: string, grams?: number): Food
   const [told] = inTables;
   if (!told || Object.keys(told).length === 0)
     return readRecords(text, foodsInText(text.replaceAll('|', ',')), grams);
-  return readRecords(text, [{ ...foodsInText(text.replace(/^.*\|.*$/gm, ''))[0], ...told }], grams);
+  const [around] = foodsInText(text.replace(/^.*\|.*$/gm, ''));
+  return readRecords(text, [{ ...around, [FOR_100]: false, ...told }], grams);
 }

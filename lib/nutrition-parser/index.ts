@@ -11,6 +11,7 @@ export {
   stripJSONBlock,
   withoutData,
 } from '@/lib/nutrition-parser/reply-text';
+export { gramsIn } from '@/lib/nutrition-parser/serving-size';
 export {
   detectSugarFlag,
   detectSugarFlagUnified,

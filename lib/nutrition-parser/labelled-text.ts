@@ -2,7 +2,7 @@ import { NUTRITION_METRICS } from '@/constants/nutrition-metrics';
 import { CALORIES, jsonKeys, sodiumInSalt, valueIn } from '@/lib/nutrition-parser/amount';
 import { isBeside, withoutBeside } from '@/lib/nutrition-parser/beside';
 import { type Label, LABELS_IN_TEXT, readLabel } from '@/lib/nutrition-parser/labels';
-import { PER_100, PORTION, PORTION_SIZE, withoutOtherAmounts } from '@/lib/nutrition-parser/portion-eaten';
+import { ALL_PIECES, PER_100, PORTION, PORTION_SIZE, withoutOtherAmounts } from '@/lib/nutrition-parser/portion-eaten';
 import { FOR_100, gramsIn } from '@/lib/nutrition-parser/serving-size';
 import { UNIT_WORDS } from '@/lib/nutrition/printed-amount';
 import type { JsonRecord } from '@/lib/utils/json';
@@ -62,10 +62,12 @@ function readSentence(sentence: string): { name: string; food: JsonRecord; rest:
 }
 
 /** A total, not "total fat" */
-const SUM =
-  /\btotals?\b(?!\s*(?:fat|carb|sug|prot|fib|sod|sat|chol))|\baltogether\b|^\s*so\b|[合总]计|[一总]共|^\s*共|总[热能]量/i;
+const SUM = new RegExp(
+  `${ALL_PIECES.source}|\\btotals?\\b(?!\\s*(?:fat|carb|sug|prot|fib|sod|sat|chol))|^\\s*(?:so\\b|共)|总[热能]量`,
+  'i',
+);
 /** Before the total that a sentence ends with: "285 kcal each, so 570 kcal" */
-const BEFORE_SUM = /[,，]\s*(?=(?:so\b[^,.]{0,25}|[一总]?共|[合总]计)\D{0,4}\d)/i;
+const BEFORE_SUM = /[,，]\s*(?=(?:so\b[^,.]{0,25}|[一总]?共|[合总]计|加起来)\D{0,4}\d)/i;
 
 const THIS = /\bthis\b|这[是份碗盘杯]/i;
 
@@ -77,21 +79,26 @@ interface Sentence {
   /** What it weighs, if the sentence tells it of the portion */
   grams?: number;
   isListed: boolean;
+  /** Whether it has the line for itself, so that its first words may be the food's name */
+  isLine: boolean;
   isSum: boolean;
   isFor100: boolean;
 }
 
 function sentencesIn(text: string): Sentence[] {
   let isFor100 = false;
+  // "Rice has 116 kcal per 100 g." is complete, so that the next calories are of another amount.
+  let isComplete = false;
   let heading = '';
   // A heading stands above one paragraph, perhaps with a blank line between them.
   const lines = text.replace(/([:：][*_ ]*)\n\s*\n/g, '$1\n').split('\n');
   return lines.flatMap((line) => {
     if (!/\d/.test(line)) heading = /[:：][*_ ]*$/.test(line) ? line : '';
-    return line.split(SENTENCE_END).flatMap((sentence) => {
+    return line.split(SENTENCE_END).flatMap((sentence, _, { length }) => {
       if ((!/\d/.test(sentence) && !PORTION.test(sentence)) || OF_THE_DAY.test(sentence)) return [];
-      if (PER_100.test(sentence)) isFor100 = true;
-      else if (PORTION.test(sentence)) isFor100 = false;
+      const hasEnergy = readSentence(sentence).food.calories !== undefined;
+      if (PER_100.test(sentence)) [isFor100, isComplete] = [true, hasEnergy];
+      else if (PORTION.test(sentence) || (isComplete && hasEnergy)) isFor100 = false;
       return sentence.split(BEFORE_SUM).map((part) => {
         const { name, food, rest } = readSentence(part.replace(PER_100, '').replace(PORTION_SIZE, '$1'));
         const [size = rest] = part.match(PORTION_SIZE) ?? [];
@@ -100,6 +107,7 @@ function sentencesIn(text: string): Sentence[] {
           lead: isBeside(heading) ? heading : name,
           grams: PORTION.test(sentence) || THIS.test(sentence) ? gramsIn(size) : undefined,
           isListed: LIST_MARK.test(part),
+          isLine: length === 1 && part === sentence && !PORTION.test(name),
           isSum: food.calories !== undefined && SUM.test(part),
         };
       });
@@ -121,9 +129,9 @@ export function foodsInText(text: string): JsonRecord[] {
   const hasSum = sentences.some(({ isSum, isFor100 }) => isSum && !isFor100);
   const [eaten, total, hundred]: JsonRecord[] = [{}, {}, {}];
   const listed: JsonRecord[] = [];
-  for (const { name, food, isListed, isSum, isFor100 } of sentences) {
+  for (const { name, food, isListed, isLine, isSum, isFor100 } of sentences) {
     if (name && food.calories && !isFor100 && !isSum && (isListed || hasSum))
-      listed.push({ ...food, food_name: name });
+      listed.push({ ...food, food_name: isListed || isLine ? name : '' });
     else {
       const told = isFor100 ? hundred : isSum ? total : eaten;
       Object.assign(told, { ...food, ...told });

@@ -2,7 +2,7 @@ import { CALORIES, jsonKeys, sodiumInSalt, valueIn } from '@/lib/nutrition-parse
 import { withoutBeside } from '@/lib/nutrition-parser/beside';
 import { readLabel } from '@/lib/nutrition-parser/labels';
 import { sumNutrients } from '@/lib/nutrition-parser/scene';
-import { asEaten, byServing, FOR_100, ofAllServings } from '@/lib/nutrition-parser/serving-size';
+import { asEaten, byServing, FOR_100, ofAllServings, times } from '@/lib/nutrition-parser/serving-size';
 import { isRecord, type JsonRecord, printable } from '@/lib/utils/json';
 
 const TOTAL = /^(?:grand |meal )?totals?\b|^sum$|^(?:合计|总计|总共|全部)/i;
@@ -10,6 +10,7 @@ const TOTAL = /^(?:grand |meal )?totals?\b|^sum$|^(?:合计|总计|总共|全部
 const EATEN = /eaten|consumed|your|你吃/i;
 const TOTAL_MEMBER = /total|^sum$|[合总]计|总共|全部/i;
 const SERVING = /portion|serving|份/i;
+const ONE_SERVING = new RegExp(`${SERVING.source}|^per[ _]|^每`, 'i');
 const HUNDRED = /100/;
 const PER_100 = /100[ _]?(?:g|ml|克|毫升)/i;
 const NAME = /^(?:食物|食品|菜品)?(?:名称|名字)$|^(?:food|dish|item)(?:[ _]?name)?$/i;
@@ -78,16 +79,15 @@ interface Member {
 /** Of members that tell of the same food in several amounts, those for the amount eaten. */
 function eatenMembers(members: Member[]): Member[] {
   const others = members.filter(({ key }) => !HUNDRED.test(key));
-  const isServing = ({ key }: Member) => SERVING.test(key) && !TOTAL_MEMBER.test(key);
   const hasTotal = others.some(({ key }) => TOTAL_MEMBER.test(key));
-  return (
-    [
-      others.filter(({ key }) => EATEN.test(key)),
-      others.filter((member) => isServing(member) !== hasTotal),
-      others,
-      members,
-    ].find((some) => some.length > 0) ?? []
-  );
+  const ranks = [
+    others.filter(({ key }) => EATEN.test(key)),
+    others.filter(({ key }) => hasTotal && (TOTAL_MEMBER.test(key) || !ONE_SERVING.test(key))),
+    others.filter(({ key }) => SERVING.test(key)),
+    others,
+    members,
+  ];
+  return ranks.find((some) => some.length > 0) ?? [];
 }
 
 /** The foods with calories that data describes, however deep they lie in it. */
@@ -143,7 +143,7 @@ export function asOneMeal(records: JsonRecord[], grams?: number): JsonRecord | u
   const names = foods.map(nameIn).filter(Boolean);
   return {
     ...sumNutrients(foods),
-    ...total,
+    ...(total && times(total)),
     food_name: join(names),
     portion: portions.every(Boolean) ? join(portions) : '',
     ingredients: names,

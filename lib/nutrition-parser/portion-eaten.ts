@@ -29,7 +29,7 @@ export function eatenIn(amount: string): string {
   );
 }
 
-const ALL_PIECES = /\bin total\b|\baltogether\b|[一总]共|合计|总计/i;
+export const ALL_PIECES = /\bin total\b|\baltogether\b|[一总]共|[合总]计|加起来/i;
 const ONE_PIECE = /\beach\b|\bper (?:piece|slice)\b|每[个只片块颗粒枚根]/i;
 export const WHOLE = /\b(?:whole|entire)\b|[整一][个张份只盘]/i;
 const HUNDRED = /\b100\s*(?:g|grams?|ml|克|毫升)/i;

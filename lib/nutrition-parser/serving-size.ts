@@ -10,7 +10,7 @@ export const FOR_100 = 'is_for_100';
 const WEIGHT = /^(?:total|portion|serving|estimated|食品|食用|[ _])*(?:weight|portion|serving|size|amount|份量|重量)/i;
 const IN_GRAMS = /weight|重量|[ _](?:g|grams|ml)$/i;
 const WITH_UNIT = /\d\s*(?:g|grams?|ml|克|毫升)(?![a-z])/i;
-const JUST_100 = /^\D*100\s*(?:g|grams?|ml|克|毫升)\D*$/i;
+const JUST_100 = /^(?:per|each|每|约|about|[~/\s])*100\s*(?:g|grams?|ml|克|毫升)$/i;
 
 /** The grams or millilitres that a text names, the middle of a range. */
 export function gramsIn(text: string): number | undefined {
@@ -25,8 +25,8 @@ const gramsOf = (record: JsonRecord): number | undefined =>
     .map(([key, value]) => gramsIn(IN_GRAMS.test(key) ? `${printable(value)} g` : printable(value)))
     .find(Boolean);
 
-/** The food in another amount. */
-function times(record: JsonRecord, factor: number): JsonRecord {
+/** The food in another amount, each nutrient under the first of its names. */
+export function times(record: JsonRecord, factor = 1): JsonRecord {
   const amounts = NUTRITION_METRICS.filter(({ key }) => key !== 'gi').flatMap((metric) => {
     const amount = knownAmountIn(record, metric);
     return amount === undefined ? [] : [[jsonKeys(metric)[0], amount * factor]];

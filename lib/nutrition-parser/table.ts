@@ -56,7 +56,7 @@ export function foodsInTables(text: string): JsonRecord[] {
     else if (isRule(cells)) continue;
     else if (headings.length === 0 && !(readLabel(cells[0]) && /\d/.test(line))) {
       headings = cells;
-      isList = cells.slice(1).some((cell) => readLabel(cell));
+      isList = cells.slice(1).some((cell) => readLabel(cell.replace(PER_100, '')));
     } else if (isList) {
       const named = readLabel(headings[0]) ? {} : { food_name: cells[0] };
       foods.push({ ...Object.fromEntries(headings.map((heading, at) => [heading, cells[at]])), ...named });
