@@ -8,7 +8,12 @@ import { fade, Radius, Space, Status } from '@/constants/theme';
 import { useLanguage, useTexts } from '@/hooks/useTexts';
 import { useColors } from '@/hooks/useTheme';
 import { frequencyLabel, slotLabel } from '@/lib/supplements/labels';
-import { actionOf, inCapitals, type ReviewAction, type SupplementReviewItem } from '@/lib/supplements/review-text';
+import {
+  actionOf,
+  inCapitals,
+  type ReviewAction,
+  type SupplementReviewItem,
+} from '@/lib/supplements/review-text';
 
 interface ActionStyle {
   color: string;

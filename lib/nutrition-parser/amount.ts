@@ -36,6 +36,9 @@ const MOST_SALT_G = 50;
 export function sodiumInSalt(amount: unknown, unit = ''): number | undefined {
   const text = printable(amount);
   const isBare = /^[\d.,]+$/.test(text);
-  const salt = findAmount('sodium', isBare ? `${text} ${unit || (Number(text) > MOST_SALT_G ? 'mg' : 'g')}` : text);
+  const salt = findAmount(
+    'sodium',
+    isBare ? `${text} ${unit || (Number(text) > MOST_SALT_G ? 'mg' : 'g')}` : text,
+  );
   return salt && 0.2 * (salt.least + salt.most);
 }

@@ -1,9 +1,15 @@
 /** Of a meal that is still to come */
-const PLANNED = /\bplanned\b|^(?:\w+ )?plan$|(?<!按照?)计划[早午晚中加吃]|^.{0,4}计划$/i;
+const PLANNED = /^(?:\w+ ){0,2}planned\b|^(?:\w+ )?plan$|(?<!按照?)计划[早午晚中加吃]|^.{0,4}计划$/i;
 /** A condition that is a whole clause, as in "If it had cheese:". "If I see it right, this is rice:" is none. */
-const CONDITION = /^(?:(?:and|but|or) )?(?:if|without) [^,]*$|\bif\b.*(?<!\bI )\bwould\b|(?:如果|要是|假如)(?:[^，,]*$|再?[加换放])/i;
-const DAY_SO_FAR =
-  /\bso far\b|\b(?:today(?:'s)? (?:in )?|day )total\b|\btotal (?:for )?today\b|到目前|今[天日](?:合计|总计|总共|一共|累计|已|共|总?摄入)/i;
+const CONDITION =
+  /^(?:(?:and|but|or) )?(?:if|without) [^,]*$|\bif\b.*(?<!\bI )\bwould\b|(?:如果|要是|假如)(?:[^，,]*$|再?[加换放])/i;
+const DAY_SO_FAR = new RegExp(
+  [
+    '\\bso far\\b|\\b(?:today(?:.s)? (?:in )?|day )total\\b|\\btotal (?:for )?today\\b|\\btotal is now\\b',
+    '\\b(?:brings?|takes?|puts?) you|到目前|今[天日](?!.{0,3}餐).{0,6}(?:[合总]计|[一总]?共|累计|已|摄入)',
+  ].join('|'),
+  'i',
+);
 
 /** Whether the words before some figures tell that they are not of what was eaten in this meal. */
 export function isBeside(lead: string): boolean {
@@ -22,4 +28,22 @@ export function withoutBeside<Part>(
 ): Part[] {
   const eaten = parts.filter((part) => !isBeside(leadOf(part)));
   return eaten.some(isFood) ? eaten : parts;
+}
+
+const HEADING = /^#|[:：][_ ]*$/;
+
+/** A text without what stands under a heading such as "Your day so far:", up to the next blank line. */
+export function withoutBesideSections(text: string): string {
+  let isOut = false;
+  let isBegun = true;
+  return text
+    .split('\n')
+    .filter((line) => {
+      const isHeading = HEADING.test(line);
+      if (isHeading) isOut = isBeside(line);
+      else if (line.trim() === '' && isBegun) isOut = false;
+      isBegun = !isHeading && (isBegun || line.trim() !== '');
+      return !isOut;
+    })
+    .join('\n');
 }

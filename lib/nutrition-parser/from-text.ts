@@ -1,4 +1,5 @@
 import { amountIn, CALORIES, knownAmountIn, valueIn } from '@/lib/nutrition-parser/amount';
+import { withoutBesideSections } from '@/lib/nutrition-parser/beside';
 import { extractGIValue } from '@/lib/nutrition-parser/glycemic-index';
 import { foodsInText } from '@/lib/nutrition-parser/labelled-text';
 import { asOneMeal, nameIn } from '@/lib/nutrition-parser/meal';
@@ -58,20 +59,26 @@ const LONGEST = 20_000;
 
 const plain = (reply: string) => withoutData(reply.slice(0, LONGEST)).replaceAll('**', '');
 
-/** The food of a Markdown table. */
-export function foodInTable(reply: string, grams?: number): FoodData | null {
-  const text = plain(reply);
-  return readRecords(text, foodsInTables(text), grams);
+function foodsIn(text: string): JsonRecord[] {
+  const inTables = foodsInTables(text);
+  if (inTables.length > 1) return inTables;
+  const [told] = inTables;
+  if (!told || Object.keys(told).length === 0) return foodsInText(text.replaceAll('|', ','));
+  const [around] = foodsInText(text.replace(/^.*\|.*$/gm, ''));
+  return [{ ...around, [FOR_100]: false, ...told }];
 }
 
-/** The food that a Markdown table or labelled text describes. */
-export function extractFoodDataFromResponse(reply: string, grams?: number): FoodData | null {
+function readReply(reply: string, find: (text: string) => JsonRecord[], grams?: number): FoodData | null {
   const text = plain(reply);
-  const inTables = foodsInTables(text);
-  if (inTables.length > 1) return readRecords(text, inTables, grams);
-  const [told] = inTables;
-  if (!told || Object.keys(told).length === 0)
-    return readRecords(text, foodsInText(text.replaceAll('|', ',')), grams);
-  const [around] = foodsInText(text.replace(/^.*\|.*$/gm, ''));
-  return readRecords(text, [{ ...around, [FOR_100]: false, ...told }], grams);
+  const eaten = withoutBesideSections(text);
+  const food = readRecords(eaten, find(eaten), grams);
+  return food || eaten === text ? food : readRecords(text, find(text), grams);
 }
+
+/** The food of a Markdown table. */
+export const foodInTable = (reply: string, grams?: number): FoodData | null =>
+  readReply(reply, foodsInTables, grams);
+
+/** The food that a Markdown table or labelled text describes. */
+export const extractFoodDataFromResponse = (reply: string, grams?: number): FoodData | null =>
+  readReply(reply, foodsIn, grams);

@@ -1,8 +1,14 @@
 import { NUTRITION_METRICS } from '@/constants/nutrition-metrics';
 import { CALORIES, jsonKeys, sodiumInSalt, valueIn } from '@/lib/nutrition-parser/amount';
-import { isBeside, withoutBeside } from '@/lib/nutrition-parser/beside';
+import { withoutBeside } from '@/lib/nutrition-parser/beside';
 import { type Label, LABELS_IN_TEXT, readLabel } from '@/lib/nutrition-parser/labels';
-import { ALL_PIECES, PER_100, PORTION, PORTION_SIZE, withoutOtherAmounts } from '@/lib/nutrition-parser/portion-eaten';
+import {
+  ALL_PIECES,
+  PER_100,
+  PORTION,
+  PORTION_SIZE,
+  withoutOtherAmounts,
+} from '@/lib/nutrition-parser/portion-eaten';
 import { FOR_100, gramsIn } from '@/lib/nutrition-parser/serving-size';
 import { UNIT_WORDS } from '@/lib/nutrition/printed-amount';
 import type { JsonRecord } from '@/lib/utils/json';
@@ -38,7 +44,8 @@ function readSentence(sentence: string): { name: string; food: JsonRecord; rest:
     const next = tokens.slice(at + 1).find(({ label }) => label)?.index;
     const text = token.text + sentence.slice(token.end, next).split(/[,，、]/, 1)[0];
     for (const metric of metrics)
-      if (metric.field !== 'calories' || !COMPUTED.test(text)) food[jsonKeys(metric)[0]] ??= isSalt ? sodiumInSalt(text) : text;
+      if (metric.field !== 'calories' || !COMPUTED.test(text))
+        food[jsonKeys(metric)[0]] ??= isSalt ? sodiumInSalt(text) : text;
   };
 
   for (const [at, { label, index, end }] of tokens.entries()) {
@@ -61,26 +68,31 @@ function readSentence(sentence: string): { name: string; food: JsonRecord; rest:
   return { name: name.replace(/[\s:：,，(（~约–-]+$/, '').trim(), food, rest: rest.join(' ') };
 }
 
+/** "so about 570 kcal", not "so add 200 kcal" */
+const SO = '(?:so(?: (?:that is|that makes|about|around|roughly))*|共)[\\s~约]*(?=\\d)';
 /** A total, not "total fat" */
 const SUM = new RegExp(
-  `${ALL_PIECES.source}|\\btotals?\\b(?!\\s*(?:fat|carb|sug|prot|fib|sod|sat|chol))|^\\s*(?:so\\b|共)|总[热能]量`,
+  `${ALL_PIECES.source}|\\btotals?\\b(?!\\s*(?:fat|carb|sug|prot|fib|sod|sat|chol))|^\\s*(?:sum\\b|${SO})|总[热能]量`,
   'i',
 );
 /** Before the total that a sentence ends with: "285 kcal each, so 570 kcal" */
-const BEFORE_SUM = /[,，]\s*(?=(?:so\b[^,.]{0,25}|[一总]?共|[合总]计|加起来)\D{0,4}\d)/i;
+const BEFORE_SUM = new RegExp(`[,，]\\s*(?=${SO}|(?:${ALL_PIECES.source})\\D{0,4}\\d)`, 'i');
 
 const THIS = /\bthis\b|这[是份碗盘杯]/i;
+/** No name of a food */
+const SERVING = /^(?:per|each|you)\b|\b(?:portion|serving)s?\b|^[每本整]/i;
 
 interface Sentence {
-  /** The line above that introduces this one, and the words before the first figure */
+  /** The words before the figures */
   lead: string;
+  /** Of the food, where the sentence has a line for itself */
   name: string;
   food: JsonRecord;
-  /** What it weighs, if the sentence tells it of the portion */
+  /** What the portion weighs, if the sentence tells it */
   grams?: number;
   isListed: boolean;
-  /** Whether it has the line for itself, so that its first words may be the food's name */
-  isLine: boolean;
+  /** Whether it tells the calories of something that it names */
+  isItem: boolean;
   isSum: boolean;
   isFor100: boolean;
 }
@@ -89,30 +101,28 @@ function sentencesIn(text: string): Sentence[] {
   let isFor100 = false;
   // "Rice has 116 kcal per 100 g." is complete, so that the next calories are of another amount.
   let isComplete = false;
-  let heading = '';
-  // A heading stands above one paragraph, perhaps with a blank line between them.
-  const lines = text.replace(/([:：][*_ ]*)\n\s*\n/g, '$1\n').split('\n');
-  return lines.flatMap((line) => {
-    if (!/\d/.test(line)) heading = /[:：][*_ ]*$/.test(line) ? line : '';
-    return line.split(SENTENCE_END).flatMap((sentence, _, { length }) => {
+  return text.split('\n').flatMap((line) =>
+    line.split(SENTENCE_END).flatMap((sentence, _, { length }) => {
       if ((!/\d/.test(sentence) && !PORTION.test(sentence)) || OF_THE_DAY.test(sentence)) return [];
-      const hasEnergy = readSentence(sentence).food.calories !== undefined;
+      const parts = sentence
+        .split(BEFORE_SUM)
+        .map((part) => ({ part, ...readSentence(part.replace(PER_100, '').replace(PORTION_SIZE, '$1')) }));
+      const hasEnergy = parts.some(({ food }) => food.calories !== undefined);
       if (PER_100.test(sentence)) [isFor100, isComplete] = [true, hasEnergy];
       else if (PORTION.test(sentence) || (isComplete && hasEnergy)) isFor100 = false;
-      return sentence.split(BEFORE_SUM).map((part) => {
-        const { name, food, rest } = readSentence(part.replace(PER_100, '').replace(PORTION_SIZE, '$1'));
-        const [size = rest] = part.match(PORTION_SIZE) ?? [];
-        return {
-          ...{ name, food, isFor100 },
-          lead: isBeside(heading) ? heading : name,
-          grams: PORTION.test(sentence) || THIS.test(sentence) ? gramsIn(size) : undefined,
-          isListed: LIST_MARK.test(part),
-          isLine: length === 1 && part === sentence && !PORTION.test(name),
-          isSum: food.calories !== undefined && SUM.test(part),
-        };
-      });
-    });
-  });
+      const isOfPortion = PORTION.test(sentence) || THIS.test(sentence);
+      return parts.map(({ part, name, food, rest }, at) => ({
+        lead: name,
+        name: LIST_MARK.test(part) || (length === 1 && parts.length === 1 && !SERVING.test(name)) ? name : '',
+        food,
+        grams: isOfPortion ? gramsIn(part.match(PORTION_SIZE)?.[0] ?? rest) : undefined,
+        isListed: LIST_MARK.test(part),
+        isItem: name !== '' && food.calories !== undefined,
+        isSum: food.calories !== undefined && SUM.test(part),
+        isFor100: isFor100 && at === 0,
+      }));
+    }),
+  );
 }
 
 /**
@@ -129,9 +139,8 @@ export function foodsInText(text: string): JsonRecord[] {
   const hasSum = sentences.some(({ isSum, isFor100 }) => isSum && !isFor100);
   const [eaten, total, hundred]: JsonRecord[] = [{}, {}, {}];
   const listed: JsonRecord[] = [];
-  for (const { name, food, isListed, isLine, isSum, isFor100 } of sentences) {
-    if (name && food.calories && !isFor100 && !isSum && (isListed || hasSum))
-      listed.push({ ...food, food_name: isListed || isLine ? name : '' });
+  for (const { name, food, isListed, isItem, isSum, isFor100 } of sentences) {
+    if (isItem && !isFor100 && !isSum && (isListed || hasSum)) listed.push({ ...food, food_name: name });
     else {
       const told = isFor100 ? hundred : isSum ? total : eaten;
       Object.assign(told, { ...food, ...told });

@@ -11,8 +11,7 @@ const EATEN = /eaten|consumed|your|你吃/i;
 const TOTAL_MEMBER = /total|^sum$|[合总]计|总共|全部/i;
 const SERVING = /portion|serving|份/i;
 const ONE_SERVING = new RegExp(`${SERVING.source}|^per[ _]|^每`, 'i');
-const HUNDRED = /100/;
-const PER_100 = /100[ _]?(?:g|ml|克|毫升)/i;
+const HUNDRED = /(?:per|每)[ _]?100|100[ _]?(?:g|ml|克|毫升)/i;
 const NAME = /^(?:食物|食品|菜品)?(?:名称|名字)$|^(?:food|dish|item)(?:[ _]?name)?$/i;
 /** Members that hold a part of the nutrients */
 const GROUP = /macro|micro|nutri|vitamin|mineral/i;
@@ -63,7 +62,8 @@ export function withKnownKeys(record: JsonRecord): JsonRecord {
 
 /** [{"name": "Protein", "amount": "5 g"}] is one food, not a list of foods, among which may be salt. */
 function asNutrients(list: unknown[]): JsonRecord | null {
-  if (list.filter(isRecord).some((entry) => valueIn(withKnownKeys(entry), CALORIES) !== undefined)) return null;
+  if (list.filter(isRecord).some((entry) => valueIn(withKnownKeys(entry), CALORIES) !== undefined))
+    return null;
   const pairs = list.filter(isRecord).map((entry) => {
     const { name, nutrient, value, amount = value, unit = '' } = entry;
     return [printable(name) || printable(nutrient), `${printable(amount)} ${printable(unit)}`.trim()];
@@ -116,7 +116,7 @@ export function foodsIn(data: unknown, depth = 0): JsonRecord[] {
   // What stands around a single food belongs to it: its name, its portion.
   if (found.length === 1 && only.foods.length === 1) {
     const [food] = only.foods;
-    if (PER_100.test(only.key)) return [{ ...record, ...food, [FOR_100]: true }];
+    if (HUNDRED.test(only.key)) return [{ ...record, ...food, [FOR_100]: true }];
     return [{ ...record, ...(SERVING.test(only.key) ? ofAllServings(food, record) : food) }];
   }
   return found.flatMap(({ key, foods }) =>

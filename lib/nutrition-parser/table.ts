@@ -36,7 +36,10 @@ function readRow(cells: string[], headings: string[], food: JsonRecord): void {
       .map((text, index) => ({ text, index }))
       .slice(at + 1, next < 0 ? undefined : next)
       .sort((one, other) => order(headings[one.index]) - order(headings[other.index]))
-      .map(({ text, index }) => ({ index, text: /\p{Script=Han}/u.test(cell) ? asData(text, label.metrics) : text }))
+      .map(({ text, index }) => ({
+        index,
+        text: /\p{Script=Han}/u.test(cell) ? asData(text, label.metrics) : text,
+      }))
       .find(({ text }) => knownAmountIn({ [key]: text }, metric) !== undefined);
     if (!value) continue;
     food[cell] ??= value.text;
