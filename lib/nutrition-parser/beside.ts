@@ -11,8 +11,12 @@ const DAY_SO_FAR = new RegExp(
   'i',
 );
 
+/** No such words are longer. */
+const LONGEST = 200;
+
 /** Whether the words before some figures tell that they are not of what was eaten in this meal. */
 export function isBeside(lead: string): boolean {
+  if (lead.length > LONGEST) return false;
   const words = lead
     .replace(/([a-z])([A-Z])/g, '$1 $2')
     .replace(/[\s_*#()（）[\]:：-]+/g, ' ')

@@ -60,7 +60,7 @@ const SERVINGS = /^(?:servings?|portions?)[ _](?:eaten|consumed|had)$|^(?:食用
 /** The figures of one serving as those of all that were eaten. */
 export function ofAllServings(serving: JsonRecord, around: JsonRecord): JsonRecord {
   const key = Object.keys(around).find((name) => SERVINGS.test(name));
-  const count = key ? Number(around[key]) : 1;
+  const count = key ? Number(around[key]) : NaN;
   return count > 0 ? times(serving, count) : serving;
 }
 

@@ -19,9 +19,10 @@ function asData(cell: string, [metric]: Label['metrics']): string {
 }
 
 /** Of several columns the one for the portion eaten comes first, then a total, and those for 100 g last. */
+const COLUMNS = [YOURS, /total|[合总]计/i, PORTION];
 function order(heading = ''): number {
-  if (PER_100.test(heading)) return 4;
-  return [YOURS, /total|[合总]计/i, PORTION, /(?:)/].findIndex((kind) => kind.test(heading));
+  const place = COLUMNS.findIndex((column) => column.test(heading));
+  return PER_100.test(heading) ? COLUMNS.length + 1 : place < 0 ? COLUMNS.length : place;
 }
 
 /** Reads a row of labels, each with its values behind it. */
@@ -43,7 +44,7 @@ function readRow(cells: string[], headings: string[], food: JsonRecord): void {
       .find(({ text }) => knownAmountIn({ [key]: text }, metric) !== undefined);
     if (!value) continue;
     food[cell] ??= value.text;
-    if (PER_100.test(headings[value.index])) food[FOR_100] = true;
+    if (metric.key === 'calories') food[FOR_100] = PER_100.test(headings[value.index] ?? '');
   }
 }
 
