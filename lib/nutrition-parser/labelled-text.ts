@@ -69,7 +69,7 @@ function readSentence(sentence: string): { name: string; food: JsonRecord; rest:
 }
 
 /** "so about 570 kcal", not "so add 200 kcal" */
-const SO = '(?:so(?: (?:that is|that makes|about|around|roughly))*|共)[\\s~约]*(?=\\d)';
+const SO = '(?:so(?: (?:that is|that makes|about|around|roughly))*|共|所以[是有]?)[\\s~约]*(?=\\d)';
 /** A total, not "total fat" */
 const SUM = new RegExp(
   `${ALL_PIECES.source}|\\btotals?\\b(?!\\s*(?:fat|carb|sug|prot|fib|sod|sat|chol))|^\\s*(?:sum\\b|${SO})|总[热能]量`,
@@ -78,7 +78,7 @@ const SUM = new RegExp(
 /** Before the total that a sentence ends with: "285 kcal each, so 570 kcal" */
 const BEFORE_SUM = new RegExp(`[,，]\\s*(?=${SO}|(?:${ALL_PIECES.source})\\D{0,4}\\d)`, 'i');
 
-const THIS = /\bthis\b|这[是份碗盘杯]/i;
+const THIS = /\bthis\b|这[个是份碗盘杯]/i;
 /** No name of a food */
 const SERVING = /^(?:per|each|you)\b|\b(?:portion|serving)s?\b|^[每本整]/i;
 

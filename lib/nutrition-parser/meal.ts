@@ -8,7 +8,7 @@ import { isRecord, type JsonRecord, printable } from '@/lib/utils/json';
 const TOTAL = /^(?:grand |meal )?totals?\b|^sum$|^(?:合计|总计|总共|全部)/i;
 /** Members of data that hold the same food once more, for another amount */
 const EATEN = /eaten|consumed|your|你吃/i;
-const TOTAL_MEMBER = /total|^sum$|[合总]计|总共|全部/i;
+const TOTAL_MEMBER = /^(?!.*(?:pack|container|recipe)).*total|^sum$|[合总]计|总共|全部/i;
 const SERVING = /portion|serving|份/i;
 const ONE_SERVING = new RegExp(`${SERVING.source}|^per[ _]|^每`, 'i');
 const HUNDRED = /(?:per|每)[ _]?100|100[ _]?(?:g|ml|克|毫升)/i;

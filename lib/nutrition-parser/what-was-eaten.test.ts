@@ -51,7 +51,7 @@ const REPLIES: Record<string, [reply: string, eaten: Partial<FoodData>][]> = {
     ],
     [json({ name: 'Pizza', your_half: { calories: 550 }, total: { calories: 1100 } }), { calories: 550 }],
     [
-      json({ name: 'Crisps', per_serving: { calories: 150 }, per_package: { calories: 900 } }),
+      json({ name: 'Crisps', per_serving: { calories: 150 }, total_package: { calories: 900 } }),
       { calories: 150 },
     ],
     [
