@@ -29,16 +29,9 @@ export function knownAmountIn(record: JsonRecord, metric: Metric): number | unde
 /** The same, where what is not told counts as 0. */
 export const amountIn = (record: JsonRecord, metric: Metric): number => knownAmountIn(record, metric) ?? 0;
 
-/** Nobody eats more salt in a meal, so that a bare number above it counts milligrams. */
-const MOST_SALT_G = 50;
-
-/** The milligrams of sodium in an amount of salt, which is 40 % sodium. */
-export function sodiumInSalt(amount: unknown, unit = ''): number | undefined {
-  const text = printable(amount);
-  const isBare = /^[\d.,]+$/.test(text);
-  const salt = findAmount(
-    'sodium',
-    isBare ? `${text} ${unit || (Number(text) > MOST_SALT_G ? 'mg' : 'g')}` : text,
-  );
+/** The milligrams of sodium in an amount of salt, which is 40 % sodium. A bare number counts grams. */
+export function sodiumInSalt(value: unknown): number | undefined {
+  const text = printable(value);
+  const salt = findAmount('sodium', /^[\d.,]+$/.test(text) ? `${text} g` : text);
   return salt && 0.2 * (salt.least + salt.most);
 }

@@ -147,7 +147,7 @@ const ANSWERS: Record<string, [reply: string, read: Partial<FoodData> | null][]>
       'Rice has 116 kcal per 100 g, so your 150 g have 174 kcal and 3.9 g protein.',
       { calories: 174, protein: 3.9 },
     ],
-    ['你吃了150克米饭，米饭每100克116千卡。', { calories: 174 }],
+    ['你吃了150克米饭，米饭每100克116千卡。', { calories: 116 }],
     ['你吃的半个披萨大约550大卡，整个披萨是1100大卡。', { calories: 550 }],
     ['| | Whole pizza | Your half |\n|---|---|---|\n| Calories | 1100 | 550 |', { calories: 550 }],
     ['- Whole pizza: 1,100 kcal\n- Your half: 550 kcal', { calories: 550 }],

@@ -1,10 +1,10 @@
 import { amountIn, CALORIES, knownAmountIn, valueIn } from '@/lib/nutrition-parser/amount';
-import { withoutBesideSections } from '@/lib/nutrition-parser/beside';
 import { extractGIValue } from '@/lib/nutrition-parser/glycemic-index';
 import { foodsInText } from '@/lib/nutrition-parser/labelled-text';
 import { asOneMeal, nameIn } from '@/lib/nutrition-parser/meal';
+import { DAY_SO_FAR } from '@/lib/nutrition-parser/portion-eaten';
 import { withoutData } from '@/lib/nutrition-parser/reply-text';
-import { FOR_100 } from '@/lib/nutrition-parser/serving-size';
+import { asEaten } from '@/lib/nutrition-parser/serving-size';
 import { foodsInTables } from '@/lib/nutrition-parser/table';
 import { toFood } from '@/lib/nutrition-parser/to-food';
 import type { FoodData } from '@/lib/nutrition/food-record';
@@ -33,11 +33,7 @@ function nameInProse(text: string): string {
 }
 
 function readRecords(text: string, records: JsonRecord[], grams?: number): FoodData | null {
-  const portion = cellText(text, '食品份量');
-  const told = asOneMeal(
-    records.map((record) => ({ ...record, portion: portion || record.portion })),
-    grams,
-  );
+  const told = asOneMeal(records);
   if (!told) return null;
   const hasCalories = knownAmountIn(told, CALORIES) !== undefined;
   const isWaterOnly = !hasCalories && amountIn(told, WATER) > 0;
@@ -48,8 +44,9 @@ function readRecords(text: string, records: JsonRecord[], grams?: number): FoodD
     sugars: told.sugars ?? told.added_sugars,
     gi: extractGIValue(text) || told.gi,
     food_name: cellText(text, '食品名称') || nameIn(told) || nameInProse(text),
+    portion: cellText(text, '食品份量') || told.portion,
   };
-  const food = toFood(record, isWaterOnly);
+  const food = toFood(asEaten(record, grams), isWaterOnly);
   console.log('[NutritionParser] 提取结果:', food?.name, food?.calories, food?.isWaterOnly);
   return food;
 }
@@ -57,28 +54,25 @@ function readRecords(text: string, records: JsonRecord[], grams?: number): FoodD
 /** Nobody writes more about a meal. */
 const LONGEST = 20_000;
 
-const plain = (reply: string) => withoutData(reply.slice(0, LONGEST)).replaceAll('**', '');
+/** A heading such as "Your day so far:" with the paragraph, list or table below it */
+const DAY_SECTION = new RegExp(`^.{0,20}(?:${DAY_SO_FAR.source})[:： ]*\\n+(?:.+\\n?)*`, 'gim');
 
-function foodsIn(text: string): JsonRecord[] {
-  const inTables = foodsInTables(text);
-  if (inTables.length > 1) return inTables;
-  const [told] = inTables;
-  if (!told || Object.keys(told).length === 0) return foodsInText(text.replaceAll('|', ','));
-  const [around] = foodsInText(text.replace(/^.*\|.*$/gm, ''));
-  return [{ ...around, [FOR_100]: false, ...told }];
-}
-
-function readReply(reply: string, find: (text: string) => JsonRecord[], grams?: number): FoodData | null {
-  const text = plain(reply);
-  const eaten = withoutBesideSections(text);
-  const food = readRecords(eaten, find(eaten), grams);
-  return food || eaten === text ? food : readRecords(text, find(text), grams);
-}
+const plain = (reply: string) =>
+  withoutData(reply.slice(0, LONGEST)).replaceAll('**', '').replace(DAY_SECTION, '');
 
 /** The food of a Markdown table. */
-export const foodInTable = (reply: string, grams?: number): FoodData | null =>
-  readReply(reply, foodsInTables, grams);
+export function foodInTable(reply: string, grams?: number): FoodData | null {
+  const text = plain(reply);
+  return readRecords(text, foodsInTables(text), grams);
+}
 
 /** The food that a Markdown table or labelled text describes. */
-export const extractFoodDataFromResponse = (reply: string, grams?: number): FoodData | null =>
-  readReply(reply, foodsIn, grams);
+export function extractFoodDataFromResponse(reply: string, grams?: number): FoodData | null {
+  const text = plain(reply);
+  const inTables = foodsInTables(text);
+  if (inTables.length > 1) return readRecords(text, inTables, grams);
+  const [told] = inTables;
+  if (!told || Object.keys(told).length === 0)
+    return readRecords(text, foodsInText(text.replaceAll('|', ',')), grams);
+  return readRecords(text, [{ ...foodsInText(text.replace(/^.*\|.*$/gm, ''))[0], ...told }], grams);
+}

@@ -21,7 +21,7 @@ export {
 /**
  * The food in a reply of the AI, or null when it names none that can be recorded.
  * Sound JSON data wins over a table in the same reply, a table over damaged data; they are never mixed.
- * Where it tells only what 100 g have, as many labels do, `grams` says how much of it there is.
+ * `grams` is how much somebody has of a food whose label was read: many labels tell only what 100 g have.
  */
 export function extractFoodData(reply: string, locale: string, grams?: number): FoodData | null {
   const { food, sound } = readData(reply, locale, grams);

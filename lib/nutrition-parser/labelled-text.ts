@@ -1,15 +1,14 @@
-import { NUTRITION_METRICS } from '@/constants/nutrition-metrics';
+import type { MetricEntry } from '@/constants/nutrition-metrics';
 import { CALORIES, jsonKeys, sodiumInSalt, valueIn } from '@/lib/nutrition-parser/amount';
-import { withoutBeside } from '@/lib/nutrition-parser/beside';
-import { type Label, LABELS_IN_TEXT, readLabel } from '@/lib/nutrition-parser/labels';
+import { LABELS_IN_TEXT, readLabel } from '@/lib/nutrition-parser/labels';
 import {
-  ALL_PIECES,
+  DAY_SO_FAR,
   PER_100,
   PORTION,
   PORTION_SIZE,
   withoutOtherAmounts,
 } from '@/lib/nutrition-parser/portion-eaten';
-import { FOR_100, gramsIn } from '@/lib/nutrition-parser/serving-size';
+import { FOR_100 } from '@/lib/nutrition-parser/serving-size';
 import { UNIT_WORDS } from '@/lib/nutrition/printed-amount';
 import type { JsonRecord } from '@/lib/utils/json';
 
@@ -25,131 +24,85 @@ const SENTENCE_END = /\n|[。；;!?！？]|(?<!^\s{0,4}\d{1,2})\.(?=\s|$)/m;
 const OF_THE_DAY =
   /target|goal|\baim\b|daily|per day|a day|remaining|left|目标|剩|每天|每日|全天|一天|建议摄入/i;
 const LIST_MARK = /^\s*(?:[-*•+]|\d+[.)])\s+/;
-const ENERGY_LABEL = { metrics: NUTRITION_METRICS.filter(({ key }) => key === 'calories'), isSalt: false };
 const ENERGY = /(?:cals?|calories|kJ|kilojoules|卡|卡路里|千焦)$/i;
 /** Calories with decimals in a sentence were computed, for a share of the food perhaps. */
 const COMPUTED = /^\D*\d+\.\d{1,2}(?!\d)/;
 
 /** The amounts of a sentence with their labels, which stand before or just behind them. */
-function readSentence(sentence: string): { name: string; food: JsonRecord; rest: string } {
+function readSentence(sentence: string): { name: string; food: JsonRecord } {
   const tokens = [...sentence.matchAll(TOKEN)].map(({ 0: text, index, groups }) => ({
     ...{ text, index, end: index + text.length, taken: false },
-    label: groups?.label ? readLabel(text) : undefined,
+    metrics: groups?.label ? readLabel(text)?.metrics : undefined,
   }));
   const food: JsonRecord = {};
-  const take = (at: number, { metrics, isSalt }: Pick<Label, 'metrics' | 'isSalt'>) => {
+  const take = (at: number, metrics: readonly Pick<MetricEntry, 'field'>[]) => {
     const token = tokens[at];
     token.taken = true;
     // "850 kJ (203 kcal)" is one amount.
-    const next = tokens.slice(at + 1).find(({ label }) => label)?.index;
+    const next = tokens.slice(at + 1).find(({ metrics: label }) => label)?.index;
     const text = token.text + sentence.slice(token.end, next).split(/[,，、]/, 1)[0];
     for (const metric of metrics)
-      if (metric.field !== 'calories' || !COMPUTED.test(text))
-        food[jsonKeys(metric)[0]] ??= isSalt ? sodiumInSalt(text) : text;
+      if (metric.field !== 'calories' || !COMPUTED.test(text)) food[jsonKeys(metric)[0]] ??= text;
   };
 
-  for (const [at, { label, index, end }] of tokens.entries()) {
-    if (!label) continue;
+  for (const [at, { metrics, index, end }] of tokens.entries()) {
+    if (!metrics) continue;
     const [before, after] = [tokens[at - 1], tokens[at + 1]];
     if (
       before &&
-      !before.label &&
+      !before.metrics &&
       !before.taken &&
       /^\s*(?:of|total|的)?\s*$/.test(sentence.slice(before.end, index))
     )
-      take(at - 1, label);
-    else if (after && !after.label && /^[^,，、]{0,30}$/.test(sentence.slice(end, after.index)))
-      take(at + 1, label);
+      take(at - 1, metrics);
+    else if (after && !after.metrics && /^[^,，、]{0,30}$/.test(sentence.slice(end, after.index)))
+      take(at + 1, metrics);
   }
-  const energy = tokens.findIndex(({ label, taken, text }) => !label && !taken && ENERGY.test(text));
-  if (energy >= 0 && !food.calories) take(energy, ENERGY_LABEL);
+  const energy = tokens.findIndex(({ metrics, taken, text }) => !metrics && !taken && ENERGY.test(text));
+  if (energy >= 0 && !food.calories) take(energy, [CALORIES]);
   const name = sentence.slice(0, tokens[0]?.index).replace(LIST_MARK, '');
-  const rest = tokens.filter(({ label, taken }) => !label && !taken).map(({ text }) => text);
-  return { name: name.replace(/[\s:：,，(（~约–-]+$/, '').trim(), food, rest: rest.join(' ') };
+  return { name: name.replace(/[\s:：(（~约-]+$/, '').trim(), food };
 }
 
-/** "so about 570 kcal", not "so add 200 kcal" */
-const SO = '(?:so(?: (?:that is|that makes|about|around|roughly))*|共|所以[是有]?)[\\s~约]*(?=\\d)';
-/** A total, not "total fat" */
-const SUM = new RegExp(
-  `${ALL_PIECES.source}|\\btotals?\\b(?!\\s*(?:fat|carb|sug|prot|fib|sod|sat|chol))|^\\s*(?:sum\\b|${SO})|总[热能]量`,
-  'i',
-);
-/** Before the total that a sentence ends with: "285 kcal each, so 570 kcal" */
-const BEFORE_SUM = new RegExp(`[,，]\\s*(?=${SO}|(?:${ALL_PIECES.source})\\D{0,4}\\d)`, 'i');
+const SALT = /(?:(?<![a-z])salt|盐) ?[:：]? ?(\d[\d.,]* ?(?:g|克))(?![a-z])/gi;
+const withSodium = (text: string) =>
+  text.replace(SALT, (_, amount) => `sodium ${Math.round(sodiumInSalt(amount) ?? 0)} mg`);
 
-const THIS = /\bthis\b|这[个是份碗盘杯]/i;
-/** No name of a food */
-const SERVING = /^(?:per|each|you)\b|\b(?:portion|serving)s?\b|^[每本整]/i;
-
-interface Sentence {
-  /** The words before the figures */
-  lead: string;
-  /** Of the food, where the sentence has a line for itself */
-  name: string;
-  food: JsonRecord;
-  /** What the portion weighs, if the sentence tells it */
-  grams?: number;
-  isListed: boolean;
-  /** Whether it tells the calories of something that it names */
-  isItem: boolean;
-  isSum: boolean;
-  isFor100: boolean;
-}
-
-function sentencesIn(text: string): Sentence[] {
-  let isFor100 = false;
-  // "Rice has 116 kcal per 100 g." is complete, so that the next calories are of another amount.
-  let isComplete = false;
-  return text.split('\n').flatMap((line) =>
-    line.split(SENTENCE_END).flatMap((sentence, _, { length }) => {
-      if ((!/\d/.test(sentence) && !PORTION.test(sentence)) || OF_THE_DAY.test(sentence)) return [];
-      const parts = sentence
-        .split(BEFORE_SUM)
-        .map((part) => ({ part, ...readSentence(part.replace(PER_100, '').replace(PORTION_SIZE, '$1')) }));
-      const hasEnergy = parts.some(({ food }) => food.calories !== undefined);
-      if (PER_100.test(sentence)) [isFor100, isComplete] = [true, hasEnergy];
-      else if (PORTION.test(sentence) || (isComplete && hasEnergy)) isFor100 = false;
-      const isOfPortion = PORTION.test(sentence) || THIS.test(sentence);
-      return parts.map(({ part, name, food, rest }, at) => ({
-        lead: name,
-        name: LIST_MARK.test(part) || (length === 1 && parts.length === 1 && !SERVING.test(name)) ? name : '',
-        food,
-        grams: isOfPortion ? gramsIn(part.match(PORTION_SIZE)?.[0] ?? rest) : undefined,
-        isListed: LIST_MARK.test(part),
-        isItem: name !== '' && food.calories !== undefined,
-        isSum: food.calories !== undefined && SUM.test(part),
-        isFor100: isFor100 && at === 0,
-      }));
-    }),
-  );
-}
+/** A line with the sum of those around it, as "Total: 198 kcal", not "Total fat: 8 g" */
+const TOTAL_LINE =
+  /^\s*(?:(?:grand |meal )?total(?: calories| energy)?\s*[:：]|合计|总计|总共|一共|总热量)/im;
+/** "Egg: 78 kcal", not "Adding an egg gives 78 kcal more." */
+const ITEM_LINE = /^[^:：.。]{1,40}[:：]/;
+/** Names a food that was not eaten. */
+const NOT_EATEN = /^(?:if|planned)\b|^(?:如果|计划)/i;
+const PORTION_LINE = /^\s*(?:portion|serving size|(?:食[品用])?份量)\s*[:：]\s*(.*)/im;
 
 /**
- * The foods of running text: one, or each in a line of a list. Lines without the marks of a list are one only where a
- * total follows, since they may as well be the sizes of one food.
+ * The foods of running text: one, or each in a line of a list. Lines without the marks of a list are one only beside
+ * their total, since they may as well be the sizes of one food.
  */
 export function foodsInText(text: string): JsonRecord[] {
-  const all = sentencesIn(withoutOtherAmounts(text));
-  const sentences = withoutBeside(
-    all,
-    ({ lead }) => lead,
-    ({ food }) => food.calories !== undefined,
-  );
-  const hasSum = sentences.some(({ isSum, isFor100 }) => isSum && !isFor100);
-  const [eaten, total, hundred]: JsonRecord[] = [{}, {}, {}];
+  const [eaten, hundred]: JsonRecord[] = [{}, {}];
   const listed: JsonRecord[] = [];
-  for (const { name, food, isListed, isItem, isSum, isFor100 } of sentences) {
-    if (isItem && !isFor100 && !isSum && (isListed || hasSum)) listed.push({ ...food, food_name: name });
-    else {
-      const told = isFor100 ? hundred : isSum ? total : eaten;
-      Object.assign(told, { ...food, ...told });
-    }
+  let isHundred = false;
+  const meal = withSodium(text);
+  const hasTotal = TOTAL_LINE.test(meal);
+  for (const sentence of withoutOtherAmounts(meal).split(SENTENCE_END)) {
+    if (!/\d/.test(sentence) && !PORTION.test(sentence)) continue;
+    if (OF_THE_DAY.test(sentence)) continue;
+    if (PER_100.test(sentence)) isHundred = true;
+    else if (PORTION.test(sentence)) isHundred = false;
+    const { name, food } = readSentence(sentence.replace(PER_100, '').replace(PORTION_SIZE, '$1'));
+    if (DAY_SO_FAR.test(name) || (listed.length > 0 && NOT_EATEN.test(name))) continue;
+    const isListed =
+      LIST_MARK.test(sentence) || (hasTotal && ITEM_LINE.test(sentence) && !PORTION.test(sentence));
+    if (name && food.calories && !isHundred && isListed) listed.push({ ...food, food_name: name });
+    else Object.assign(isHundred ? hundred : eaten, { ...food, ...(isHundred ? hundred : eaten) });
   }
-  const one = { ...eaten, ...total };
-  if (listed.length > 0)
-    return valueIn(one, CALORIES) === undefined ? listed : [...listed, { ...one, food_name: 'Total' }];
-  const weight = sentences.find(({ grams }) => grams)?.grams;
-  const isFor100 = valueIn(one, CALORIES) === undefined && valueIn(hundred, CALORIES) !== undefined;
-  return [isFor100 ? { ...hundred, ...one, weight, [FOR_100]: true } : { ...one, weight }];
+  const isFor100 = valueIn(eaten, CALORIES) === undefined && valueIn(hundred, CALORIES) !== undefined;
+  const one = isFor100
+    ? { ...hundred, ...eaten, [FOR_100]: true, portion: PORTION_LINE.exec(meal)?.[1] }
+    : eaten;
+  if (listed.length === 0) return [one];
+  return valueIn(one, CALORIES) === undefined ? listed : [...listed, { ...one, food_name: 'Total' }];
 }

@@ -33,11 +33,11 @@ export interface Label {
   metrics: readonly MetricEntry[];
   /** That stands with the label, perhaps "" */
   unit: string;
-  /** The amount is one of salt, which counts as sodium. */
+  /** The amount is one of salt, not of the sodium in it. */
   isSalt: boolean;
 }
 
-const SALT = /^(?:salt|(?:食|含)?盐[量分]?)$/;
+const SALT = /^(?:salt|食?盐)$/;
 const SODIUM = NUTRITION_METRICS.filter(({ key }) => key === 'sodium');
 
 const LONGEST = 50;
@@ -53,13 +53,9 @@ export function readLabel(text: string): Label | undefined {
     ...text.split(/[(（/]/).map((part) => split(part).name),
   ];
   const metrics = names.map((one) => METRICS.get(one)).find(Boolean);
-  const isSalt = !metrics && names.some((one) => SALT.test(one));
-  return metrics || isSalt ? { metrics: metrics ?? SODIUM, unit, isSalt } : undefined;
+  if (metrics) return { metrics, unit, isSalt: false };
+  return names.some((one) => SALT.test(one)) ? { metrics: SODIUM, unit, isSalt: true } : undefined;
 }
-
-/** Salt with its amount beside it, not "salt and vinegar crisps" or 盐焗鸡 */
-const SALT_IN_TEXT =
-  '(?:(?<![a-z])salt|盐[量分]?)(?=[\\s:：~约]{0,3}\\d)|(?<=(?:g|克)\\s?(?:of )?)(?:salt|盐)(?=\\s?(?:[,，、。.;；)]|and \\d|$))';
 
 /** All labels of running text, the longest first, so that "saturated fat" is no "fat". The source of a pattern. */
 export const LABELS_IN_TEXT = NUTRITION_METRICS.filter(({ key }) => key !== 'gi')
@@ -73,5 +69,4 @@ export const LABELS_IN_TEXT = NUTRITION_METRICS.filter(({ key }) => key !== 'gi'
   })
   .sort((one, other) => other.length - one.length)
   .map((word) => (/^[\w ]+$/.test(word) ? `(?<![a-z])${word}(?![a-z])` : word))
-  .concat(SALT_IN_TEXT)
   .join('|');

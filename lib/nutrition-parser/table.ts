@@ -1,7 +1,7 @@
 import { jsonKeys, knownAmountIn } from '@/lib/nutrition-parser/amount';
 import { type Label, readLabel } from '@/lib/nutrition-parser/labels';
 import { foodsIn, withKnownKeys } from '@/lib/nutrition-parser/meal';
-import { PER_100, PORTION, YOURS } from '@/lib/nutrition-parser/portion-eaten';
+import { DAY_SO_FAR, PER_100, PORTION } from '@/lib/nutrition-parser/portion-eaten';
 import { FOR_100 } from '@/lib/nutrition-parser/serving-size';
 import type { JsonRecord } from '@/lib/utils/json';
 import { cellsOf } from '@/lib/utils/markdown-text';
@@ -18,12 +18,9 @@ function asData(cell: string, [metric]: Label['metrics']): string {
     : cell.replace(/^([约~\s]*[\d.,]+)\s*m?g$/i, '$1');
 }
 
-/** Of several columns the one for the portion eaten comes first, then a total, and those for 100 g last. */
-const COLUMNS = [YOURS, /total|[合总]计/i, PORTION];
-function order(heading = ''): number {
-  const place = COLUMNS.findIndex((column) => column.test(heading));
-  return PER_100.test(heading) ? COLUMNS.length + 1 : place < 0 ? COLUMNS.length : place;
-}
+/** Of several columns the one for the portion eaten comes first, and those for 100 g or the day last. */
+const order = (heading: string) =>
+  DAY_SO_FAR.test(heading) ? 2 : PORTION.test(heading) ? 0 : PER_100.test(heading) ? 2 : 1;
 
 /** Reads a row of labels, each with its values behind it. */
 function readRow(cells: string[], headings: string[], food: JsonRecord): void {
@@ -34,17 +31,15 @@ function readRow(cells: string[], headings: string[], food: JsonRecord): void {
     const [metric] = label.metrics;
     const key = jsonKeys(metric)[0];
     const value = cells
-      .map((text, index) => ({ text, index }))
-      .slice(at + 1, next < 0 ? undefined : next)
-      .sort((one, other) => order(headings[one.index]) - order(headings[other.index]))
-      .map(({ text, index }) => ({
-        index,
+      .map((text, index) => ({
         text: /\p{Script=Han}/u.test(cell) ? asData(text, label.metrics) : text,
+        heading: headings[index] ?? '',
       }))
+      .slice(at + 1, next < 0 ? undefined : next)
+      .sort((one, other) => order(one.heading) - order(other.heading))
       .find(({ text }) => knownAmountIn({ [key]: text }, metric) !== undefined);
-    if (!value) continue;
-    food[cell] ??= value.text;
-    if (metric.key === 'calories') food[FOR_100] = PER_100.test(headings[value.index] ?? '');
+    food[cell] ??= value?.text;
+    if (value && metric.key === 'calories') food[FOR_100] = PER_100.test(value.heading);
   }
 }
 
@@ -60,7 +55,7 @@ export function foodsInTables(text: string): JsonRecord[] {
     else if (isRule(cells)) continue;
     else if (headings.length === 0 && !(readLabel(cells[0]) && /\d/.test(line))) {
       headings = cells;
-      isList = cells.slice(1).some((cell) => readLabel(cell.replace(PER_100, '')));
+      isList = cells.slice(1).some((cell) => readLabel(cell));
     } else if (isList) {
       const named = readLabel(headings[0]) ? {} : { food_name: cells[0] };
       foods.push({ ...Object.fromEntries(headings.map((heading, at) => [heading, cells[at]])), ...named });

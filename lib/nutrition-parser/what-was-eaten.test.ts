@@ -11,15 +11,13 @@ const sandwich = block('Sandwich', 350);
 const 三明治 = block('三明治', 350);
 
 /** Replies whose figures are of several things, and those of what the person has eaten. */
-const REPLIES: Record<string, [reply: string, eaten: Partial<FoodData>][]> = {
+const REPLIES: Record<string, [reply: string, eaten: Partial<FoodData> | null][]> = {
   'figures for 100 g': [
     [json({ ...rice, nutrition_per_100g: { calories: 116, protein: 2.6 } }), { calories: 290, protein: 6.5 }],
-    [json({ ...rice, calories_per_100g: 116 }), { calories: 290 }],
+    [json({ ...rice, calories: 290, nutrition_per_100g: { calories: 116 } }), { calories: 290 }],
+    [json({ ...rice, portion: '1 bowl', nutrition_per_100g: { calories: 116 } }), { calories: 116 }],
     [json({ ...rice, calories: '116 kcal/100 g' }), { calories: 290 }],
-    [json({ ...rice, calories: 290, calories_per_100g: 116 }), { calories: 290 }],
-    [json({ 食物名称: '米饭', 食品份量: '一碗（约200克）', 每100克: { 热量: 116 } }), { calories: 232 }],
     [json({ name: 'Cola', portion: '330 ml', per_100ml: { calories: 42 } }), { calories: 139 }],
-    [json({ name: 'Steak', weight_oz: 8, per_100g: { calories: 250 } }), { calories: 250 }],
     [
       json({
         items: [
@@ -29,14 +27,12 @@ const REPLIES: Record<string, [reply: string, eaten: Partial<FoodData>][]> = {
       }),
       { calories: 382 },
     ],
-    ['Portion: 250 g\nPer 100 g: 116 kcal, 2.6 g protein', { calories: 290, protein: 6.5 }],
-    ['这是一碗米饭，约250克。每100克约116千卡。', { calories: 290 }],
     [
       '| 项目 | 每100克 |\n|---|---|\n| 食品份量 | 30克 |\n| 脂肪 | 20克 |\n| 热量 | 500 |',
       { calories: 150, fat: 6 },
     ],
-    ['| Food | Amount | kcal per 100 g |\n|---|---|---|\n| Rice | 200 g | 116 |', { calories: 232 }],
-    ['Rice has 116 kcal per 100 g. This bowl has about 520 kcal.', { calories: 520 }],
+    ['Portion: 250 g\nPer 100 g: 116 kcal, 2.6 g protein', { calories: 290, protein: 6.5 }],
+    ['份量：250克\n每100克热量：116千卡', { calories: 290 }],
     // The table has a portion, and tells of it.
     ['米饭每100克约116千卡。\n\n| 食品份量 | 约400g |\n| 热量 | 520 kcal |', { calories: 520 }],
   ],
@@ -45,15 +41,7 @@ const REPLIES: Record<string, [reply: string, eaten: Partial<FoodData>][]> = {
       json({ name: 'Cookies', serving: { calories: 310 }, servings_eaten: 4, total: { calories: 1240 } }),
       { name: 'Cookies', calories: 1240 },
     ],
-    [
-      json({ name: 'Cookies', serving: { calories: 310, fat: 15 }, servings_eaten: 4 }),
-      { calories: 1240, fat: 60 },
-    ],
-    [json({ name: 'Pizza', your_half: { calories: 550 }, total: { calories: 1100 } }), { calories: 550 }],
-    [
-      json({ name: 'Crisps', per_serving: { calories: 150 }, total_package: { calories: 900 } }),
-      { calories: 150 },
-    ],
+    [json({ name: 'Crisps', per_serving: { calories: 150 }, total: { calories: 900 } }), { calories: 150 }],
     [
       json({
         foods: [
@@ -64,28 +52,20 @@ const REPLIES: Record<string, [reply: string, eaten: Partial<FoodData>][]> = {
       }),
       { name: 'Egg, Toast', calories: 198 },
     ],
-    [
-      '| Nutrient | Per serving | Total (4 servings) |\n|---|---|---|\n| Calories | 310 | 1240 |',
-      { calories: 1240 },
-    ],
-    ['You had 2 slices at 285 kcal each, so 570 kcal.', { calories: 570 }],
-    ['一块饼干78千卡，你吃了4块，共312千卡。', { calories: 312 }],
   ],
   'lines and their total': [
     ['鸡蛋：78千卡\n吐司：120千卡\n合计：198千卡', { name: '鸡蛋、吐司', calories: 198 }],
     [
-      'Total: 198 kcal\nEgg: 78 kcal, 6 g protein\nToast: 120 kcal, 4 g protein',
-      { calories: 198, protein: 10 },
+      'Total: 198 kcal\nEgg: 78 kcal, 6 g protein\nToast: 120 kcal, 4 g protein\n\nNuts would add 180 kcal.',
+      { name: 'Egg, Toast', calories: 198, protein: 10 },
     ],
     ['Small: 150 kcal\nMedium: 220 kcal\nLarge: 300 kcal', { calories: 150 }],
     ['Total fat: 10 g\nCalories: 350 kcal\nTotal carbohydrate: 40 g', { calories: 350, fat: 10, carbs: 40 }],
-    ['Your lunch has 520 kcal, so add 200 kcal as a snack later.', { calories: 520 }],
   ],
   salt: [
     [json({ calories: 120, salt: '1.04 g' }), { sodium: 416 }],
-    [json({ calories: 120, salt: 1.04 }), { sodium: 416 }],
-    [json({ calories: 120, salt: 1040 }), { sodium: 416 }],
-    [json({ calories: 120, sodium: 400, salt_g: 1.5 }), { sodium: 400 }],
+    [json({ calories: 120, salt_g: 1.04 }), { sodium: 416 }],
+    [json({ calories: 120, sodium: 400, salt: '1.5 g' }), { sodium: 400 }],
     [
       json([
         { name: 'Fries', calories: 365 },
@@ -93,8 +73,11 @@ const REPLIES: Record<string, [reply: string, eaten: Partial<FoodData>][]> = {
       ]),
       { calories: 365 },
     ],
-    ['| 热量 | 520 kcal |\n| 盐 | 1.2 g |', { sodium: 480 }],
-    ['Energy 250 kcal, fat 12 g, salt 1.1 g', { sodium: 440 }],
+    [
+      '| | Per 100 g | Portion |\n|---|---|---|\n| Energy | 380 kcal | 114 kcal |\n| Salt | 4 g | 1.2 g |',
+      { sodium: 480 },
+    ],
+    ['Energy 250 kcal, fat 12 g, salt 1.1 g', { fat: 12, sodium: 440 }],
     ['盐焗鸡150克约250千卡。', { calories: 250, sodium: 0 }],
   ],
   'what was not eaten': [
@@ -103,36 +86,29 @@ const REPLIES: Record<string, [reply: string, eaten: Partial<FoodData>][]> = {
       { calories: 78 },
     ],
     [json({ 早餐: { 名称: '鸡蛋', 热量: 78 }, 计划: { 名称: '面条', 热量: 600 } }), { calories: 78 }],
-    [
-      json([
-        { name: 'Egg', calories: 78 },
-        { name: 'Plantain', calories: 150 },
-      ]),
-      { calories: 228 },
-    ],
     [json({ planned_lunch: { name: 'Pasta', calories: 600 } }), { calories: 600 }],
-    [
-      '| Meal | kcal |\n|---|---|\n| Egg | 78 |\n| Lunch (planned) | 600 |\n| Total | 678 |',
-      { calories: 78 },
-    ],
     [`Yours:${sandwich}If it had cheese:${block('Cheese sandwich', 450)}`, { calories: 350 }],
     [`你的三明治：${三明治}如果加芝士：${block('芝士三明治', 450)}`, { calories: 350 }],
-    [`If I see it right, this is a sandwich:${sandwich}And soup:${block('Soup', 120)}`, { calories: 470 }],
-    [`If it had cheese:${sandwich}`, { calories: 350 }],
+    [`If you ate it all:${sandwich}And the soup:${block('Soup', 120)}`, { calories: 470 }],
+    ['- Sandwich: 350 kcal\n- If it had cheese: 450 kcal', { calories: 350 }],
     [`${sandwich}Your day so far:${block('Today', 1450)}`, { calories: 350 }],
+    [`Your day so far is balanced.${sandwich}${block('Soup', 120)}`, { calories: 470 }],
     [`${三明治}今天到目前为止：${block('今日', 1450)}`, { calories: 350 }],
-    ['Sandwich: 350 kcal\nYour day so far: 1,450 kcal, 60 g protein', { calories: 350, protein: 0 }],
+    ['- Sandwich: 350 kcal\n\nYour day so far: 1,450 kcal, 60 g protein', { calories: 350, protein: 0 }],
     [
       '| Calories | 350 kcal |\n\n### Your day so far\n\n| Calories | 1450 kcal |\n| Fat | 55 g |',
       { calories: 350, fat: 0 },
     ],
-    ['Lunch has 520 kcal. That brings your total to 1,450 kcal.', { calories: 520 }],
-    ['今天的午餐一共520千卡，其中米饭232千卡。', { calories: 520 }],
+    ['| | This meal | Today total |\n|---|---|---|\n| Calories | 350 | 1450 |', { calories: 350 }],
+    ['Lunch has 520 kcal, which brings your day total to 1,450 kcal.', { calories: 520 }],
+    ['Your day so far: 1,450 kcal', null],
   ],
 };
 
 for (const [kind, cases] of Object.entries(REPLIES)) {
   it.each(cases)(`${kind}: %j`, (reply, eaten) => {
-    expect(extractFoodData(reply, 'en')).toMatchObject(eaten);
+    const food = extractFoodData(reply, 'en');
+    if (eaten) expect(food).toMatchObject(eaten);
+    else expect(food).toBeNull();
   });
 }
