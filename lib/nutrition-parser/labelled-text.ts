@@ -71,8 +71,8 @@ const withSodium = (text: string) =>
 /** A line with the sum of those around it, as "Total: 198 kcal", not "Total fat: 8 g" */
 const TOTAL_LINE =
   /^\s*(?:(?:grand |meal )?total(?: calories| energy)?\s*[:：]|合计|总计|总共|一共|总热量)/im;
-/** "Egg: 78 kcal", not "Adding an egg gives 78 kcal more." */
-const ITEM_LINE = /^[^:：.。]{1,40}[:：]/;
+/** "Egg: 78 kcal", not "Adding an egg gives 78 kcal more" or "Per serving: 78 kcal" */
+const ITEM_LINE = /^(?!per|each|每)[^:：.。]{1,40}[:：]/i;
 /** Names a food that was not eaten. */
 const NOT_EATEN = /^(?:if|planned)\b|^(?:如果|计划)/i;
 const PORTION_LINE = /^\s*(?:portion|serving size|(?:食[品用])?份量)\s*[:：]\s*(.*)/im;
@@ -95,7 +95,7 @@ export function foodsInText(text: string): JsonRecord[] {
     const { name, food } = readSentence(sentence.replace(PER_100, '').replace(PORTION_SIZE, '$1'));
     if (DAY_SO_FAR.test(name) || (listed.length > 0 && NOT_EATEN.test(name))) continue;
     const isListed =
-      LIST_MARK.test(sentence) || (hasTotal && ITEM_LINE.test(sentence) && !PORTION.test(sentence));
+      LIST_MARK.test(sentence) || (hasTotal && ITEM_LINE.test(sentence) && !TOTAL_LINE.test(sentence));
     if (name && food.calories && !isHundred && isListed) listed.push({ ...food, food_name: name });
     else Object.assign(isHundred ? hundred : eaten, { ...food, ...(isHundred ? hundred : eaten) });
   }

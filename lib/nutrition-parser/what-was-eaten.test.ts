@@ -59,6 +59,8 @@ const REPLIES: Record<string, [reply: string, eaten: Partial<FoodData> | null][]
       'Total: 198 kcal\nEgg: 78 kcal, 6 g protein\nToast: 120 kcal, 4 g protein\n\nNuts would add 180 kcal.',
       { name: 'Egg, Toast', calories: 198, protein: 10 },
     ],
+    ['一份米饭：232千卡\n一个鸡蛋：78千卡\n合计：310千卡', { name: '一份米饭、一个鸡蛋', calories: 310 }],
+    ['Per serving: 150 kcal\nTotal: 900 kcal', { calories: 150 }],
     ['Small: 150 kcal\nMedium: 220 kcal\nLarge: 300 kcal', { calories: 150 }],
     ['Total fat: 10 g\nCalories: 350 kcal\nTotal carbohydrate: 40 g', { calories: 350, fat: 10, carbs: 40 }],
   ],
