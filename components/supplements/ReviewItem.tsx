@@ -8,7 +8,12 @@ import { fade, Radius, Space, Status } from '@/constants/theme';
 import { useLanguage, useTexts } from '@/hooks/useTexts';
 import { useColors } from '@/hooks/useTheme';
 import { frequencyLabel, slotLabel } from '@/lib/supplements/labels';
-import { inCapitals, type SupplementReviewItem } from '@/lib/supplements/review-text';
+import {
+  actionOf,
+  inCapitals,
+  type ReviewAction,
+  type SupplementReviewItem,
+} from '@/lib/supplements/review-text';
 
 interface ActionStyle {
   color: string;
@@ -16,13 +21,12 @@ interface ActionStyle {
   text: 'actionKeep' | 'actionAdjust' | 'actionAdd' | 'actionRemove';
 }
 
-const ADD: ActionStyle = { color: '#3b82f6', tone: 'accent', text: 'actionAdd' };
-const REVIEW_ACTION_STYLES = new Map<string, ActionStyle>([
-  ['keep', { color: Status.good, tone: 'success', text: 'actionKeep' }],
-  ['adjust', { color: Status.attention, tone: 'warning', text: 'actionAdjust' }],
-  ['add', ADD],
-  ['remove', { color: Status.bad, tone: 'error', text: 'actionRemove' }],
-]);
+const REVIEW_ACTION_STYLES: Record<ReviewAction, ActionStyle> = {
+  keep: { color: Status.good, tone: 'success', text: 'actionKeep' },
+  adjust: { color: Status.attention, tone: 'warning', text: 'actionAdjust' },
+  add: { color: '#3b82f6', tone: 'accent', text: 'actionAdd' },
+  remove: { color: Status.bad, tone: 'error', text: 'actionRemove' },
+};
 
 /** What the AI advises for one supplement. */
 export function ReviewItem({ item, number }: { item: SupplementReviewItem; number: number }) {
@@ -30,7 +34,7 @@ export function ReviewItem({ item, number }: { item: SupplementReviewItem; numbe
   const language = useLanguage();
   const { border } = useColors();
   const disclaimer = useDisclaimer();
-  const { color, tone, text } = REVIEW_ACTION_STYLES.get(item.action) ?? ADD;
+  const { color, tone, text } = REVIEW_ACTION_STYLES[actionOf(item.action)];
   const { name, dosage, frequency, timeOfDay, subtype, reason } = item;
   const time = timeOfDay === 'with_meal' ? t.takeWithMeal : slotLabel(timeOfDay, language);
   const plan = [dosage, frequencyLabel(frequency, language), time].filter(Boolean).join('  ·  ');

@@ -17,7 +17,7 @@ import type { RunState } from '@/lib/food-recognition/run-state';
 import { recognizeText } from '@/lib/food-recognition/text-run';
 import { trackWaiting } from '@/lib/food-recognition/waiting';
 import { compressImage } from '@/lib/image-utils';
-import { extractFoodData } from '@/lib/nutrition-parser';
+import { extractFoodData, gramsIn } from '@/lib/nutrition-parser';
 import { hiddenChat } from '@/lib/records/hidden-chat';
 
 /** Analyses the photo again with the user's words about it; a card without a photo gets a new analysis of them. */
@@ -89,7 +89,7 @@ export async function scanLabel(state: RunState, uris: readonly string[]): Promi
     if (!run.isCurrent()) return;
     const { message } = reply;
     if (!reply.success || !message) return backToCard(failureText(reply, host.locale, t.labelScanFailed));
-    const found = extractFoodData(message, host.locale);
+    const found = extractFoodData(message, host.locale, shown.totalWeightG ?? gramsIn(shown.portion));
     if (!found) return backToCard(t.labelParseError);
 
     show({

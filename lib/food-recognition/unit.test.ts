@@ -561,6 +561,20 @@ describe('a label', () => {
     expect(shown()).toMatchObject({ labelSource: 'ai', foodData: { calories: 500 } });
   });
 
+  const HUNDRED = { calories: undefined, nutrition_per_100g: { calories: 500, salt: '1 g' } };
+  it.each([
+    ['for 100 g only', HUNDRED, 150, '1 handful (30 g)'],
+    ['for 100 g only, and the weight of the package', { ...HUNDRED, total_weight_g: 200 }, 150],
+    ['for 100 g as its portion', { portion: 'per 100 g' }, 150, '1 handful (30 g)'],
+    ['for a serving', { portion: '1 bag (40 g)', total_weight_g: 40 }, 500, '1 bag (40 g)'],
+  ])('with figures %s', async (_, label, calories, portion = '1 handful (30 g)') => {
+    vi.mocked(ai.sendChatWithImage).mockResolvedValue(said({ portion: '1 handful (30 g)', calories: 160 }));
+    vi.mocked(ai.sendLabelImage).mockResolvedValue(said(label));
+    await cardOf();
+    await scan('front');
+    expect(shown()).toMatchObject({ labelSource: 'label', foodData: { calories, portion } });
+  });
+
   it.each<[ai.ChatReply, string]>([
     [{ success: false, error: 'HTTP 500', timed_out: false }, 'Label scan failed, please try again'],
     [{ success: true, message: 'A blurred box.' }, 'Could not extract nutrition data from label'],

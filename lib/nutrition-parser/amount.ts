@@ -2,7 +2,7 @@ import type { MetricEntry } from '@/constants/nutrition-metrics';
 import { wordsFor } from '@/lib/nutrition-parser/labels';
 import { eatenIn } from '@/lib/nutrition-parser/portion-eaten';
 import { findAmount, readAmount } from '@/lib/nutrition/printed-amount';
-import { isRecord, type JsonRecord } from '@/lib/utils/json';
+import { isRecord, type JsonRecord, printable } from '@/lib/utils/json';
 
 type Metric = Pick<MetricEntry, 'key' | 'field'>;
 
@@ -28,3 +28,10 @@ export function knownAmountIn(record: JsonRecord, metric: Metric): number | unde
 
 /** The same, where what is not told counts as 0. */
 export const amountIn = (record: JsonRecord, metric: Metric): number => knownAmountIn(record, metric) ?? 0;
+
+/** The milligrams of sodium in an amount of salt, which is 40 % sodium. A bare number counts grams. */
+export function sodiumInSalt(value: unknown): number | undefined {
+  const text = printable(value);
+  const salt = findAmount('sodium', /^[\d.,]+$/.test(text) ? `${text} g` : text);
+  return salt && 0.2 * (salt.least + salt.most);
+}

@@ -2,6 +2,7 @@ import { CALORIES, valueIn } from '@/lib/nutrition-parser/amount';
 import { eatenOf } from '@/lib/nutrition-parser/introduced';
 import { asOneMeal, foodsIn, nameIn } from '@/lib/nutrition-parser/meal';
 import { flattenScene, isSceneReply } from '@/lib/nutrition-parser/scene';
+import { asEaten } from '@/lib/nutrition-parser/serving-size';
 import { toFood } from '@/lib/nutrition-parser/to-food';
 import type { FoodData } from '@/lib/nutrition/food-record';
 import { isRecord, parseJson } from '@/lib/utils/json';
@@ -44,7 +45,11 @@ function dataIn(reply: string): { data: Data[]; sound: boolean } {
 }
 
 /** The food in the reply's data; `sound` when it is as well-formed as it was asked for. */
-export function readData(reply: string, locale: string): { food: FoodData | null; sound: boolean } {
+export function readData(
+  reply: string,
+  locale: string,
+  grams?: number,
+): { food: FoodData | null; sound: boolean } {
   const { data, sound } = dataIn(reply);
   const read = (value: unknown) => {
     const scene = isRecord(value) && isSceneReply(value) ? flattenScene(value, locale) : null;
@@ -54,7 +59,7 @@ export function readData(reply: string, locale: string): { food: FoodData | null
   // Data that name the same foods once more correct the data before.
   const names = told.map((foods) => foods.map(nameIn).join());
   const foods = told.filter((_, at) => !names[at] || names.lastIndexOf(names[at]) === at).flat();
-  const meal = asOneMeal(foods);
+  const meal = asOneMeal(foods.map((food) => asEaten(food, grams)));
   return {
     food: meal ? toFood(meal) : null,
     sound: sound && foods.every((food) => typeof valueIn(food, CALORIES) === 'number'),

@@ -2,7 +2,9 @@ import { amountIn, CALORIES, knownAmountIn, valueIn } from '@/lib/nutrition-pars
 import { extractGIValue } from '@/lib/nutrition-parser/glycemic-index';
 import { foodsInText } from '@/lib/nutrition-parser/labelled-text';
 import { asOneMeal, nameIn } from '@/lib/nutrition-parser/meal';
+import { DAY_SO_FAR } from '@/lib/nutrition-parser/portion-eaten';
 import { withoutData } from '@/lib/nutrition-parser/reply-text';
+import { asEaten } from '@/lib/nutrition-parser/serving-size';
 import { foodsInTables } from '@/lib/nutrition-parser/table';
 import { toFood } from '@/lib/nutrition-parser/to-food';
 import type { FoodData } from '@/lib/nutrition/food-record';
@@ -30,7 +32,7 @@ function nameInProse(text: string): string {
   return '';
 }
 
-function readRecords(text: string, records: JsonRecord[]): FoodData | null {
+function readRecords(text: string, records: JsonRecord[], grams?: number): FoodData | null {
   const told = asOneMeal(records);
   if (!told) return null;
   const hasCalories = knownAmountIn(told, CALORIES) !== undefined;
@@ -44,7 +46,7 @@ function readRecords(text: string, records: JsonRecord[]): FoodData | null {
     food_name: cellText(text, '食品名称') || nameIn(told) || nameInProse(text),
     portion: cellText(text, '食品份量') || told.portion,
   };
-  const food = toFood(record, isWaterOnly);
+  const food = toFood(asEaten(record, grams), isWaterOnly);
   console.log('[NutritionParser] 提取结果:', food?.name, food?.calories, food?.isWaterOnly);
   return food;
 }
@@ -52,21 +54,25 @@ function readRecords(text: string, records: JsonRecord[]): FoodData | null {
 /** Nobody writes more about a meal. */
 const LONGEST = 20_000;
 
-const plain = (reply: string) => withoutData(reply.slice(0, LONGEST)).replaceAll('**', '');
+/** A heading such as "Your day so far:" with the paragraph, list or table below it */
+const DAY_SECTION = new RegExp(`^.{0,20}(?:${DAY_SO_FAR.source})[:： ]*\\n+(?:.+\\n?)*`, 'gim');
+
+const plain = (reply: string) =>
+  withoutData(reply.slice(0, LONGEST)).replaceAll('**', '').replace(DAY_SECTION, '');
 
 /** The food of a Markdown table. */
-export function foodInTable(reply: string): FoodData | null {
+export function foodInTable(reply: string, grams?: number): FoodData | null {
   const text = plain(reply);
-  return readRecords(text, foodsInTables(text));
+  return readRecords(text, foodsInTables(text), grams);
 }
 
 /** The food that a Markdown table or labelled text describes. */
-export function extractFoodDataFromResponse(reply: string): FoodData | null {
+export function extractFoodDataFromResponse(reply: string, grams?: number): FoodData | null {
   const text = plain(reply);
   const inTables = foodsInTables(text);
-  if (inTables.length > 1) return readRecords(text, inTables);
+  if (inTables.length > 1) return readRecords(text, inTables, grams);
   const [told] = inTables;
   if (!told || Object.keys(told).length === 0)
-    return readRecords(text, foodsInText(text.replaceAll('|', ',')));
-  return readRecords(text, [{ ...foodsInText(text.replace(/^.*\|.*$/gm, ''))[0], ...told }]);
+    return readRecords(text, foodsInText(text.replaceAll('|', ',')), grams);
+  return readRecords(text, [{ ...foodsInText(text.replace(/^.*\|.*$/gm, ''))[0], ...told }], grams);
 }

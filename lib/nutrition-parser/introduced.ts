@@ -1,6 +1,6 @@
 import { amountIn, CALORIES } from '@/lib/nutrition-parser/amount';
 import { nameIn } from '@/lib/nutrition-parser/meal';
-import { PER_100, WHOLE, YOURS } from '@/lib/nutrition-parser/portion-eaten';
+import { DAY_SO_FAR, PER_100, WHOLE, YOURS } from '@/lib/nutrition-parser/portion-eaten';
 import { type JsonRecord, printable } from '@/lib/utils/json';
 import { sum } from '@/lib/utils/sum';
 
@@ -17,8 +17,14 @@ const SUGGESTED = new RegExp(
   ].join('|'),
   'i',
 );
-/** 仅供参考 says only that the numbers are estimates, and 比较清淡 that a food is light. */
-const REFERENCE = /\bfor (?:reference|comparison)\b|\bcompared\b|(?<!仅供?)参考|[对相]比|[作为]比较/i;
+/**
+ * 仅供参考 says only that the numbers are estimates, and 比较清淡 that a food is light. "If it had cheese:" leads to
+ * another food, "If I see it right, this is a sandwich:" does not.
+ */
+const REFERENCE =
+  /\bfor (?:reference|comparison)\b|\bcompared\b|(?<!仅供?)参考|[对相]比|[作为]比较|^(?:and |or )?if\b[^,]*:$|^(?:如果|要是)[^，,]*[:：]$/i;
+/** "Your day so far:", not a remark on the day before the meal's data */
+const OF_THE_DAY = new RegExp(`(?:${DAY_SO_FAR.source})[^.。!！]*$`, 'i');
 const SUM = /\b(?:total|(?:al)?together|all)\b|[一总]共|[合总]计|加起来/i;
 const SHARE = /\b(?:half|quarter|slices?|share)\b|半|一[块片角]|你吃/i;
 
@@ -77,6 +83,7 @@ export function eatenOf(told: readonly Told[]): JsonRecord[][] {
     .filter((piece, at, all) => !isSuggested(piece, at, all));
   const isReference = (piece: Told, at: number) =>
     PER_100.test(labelOf(piece)) ||
+    OF_THE_DAY.test(leadOf(piece)) ||
     (at > 0 && REFERENCE.test(leadOf(piece))) ||
     (WHOLE.test(labelOf(piece)) && own.some((other) => isWholeOf(piece, other)));
   const eaten = own.filter((piece, at) => !isReference(piece, at));

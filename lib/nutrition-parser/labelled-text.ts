@@ -1,7 +1,14 @@
 import type { MetricEntry } from '@/constants/nutrition-metrics';
-import { CALORIES, jsonKeys, valueIn } from '@/lib/nutrition-parser/amount';
+import { CALORIES, jsonKeys, sodiumInSalt, valueIn } from '@/lib/nutrition-parser/amount';
 import { LABELS_IN_TEXT, readLabel } from '@/lib/nutrition-parser/labels';
-import { PER_100, PORTION, PORTION_SIZE, withoutOtherAmounts } from '@/lib/nutrition-parser/portion-eaten';
+import {
+  DAY_SO_FAR,
+  PER_100,
+  PORTION,
+  PORTION_SIZE,
+  withoutOtherAmounts,
+} from '@/lib/nutrition-parser/portion-eaten';
+import { FOR_100 } from '@/lib/nutrition-parser/serving-size';
 import { UNIT_WORDS } from '@/lib/nutrition/printed-amount';
 import type { JsonRecord } from '@/lib/utils/json';
 
@@ -57,22 +64,45 @@ function readSentence(sentence: string): { name: string; food: JsonRecord } {
   return { name: name.replace(/[\s:：(（~约-]+$/, '').trim(), food };
 }
 
-/** The foods of running text: one, or each in a line of a list. */
+const SALT = /(?:(?<![a-z])salt|盐) ?[:：]? ?(\d[\d.,]* ?(?:g|克))(?![a-z])/gi;
+const withSodium = (text: string) =>
+  text.replace(SALT, (_, amount) => `sodium ${Math.round(sodiumInSalt(amount) ?? 0)} mg`);
+
+/** A line with the sum of those around it, as "Total: 198 kcal", not "Total fat: 8 g" */
+const TOTAL_LINE =
+  /^\s*(?:(?:grand |meal )?total(?: calories| energy)?\s*[:：]|合计|总计|总共|一共|总热量)/im;
+/** "Egg: 78 kcal", not "Adding an egg gives 78 kcal more" or "Per serving: 78 kcal" */
+const ITEM_LINE = /^(?!per|each|每)[^:：.。]{1,40}[:：]/i;
+/** Names a food that was not eaten. */
+const NOT_EATEN = /^(?:if|planned)\b|^(?:如果|计划)/i;
+const PORTION_LINE = /^\s*(?:portion|serving size|(?:食[品用])?份量)\s*[:：]\s*(.*)/im;
+
+/**
+ * The foods of running text: one, or each in a line of a list. Lines without the marks of a list are one only beside
+ * their total, since they may as well be the sizes of one food.
+ */
 export function foodsInText(text: string): JsonRecord[] {
   const [eaten, hundred]: JsonRecord[] = [{}, {}];
   const listed: JsonRecord[] = [];
   let isHundred = false;
-  for (const sentence of withoutOtherAmounts(text).split(SENTENCE_END)) {
+  const meal = withSodium(text);
+  const hasTotal = TOTAL_LINE.test(meal);
+  for (const sentence of withoutOtherAmounts(meal).split(SENTENCE_END)) {
     if (!/\d/.test(sentence) && !PORTION.test(sentence)) continue;
     if (OF_THE_DAY.test(sentence)) continue;
     if (PER_100.test(sentence)) isHundred = true;
     else if (PORTION.test(sentence)) isHundred = false;
     const { name, food } = readSentence(sentence.replace(PER_100, '').replace(PORTION_SIZE, '$1'));
-    if (name && food.calories && !isHundred && LIST_MARK.test(sentence))
-      listed.push({ ...food, food_name: name });
+    if (DAY_SO_FAR.test(name) || (listed.length > 0 && NOT_EATEN.test(name))) continue;
+    const isListed =
+      LIST_MARK.test(sentence) || (hasTotal && ITEM_LINE.test(sentence) && !TOTAL_LINE.test(sentence));
+    if (name && food.calories && !isHundred && isListed) listed.push({ ...food, food_name: name });
     else Object.assign(isHundred ? hundred : eaten, { ...food, ...(isHundred ? hundred : eaten) });
   }
-  const one = valueIn(eaten, CALORIES) === undefined ? { ...hundred, ...eaten } : eaten;
+  const isFor100 = valueIn(eaten, CALORIES) === undefined && valueIn(hundred, CALORIES) !== undefined;
+  const one = isFor100
+    ? { ...hundred, ...eaten, [FOR_100]: true, portion: PORTION_LINE.exec(meal)?.[1] }
+    : eaten;
   if (listed.length === 0) return [one];
   return valueIn(one, CALORIES) === undefined ? listed : [...listed, { ...one, food_name: 'Total' }];
 }

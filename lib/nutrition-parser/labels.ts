@@ -33,7 +33,12 @@ export interface Label {
   metrics: readonly MetricEntry[];
   /** That stands with the label, perhaps "" */
   unit: string;
+  /** The amount is one of salt, not of the sodium in it. */
+  isSalt: boolean;
 }
+
+const SALT = /^(?:salt|食?盐)$/;
+const SODIUM = NUTRITION_METRICS.filter(({ key }) => key === 'sodium');
 
 const LONGEST = 50;
 
@@ -48,7 +53,8 @@ export function readLabel(text: string): Label | undefined {
     ...text.split(/[(（/]/).map((part) => split(part).name),
   ];
   const metrics = names.map((one) => METRICS.get(one)).find(Boolean);
-  return metrics && { metrics, unit };
+  if (metrics) return { metrics, unit, isSalt: false };
+  return names.some((one) => SALT.test(one)) ? { metrics: SODIUM, unit, isSalt: true } : undefined;
 }
 
 /** All labels of running text, the longest first, so that "saturated fat" is no "fat". The source of a pattern. */

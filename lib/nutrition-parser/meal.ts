@@ -1,15 +1,18 @@
-import { CALORIES, jsonKeys, valueIn } from '@/lib/nutrition-parser/amount';
+import { CALORIES, jsonKeys, sodiumInSalt, valueIn } from '@/lib/nutrition-parser/amount';
 import { readLabel } from '@/lib/nutrition-parser/labels';
 import { sumNutrients } from '@/lib/nutrition-parser/scene';
+import { FOR_100, times } from '@/lib/nutrition-parser/serving-size';
 import { isRecord, type JsonRecord, printable } from '@/lib/utils/json';
 
-const TOTAL = /^(?:grand |meal )?totals?\b|^sum$|^(?:合计|总计|总共|全部)/i;
+const TOTAL = /^(?:(?:grand|meal)[ _])?totals?(?![a-z])|^sum$|^(?:[合总]计|[一总]共|全部)/i;
 /** Members of data that hold the same food once more, for another amount */
 const EATEN = /portion|serving|eaten|consumed|your|份|你吃/i;
 const NAME = /^(?:食物|食品|菜品)?(?:名称|名字)$|^(?:food|dish|item)(?:[ _]?name)?$/i;
 /** Members that hold a part of the nutrients */
 const GROUP = /macro|micro|nutri|vitamin|mineral/i;
-const HUNDRED = /100/;
+const HUNDRED = /(?:per|每).?100|100.?(?:g|ml|克|毫升)/i;
+/** Members of what was not eaten yet */
+const PLANNED = /planned|plan$|计划/i;
 /** Members about the person's day, or about what they could do or eat instead */
 const NOT_EATEN =
   /today|daily|day_total|goal|target|remain|suggest|recommend|alternative|exercise|今[日天]|每[日天]|目标|剩余|建议|推荐|替代|运动/i;
@@ -45,14 +48,16 @@ export function withKnownKeys(record: JsonRecord): JsonRecord {
     const label = readLabel(text);
     for (const metric of label?.metrics ?? []) {
       if (valueIn(known, metric) !== undefined) continue;
-      known[jsonKeys(metric)[0]] = /^[\d.,]+$/.test(printable(value)) ? withUnit(value, label!.unit) : value;
+      const amount = /^[\d.,]+$/.test(printable(value)) ? withUnit(value, label!.unit) : value;
+      known[jsonKeys(metric)[0]] = label!.isSalt ? sodiumInSalt(amount) : amount;
     }
   }
   return known;
 }
 
-/** [{"name": "Protein", "amount": "5 g"}] is one food, not a list of foods. */
+/** [{"name": "Protein", "amount": "5 g"}] is one food, not a list of foods, of which some may be water or salt. */
 function asNutrients(list: unknown[]): JsonRecord | null {
+  if (list.some((entry) => isRecord(entry) && valueIn(entry, CALORIES) !== undefined)) return null;
   const pairs = list.filter(isRecord).map((entry) => {
     const { name, nutrient, value, amount = value, unit = '' } = entry;
     return [printable(name) || printable(nutrient), `${printable(amount)} ${printable(unit)}`.trim()];
@@ -80,12 +85,17 @@ export function foodsIn(data: unknown, depth = 0): JsonRecord[] {
     .filter(([key]) => !NOT_EATEN.test(key))
     .map(([key, member]) => ({ key, foods: foodsIn(member, depth + 1) }))
     .filter(({ foods }) => foods.length > 0);
-  const eaten = members.filter(({ key }) => EATEN.test(key) && !HUNDRED.test(key));
-  const others = members.filter(({ key }) => !HUNDRED.test(key));
+  const others = members.filter(({ key }) => !HUNDRED.test(key) && !PLANNED.test(key));
+  const eaten = others.filter(({ key }) => EATEN.test(key));
   const found = [eaten, others, members].find((some) => some.length > 0) ?? [];
   const [only] = found;
   // What stands around a single food belongs to it: its name, its portion.
-  if (found.length === 1 && only.foods.length === 1) return [{ ...record, ...only.foods[0] }];
+  if (found.length === 1 && only.foods.length === 1) {
+    const food = { ...record, ...only.foods[0] };
+    if (HUNDRED.test(only.key)) return [{ ...food, [FOR_100]: true }];
+    const servings = /serving/i.test(only.key) && Number(data.servings_eaten);
+    return [servings ? times(food, servings) : food];
+  }
   return found.flatMap(({ key, foods }) =>
     TOTAL.test(key) ? foods.map((food) => ({ ...food, food_name: 'Total' })) : foods,
   );

@@ -1,5 +1,8 @@
 /** "per 100 g", "每100克", "/100 ml" */
 export const PER_100 = /(?:\bper|每|\/|\bin)\s*100\s*(?:grams?|g|ml|克|毫升)/i;
+/** Names what the person has had since the morning. */
+export const DAY_SO_FAR =
+  /\b(?:day|today)(?:.s)? (?:so far|total)|\b(?:so far|total(?: for)?) today|到目前为止|今[天日][累合总]计/i;
 /** Not "for your next meal" */
 const YOUR_FOOD = '\\byour\\b(?! (?:next|goals?|body|health|weight|diet|day))';
 /** What the reply says of the person's own share */

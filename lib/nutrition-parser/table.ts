@@ -1,7 +1,8 @@
 import { jsonKeys, knownAmountIn } from '@/lib/nutrition-parser/amount';
 import { type Label, readLabel } from '@/lib/nutrition-parser/labels';
 import { foodsIn, withKnownKeys } from '@/lib/nutrition-parser/meal';
-import { PER_100, PORTION } from '@/lib/nutrition-parser/portion-eaten';
+import { DAY_SO_FAR, PER_100, PORTION } from '@/lib/nutrition-parser/portion-eaten';
+import { FOR_100 } from '@/lib/nutrition-parser/serving-size';
 import type { JsonRecord } from '@/lib/utils/json';
 import { cellsOf } from '@/lib/utils/markdown-text';
 
@@ -17,8 +18,9 @@ function asData(cell: string, [metric]: Label['metrics']): string {
     : cell.replace(/^([约~\s]*[\d.,]+)\s*m?g$/i, '$1');
 }
 
-/** Of several columns the one for the portion eaten comes first, and those for 100 g last. */
-const order = (heading = '') => (PORTION.test(heading) ? 0 : PER_100.test(heading) ? 2 : 1);
+/** Of several columns the one for the portion eaten comes first, and those for 100 g or the day last. */
+const order = (heading: string) =>
+  DAY_SO_FAR.test(heading) ? 2 : PORTION.test(heading) ? 0 : PER_100.test(heading) ? 2 : 1;
 
 /** Reads a row of labels, each with its values behind it. */
 function readRow(cells: string[], headings: string[], food: JsonRecord): void {
@@ -28,12 +30,16 @@ function readRow(cells: string[], headings: string[], food: JsonRecord): void {
     const next = cells.findIndex((other, index) => index > at && readLabel(other));
     const [metric] = label.metrics;
     const key = jsonKeys(metric)[0];
-    food[cell] ??= cells
-      .map((text, index) => ({ text, index }))
+    const value = cells
+      .map((text, index) => ({
+        text: /\p{Script=Han}/u.test(cell) ? asData(text, label.metrics) : text,
+        heading: headings[index] ?? '',
+      }))
       .slice(at + 1, next < 0 ? undefined : next)
-      .sort((one, other) => order(headings[one.index]) - order(headings[other.index]))
-      .map(({ text }) => (/\p{Script=Han}/u.test(cell) ? asData(text, label.metrics) : text))
-      .find((text) => knownAmountIn({ [key]: text }, metric) !== undefined);
+      .sort((one, other) => order(one.heading) - order(other.heading))
+      .find(({ text }) => knownAmountIn({ [key]: text }, metric) !== undefined);
+    food[cell] ??= value?.text;
+    if (value && metric.key === 'calories') food[FOR_100] = PER_100.test(value.heading);
   }
 }
 

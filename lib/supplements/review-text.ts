@@ -8,7 +8,7 @@ import { findLooseObject } from '@/lib/utils/loose-json';
 
 /** What the AI advises for one supplement. Whatever it left out is "". */
 export interface SupplementReviewItem {
-  /** keep, adjust, add or remove */
+  /** In the AI's words: see `actionOf` */
   action: string;
   name: string;
   dosage: string;
@@ -17,6 +17,18 @@ export interface SupplementReviewItem {
   timeOfDay: string;
   subtype: string;
   reason: string;
+}
+
+export type ReviewAction = 'keep' | 'adjust' | 'add' | 'remove';
+
+/** The AI is asked for the first word of each, but answers in other words, too. */
+const ACTION =
+  /(?<remove>remove|stop|discontinue|停|移除)|(?<adjust>adjust|increase|reduce|lower|调整|[加减]量)|(?<keep>keep|continue|保留|继续)/i;
+
+/** What is advised, by the first word that tells; a new supplement where none does. */
+export function actionOf(text: string): ReviewAction {
+  const { remove, adjust, keep } = ACTION.exec(text)?.groups ?? {};
+  return (remove && 'remove') || (adjust && 'adjust') || (keep && 'keep') || 'add';
 }
 
 export interface SupplementReview {

@@ -14,7 +14,7 @@ import type { ProfileRow } from '@/lib/tables/profile-row';
 import { syncPrefToServer } from '@/lib/user-prefs';
 
 import { reviewOf } from './review';
-import { discussionText, inCapitals, parseAIResponse, readReview } from './review-text';
+import { actionOf, discussionText, inCapitals, parseAIResponse, readReview } from './review-text';
 
 vi.mock('@/lib/ai-service/chat');
 vi.mock('@/lib/user-prefs', { spy: true });
@@ -73,6 +73,15 @@ it.each([
   ],
 ])('reads the reply %j safely', (message, expected) => {
   expect(readReview(parseAIResponse(message))).toMatchObject(expected);
+});
+
+it.each([
+  ['keep', ['keep', 'Keep', 'KEEP taking it', 'continue', '保留', '建议继续']],
+  ['adjust', ['adjust', 'Reduce', 'Lower the dose', '调整', '减量']],
+  ['remove', ['remove', 'Remove', 'stop', 'Discontinue', '停用', '建议移除']],
+  ['add', ['add', 'Add', '新增', 'replace', '']],
+])('advises to %s in many words', (action, words) => {
+  expect(words.map(actionOf)).toEqual(words.map(() => action));
 });
 
 it('keeps the whole reply, and reads it again with care', async () => {
