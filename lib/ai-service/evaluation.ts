@@ -9,6 +9,7 @@ import { errorMessage } from '@/lib/utils/error-message';
 import { isRecord, parseJson, type JsonRecord } from '@/lib/utils/json';
 import { pickField } from '@/lib/utils/json-finder';
 import { findLooseObject } from '@/lib/utils/loose-json';
+import { withoutThoughts } from '@/lib/utils/thoughts';
 
 const EVALUATION_MS = 90_000;
 export const STATUS_LENGTH = 80;
@@ -122,7 +123,7 @@ function buildRequest(
   };
 }
 
-const text = (value: unknown) => (typeof value === 'string' ? value : undefined);
+const text = (value: unknown) => (typeof value === 'string' ? withoutThoughts(value) : undefined);
 
 const toMeta = (reply: JsonRecord): EvaluationMeta => ({
   status: text(reply.status),
@@ -231,7 +232,7 @@ export function parseEvaluationText(evaluation: string | null | undefined): {
   status: string;
   recommendation: string;
 } {
-  const whole = (evaluation ?? '').trim();
+  const whole = withoutThoughts(evaluation ?? '').trim();
   const data = findLooseObject(whole);
   const advice = pickField(data, RECOMMENDATION_FIELDS);
   if (advice)

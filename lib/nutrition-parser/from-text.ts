@@ -7,6 +7,7 @@ import { foodsInTables } from '@/lib/nutrition-parser/table';
 import { toFood } from '@/lib/nutrition-parser/to-food';
 import type { FoodData } from '@/lib/nutrition/food-record';
 import type { JsonRecord } from '@/lib/utils/json';
+import { withoutThoughts } from '@/lib/utils/thoughts';
 
 const WATER = { key: 'water', field: 'water' } as const;
 
@@ -52,7 +53,7 @@ function readRecords(text: string, records: JsonRecord[]): FoodData | null {
 /** Nobody writes more about a meal. */
 const LONGEST = 20_000;
 
-const plain = (reply: string) => withoutData(reply.slice(0, LONGEST)).replaceAll('**', '');
+const plain = (reply: string) => withoutData(withoutThoughts(reply).slice(0, LONGEST)).replaceAll('**', '');
 
 /** The food of a Markdown table. */
 export function foodInTable(reply: string): FoodData | null {
