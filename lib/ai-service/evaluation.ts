@@ -123,14 +123,18 @@ function buildRequest(
   };
 }
 
-const text = (value: unknown) => (typeof value === 'string' ? withoutThoughts(value) : undefined);
+const text = (value: unknown) => (typeof value === 'string' ? value : undefined);
 
-const toMeta = (reply: JsonRecord): EvaluationMeta => ({
-  status: text(reply.status),
-  recommendation: text(reply.recommendation),
-  fromCache: typeof reply.fromCache === 'boolean' ? reply.fromCache : undefined,
-  evaluatedAt: text(reply.evaluatedAt),
-});
+function toMeta(reply: JsonRecord): EvaluationMeta {
+  const [status, recommendation] = [text(reply.status), text(reply.recommendation)];
+  // The server has split the AI's text at its first blank line, which may stand in a thought.
+  const whole = `${status ?? ''}\n\n${recommendation ?? ''}`;
+  return {
+    ...(withoutThoughts(whole) === whole ? { status, recommendation } : parseEvaluationText(whole)),
+    fromCache: typeof reply.fromCache === 'boolean' ? reply.fromCache : undefined,
+    evaluatedAt: text(reply.evaluatedAt),
+  };
+}
 
 function handleEvent(data: string, { onChunk, onMeta, onError, onUsedUp }: EvaluationHandlers): void {
   const event = parseJson(data);
