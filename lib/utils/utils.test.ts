@@ -27,6 +27,9 @@ it.each([
   ['<THINK>a</THINK><think>b</think> Eat <think>c</think>greens.', 'Eat greens.'],
   ['Eat greens.\n<think>Or should they', 'Eat greens.\n'],
   ['<think>The user might', ''],
+  ['<think\nlang="en">a</think\n>Eat greens.', 'Eat greens.'],
+  ['<think la', ''],
+  ['The user ate rice. {"calories": 900}?\n</think>\n\nEat greens.', 'Eat greens.'],
   ['<thi', ''],
   [' I think <3 greens are good, think about it.', ' I think <3 greens are good, think about it.'],
 ])('%j without thoughts is %j', (reply, answer) => {
