@@ -62,20 +62,55 @@ test('from a typed line to the day', async ({ page }) => {
   expect(await totalOf(account)).toBe(meal.calories);
 });
 
-test('help that comes with a food is read at once, and stays above the review', async ({ page }) => {
+for (const from of ['words', 'a photo', 'a corrected photo']) {
+  test(`help that comes with the food of ${from} is read at once, and stays above the review`, async ({
+    page,
+  }) => {
+    const { user } = await openCamera(page);
+    const data = JSON.stringify({ food_name: 'Shrimp', calories: 120, protein: 24 });
+    const reply = `Please call your local emergency number now.\n\n\`\`\`json\n${data}\n\`\`\``;
+    const help = camera(page).getByText(/call your local emergency number now/);
+    const mode = from === 'words' ? 'text_analysis' : 'photo_analysis';
+    if (from === 'a corrected photo') {
+      await shoot(page);
+      await expect(button(page, 'Record Meal')).toBeVisible();
+      await expect(help).toHaveCount(0);
+    }
+    await backend.scriptAi({ user: user.id, mode, reply });
+    if (from === 'words') {
+      await button(page, 'Describe by typing').click();
+      await page
+        .getByPlaceholder('Type your content here...')
+        .fill('My throat is swelling after this shrimp');
+      await button(page, 'Send').click();
+    } else if (from === 'a photo') await shoot(page);
+    else {
+      await camera(page)
+        .getByRole('button', { name: /Edit food name$/ })
+        .click();
+      await page.getByRole('textbox', { name: 'Edit food name' }).fill('shrimp');
+      await button(page, 'Re-analyze').click();
+    }
+    await expect(button(page, 'Record Meal')).toBeVisible();
+    await expect(help).toBeInViewport();
+    await button(page, 'Record Meal').click();
+    await expect(button(page, 'Lunch')).toBeVisible();
+    await expect(help).toBeInViewport();
+  });
+}
+
+test('a photo that the AI calls no meal shows what it says, and leads back to the camera', async ({
+  page,
+}) => {
   const { user } = await openCamera(page);
-  const data = JSON.stringify({ food_name: 'Shrimp', calories: 120, protein: 24 });
-  const reply = `Please call your local emergency number now.\n\n\`\`\`json\n${data}\n\`\`\``;
-  await backend.scriptAi({ user: user.id, mode: 'text_analysis', reply });
-  await button(page, 'Describe by typing').click();
-  await page.getByPlaceholder('Type your content here...').fill('My throat is swelling after this shrimp');
-  await button(page, 'Send').click();
-  const help = camera(page).getByText(/call your local emergency number now/);
-  await expect(button(page, 'Record Meal')).toBeVisible();
-  await expect(help).toBeInViewport();
-  await button(page, 'Record Meal').click();
-  await expect(button(page, 'Lunch')).toBeVisible();
-  await expect(help).toBeInViewport();
+  const advice = 'This may be a severe allergic reaction: call your local emergency number.';
+  const reply = JSON.stringify({ advice, food_name: '', calories: 0, protein: 0, water: 0 });
+  await backend.scriptAi({ user: user.id, mode: 'photo_analysis', reply });
+  await shoot(page);
+  await expect(camera(page).getByText(advice)).toBeVisible();
+  await expect(button(page, 'Record Meal')).toHaveCount(0);
+  await button(page, 'Back').click();
+  await expect(button(page, 'Describe by typing')).toBeVisible();
 });
 
 test('an answer in words alone is shown as it is, and is nothing to try again', async ({ page }) => {

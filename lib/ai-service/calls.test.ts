@@ -185,6 +185,11 @@ describe('replies', () => {
     expect(server.seen).toHaveLength(1);
   });
 
+  it('have no thoughts in them', async () => {
+    server.json({ success: true, message: '<think>[1]</think>[2]' });
+    expect(await ai.sendChatMessage([], '', 'u1', 'Ann', 'en')).toEqual({ success: true, message: '[2]' });
+  });
+
   it('an empty one is a failure; the memory extraction fails without a toast', async () => {
     server.answers.push((res) => void res.writeHead(204).end());
     expect(await ai.sendLabelImage([{ base64: 'AA' }, { base64: 'BB' }], 'u1', 'en')).toEqual({

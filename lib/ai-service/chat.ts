@@ -11,6 +11,7 @@ import { isAnswer } from '@/lib/http/result';
 import { failed, type Message } from '@/lib/http/table';
 import { notifyIfQuotaExceeded, type QuotaExceededReply } from '@/lib/net-toast';
 import { isRecord } from '@/lib/utils/json';
+import { withoutThoughts } from '@/lib/utils/thoughts';
 
 export interface ChatMessage {
   role: 'user' | 'assistant';
@@ -45,7 +46,12 @@ function toReply(result: FetchResult<ChatReply>, locale?: string, failureText?: 
   if (!result.success) {
     return { ...failed(result.error, failureText), timed_out: result.errorType === 'timeout' };
   }
-  return isRecord(result.data) ? result.data : { success: false, error: 'empty response' };
+  if (!isRecord(result.data)) return { success: false, error: 'empty response' };
+  const parts = Object.entries(result.data).map(([name, value]) => [
+    name,
+    typeof value === 'string' ? withoutThoughts(value) : value,
+  ]);
+  return Object.fromEntries(parts);
 }
 
 /** The server could not read the stored photo: the same call with the photo itself may work. */

@@ -9,6 +9,7 @@ import { errorMessage } from '@/lib/utils/error-message';
 import { isRecord, parseJson, type JsonRecord } from '@/lib/utils/json';
 import { pickField } from '@/lib/utils/json-finder';
 import { findLooseObject } from '@/lib/utils/loose-json';
+import { withoutThoughts } from '@/lib/utils/thoughts';
 
 const EVALUATION_MS = 90_000;
 export const STATUS_LENGTH = 80;
@@ -124,12 +125,16 @@ function buildRequest(
 
 const text = (value: unknown) => (typeof value === 'string' ? value : undefined);
 
-const toMeta = (reply: JsonRecord): EvaluationMeta => ({
-  status: text(reply.status),
-  recommendation: text(reply.recommendation),
-  fromCache: typeof reply.fromCache === 'boolean' ? reply.fromCache : undefined,
-  evaluatedAt: text(reply.evaluatedAt),
-});
+function toMeta(reply: JsonRecord): EvaluationMeta {
+  const [status, recommendation] = [text(reply.status), text(reply.recommendation)];
+  // The server has split the AI's text at its first blank line, which may stand in a thought.
+  const whole = `${status ?? ''}\n\n${recommendation ?? ''}`;
+  return {
+    ...(withoutThoughts(whole) === whole ? { status, recommendation } : parseEvaluationText(whole)),
+    fromCache: typeof reply.fromCache === 'boolean' ? reply.fromCache : undefined,
+    evaluatedAt: text(reply.evaluatedAt),
+  };
+}
 
 function handleEvent(data: string, { onChunk, onMeta, onError, onUsedUp }: EvaluationHandlers): void {
   const event = parseJson(data);
@@ -231,7 +236,7 @@ export function parseEvaluationText(evaluation: string | null | undefined): {
   status: string;
   recommendation: string;
 } {
-  const whole = (evaluation ?? '').trim();
+  const whole = withoutThoughts(evaluation ?? '').trim();
   const data = findLooseObject(whole);
   const advice = pickField(data, RECOMMENDATION_FIELDS);
   if (advice)

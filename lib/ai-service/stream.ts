@@ -8,6 +8,7 @@ import { notifyIfQuotaExceeded } from '@/lib/net-toast';
 import { getQuickLocale } from '@/lib/settings/locale';
 import { isRecord, parseJson } from '@/lib/utils/json';
 import { pickField } from '@/lib/utils/json-finder';
+import { withoutThoughts } from '@/lib/utils/thoughts';
 
 const STREAM_MS = 90_000;
 
@@ -44,6 +45,7 @@ function readPlainAnswer(answer: string): ChatReply {
 /** Posts to a streaming AI function. Always resolves, with the whole reply or with why there is none. */
 export async function streamSSE(url: string, body: object, onDelta: OnDelta): Promise<ChatReply> {
   const received: string[] = [];
+  let written = '';
   let message = '';
   let failure: ChatReply | null = null;
 
@@ -53,8 +55,9 @@ export async function streamSSE(url: string, body: object, onDelta: OnDelta): Pr
     if (event.error) {
       failure = { success: false, error: errorText(event.error) };
     } else if (typeof event.t === 'string' && event.t) {
-      message += event.t;
-      onDelta(message);
+      written += event.t;
+      message = withoutThoughts(written);
+      if (message) onDelta(message);
     }
   });
 

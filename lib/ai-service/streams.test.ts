@@ -42,6 +42,12 @@ describe('a streamed reply', () => {
     ]);
   });
 
+  it('shows nothing of a thought, also before its end has arrived', async () => {
+    const pieces = ['<th', 'ink>Hm. {"calories": 9}', '</thi', 'nk>\n\nA', 'B'];
+    server.stream(...pieces.map((t) => `data: ${JSON.stringify({ t })}\n`));
+    expect(await review()).toEqual({ texts: ['A', 'AB'], reply: { success: true, message: 'AB' } });
+  });
+
   it('ends with the server’s error, whatever comes after it', async () => {
     server.stream('data: {"t":"A"}\ndata: {"error":"gave up"}\ndata: {"t":"B"}\n', 'data: {"t":"C"}\n');
     expect(await review()).toEqual({ texts: ['A'], reply: { success: false, error: 'gave up' } });
@@ -130,6 +136,11 @@ describe('the daily evaluation', () => {
       200,
       { status: 'fine', recommendation: 'Eat', fromCache: true },
     ],
+    [
+      { status: '<think>Low', recommendation: 'on fibre.</think>\n\nfine\n\nEat' },
+      200,
+      { status: 'fine', recommendation: 'Eat' },
+    ],
     [{ quota_exceeded: true, silent: true }, 429, {}],
     [{}, 500, 'error http: HTTP 500'],
     [{}, 401, 'error auth: HTTP 401'],
@@ -151,6 +162,7 @@ describe('the daily evaluation', () => {
     ['{"advice":" "}\n\nMore', '{"advice":" "}', 'More'],
     [`${'x'.repeat(90)}\n\nMore`, 'x'.repeat(80), 'More'],
     ['One paragraph', '', 'One paragraph'],
+    ['<think>Low\n\non fibre.</think>\n\nOn track\n\nEat greens.', 'On track', 'Eat greens.'],
     [undefined, '', ''],
   ])('splits %j', (text, status, recommendation) => {
     expect(ai.parseEvaluationText(text)).toEqual({ status, recommendation });

@@ -10,6 +10,7 @@ import {
 import { readAmount } from '@/lib/nutrition/printed-amount';
 import { isRecord, parseJson, printable, type JsonRecord } from '@/lib/utils/json';
 import { fencedText } from '@/lib/utils/json-finder';
+import { withoutThoughts } from '@/lib/utils/thoughts';
 
 const FREQUENCIES = ['daily', 'twice_daily', 'three_daily'] as const;
 const CATEGORIES = [
@@ -139,5 +140,5 @@ export async function recognizeSupplementLabel(
   if (!result.success) return { success: false, error: result.error || failed, unanswered: true };
   const reply = result.data;
   if (!reply?.success || !reply.message) return { success: false, error: reply?.error || failed };
-  return parseSupplementLabel(reply.message, locale);
+  return parseSupplementLabel(withoutThoughts(reply.message), locale);
 }

@@ -32,6 +32,12 @@ it('shows the first paragraph once it is complete, and the rest as it grows, not
   expect(shown.slice(1)).toEqual([{ recommendation: 'Eat more greens' }]);
 });
 
+it('shows nothing of a thought', () => {
+  const { shown, end } = read(['<think>Low\n\non ', 'fibre.</think>\n\nGood\n\nEat greens.']);
+  expect(shown).toEqual([{ status: 'Good' }]);
+  expect(end()).toMatchObject({ status: 'Good', recommendation: 'Eat greens.' });
+});
+
 it.each([
   ['a text', ['Good\n\nEat greens.'], 'Good', 'Eat greens.'],
   ['one that begins with a blank line', ['\n\nGood\n\nEat greens.'], 'Good', 'Eat greens.'],

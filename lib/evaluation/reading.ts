@@ -9,6 +9,7 @@ import { validateSessionOrSignOut } from '@/lib/auth/profile-load';
 import { readableReply } from '@/lib/nutrition-parser';
 import { pickField } from '@/lib/utils/json-finder';
 import { findLooseObject } from '@/lib/utils/loose-json';
+import { withoutThoughts } from '@/lib/utils/thoughts';
 
 /** The recommendation is drawn at most this often while it streams in. */
 const DRAW_MS = 150;
@@ -61,12 +62,13 @@ export function readEvaluation(show: (texts: Partial<EvaluationTexts>) => void) 
   const handlers: EvaluationHandlers = {
     onChunk(text) {
       whole += text;
-      const end = whole.indexOf('\n\n');
+      const said = withoutThoughts(whole);
+      const end = said.indexOf('\n\n');
       // A text that begins with a blank line is split when it is complete.
       if (end <= 0) return;
-      if (!hasStatus) show({ status: readableReply(whole.slice(0, end)).slice(0, STATUS_LENGTH) });
+      if (!hasStatus) show({ status: readableReply(said.slice(0, end)).slice(0, STATUS_LENGTH) });
       hasStatus = true;
-      const advice = whole.slice(end).trimStart();
+      const advice = said.slice(end).trimStart();
       if (advice) showSoon(advice);
     },
     onMeta({ status, recommendation, evaluatedAt }) {

@@ -4,7 +4,7 @@ import type { AnalysisContext } from '@/lib/food-recognition/ai-context';
 import type { Run, RunState, SentPhoto } from '@/lib/food-recognition/run-state';
 import type { RecognitionState } from '@/lib/food-recognition/types';
 import type { Waiting } from '@/lib/food-recognition/waiting';
-import { readableReply } from '@/lib/nutrition-parser';
+import { extractFoodData, readableReply } from '@/lib/nutrition-parser';
 import { findLooseObject } from '@/lib/utils/loose-json';
 
 /** These take a while; a second tap meanwhile does nothing. */
@@ -25,12 +25,17 @@ export function showError({ show }: RunState, error: string, failed?: FailedCorr
   show({ stage: 'error', error, processingText: '' });
 }
 
-/** The reply to the user's own words has no food. What it says may be help that they need now. */
-export function showAnswer(state: RunState, reply: string, failed: FailedCorrection): void {
+/** A reply without a meal. What it says may be help that the user needs now. */
+export function showAnswer(state: RunState, reply: string, failed?: FailedCorrection): void {
+  const { locale } = state.host;
   const words = readableReply(reply);
-  const isAnswer = words !== '' && !findLooseObject(reply);
+  // To the user's words the AI may answer in words alone. Of a photo it should at least say that it shows no food.
+  const isComplete = extractFoodData(reply, locale) !== null || (failed && !findLooseObject(reply));
+  const isAnswer = words !== '' && isComplete;
+  // A first look that comes late and sees no food must not replace them.
+  if (words) state.runs.cancel();
   if (isAnswer) state.show({ errorKind: 'answer' });
-  const { cannotParseNutrition } = getI18n(state.host.locale);
+  const { cannotParseNutrition } = getI18n(locale);
   showError(state, isAnswer ? words : [words, cannotParseNutrition].filter(Boolean).join('\n\n'), failed);
 }
 

@@ -1,6 +1,5 @@
 import { getI18n } from '@/constants/i18n';
 import { sendLabelImage } from '@/lib/ai-service';
-import { extractAdvice } from '@/lib/food-recognition/advice';
 import { correctionContext } from '@/lib/food-recognition/ai-context';
 import {
   analysePhoto,
@@ -12,7 +11,7 @@ import {
 import { keep, uploadLater } from '@/lib/food-recognition/keepsake';
 import { showCard } from '@/lib/food-recognition/new-card';
 import { requestPhotoAIConsent } from '@/lib/food-recognition/photo-ai-consent';
-import { failureText, inferenceOf, isNameless, withName } from '@/lib/food-recognition/replies';
+import { failureText, inferenceOf, isNameless, mealIn, withName } from '@/lib/food-recognition/replies';
 import type { RunState } from '@/lib/food-recognition/run-state';
 import { recognizeText } from '@/lib/food-recognition/text-run';
 import { trackWaiting } from '@/lib/food-recognition/waiting';
@@ -52,13 +51,12 @@ export async function correctCard(state: RunState, text: string): Promise<void> 
     if (!run.isCurrent()) return;
     const { message } = reply;
     if (!reply.success || !message) return fail(failureText(reply, host.locale, t.nutritionAnalysisFailed));
-    const found = extractFoodData(message, host.locale);
-    if (!found) return showAnswer(state, message, { card: before, correction: text });
+    const meal = mealIn(message, host.locale);
+    if (!meal) return showAnswer(state, message, { card: before, correction: text });
 
-    const food = withName(found, text, t);
+    const food = withName(meal.food, text, t);
     // The photo and the message of the first analysis stay with the card.
-    const corrected = { ...card, food, analysis: message, advice: extractAdvice(message) };
-    showCard(state, corrected, { inference: inferenceOf(reply) });
+    showCard(state, { ...card, ...meal, food }, { inference: inferenceOf(reply) });
     void showPictureOf(food.name, state, run);
   } catch (error) {
     console.error('[useFoodRecognition] correctFood error:', error);

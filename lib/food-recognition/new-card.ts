@@ -9,18 +9,19 @@ interface NewCard extends Pick<CardFile, 'photo' | 'kept'> {
   analysis: string;
   /** Stands in for a review that fails. */
   advice: string;
-  /** What the AI has answered to the user's own words; the review follows below it. */
+  /** What the AI says beside the data; the review follows below it. */
   answer?: string;
 }
 
 /** Shows an estimate as the card and has it reviewed. The data of a label that was scanned before are gone with it. */
 export function showCard(
   state: RunState,
-  { food, analysis, advice, answer = '', ...file }: NewCard,
+  { food, analysis, advice, answer = '', photo, kept }: NewCard,
   more?: Partial<RecognitionState>,
 ): void {
   state.estimate = null;
-  state.card = { ...file, review: startReview(state, { food, analysis, advice, answer }) };
+  const review = startReview(state, { food, analysis, advice, answer, isPhoto: photo !== null });
+  state.card = { photo, kept, review };
   state.show({
     stage: 'confirming',
     foodData: food,

@@ -3,11 +3,11 @@ import { Dimensions } from 'react-native';
 import { type Square, VIEWFINDER_LAYOUT } from '@/constants/camera-layout';
 import { getI18n } from '@/constants/i18n';
 import { uploadFoodImage, uploadFoodImageFile } from '@/lib/ai-service';
-import { extractAdvice } from '@/lib/food-recognition/advice';
 import { analysisContext } from '@/lib/food-recognition/ai-context';
 import {
   analysePhoto,
   isWorking,
+  showAnswer,
   showError,
   showNotFood,
   showPictureOf,
@@ -16,11 +16,10 @@ import { startFirstLook } from '@/lib/food-recognition/first-look';
 import { keepPhoto } from '@/lib/food-recognition/keepsake';
 import { showCard } from '@/lib/food-recognition/new-card';
 import { requestPhotoAIConsent } from '@/lib/food-recognition/photo-ai-consent';
-import { failureText, inferenceOf, isNameless, withName } from '@/lib/food-recognition/replies';
+import { failureText, inferenceOf, isNameless, mealIn, withName } from '@/lib/food-recognition/replies';
 import type { Run, RunState, SentPhoto } from '@/lib/food-recognition/run-state';
 import { trackWaiting } from '@/lib/food-recognition/waiting';
 import { calculateCropRect, compressImage } from '@/lib/image-utils';
-import { extractFoodData } from '@/lib/nutrition-parser';
 import { withTimeout } from '@/lib/utils/wait';
 
 const UPLOAD_MS = 20_000;
@@ -111,14 +110,14 @@ async function analyse(state: RunState, run: Run, photo: SentPhoto): Promise<voi
   }
 
   const kept = keepPhoto(userId ?? '', photo, { label: t.quickPhotoLabel, analysis: message });
-  const found = extractFoodData(message, host.locale);
-  if (!found) return showError(state, t.cannotParseNutrition);
-  if (isNameless(found)) await look?.ended;
+  const meal = mealIn(message, host.locale);
+  if (!meal) return showAnswer(state, message);
+  if (isNameless(meal.food)) await look?.ended;
   if (!run.isCurrent()) return;
 
   const names = look?.names ?? '';
-  const food = withName(found, names, t);
-  const card = { food, photo, kept, analysis: message, advice: extractAdvice(message) };
-  showCard(state, card, { correctionText: names && names !== food.name ? `${names} → ${food.name}` : '' });
+  const food = withName(meal.food, names, t);
+  const correctionText = names && names !== food.name ? `${names} → ${food.name}` : '';
+  showCard(state, { ...meal, food, photo, kept }, { correctionText });
   if (!names) void showPictureOf(food.name, state, run);
 }

@@ -1,9 +1,12 @@
 import type { AppLocale, I18nTable } from '@/constants/i18n';
 import { getI18n } from '@/constants/i18n';
 import type { ChatReply } from '@/lib/ai-service';
+import { extractAdvice } from '@/lib/food-recognition/advice';
 import type { Inference } from '@/lib/food-recognition/types';
+import { extractFoodData, withoutData } from '@/lib/nutrition-parser';
 import type { FoodData } from '@/lib/nutrition/food-record';
 import { isRecord } from '@/lib/utils/json';
+import { markdownToText } from '@/lib/utils/markdown-text';
 
 /** Why there is no analysis, in the user's language. */
 export function failureText(reply: ChatReply, locale: AppLocale, fallback: string): string {
@@ -34,4 +37,17 @@ export const isNameless = ({ name }: FoodData): boolean => STAND_INS.includes(na
 export function withName(food: FoodData, otherName: string, t: I18nTable): FoodData {
   if (!isNameless(food)) return food;
   return { ...food, name: otherName || (food.isWaterOnly ? t.waterName : t.defaultFoodName) };
+}
+
+/** The meal that an analysis tells of, however it was asked for. Null when there is none. */
+export function mealIn(analysis: string, locale: AppLocale) {
+  const food = extractFoodData(analysis, locale);
+  if (!food || (isNameless(food) && food.calories === 0 && food.water === 0)) return null;
+  return {
+    food,
+    analysis,
+    advice: extractAdvice(analysis),
+    // What the data say of the meal, in a table, too, can wait for the review.
+    answer: markdownToText(withoutData(analysis).replace(/^[ \t]*\|.*$/gm, '')),
+  };
 }

@@ -13,31 +13,34 @@ interface Reviewed {
   advice: string;
   /** Stands above the review. May be empty. */
   answer: string;
+  /** Its meal keeps the review alone; one told in words keeps the answer, too. */
+  isPhoto: boolean;
 }
 
 /**
  * Asks for a few sentences about the meal of an analysis. The review goes on when the camera closes, since the
  * meal may be recorded by then; it shows only while its card does.
  */
-export function startReview(state: RunState, { food, analysis, advice, answer }: Reviewed): Review {
-  const review: Review = { food, text: answer, finished: false, whole: Promise.resolve('') };
+export function startReview(state: RunState, { food, analysis, advice, answer, isPhoto }: Reviewed): Review {
+  const review: Review = { food, text: isPhoto ? '' : answer, finished: false, whole: Promise.resolve('') };
   let written = '';
-  const write = (reply: string) => {
-    written = readableReply(reply);
-    review.text = [answer, written].filter(Boolean).join('\n\n');
-    const { text, finished } = review;
-    if (state.card?.review === review) state.show({ adviceText: text, adviceReady: finished });
+  const write = (text: string, adviceText = [answer, text].filter(Boolean).join('\n\n')) => {
+    written = text;
+    review.text = isPhoto ? text : adviceText;
+    if (state.card?.review === review) state.show({ adviceText, adviceReady: review.finished });
   };
 
   async function read(): Promise<string> {
     const meal = fencedText(analysis, 'json') || analysis.trim();
     const context = await reviewContext(state);
-    await sendMealReviewStream(meal, context, state.host.locale, state.userId ?? '', write);
-    // Half a review is better than none: a broken stream keeps what has arrived.
-    const advised = answer.length >= SHORTEST_ADVICE;
-    if (!written && !advised && advice.length >= SHORTEST_ADVICE) write(advice);
+    await sendMealReviewStream(meal, context, state.host.locale, state.userId ?? '', (reply) =>
+      write(readableReply(reply)),
+    );
     review.finished = true;
-    write(written);
+    // Half a review is better than none: a broken stream keeps what has arrived.
+    if (written || advice.length < SHORTEST_ADVICE) write(written);
+    // An answer is most often the advice itself.
+    else write(advice, answer.length < SHORTEST_ADVICE ? undefined : answer);
     return review.text.trim();
   }
   review.whole = read();

@@ -1,15 +1,12 @@
 import { getI18n } from '@/constants/i18n';
 import { sendChatMessage } from '@/lib/ai-service';
-import { extractAdvice } from '@/lib/food-recognition/advice';
 import { analysisContext } from '@/lib/food-recognition/ai-context';
 import { isWorking, showAnswer, showError, showPictureOf } from '@/lib/food-recognition/analysis';
 import { keep } from '@/lib/food-recognition/keepsake';
 import { showCard } from '@/lib/food-recognition/new-card';
 import { hiddenChat } from '@/lib/records/hidden-chat';
-import { failureText, withName } from '@/lib/food-recognition/replies';
+import { failureText, mealIn, withName } from '@/lib/food-recognition/replies';
 import type { RunState } from '@/lib/food-recognition/run-state';
-import { extractFoodData, withoutData } from '@/lib/nutrition-parser';
-import { markdownToText } from '@/lib/utils/markdown-text';
 
 /** Makes a card of a meal that was typed or spoken. */
 export async function recognizeText(state: RunState, text: string): Promise<void> {
@@ -63,12 +60,10 @@ export async function recognizeText(state: RunState, text: string): Promise<void
       await asked;
       stored.messageId = await chat.answer(message);
     });
-    const found = extractFoodData(message, locale);
-    if (!found) return showAnswer(state, message, { card: before, correction: text });
-    const food = withName(found, '', t);
-    // What the data say of the meal can wait for the review.
-    const [advice, answer] = [extractAdvice(message), markdownToText(withoutData(message))];
-    showCard(state, { food, photo: null, kept, analysis: message, advice, answer }, { processingText: '' });
+    const meal = mealIn(message, locale);
+    if (!meal) return showAnswer(state, message, { card: before, correction: text });
+    const food = withName(meal.food, '', t);
+    showCard(state, { ...meal, food, photo: null, kept }, { processingText: '' });
     void showPictureOf(food.name, state, run);
   } catch (error) {
     console.error('[useFoodRecognition] processText error:', error);

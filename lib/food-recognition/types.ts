@@ -42,9 +42,9 @@ export interface RecognitionState {
   correctionText: string;
   /** The user's own words about the food, when they could not be analysed. The card offers to send them again. */
   failedCorrection: string;
-  /** What the AI has answered to a meal told in words. It may be help, so it stays, whatever becomes of the card. */
+  /** What the AI says beside the data. It may be help, so it stays, whatever becomes of the card. */
   answerText: string;
-  /** The same answer and below it the meal's review, as much of it as has arrived. */
+  /** The same and below it the meal's review, as much of it as has arrived. */
   adviceText: string;
   /** The review is complete. */
   adviceReady: boolean;

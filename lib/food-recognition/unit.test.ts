@@ -337,6 +337,75 @@ describe('what the AI answers to a described meal', () => {
   });
 });
 
+describe('help beside a meal', () => {
+  const HELP = 'This has peanuts, and you are allergic to them.';
+  const REVIEW = 'It has 24 g of protein.';
+  const tell = async (from: string, reply: ai.ChatReply) => {
+    if (from === 'a correction') await cardOf();
+    vi.mocked(ai.sendChatWithImage).mockResolvedValue(reply);
+    vi.mocked(ai.sendChatMessage).mockResolvedValue(reply);
+    if (from === 'a photo') shoot();
+    else if (from === 'words') unit.actions.processText('satay');
+    else unit.actions.correctFood('satay');
+  };
+
+  it.each([
+    ['a photo', REVIEW],
+    ['a correction', REVIEW],
+    ['words', `${HELP}\n\n${REVIEW}`],
+  ])('is on the card of %s at once and above its review, and the meal keeps "%s"', async (from, kept) => {
+    const review = later<ai.ChatReply>();
+    vi.mocked(ai.sendMealReviewStream).mockReturnValue(review.promise);
+    const advice = 'Plenty of protein.';
+    await tell(from, said({ food_name: 'Satay', advice }, HELP));
+    await reaches({ stage: 'confirming', answerText: HELP, adviceText: HELP });
+    await vi.waitFor(() => expect(ai.sendMealReviewStream).toHaveBeenCalled());
+    vi.mocked(ai.sendMealReviewStream).mock.lastCall![4]!(REVIEW);
+    review.settle({ success: true });
+    await reaches({ adviceReady: true, adviceText: `${HELP}\n\n${REVIEW}` });
+    unit.actions.selectMealType('lunch');
+    await reaches({ stage: 'success' });
+    expect(vi.mocked(logMeal).mock.calls[0][1].mealReview).toBe(kept);
+  });
+
+  const nothing = { food_name: '', calories: 0, protein: 0, water: 0 };
+  const answer = { stage: 'error', error: HELP, errorKind: 'answer' } as const;
+  it.each<[string, object, Partial<RecognitionState>, string]>([
+    ['a photo', { ...nothing, advice: HELP }, { ...answer, foodData: null }, 'idle'],
+    ['words', { ...nothing, advice: HELP }, { ...answer, foodData: null }, 'idle'],
+    ['a correction', { ...nothing, advice: HELP }, answer, 'confirming'],
+    ['a photo', nothing, { error: 'Cannot parse nutrition data', errorKind: null }, 'recognizing'],
+    ['words', nothing, { error: 'Cannot parse nutrition data', errorKind: null }, 'analyzing'],
+  ])('is all there is without a name, energy and water: %s, %j', async (from, data, state, next) => {
+    await tell(from, said(data));
+    await reaches(state);
+    unit.actions.selectMealType('lunch');
+    unit.actions.retry();
+    expect(shown().stage).toBe(next);
+    expect(logMeal).not.toHaveBeenCalled();
+  });
+
+  it('in words alone is shown for a photo, too, and a late first look does not replace it', async () => {
+    const look = later<ai.ChatReply>();
+    vi.mocked(ai.recognizeFoodImage).mockReturnValue(look.promise);
+    await tell('a photo', { success: true, message: HELP });
+    const error = `${HELP}\n\nCannot parse nutrition data`;
+    await reaches({ stage: 'error', error });
+    look.settle({ success: false, not_food: true });
+    await settled();
+    expect(shown()).toMatchObject({ error, errorKind: null });
+  });
+
+  it.each<[string, object, string?]>([
+    ['a drink without energy', { food_name: 'Green tea', calories: 0 }],
+    ['plain water', { food_name: '', calories: 0, water: 250 }],
+    ['a table', { food_name: 'Eggs' }, '| Food | kcal |\n|---|---|\n| Egg | 78 |'],
+  ])('is not %s', async (_, food, prose) => {
+    await tell('a photo', said(food, prose));
+    await reaches({ stage: 'confirming', answerText: '' });
+  });
+});
+
 describe('the review', () => {
   it('belongs to its card: an older one neither shows nor is recorded with a newer card', async () => {
     const [first, second] = [later<ai.ChatReply>(), later<ai.ChatReply>()];

@@ -8,6 +8,11 @@ const json = (text: string) => `\`\`\`json\n${text}\n\`\`\``;
 
 /** Answers as models write them, with what a person reads in them. */
 const ANSWERS: Record<string, [reply: string, read: Partial<FoodData> | null][]> = {
+  thoughts: [
+    [`<think>Rice, too? ${json('{"calories":900}')}</think>\n${json('{"calories":203}')}`, { calories: 203 }],
+    [`<think>${'热量：900千卡\n'.repeat(3000)}</think>\n热量：203千卡`, { calories: 203 }],
+    ['<think>Perhaps {"calories": 900}, or', null],
+  ],
   'data that is not quite JSON': [
     [json('{"food_name":"Egg","calories":78,"protein":6.3,}'), { name: 'Egg', calories: 78, protein: 6.3 }],
     [

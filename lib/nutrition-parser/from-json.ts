@@ -8,6 +8,7 @@ import type { FoodData } from '@/lib/nutrition/food-record';
 import { isRecord, parseJson } from '@/lib/utils/json';
 import { balancedEnd } from '@/lib/utils/json-finder';
 import { readLooseObject } from '@/lib/utils/loose-json';
+import { withoutThoughts } from '@/lib/utils/thoughts';
 
 /** No reply has more; each unfinished one costs a look at the whole rest. */
 const MOST_OBJECTS = 20;
@@ -50,7 +51,7 @@ export function readData(
   locale: string,
   grams?: number,
 ): { food: FoodData | null; sound: boolean } {
-  const { data, sound } = dataIn(reply);
+  const { data, sound } = dataIn(withoutThoughts(reply));
   const read = (value: unknown) => {
     const scene = isRecord(value) && isSceneReply(value) ? flattenScene(value, locale) : null;
     return scene && valueIn(scene, CALORIES) !== undefined ? [scene] : foodsIn(value);

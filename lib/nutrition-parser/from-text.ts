@@ -9,6 +9,7 @@ import { foodsInTables } from '@/lib/nutrition-parser/table';
 import { toFood } from '@/lib/nutrition-parser/to-food';
 import type { FoodData } from '@/lib/nutrition/food-record';
 import type { JsonRecord } from '@/lib/utils/json';
+import { withoutThoughts } from '@/lib/utils/thoughts';
 
 const WATER = { key: 'water', field: 'water' } as const;
 
@@ -58,7 +59,7 @@ const LONGEST = 20_000;
 const DAY_SECTION = new RegExp(`^.{0,20}(?:${DAY_SO_FAR.source})[:： ]*\\n+(?:.+\\n?)*`, 'gim');
 
 const plain = (reply: string) =>
-  withoutData(reply.slice(0, LONGEST)).replaceAll('**', '').replace(DAY_SECTION, '');
+  withoutData(withoutThoughts(reply).slice(0, LONGEST)).replaceAll('**', '').replace(DAY_SECTION, '');
 
 /** The food of a Markdown table. */
 export function foodInTable(reply: string, grams?: number): FoodData | null {

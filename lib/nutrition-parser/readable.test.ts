@@ -17,6 +17,7 @@ it.each([
   ['{"recommendation": "**Eat** more greens today and dri', 'Eat more greens today and dri'],
   ['{"calories": 350}', ''],
   ['Use {name} here.', 'Use {name} here.'],
+  ['<think>\n{"calories": 900}?\n```\nHm.\n</think>\nI think **eggs** are fine.', 'I think eggs are fine.'],
 ])('%j reads as %j', (reply, text) => {
   expect(readableReply(reply)).toBe(text);
   // Stored texts are cleaned again when they are shown.

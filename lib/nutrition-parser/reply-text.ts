@@ -3,6 +3,7 @@ import { balancedEnd, pickField } from '@/lib/utils/json-finder';
 import { findLooseObject, readLooseObject } from '@/lib/utils/loose-json';
 import { markdownToText } from '@/lib/utils/markdown-text';
 import { round } from '@/lib/utils/round';
+import { withoutThoughts } from '@/lib/utils/thoughts';
 
 const FENCE = '```';
 
@@ -54,7 +55,7 @@ const OBJECT = /\{\s*(?:["'“}]|\w+\s*:|$)/;
 
 /** The prose of a reply, also of one that still arrives or broke off in the middle of its data. */
 export function withoutData(reply: string): string {
-  const unwrapped = reply.replace(/```(?:markdown|md|text)\b([^]*?)(?:```|$)/gi, '$1');
+  const unwrapped = withoutThoughts(reply).replace(/```(?:markdown|md|text)\b([^]*?)(?:```|$)/gi, '$1');
   // Every other piece stands within a fence, the last one perhaps without its end.
   const prose = unwrapped.split(FENCE).filter((_, index) => index % 2 === 0);
   let rest = stripJSONBlock(prose.join('\n\n'));

@@ -4,6 +4,7 @@ import { createLatest } from '@/lib/utils/latest';
 import { createQueue } from '@/lib/utils/queue';
 import { round } from '@/lib/utils/round';
 import { createStore } from '@/lib/utils/store';
+import { withoutThoughts } from '@/lib/utils/thoughts';
 
 describe('round', () => {
   it.each([
@@ -19,6 +20,20 @@ describe('round', () => {
   ])('%d to %d places is %d', (value, decimals, expected) => {
     expect(round(value, decimals)).toBe(expected);
   });
+});
+
+it.each([
+  ['<think>\nShrimp? {"calories": 900}\n</think>\n\nEat greens.', 'Eat greens.'],
+  ['<THINK>a</THINK><think>b</think> Eat <think>c</think>greens.', 'Eat greens.'],
+  ['Eat greens.\n<think>Or should they', 'Eat greens.\n'],
+  ['<think>The user might', ''],
+  ['<think\nlang="en">a</think\n>Eat greens.', 'Eat greens.'],
+  ['<think la', ''],
+  ['The user ate rice. {"calories": 900}?\n</think>\n\nEat greens.', 'Eat greens.'],
+  ['<thi', ''],
+  [' I think <3 greens are good, think about it.', ' I think <3 greens are good, think about it.'],
+])('%j without thoughts is %j', (reply, answer) => {
+  expect(withoutThoughts(reply)).toBe(answer);
 });
 
 describe('store', () => {

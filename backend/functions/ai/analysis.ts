@@ -58,10 +58,10 @@ export const analysisOf = (meal: Meal, locale: Locale, context?: string, said?: 
   `${adviceOn(meal, locale, context, said, help)}\n\n${fencedJson(meal)}`;
 
 /**
- * The analysis of a meal told in words. Beside the data stands only what its eater has to know at once; the comment is
- * in them, since a review follows.
+ * The analysis of a meal that gets a card. Beside the data stands only what its eater has to know at once; the comment
+ * is in them, since a review follows.
  */
-export function describedAnalysis(meal: Meal, locale: Locale, context: string, said: string): string {
+export function analysisForCard(meal: Meal, locale: Locale, context: string, said: string): string {
   const advice = adviceOn(meal, locale, context, said);
   const known = `${context}\n${said}`;
   const comment = fitting({ text: commentOn(meal, locale, readPerson(context, said)), known }, locale);

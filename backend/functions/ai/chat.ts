@@ -1,7 +1,7 @@
 import type { Backend, Call, Layer } from '../../contract';
 import { sendJson } from '../../http';
 import { readOwnObject } from '../../storage';
-import { analysisOf, describedAnalysis, firstLook } from './analysis';
+import { analysisForCard, firstLook } from './analysis';
 import { begin, piecesOf, refused, sendEvents } from './answer';
 import { ownWords, SHOCK } from './clauses';
 import { converse, NOT_YOURS, type Turn } from './conversation';
@@ -68,6 +68,13 @@ async function photoOf(backend: Backend, call: Call, body: Body): Promise<Uint8A
   return photo.length ? photo : null;
 }
 
+/** The analysis of a meal in the user's words, or help alone where somebody is unwell after it. */
+function analyseWords(said: string, context: string, locale: Locale): string {
+  const help = emergencyIn([said], readPerson(context, said)) ?? (SHOCK.test(said) ? HELP_FIRST : null);
+  if (help) return pick(help, locale);
+  return analysisForCard(describedMeal(said, locale), locale, context, said);
+}
+
 /** The reply's text for the modes that answer with one. */
 function compose(mode: AiMode, body: Body, photo: Uint8Array | null, locale: Locale): string {
   const system = text(body.system);
@@ -76,23 +83,13 @@ function compose(mode: AiMode, body: Body, photo: Uint8Array | null, locale: Loc
   if (photo && mode === 'supplement_scan') return readSupplementLabel(photo, locale);
   if (photo) {
     const correction = correctionIn(system);
-    return analysisOf(
-      correction ? describedMeal(correction, locale) : photographedMeal(photo, locale),
-      locale,
-      context,
-      correction ?? '',
-    );
+    if (correction) return analyseWords(correction, context, locale);
+    return analysisForCard(photographedMeal(photo, locale), locale, context, '');
   }
   if (mode === 'meal_review')
     return reviewMeal(text(body.mealFood), userDataIn(text(body.mealContext)), locale);
   if (mode === 'memory_extraction') return JSON.stringify(extractMemories(lastWords(body)));
-  if (mode === 'text_analysis') {
-    const said = ownWords(lastWords(body));
-    const help = emergencyIn([said], readPerson(context, said)) ?? (SHOCK.test(said) ? HELP_FIRST : null);
-    // Beside a food it would be read only once the meal is to be recorded.
-    if (help) return pick(help, locale);
-    return describedAnalysis(describedMeal(said, locale), locale, context, said);
-  }
+  if (mode === 'text_analysis') return analyseWords(ownWords(lastWords(body)), context, locale);
   return converse(turnsOf(body.messages), context, locale);
 }
 

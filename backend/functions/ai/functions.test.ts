@@ -92,7 +92,12 @@ describe.each(['zh', 'en'] as const)('chat in %s', (locale) => {
       calories: 520,
     });
     // The review comments on the meal. Only what cannot wait stands beside the data.
-    expect(withoutData(described.message)).toBe('');
+    const photographed = await json(chat({ image, messages: [], system: '', locale }));
+    for (const { message } of [described, photographed, corrected]) expect(withoutData(message)).toBe('');
+    const nuts = system.replace(/两个鸡蛋|1\.5 apples/, words('坚果', 'nuts'));
+    const allergic = `${nuts}\n[User Context]\nDietary restrictions: nut_allergy`;
+    const { message: warning } = await json(chat({ image, messages: [], system: allergic, locale }));
+    expect(withoutData(warning)).toMatch(words('你对坚果过敏', 'You are allergic to nuts'));
     const swelling = user(words('吃了虾以后喉咙肿了', 'My throat is swelling after this shrimp'));
     const warned = await json(chat({ food_analysis: true, messages: swelling, system: '', locale }));
     expect(withoutData(warned.message)).toMatch(/急救电话|emergency number/);
