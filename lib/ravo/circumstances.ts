@@ -1,5 +1,5 @@
 import { isDrinkItem } from '@/constants/meal-types';
-import { SPOKEN_NUMBER } from '@/lib/ravo/spoken-number';
+import { SPOKEN_NUMBER } from '@/lib/utils/spoken-number';
 
 /* When and where somebody drank: it changes nothing about what they drank. */
 

@@ -1,3 +1,4 @@
+import { GLASS_ML } from '@/constants/drinks/drink';
 import { amountAround, FOUND, type Amount } from './amounts';
 import { KINDS } from './food-kinds';
 import { FOODS, type Food } from './foods';
@@ -17,7 +18,6 @@ interface Understood {
   unlisted: string[];
 }
 
-const GLASS_ML = 250;
 /** The upper limit for one food, against mistakes such as "200 bowls of rice". */
 const MOST_GRAMS = 2000;
 
