@@ -135,8 +135,13 @@ test('a drink asks for what it has changed only', async ({ page }) => {
   /** The review of the day comes last, and is kept with its question. */
   const reviewed = () =>
     expect.poll(() => sent.filter((request) => request === 'POST ravo_chat_history').length).toBe(2);
+  // The last that the start does at leisure. The next review reads the memories anew.
+  const remembered = page.waitForResponse(
+    (response) => response.request().method() === 'POST' && response.url().includes('/ai_memories'),
+  );
   await openCard(page);
   await reviewed();
+  await remembered;
 
   for (const coffee of ['Latte', 'Americano']) {
     sent = [];
