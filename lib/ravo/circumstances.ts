@@ -16,7 +16,7 @@ const WORDS = `(?: (?!(?:${NEW_THOUGHT})\\b)(?:[\\w':-]|\\.(?=\\w))+){1,5}`;
 const WHEN = `(?:(?:right|just|shortly) )?(?:after|before|between|during|while|when|at|around)(?: i(?: was)?(?! had))?${WORDS}`;
 const WHERE = `(?:in|on)${WORDS}`;
 const ENGLISH_TIMES = [
-  `(?:${SPOKEN_NUMBER}|a few) ?(?:minutes?|hours?) ago`,
+  `${SPOKEN_NUMBER} ?(?:minutes?|hours?) ago`,
   'this (?:afternoon|evening)|tonight|in the (?:morning|afternoon|evening)',
   'with (?:my )?(?:breakfast|lunch|dinner|meal)',
 ].join('|');

@@ -24,9 +24,9 @@ const SIZE = '[大小整满]|(?:big|large|small|tall|full|whole) ';
 const AMOUNT = new RegExp(
   [
     // "Two 500 ml bottles", 两瓶500毫升
-    `(?:(?<count>${SPOKEN_NUMBER})\\s*(?<before>[杯瓶])?\\s*(?<!\\d)(?=\\d))?`,
+    `(?:(?<count>${SPOKEN_NUMBER})\\s*(?<before>[杯瓶])?\\s*(?<!\\d)(?=\\d(?![/⁄])))?`,
     // 喝了杯水 leaves the one out.
-    `(?<number>${SPOKEN_NUMBER}|(?<=了)(?=(?:${SIZE})?[杯瓶]))\\s*(?:${SIZE})?`,
+    `(?<number>${SPOKEN_NUMBER}|(?<=了)(?=(?:${SIZE})?[杯瓶]))[\\s-]*(?:${SIZE})?`,
     // Three figures without a unit are millilitres.
     `(?:(?<unit>${UNITS.map(([name]) => name).join('|')})(?![a-z])|(?<=\\d{3}\\s?)(?=水|water))`,
     `(?<half>半| and a half)?(?<behind>\\s*(?:${CONTAINER})(?![a-z]))?`,

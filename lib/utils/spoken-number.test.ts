@@ -30,6 +30,7 @@ it.each([
   ['两百五', 250],
   ['两百零五', 205],
   ['一千两百', 1200],
+  ['三分之二', 2 / 3],
 ])('%s is %d', (words, number) => {
   expect(words).toMatch(WHOLE);
   expect(readSpoken(words)).toBe(number);
@@ -40,12 +41,15 @@ it.each([
   ['十二三', 13],
   ['二三十', 30],
   ['two fifty', 250],
+  ['ten twelve', 12],
+  ['a few', 3],
+  ['十几', 13],
 ])('%s may be several numbers, at a guess %d', (words, number) => {
   expect(words).toMatch(WHOLE);
   expect([readSpoken(words), guessSpoken(words)]).toEqual([NaN, number]);
 });
 
-it.each(['半糖', '半熟', '千层', '百香', '万能', 'and', 'hundred', 'tent', 'of'])(
+it.each(['半糖', '半熟', '千层', '百香', '万能', '几个', 'and', 'hundred', 'tent', 'of'])(
   '%s is no number',
   (word) => {
     expect(word).not.toMatch(new RegExp(`^${SPOKEN_NUMBER}`));

@@ -10,7 +10,7 @@ const VALUES: Record<string, number> = {
   ...valuesOf(SMALL, 1),
   ...valuesOf(`ten ${TENS}`, 10),
   ...valuesOf('一 二 三 四 五 六 七 八 九', 1),
-  ...{ 两: 2, 俩: 2, 仨: 3, couple: 2, half: 0.5, 半: 0.5 },
+  ...{ 两: 2, 俩: 2, 仨: 3, 几: 3, couple: 2, few: 3, half: 0.5, quarter: 0.25, 半: 0.5 },
 };
 const STEPS: Record<string, number> = { 十: 10, 百: 100, 千: 1000, dozen: 12, hundred: 100, thousand: 1000 };
 
@@ -19,14 +19,16 @@ const FRACTION = '(?:[1-9][/⁄][2-9]|[½⅓⅔¼¾])';
 const FIGURES = `${PRINTED_DIGITS}(?:[.,]\\d+)?(?![/⁄])`;
 const IN_FIGURES = `(?:${FIGURES}(?:[\\s-]*(?:and )?${FRACTION}|\\s+and a half|\\s+(?:dozen|hundred|thousand)\\b)?|${FRACTION})`;
 
-const WORD = `(?:${`${SMALL} ${TENS}`.replaceAll(' ', '|')}|an?|another|couple(?: of)?|dozen)`;
+const WORD = `(?:${`${SMALL} ${TENS}`.replaceAll(' ', '|')}|an?|another|couple(?: of)?|few|dozen)`;
 // "One half" is no one and a half.
 const NEXT_WORD = `[\\s-]+(?:and[\\s-]+(?:a[\\s-]+)?half|(?:and[\\s-]+)?(?:${WORD}|hundred|thousand))\\b`;
-const IN_ENGLISH = `\\b(?:(?:(?:a|another) )?half|${WORD})\\b(?:${NEXT_WORD}){0,7}`;
+// 7-Eleven sells coffee, not eleven of them.
+const IN_ENGLISH = `(?<!\\d-)\\b(?:(?:(?:a|another) )?(?:half|quarter(?= of\\b))|${WORD})\\b(?:${NEXT_WORD}){0,7}`;
 
+/** 几个 and 几杯 ask how many as often as they tell of a few. */
+const A_FEW = '几(?![个杯碗瓶点])';
 // 半糖 and 半熟 are no amounts, and 一两 is one or two only in front of what is counted: else it is a weight.
-const IN_CHINESE =
-  '(?:(?<!点)一?半(?![糖熟脱])|[零一二两俩仨三四五六七八九十](?:[零一二三四五六七八九十百千]|两(?=[百千个只杯碗瓶罐片块根条颗粒口勺份])){0,8})';
+const IN_CHINESE = `(?:[二三四五]分之[一二三四]|(?<!点)一?半(?![糖熟脱])|${A_FEW}|[零一二两俩仨三四五六七八九十](?:[零一二三四五六七八九十百千几]|两(?=[百千个只杯碗瓶罐片块根条颗粒口勺份])){0,8})`;
 // Elsewhere it may be a clock's: 三点五个饺子.
 const DECIMALS = '(?:点[零一二三四五六七八九]+(?=公?[升斤]))?';
 
@@ -43,10 +45,12 @@ function valueOf(part: string): number {
 
 function read(match: string): { number: number; isSure: boolean } {
   if (match === '一半') return { number: 0.5, isSure: true };
+  const [under, over] = match.split('分之');
+  if (over) return { number: valueOf(over) / valueOf(under), isSure: true };
   const [whole, decimals] = match.split('点');
   if (decimals)
     return { number: Number(`${read(whole).number}.${[...decimals].map(valueOf).join('')}`), isSure: true };
-  let isSure = true;
+  let isSure = !/few|几/.test(match);
   let total = 0;
   let part = 0;
   // 两百五 is 250, but 两百零五 205.
@@ -62,7 +66,7 @@ function read(match: string): { number: number; isSure: boolean } {
       last = 1;
     } else if (part && value >= (part % 10 ? 1 : 10)) {
       isSure = false;
-      part = value < 10 ? value : part * 100 + value;
+      part = part < 10 && value >= 20 ? part * 100 + value : value;
     } else {
       part += value;
     }

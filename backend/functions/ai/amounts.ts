@@ -10,6 +10,7 @@ const UNITS: [names: string, grams: number][] = [
   ['斤', 500],
   ['两', 50],
   ['oz|ounces?', 28.35],
+  ['lbs?|pounds?', 454],
   ['teaspoons?|tsp|茶匙|小勺', 5],
   ['tablespoons?|tbsp|spoon(?:ful)?s?|汤匙|勺', 15],
   ['pinch(?:es)?|drops?', 1],
@@ -26,23 +27,28 @@ const SIZE = '(?:[大小整满]|(?:big|large|medium|small|tiny|full|whole|heaped
 const KIND =
   '(?:(?:(?:large|small|medium|big|boiled|fried|grilled|steamed|roasted|baked|poached|scrambled|cooked|raw|fresh|hot|iced|cold|whole|skim|low-fat|plain|black|white|brown|lean)\\s+)+|(?:半(?=[糖熟脱])|[大小热冰冷煮炒煎蒸烤炸卤白生熟鲜纯低脂脱全无糖原味水]){1,4})';
 
+/** "Two more", 二十多, 十来 */
+const OR_SO = '(?:[多来]| more\\b)?';
 /** Chinese counts with a measure. Without one, a number begins a name: 三明治, 四季豆, 三鲜饺子. */
-const NUMBER = `${SPOKEN_NUMBER}(?:(?<![一二三四五六七八九十百千])|(?=${SIZE}?(?:${UNIT}|${MEASURE}|的))|(?![\u4e00-\u9fff]))`;
+const NUMBER = `${SPOKEN_NUMBER}${OR_SO}(?:(?<![一二三四五六七八九十百千几多来])|(?=${SIZE}?(?:${UNIT}|${MEASURE}|的))|(?![\u4e00-\u9fff]))`;
+/** 吃了口蛋糕 and "slice of pizza" leave the one out. */
+const ONE = `(?<=了)(?=${UNIT}|${MEASURE})|(?=[a-z]+(?<!s) of\\b)`;
 const AND_A_HALF = '半(?![糖熟脱])|\\s*and a half\\b';
-const OF = '(?:of\\s+(?:(?:an?|the|my|this|that)\\s+)?|的)';
-/** "A little milk", as a share of a portion */
-const LITTLE = '(?:(?<![午晨晚上])一点[点儿]?|少许|少量|\\ba (?:little|(?:little |tiny )?bit(?: of)?)\\b)';
-const SHARE_OF_LITTLE = 0.2;
+const WHOSE = "(?:an?|the|this|that|my|our|his|her|their|\\w+['’]s)";
+const OF = `(?:(?:of|(?<=half))\\s+(?:${WHOSE}\\s+){0,2}|的)`;
+/** "A little milk" */
+const LITTLE =
+  '(?:(?<![午晨晚上夜十])一点[点儿]?|少许|少量|(?<!\\bquite )\\ba (?:little|(?:little |tiny )?bit(?: of)?)\\b)';
 
 /** An amount in front of a food, without capturing groups */
 export const ANY_AMOUNT = `(?:${LITTLE}|${NUMBER}(?:\\s*${SIZE}??${UNIT}(?![a-z])|(?![a-z]))\\s*(?:${SIZE}?${MEASURE}(?![a-z])\\s*)?${OF}?)`;
 
 const BEFORE = new RegExp(
-  `(?<![a-z\\d./周期拜第])(${NUMBER})-?\\s*(?:${SIZE}??(${UNIT})(?![a-z])\\s*)?(?:${SIZE}?(${MEASURE})(?![a-z])\\s*)?(${AND_A_HALF})?\\s*${OF}?${KIND}?\\s*$`,
+  `(?<![a-z\\d./周期拜第]|\\d[:：])(${NUMBER}|${ONE})-?\\s*(?:${SIZE}??(${UNIT})(?![a-z])\\s*)?(?:${SIZE}?(${MEASURE})(?![a-z])\\s*)?(${AND_A_HALF})?\\s*${OF}?${KIND}?\\s*$`,
   'i',
 );
 const AFTER = new RegExp(
-  `^\\s*[(（:：,，]?\\s*(?:[只就]?[吃喝]了|大?约|(?:about|just|only)\\s+)?(${NUMBER})\\s*${SIZE}??(?:(${UNIT})(?![a-z])|(${MEASURE})(?![a-z]))(${AND_A_HALF})?`,
+  `^\\s*[(（:：,，]?\\s*(?:我?[只就]?[吃喝咬尝]了|大?约|(?:about|just|only)\\s+)?(${NUMBER})\\s*${SIZE}??(?:(${UNIT})(?![a-z])|(${MEASURE})(?![a-z]))(${AND_A_HALF})?`,
   'i',
 );
 const LITTLE_BEFORE = new RegExp(`${LITTLE}\\s*的?${KIND}?\\s*$`, 'i');
@@ -54,6 +60,8 @@ export interface Amount {
   measure: string;
 }
 
+export const A_LITTLE: Amount = { count: 0.2, measure: 'little' };
+
 /**
  * An amount behind a food. In "eggs 200 g chicken" and "rice, a cup of tea" it belongs to what follows, as in
  * 吃了鸡蛋喝了两杯酒.
@@ -61,14 +69,14 @@ export interface Amount {
 function amountBehind(after: string): RegExpExecArray | null {
   const found = AFTER.exec(after);
   const rest = found ? after.slice(found[0].length).trim() : '';
-  const isOwn = /^\s*[,，只就吃喝]/.test(after) ? /^(?:[^\p{L}\d\0]|$)/u.test(rest) : rest !== FOUND;
+  const isOwn = /^\s*[,，我只就吃喝咬尝]/.test(after) ? /^(?:[^\p{L}\d\0]|$)/u.test(rest) : rest !== FOUND;
   return isOwn ? found : null;
 }
 
 export function amountAround(before: string, after: string): Amount | null {
   // Full-width figures become plain ones.
   const [ahead, behind] = [before.normalize('NFKC'), after.normalize('NFKC')];
-  if (LITTLE_BEFORE.test(ahead)) return { count: SHARE_OF_LITTLE, measure: 'little' };
+  if (LITTLE_BEFORE.test(ahead)) return A_LITTLE;
   const found = BEFORE.exec(ahead) ?? amountBehind(behind);
   if (!found) return null;
   const [, number, unit, measure, andAHalf] = found;

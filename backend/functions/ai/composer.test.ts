@@ -92,10 +92,14 @@ describe('understanding', () => {
     ['half a dozen eggs, 1,5 bananas, ½ apple', 'egg 300, banana 180, apple 90'],
     ['two hundred and fifty grams of rice, 1,200 ml of milk', 'rice 250, milk 1200'],
     ['２个鸡蛋，３００ｇ牛肉', 'egg 100, beef 300'],
+    ['二十多个饺子，100多克牛肉，两杯半水', 'dumplings 400, beef 100, water 625'],
+    ['two more eggs, half my burger, a quarter of a pizza', 'egg 100, burger 100, pizza 50'],
     ['two large glasses of milk and 两大块蛋糕', 'milk 500, cake 160'],
     // Names and days that begin or end with a number
     ['三鲜饺子，千层蛋糕，八宝粥', 'dumplings 200, cake 80, congee 300'],
     ['周五牛肉面，下午三点半两个包子', 'beef noodles 500, stuffed bun 200'],
+    ['中午十一点牛肉面，半夜一点汉堡', 'beef noodles 500, burger 200'],
+    ['12:30 rice, a 7-Eleven coffee', 'rice 200, coffee 240'],
     // Less than a portion
     ['A coffee with a splash of milk', 'coffee 240, milk 20'],
     ['2 tablespoons of yogurt and a teaspoon of oats', 'yogurt 30, oatmeal 5'],
@@ -103,6 +107,9 @@ describe('understanding', () => {
     ['咖啡加一点牛奶', 'coffee 240, milk 50'],
     ['一勺酸奶，两小勺燕麦，少许坚果', 'yogurt 15, oatmeal 10, nuts 6'],
     ['蛋糕只吃了一口', 'cake 20'],
+    ['吃了口蛋糕，喝了几口可乐', 'cake 20, cola 60'],
+    ["a few bites of my husband's burger, slice of pizza", 'burger 60, pizza 100'],
+    ['coffee with milk, quite a bit of rice', 'coffee 240, milk 50, rice 200'],
     ['吃了牛排喝了两杯红酒', 'steak 150'],
     // A clock time, a part of a longer word and an oil are not taken for food.
     ['早上8点吃了鸡蛋', 'egg 50'],
