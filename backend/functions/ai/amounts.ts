@@ -43,8 +43,10 @@ const LITTLE =
 /** An amount in front of a food, without capturing groups */
 export const ANY_AMOUNT = `(?:${LITTLE}|${NUMBER}(?:\\s*${SIZE}??${UNIT}(?![a-z])|(?![a-z]))\\s*(?:${SIZE}?${MEASURE}(?![a-z])\\s*)?${OF}?)`;
 
+/** A number in a time counts nothing: 12:30 rice, "at 7 eggs and toast", 周五牛肉面 */
+const COUNTS = '(?<![a-z\\d./周期拜第]|\\d[:：]|\\bat )';
 const BEFORE = new RegExp(
-  `(?<![a-z\\d./周期拜第]|\\d[:：])(${NUMBER}|${ONE})-?\\s*(?:${SIZE}??(${UNIT})(?![a-z])\\s*)?(?:${SIZE}?(${MEASURE})(?![a-z])\\s*)?(${AND_A_HALF})?\\s*${OF}?${KIND}?\\s*$`,
+  `${COUNTS}(${NUMBER}|${ONE})-?\\s*(?:${SIZE}??(${UNIT})(?![a-z])\\s*)?(?:${SIZE}?(${MEASURE})(?![a-z])\\s*)?(${AND_A_HALF})?\\s*${OF}?${KIND}?\\s*$`,
   'i',
 );
 const AFTER = new RegExp(

@@ -99,7 +99,7 @@ describe('understanding', () => {
     ['三鲜饺子，千层蛋糕，八宝粥', 'dumplings 200, cake 80, congee 300'],
     ['周五牛肉面，下午三点半两个包子', 'beef noodles 500, stuffed bun 200'],
     ['中午十一点牛肉面，半夜一点汉堡', 'beef noodles 500, burger 200'],
-    ['12:30 rice, a 7-Eleven coffee', 'rice 200, coffee 240'],
+    ['12:30 rice, a 7-Eleven coffee, at 7 oatmeal', 'rice 200, coffee 240, oatmeal 250'],
     // Less than a portion
     ['A coffee with a splash of milk', 'coffee 240, milk 20'],
     ['2 tablespoons of yogurt and a teaspoon of oats', 'yogurt 30, oatmeal 5'],
