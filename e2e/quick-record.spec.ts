@@ -135,8 +135,13 @@ test('a drink asks for what it has changed only', async ({ page }) => {
   /** The review of the day comes last, and is kept with its question. */
   const reviewed = () =>
     expect.poll(() => sent.filter((request) => request === 'POST ravo_chat_history').length).toBe(2);
+  // The last that the start does at leisure. The next review reads the memories anew.
+  const remembered = page.waitForResponse(
+    (response) => response.request().method() === 'POST' && response.url().includes('/ai_memories'),
+  );
   await openCard(page);
   await reviewed();
+  await remembered;
 
   for (const coffee of ['Latte', 'Americano']) {
     sent = [];
@@ -233,20 +238,24 @@ test('the ruler stands at the meal of the hour, and the camera opens for the one
   // The ruler stands before the card has opened as far.
   await page.getByRole('button', { name: 'Log · Meal · Lunch' }).click({ trial: true });
 
+  /** On a busy machine the ruler may still move down with the card, and a finger miss it. */
+  const swipe = (by: { x: number; y: number }, shows: () => Promise<void>) =>
+    expect(async () => {
+      const { y } = (await marked.boundingBox())!;
+      await drag(page, { x: middle, y: y + 20 }, by);
+      await shows();
+    }).toPass();
+
   // Nobody swipes quite level. The page must stay where it is, and the ruler come to rest on a meal.
-  const { x, y } = (await marked.boundingBox())!;
-  await drag(page, { x: x + 60, y: y + 20 }, { x: -130, y: -50 });
-  await expect(page.getByRole('button', { name: 'Log · Meal · Dinner' })).toBeVisible();
+  await swipe({ x: -130, y: -50 }, () =>
+    expect(page.getByRole('button', { name: 'Log · Meal · Dinner' })).toBeVisible({ timeout: 5000 }),
+  );
   // On a busy machine the ruler takes over a few pixels later.
   expect(await scrolled()).toBeLessThan(10);
   const dinner = page.getByRole('button', { name: 'Dinner 5PM-9PM' });
   await expect.poll(() => centre(dinner)).toBe(middle);
 
-  // A busy machine can miss the first swipe.
-  await expect(async () => {
-    await drag(page, { x, y: y + 20 }, { x: -20, y: -150 });
-    await expect.poll(scrolled, { timeout: 2000 }).toBeGreaterThan(50);
-  }).toPass();
+  await swipe({ x: -20, y: -150 }, () => expect.poll(scrolled, { timeout: 2000 }).toBeGreaterThan(50));
 
   // It stands there again after a look at another segment.
   await segment(page, 'Tea').click();

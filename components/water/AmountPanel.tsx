@@ -11,6 +11,7 @@ import { Reach } from '@/components/ui/Reach';
 import { AmountPicker } from '@/components/water/AmountPicker';
 import { WATER_BLUE, WATER_FILL } from '@/components/water/colors';
 import { texts } from '@/components/water/texts';
+import { GLASS_ML } from '@/constants/drinks/drink';
 import { fmt } from '@/constants/i18n';
 import { DEFAULT_NUTRITION_RULES } from '@/constants/nutrition-rules';
 import { fade, Notices, Radius, Space } from '@/constants/theme';
@@ -22,12 +23,7 @@ import { confirm } from '@/lib/platform/dialog';
 import { haptic } from '@/lib/platform/haptics';
 import type { WaterUnit } from '@/lib/settings/units';
 import { formatWater } from '@/lib/water/hydration';
-import {
-  isLowAmount,
-  WATER_AMOUNT_MAX_ML,
-  WATER_DEFAULT_AMOUNT_ML,
-  WATER_MUCH_ML,
-} from '@/lib/water/page-math';
+import { isLowAmount, WATER_AMOUNT_MAX_ML, WATER_MUCH_ML } from '@/lib/water/page-math';
 
 const RECORDED = ['#16a34a', '#15803d'] as const;
 const ADD = [WATER_FILL, WATER_FILL] as const;
@@ -45,7 +41,7 @@ export function AmountPanel({ unit, recommended, onDrink }: Props) {
   const t = useTexts(texts);
   const colors = useColors();
   const language = useLanguage();
-  const [amount, setAmount] = useState(WATER_DEFAULT_AMOUNT_ML);
+  const [amount, setAmount] = useState(GLASS_ML);
   const [{ references }] = useState(getNutritionRules);
   const [recorded, setRecorded] = useState<number | null>(null);
   const [chosen, setChosen] = useState(false);

@@ -2,10 +2,11 @@ import { useState } from 'react';
 
 import { DialogCard } from '@/components/ui/DialogCard';
 import { AmountPicker } from '@/components/water/AmountPicker';
+import { GLASS_ML } from '@/constants/drinks/drink';
 import { useOneAtATime } from '@/hooks/useOneAtATime';
 import { useTexts } from '@/hooks/useTexts';
 import { formatClock, type WaterUnit } from '@/lib/settings/units';
-import { toAmount, WATER_DEFAULT_AMOUNT_ML } from '@/lib/water/page-math';
+import { toAmount } from '@/lib/water/page-math';
 import type { WaterTimelineSlot } from '@/lib/water/timeline';
 
 interface Props {
@@ -18,7 +19,7 @@ interface Props {
 /** Logs a drink for a reminder that was missed. */
 export function BackfillSheet({ slot, unit, onConfirm, onClose }: Props) {
   const t = useTexts();
-  const [amount, setAmount] = useState(() => toAmount(slot.plannedMl || WATER_DEFAULT_AMOUNT_ML));
+  const [amount, setAmount] = useState(() => toAmount(slot.plannedMl || GLASS_ML));
   const { busy, run } = useOneAtATime();
   const confirm = () =>
     run(async () => {

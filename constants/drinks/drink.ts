@@ -1,6 +1,9 @@
 import type { AppLocale } from '@/constants/i18n/locale';
 import type { NutrientField } from '@/constants/nutrition-metrics';
 
+/** What a glass or a cup holds where nobody says more. */
+export const GLASS_ML = 250;
+
 type Name = Readonly<Record<AppLocale, string>>;
 type Nutrients = Partial<Record<NutrientField, number>>;
 

@@ -1,3 +1,4 @@
+import { GLASS_ML } from '@/constants/drinks/drink';
 import { parseJson } from '@/lib/utils/json';
 import { balancedEnd, pickField } from '@/lib/utils/json-finder';
 import { findLooseObject, readLooseObject } from '@/lib/utils/loose-json';
@@ -82,7 +83,6 @@ export const readableReply = (reply: string): string =>
   markdownToText(withoutData(reply) || pickField(findLooseObject(reply), WORDS));
 
 const ML_PER_OUNCE = 29.574;
-const ML_PER_CUP = 250;
 
 const DRINK = '(?:喝了?|饮了?|补充了?)';
 const WATER = '(?:水|开水|温水|凉水|矿泉水|纯净水)';
@@ -93,7 +93,7 @@ const WATER_PHRASES: [phrase: RegExp, mlEach: number][] = [
   [new RegExp(`${DRINK}\\s*(\\d+)\\s*(?:(?:ml|毫升)\\s*)?${WATER}`, 'i'), 1],
   [new RegExp(`${WHOLE}\\s*盎司\\s*(?:的\\s*)?${WATER}`), ML_PER_OUNCE],
   [/(?:drank?|had|drink)\s+(\d+)\s*(?:oz|ounces?)\s*(?:of\s+)?water/i, ML_PER_OUNCE],
-  [new RegExp(`${DRINK}\\s*(\\d+)\\s*杯\\s*${WATER}`), ML_PER_CUP],
+  [new RegExp(`${DRINK}\\s*(\\d+)\\s*杯\\s*${WATER}`), GLASS_ML],
 ];
 
 /** Millilitres of plain water that somebody says to have drunk, or null when the sentence names none. */

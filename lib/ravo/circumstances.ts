@@ -1,5 +1,5 @@
 import { isDrinkItem } from '@/constants/meal-types';
-import { SPOKEN_NUMBER } from '@/lib/ravo/spoken-number';
+import { SPOKEN_NUMBER } from '@/lib/utils/spoken-number';
 
 /* When and where somebody drank: it changes nothing about what they drank. */
 
@@ -16,7 +16,7 @@ const WORDS = `(?: (?!(?:${NEW_THOUGHT})\\b)(?:[\\w':-]|\\.(?=\\w))+){1,5}`;
 const WHEN = `(?:(?:right|just|shortly) )?(?:after|before|between|during|while|when|at|around)(?: i(?: was)?(?! had))?${WORDS}`;
 const WHERE = `(?:in|on)${WORDS}`;
 const ENGLISH_TIMES = [
-  `(?:${SPOKEN_NUMBER}|a few) ?(?:minutes?|hours?) ago`,
+  `${SPOKEN_NUMBER} ?(?:minutes?|hours?) ago`,
   'this (?:afternoon|evening)|tonight|in the (?:morning|afternoon|evening)',
   'with (?:my )?(?:breakfast|lunch|dinner|meal)',
 ].join('|');

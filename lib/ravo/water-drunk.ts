@@ -1,13 +1,14 @@
+import { GLASS_ML } from '@/constants/drinks/drink';
 import { withoutCircumstances } from '@/lib/ravo/circumstances';
 import { besides, plain } from '@/lib/ravo/sentence';
-import { readSpoken, SPOKEN_NUMBER } from '@/lib/ravo/spoken-number';
+import { readSpoken, SPOKEN_NUMBER } from '@/lib/utils/spoken-number';
 import { round } from '@/lib/utils/round';
 
 const UNITS: [name: string, ml: number][] = [
   ['ml|cc|millilit(?:er|re)s?|毫升', 1],
   ['l|lit(?:er|re)s?|公?升', 1000],
   ['(?:fl\\.? ?|fluid )?(?:oz|ounces?)|盎司', 29.574],
-  ['glass(?:es)?|cups?|杯', 250],
+  ['glass(?:es)?|cups?|杯', GLASS_ML],
   ['bottles?|瓶', 500],
 ];
 /** Nobody drinks more at once: it was a day's sum, or misheard. */
@@ -23,9 +24,9 @@ const SIZE = '[大小整满]|(?:big|large|small|tall|full|whole) ';
 const AMOUNT = new RegExp(
   [
     // "Two 500 ml bottles", 两瓶500毫升
-    `(?:(?<count>${SPOKEN_NUMBER})\\s*(?<before>[杯瓶])?\\s*(?<!\\d)(?=\\d))?`,
+    `(?:(?<count>${SPOKEN_NUMBER})\\s*(?<before>[杯瓶])?\\s*(?<!\\d)(?=\\d(?![/⁄])))?`,
     // 喝了杯水 leaves the one out.
-    `(?<number>${SPOKEN_NUMBER}|(?<=了)(?=(?:${SIZE})?[杯瓶]))\\s*(?:${SIZE})?`,
+    `(?<number>${SPOKEN_NUMBER}|(?<=了)(?=(?:${SIZE})?[杯瓶]))[\\s-]*(?:${SIZE})?`,
     // Three figures without a unit are millilitres.
     `(?:(?<unit>${UNITS.map(([name]) => name).join('|')})(?![a-z])|(?<=\\d{3}\\s?)(?=水|water))`,
     `(?<half>半| and a half)?(?<behind>\\s*(?:${CONTAINER})(?![a-z]))?`,

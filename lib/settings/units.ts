@@ -1,3 +1,4 @@
+import { GLASS_ML } from '@/constants/drinks/drink';
 import { Status } from '@/constants/theme';
 import { getLocalTimeString } from '@/lib/dates/local-date';
 import { kv } from '@/lib/kv';
@@ -94,7 +95,9 @@ export const getWaterPresets = (unit: WaterUnit): number[] =>
   unit === 'oz' ? getOzPresets() : OZ_PRESETS.map(ozToDisplayMl);
 
 export const getWaterSliderConfig = (unit: WaterUnit) =>
-  unit === 'oz' ? { min: 2, max: 12, step: 1, default: 8 } : { min: 50, max: 355, step: 5, default: 250 };
+  unit === 'oz'
+    ? { min: 2, max: 12, step: 1, default: 8 }
+    : { min: 50, max: 355, step: 5, default: GLASS_ML };
 
 export const formatWater = (value: number, unit: WaterUnit): string => `${value} ${unit}`;
 

@@ -17,7 +17,6 @@ export const WATER_PRESETS_OZ_ML = [60, 120, 180, 240, 300, 355];
 export const presetsFor = (unit: WaterUnit): number[] =>
   unit === 'oz' ? WATER_PRESETS_OZ_ML : WATER_PRESETS_ML;
 
-export const WATER_DEFAULT_AMOUNT_ML = 250;
 export const toAmount = (ml: number): number => clamp(ml, WATER_AMOUNT_MIN_ML, WATER_AMOUNT_MAX_ML);
 
 /** From here on the page warns of too much at once; at the largest amount it does so in red. */

@@ -1,97 +1,59 @@
+import { guessSpoken, SPOKEN_NUMBER } from '@/lib/utils/spoken-number';
+
 /** Stands for each character of a food's name that was found. */
 export const FOUND = '\u0000';
 
-const NUMBERS: Record<string, number> = {
-  a: 1,
-  an: 1,
-  one: 1,
-  two: 2,
-  three: 3,
-  four: 4,
-  five: 5,
-  six: 6,
-  seven: 7,
-  eight: 8,
-  nine: 9,
-  ten: 10,
-  half: 0.5,
-  'half a': 0.5,
-  'half an': 0.5,
-  'a couple': 2,
-  'a dozen': 12,
-  '1/2': 0.5,
-  '½': 0.5,
-  半: 0.5,
-  一: 1,
-  二: 2,
-  两: 2,
-  三: 3,
-  四: 4,
-  五: 5,
-  六: 6,
-  七: 7,
-  八: 8,
-  九: 9,
-};
-const UNITS: Record<string, number> = {
-  g: 1,
-  gram: 1,
-  grams: 1,
-  克: 1,
-  kg: 1000,
-  公斤: 1000,
-  千克: 1000,
-  斤: 500,
-  两: 50,
-  oz: 28.35,
-  ounce: 28.35,
-  ounces: 28.35,
-  ml: 1,
-  cc: 1,
-  毫升: 1,
-  l: 1000,
-  liter: 1000,
-  liters: 1000,
-  litre: 1000,
-  litres: 1000,
-  升: 1000,
-};
+/** Grams or millilitres of a measure, whatever is measured. The longer name of two stands first. */
+const UNITS: [names: string, grams: number][] = [
+  ['g|grams?|克|ml|cc|毫升', 1],
+  ['kg|公斤|千克|l|lit(?:er|re)s?|升', 1000],
+  ['斤', 500],
+  ['两', 50],
+  ['oz|ounces?', 28.35],
+  ['lbs?|pounds?', 454],
+  ['teaspoons?|tsp|茶匙|小勺', 5],
+  ['tablespoons?|tbsp|spoon(?:ful)?s?|汤匙|勺', 15],
+  ['pinch(?:es)?|drops?', 1],
+  ['dash(?:es)?', 10],
+  ['splash(?:es)?|bites?|mouthfuls?|sips?|口', 20],
+];
+const UNIT = `(?:${UNITS.map(([names]) => names).join('|')})`;
+const gramsEach = (unit: string) =>
+  UNITS.find(([names]) => new RegExp(`^(?:${names})$`, 'i').test(unit))?.[1];
 
-const anyOf = (words: string[]) =>
-  [...words]
-    .sort((a, b) => b.length - a.length)
-    .map((word) => word.replace(/[.*+?^${}()|[\]\\/]/g, '\\$&'))
-    .join('|');
-
-/** 半糖 and 半熟 are no amounts. */
-const HALF = '半(?![糖熟脱])';
-const NUMBER = `(?:\\d+(?:\\.\\d+)?(?!/)|${anyOf(Object.keys(NUMBERS).filter((word) => !'两半'.includes(word)))}|[一二三四五六七八九]?十[一二三四五六七八九]?|两|${HALF})`;
-/** Behind a whole number, as in "one and a half apples" */
-const AND_A_HALF = '(\\s*(?:and\\s+(?:a\\s+)?half|½|1/2))?';
-const UNIT = `(?:${anyOf(Object.keys(UNITS))})`;
 const MEASURE =
-  '(?:大碗|小碗|大杯|小杯|[个只碗杯份盘碟片块根条颗粒瓶罐听盒包袋勺串枚把角尾]|bowls?|cups?|glass(?:es)?|mugs?|plates?|slices?|pieces?|servings?|portions?|cans?|bottles?|handfuls?|fillets?)';
+  '(?:[个只碗杯份盘碟片块根条颗粒瓶罐听盒包袋串枚把角尾]|bowls?|cups?|glass(?:es)?|mugs?|plates?|slices?|pieces?|servings?|portions?|cans?|bottles?|handfuls?|fillets?)';
+const SIZE = '(?:[大小整满]|(?:big|large|medium|small|tiny|full|whole|heaped)\\s+)';
 const KIND =
   '(?:(?:(?:large|small|medium|big|boiled|fried|grilled|steamed|roasted|baked|poached|scrambled|cooked|raw|fresh|hot|iced|cold|whole|skim|low-fat|plain|black|white|brown|lean)\\s+)+|(?:半(?=[糖熟脱])|[大小热冰冷煮炒煎蒸烤炸卤白生熟鲜纯低脂脱全无糖原味水]){1,4})';
 
-/** An amount in front of a food, without capturing groups */
-export const ANY_AMOUNT = `${NUMBER}(?![a-z])\\s*(?:${UNIT}(?![a-z])\\s*)?(?:${MEASURE}(?![a-z])\\s*)?(?:of\\s+|的)?`;
+/** "Two more", 二十多, 十来 */
+const OR_SO = '(?:[多来]| more\\b)?';
+/** Chinese counts with a measure. Without one, a number begins a name: 三明治, 四季豆, 三鲜饺子. */
+const NUMBER = `${SPOKEN_NUMBER}${OR_SO}(?:(?<![一二三四五六七八九十百千几多来])|(?=${SIZE}?(?:${UNIT}|${MEASURE}|的))|(?![\u4e00-\u9fff]))`;
+/** 吃了口蛋糕 and "slice of pizza" leave the one out. */
+const ONE = `(?<=了)(?=${UNIT}|${MEASURE})|(?=[a-z]+(?<!s) of\\b)`;
+const AND_A_HALF = '半(?![糖熟脱])|\\s*and a half\\b';
+const WHOSE = "(?:an?|the|this|that|my|our|his|her|their|\\w+['’]s)";
+const OF = `(?:(?:of|(?<=half))\\s+(?:${WHOSE}\\s+){0,2}|的)`;
+/** "A little milk" */
+const LITTLE =
+  '(?:(?<![午晨晚上夜十])一点[点儿]?|少许|少量|(?<!\\bquite )\\ba (?:little|(?:little |tiny )?bit(?: of)?)\\b)';
 
+/** An amount in front of a food, without capturing groups */
+export const ANY_AMOUNT = `(?:${LITTLE}|${NUMBER}(?:\\s*${SIZE}??${UNIT}(?![a-z])|(?![a-z]))\\s*(?:${SIZE}?${MEASURE}(?![a-z])\\s*)?${OF}?)`;
+
+/** A number in a time counts nothing: 12:30 rice, "at 7 eggs and toast", 周五牛肉面 */
+const COUNTS = '(?<![a-z\\d./周期拜第]|\\d[:：]|\\bat )';
 const BEFORE = new RegExp(
-  `(?<![a-z\\d.])(${NUMBER})${AND_A_HALF}\\s*(?:(${UNIT})(?![a-z])\\s*)?(?:(${MEASURE})(?![a-z])\\s*)?((?<!一)${HALF})?(?:of\\s+|的)?${KIND}?\\s*$`,
+  `${COUNTS}(${NUMBER}|${ONE})-?\\s*(?:${SIZE}??(${UNIT})(?![a-z])\\s*)?(?:${SIZE}?(${MEASURE})(?![a-z])\\s*)?(${AND_A_HALF})?\\s*${OF}?${KIND}?\\s*$`,
   'i',
 );
 const AFTER = new RegExp(
-  `^\\s*[(（:：,，]?\\s*(?:大?约|about\\s+)?(${NUMBER})${AND_A_HALF}\\s*(?:(${UNIT})(?![a-z])|(${MEASURE})(?![a-z]))(${HALF})?`,
+  `^\\s*[(（:：,，]?\\s*(?:我?[只就]?[吃喝咬尝]了|大?约|(?:about|just|only)\\s+)?(${NUMBER})\\s*${SIZE}??(?:(${UNIT})(?![a-z])|(${MEASURE})(?![a-z]))(${AND_A_HALF})?`,
   'i',
 );
-
-function numberOf(word: string): number {
-  const known = NUMBERS[word.toLowerCase()];
-  if (known) return known;
-  const tens = /^([一二三四五六七八九]?)十([一二三四五六七八九]?)$/.exec(word);
-  return tens ? (NUMBERS[tens[1]] ?? 1) * 10 + (NUMBERS[tens[2]] ?? 0) : Number(word);
-}
+const LITTLE_BEFORE = new RegExp(`${LITTLE}\\s*的?${KIND}?\\s*$`, 'i');
 
 export interface Amount {
   count: number;
@@ -100,21 +62,29 @@ export interface Amount {
   measure: string;
 }
 
-/** An amount behind a food. In "eggs 200 g chicken" and "rice, a cup of tea" it belongs to what follows. */
+export const A_LITTLE: Amount = { count: 0.2, measure: 'little' };
+
+/**
+ * An amount behind a food. In "eggs 200 g chicken" and "rice, a cup of tea" it belongs to what follows, as in
+ * 吃了鸡蛋喝了两杯酒.
+ */
 function amountBehind(after: string): RegExpExecArray | null {
   const found = AFTER.exec(after);
   const rest = found ? after.slice(found[0].length).trim() : '';
-  const isOwn = /^\s*[,，]/.test(after) ? /^(?:[^\p{L}\d\0]|$)/u.test(rest) : rest !== FOUND;
+  const isOwn = /^\s*[,，我只就吃喝咬尝]/.test(after) ? /^(?:[^\p{L}\d\0]|$)/u.test(rest) : rest !== FOUND;
   return isOwn ? found : null;
 }
 
 export function amountAround(before: string, after: string): Amount | null {
-  const found = BEFORE.exec(before) ?? amountBehind(after);
+  // Full-width figures become plain ones.
+  const [ahead, behind] = [before.normalize('NFKC'), after.normalize('NFKC')];
+  if (LITTLE_BEFORE.test(ahead)) return A_LITTLE;
+  const found = BEFORE.exec(ahead) ?? amountBehind(behind);
   if (!found) return null;
-  const [, number, half, unit, measure, alsoHalf] = found;
+  const [, number, unit, measure, andAHalf] = found;
   return {
-    count: numberOf(number) + (half || alsoHalf ? 0.5 : 0),
-    unit: unit ? UNITS[unit.toLowerCase()] : undefined,
+    count: guessSpoken(number) + (andAHalf ? 0.5 : 0),
+    unit: unit ? gramsEach(unit) : undefined,
     measure: (measure ?? '').toLowerCase(),
   };
 }

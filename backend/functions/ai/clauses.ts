@@ -1,6 +1,6 @@
-/** Between two clauses; a question mark stays with its own. */
+/** Between two clauses; a question mark stays with its own, and so does the comma of 1,200. */
 const BETWEEN =
-  /(?<=[?？])|[,;!，。；！\n]+|\.(?!\d)|\b(?:but|because|while)\b|\band (?=(?:i|my|he|she|we|they|it|now|then)\b)/i;
+  /(?<=[?？])|(?:,(?!(?<=\d,)\d)|[;!，。；！\n])+|\.(?!\d)|\b(?:but|because|while)\b|\band (?=(?:i|my|he|she|we|they|it|now|then)\b)/i;
 export const clausesOf = (said: string) =>
   said.split(BETWEEN).filter((clause) => /\w|\p{Script=Han}/u.test(clause));
 

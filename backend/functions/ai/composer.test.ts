@@ -84,6 +84,33 @@ describe('understanding', () => {
     ['鸡蛋 200克鸡肉', 'egg 50, chicken 200'],
     ['喝了500毫升水', 'water 500'],
     ['2 glasses of water and an apple', 'apple 180, water 500'],
+    // Numbers in words, and as others write them
+    ['一百五十克米饭，俩鸡蛋', 'rice 150, egg 100'],
+    ['两三个鸡蛋，一两杯咖啡，一两米饭', 'egg 150, coffee 480, rice 50'],
+    ['一斤半牛肉和一点五升牛奶', 'beef 750, milk 1500'],
+    ['Twelve eggs and fifteen dumplings', 'egg 600, dumplings 300'],
+    ['half a dozen eggs, 1,5 bananas, ½ apple', 'egg 300, banana 180, apple 90'],
+    ['two hundred and fifty grams of rice, 1,200 ml of milk', 'rice 250, milk 1200'],
+    ['２个鸡蛋，３００ｇ牛肉', 'egg 100, beef 300'],
+    ['二十多个饺子，100多克牛肉，两杯半水', 'dumplings 400, beef 100, water 625'],
+    ['two more eggs, half my burger, a quarter of a pizza', 'egg 100, burger 100, pizza 50'],
+    ['two large glasses of milk and 两大块蛋糕', 'milk 500, cake 160'],
+    // Names and days that begin or end with a number
+    ['三鲜饺子，千层蛋糕，八宝粥', 'dumplings 200, cake 80, congee 300'],
+    ['周五牛肉面，下午三点半两个包子', 'beef noodles 500, stuffed bun 200'],
+    ['中午十一点牛肉面，半夜一点汉堡', 'beef noodles 500, burger 200'],
+    ['12:30 rice, a 7-Eleven coffee, at 7 oatmeal', 'rice 200, coffee 240, oatmeal 250'],
+    // Less than a portion
+    ['A coffee with a splash of milk', 'coffee 240, milk 20'],
+    ['2 tablespoons of yogurt and a teaspoon of oats', 'yogurt 30, oatmeal 5'],
+    ['a bite of my cake and a sip of cola', 'cake 20, cola 20'],
+    ['咖啡加一点牛奶', 'coffee 240, milk 50'],
+    ['一勺酸奶，两小勺燕麦，少许坚果', 'yogurt 15, oatmeal 10, nuts 6'],
+    ['蛋糕只吃了一口', 'cake 20'],
+    ['吃了口蛋糕，喝了几口可乐', 'cake 20, cola 60'],
+    ["a few bites of my husband's burger, slice of pizza", 'burger 60, pizza 100'],
+    ['coffee with milk, quite a bit of rice', 'coffee 240, milk 50, rice 200'],
+    ['吃了牛排喝了两杯红酒', 'steak 150'],
     // A clock time, a part of a longer word and an oil are not taken for food.
     ['早上8点吃了鸡蛋', 'egg 50'],
     ['pineapple, watermelon, 水果, 鱼油', ''],
@@ -98,6 +125,8 @@ it.each([
   ['rice, kimchi, 2 eggs', 'kimchi'],
   ['我和朋友吃了火锅和米饭', '火锅'],
   ['早饭：鸡蛋、小笼包，一杯豆浆', '小笼包, 豆浆'],
+  ['三明治、四季豆和米饭', '三明治, 四季豆'],
+  ['cake, just a bite', ''],
   // Told beside the food, or no list at all
   ['I have diabetes, high blood pressure and just ate a banana', ''],
   ['I had rice and went home, tired', ''],
@@ -270,6 +299,9 @@ describe.each(['zh', 'en'] as const)('replies in %s', (locale) => {
       converse([{ role: 'user', content: words(zh, en) }], '', locale);
     const drank = extractFoodData(replyTo('喝了一杯水', 'I drank 250 ml of water'), locale);
     expect(drank).toMatchObject({ water: 250, isWaterOnly: true });
+    const much = replyTo('我喝了1,200毫升水', 'I drank 1,200 ml of water');
+    expect(extractFoodData(much, locale)?.water).toBe(1200);
+    expect(much).not.toMatch(/急救|emergency/);
     const question = replyTo('我今天喝了足够的水吗', 'Have I had enough water today');
     expect(question).not.toContain('```');
   });

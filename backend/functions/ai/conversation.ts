@@ -1,3 +1,4 @@
+import { SPOKEN_NUMBER } from '@/lib/utils/spoken-number';
 import { adviceOn, analysisOf } from './analysis';
 import { fitting, warningFor, withoutAllergies } from './avoid';
 import { cautionFor } from './care';
@@ -53,8 +54,7 @@ function dayLine(context: string, locale: Locale): string {
 }
 
 /** Somebody who says how much water they drank. Most who speak of water ask about it. */
-const DRANK_WATER =
-  /\b(?:drank|had) .*(?:\d|\ban?\b|half|one|two|three|four|five|six|seven|eight|nine|ten).*water|喝[了过完].*水(?!.*[吗？?])/i;
+const DRANK_WATER = new RegExp(`\\b(?:drank|had) .*${SPOKEN_NUMBER}.*water|喝[了过完].*水(?!.*[吗？?])`, 'i');
 
 /** Questions that the app writes for its user */
 const BY_APP =

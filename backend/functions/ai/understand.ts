@@ -1,4 +1,5 @@
-import { amountAround, FOUND, type Amount } from './amounts';
+import { GLASS_ML } from '@/constants/drinks/drink';
+import { A_LITTLE, amountAround, FOUND, type Amount } from './amounts';
 import { KINDS } from './food-kinds';
 import { FOODS, type Food } from './foods';
 import type { Two } from './locale';
@@ -17,7 +18,6 @@ interface Understood {
   unlisted: string[];
 }
 
-const GLASS_ML = 250;
 /** The upper limit for one food, against mistakes such as "200 bowls of rice". */
 const MOST_GRAMS = 2000;
 
@@ -52,7 +52,7 @@ const WORDS: Word[] = [
     })),
   {
     pattern:
-      /(?<=^|[^\p{Script=Han}]|[喝饮杯瓶升壶碗口点些的了白开温热冷冰凉清泉净补少多要]|毫升)(?<!漂白)水(?![果饺煮晶肿分平准产泥])|(?<![a-z])water(?![a-z])/giu,
+      /(?<=^|[^\p{Script=Han}]|[喝饮杯瓶升壶碗口点些的了白开温热冷冰凉清泉净补少多要半]|毫升)(?<!漂白)水(?![果饺煮晶肿分平准产泥])|(?<![a-z])water(?![a-z])/giu,
     length: 1,
     food: null,
     name: WATER,
@@ -81,6 +81,9 @@ function waterOf(amount: Amount | null): number {
   return count * (/^(?:瓶|bottle)/.test(measure) ? BOTTLE_ML : GLASS_ML);
 }
 
+/** Between two drinks: a coffee with milk is no coffee and a glass of milk. */
+const POURED_IN = /^\s*(?:with(?: [a-z]+)?|加了?点?)\s*$/i;
+
 /** Finds known foods and their amounts in a Chinese or English text, in the order in which they are named. */
 export function understand(text: string): Understood {
   // Longer names are searched first and overwritten, so that "beef noodles" is not also "beef" and "noodles".
@@ -104,7 +107,8 @@ export function understand(text: string): Understood {
       result.waterMl += waterOf(amountAround(before.replace(WATER_KIND, ''), after));
       return;
     }
-    const grams = gramsOf(word.food, amount);
+    const isPouredIn = word.food.drink && places[index - 1]?.word.food?.drink && POURED_IN.test(before);
+    const grams = gramsOf(word.food, amount ?? (isPouredIn ? A_LITTLE : null));
     const same = result.foods.find((portion) => portion.name === word.name);
     // "Burger (1 burger)" is one.
     if (same) same.grams = /[(（][^)）]*$/.test(before) ? grams : same.grams + grams;

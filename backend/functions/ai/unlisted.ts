@@ -11,7 +11,7 @@ const BETWEEN = new RegExp(
   'i',
 );
 const BEFORE_NAME = new RegExp(
-  `^(?:also |then |[又还再])?(?:${HAD}\\s*)?(?:(?:some|the) |${ANY_AMOUNT})?`,
+  `^(?:also |then |just |only |[又还再])?(?:${HAD}\\s*)?(?:(?:some|the) |${ANY_AMOUNT})?`,
   'i',
 );
 

@@ -16,6 +16,8 @@ it.each([
   ['I finished two bottles of water', 1000],
   ['喝了一瓶500毫升的矿泉水', 500],
   ['我喝了点水', 250],
+  ['喝了一口水', 20],
+  ['I drank 1,200 ml of water', 1200],
   ['喝了4升水', 4000],
   ['喝了两杯温开水', 500],
   ['a bottle of mineral water', 500],
