@@ -1,7 +1,6 @@
 import { capital, pick, sentences, type Locale, type Two } from './locale';
 import { inBoth, stemOf } from './memories';
 import { ALLERGIC, FORBIDDEN, withoutBrackets } from './must-not';
-import { withoutDenials } from './not-eaten';
 import { understand } from './understand';
 
 /** What somebody is allergic to or leaves out, and the words that name it or food made of it. */
@@ -97,33 +96,27 @@ function literally(name: string, allergic: boolean): Avoided {
   return { name: [zh, en], words: { test }, allergic };
 }
 
-const named = (name: string) => (group: { name: Two }) => group.name[0] === inBoth(name).zh;
-
 /** "Rice at night" is no rice at other times, and "much salt" is not all. */
 const IN_PART =
   /\b(?:at|in|on|for|after|before|until|when|if|now|today|tonight|much|many|yet)\b|晚上|现在|今天/i;
 
+/** Whoever may have no dairy may have no pizza either, but no pizza still leaves milk. */
+const groupsForbiddenWith = (name: string) =>
+  groupsOf(name).filter((group) => !understand(name).foods.length || group.name[0] === inBoth(name).zh);
+
 function toldIn(known: string): Avoided[] {
-  const allergic = namesIn(known, ALLERGIC).flatMap((name) => {
-    const groups = groupsOf(name);
-    return groups.length ? groups.map((group) => ({ ...group, allergic: true })) : [literally(name, true)];
-  });
-  const also = namesIn(known, ALSO_ALLERGIC).flatMap(groupsOf);
-  const intolerant = namesIn(known, INTOLERANT).flatMap(groupsOf);
-  const forbidden = namesIn(known, FORBIDDEN)
-    .filter((name) => !IN_PART.test(name))
-    .flatMap((name) => {
-      // No pizza still leaves milk, while no dairy leaves no pizza.
-      const groups = understand(name).foods.length ? groupsOf(name).filter(named(name)) : groupsOf(name);
-      return groups.length
-        ? groups.map((group) => ({ ...group, allergic: false }))
-        : [literally(name, false)];
+  const read = (patterns: readonly RegExp[], groupsIn: typeof groupsOf, allergic: boolean, isFood: boolean) =>
+    namesIn(known, patterns).flatMap((name): Avoided[] => {
+      const groups = groupsIn(name);
+      return isFood && groups.length === 0
+        ? [literally(name, allergic)]
+        : groups.map((group) => ({ ...group, allergic }));
     });
   return [
-    ...allergic,
-    ...also.map((group) => ({ ...group, allergic: true })),
-    ...intolerant.map((group) => ({ ...group, allergic: false })),
-    ...forbidden,
+    ...read(ALLERGIC, groupsOf, true, true),
+    ...read(ALSO_ALLERGIC, groupsOf, true, false),
+    ...read(INTOLERANT, groupsOf, false, false),
+    ...read(FORBIDDEN, groupsForbiddenWith, false, true).filter(({ name }) => !IN_PART.test(name.join(' '))),
   ];
 }
 
@@ -173,13 +166,15 @@ function choose(sentence: string, suits: (words: string) => boolean, locale: Loc
   return !empty && suits(chosen.split(WARNS)[0]) ? capital(chosen) : '';
 }
 
+const without = (patterns: readonly RegExp[], said: string) =>
+  patterns.reduce((text, told) => text.replace(told, ''), said);
 /** "I am allergic to nuts" tells of nobody's meal. */
 export const withoutAllergies = (said: string) =>
-  [...ALLERGIC, ...INTOLERANT, ...ALSO_ALLERGIC].reduce((text, told) => text.replace(told, ''), said);
+  without([...ALLERGIC, ...INTOLERANT, ...ALSO_ALLERGIC], said);
 
 /** What to say when `about` names food that somebody must not have; `known` tells of them. */
 export function warningFor(about: string, known: string): Two | null {
-  const eaten = withoutDenials(withoutAllergies(about)).replace(NOT_EATEN, '');
+  const eaten = without(FORBIDDEN, withoutAllergies(about)).replace(NOT_EATEN, '');
   const met = avoidedBy(known).find(({ words }) => words.test(eaten));
   return met ? warn(met) : null;
 }

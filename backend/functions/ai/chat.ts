@@ -110,9 +110,9 @@ function answerFirstStep(call: Call, photo: Uint8Array, script: Script, locale: 
 function notTheirs(description: string): Two | null {
   if (!description) return null;
   const own = ownWords(description);
-  if (!own) return isUnclear(description) ? HELP_FIRST : NOT_YOURS;
-  const isEmergency = emergencyIn([own], readPerson(own)) !== null;
-  return isEmergency ? null : notedInstead(own);
+  if (own && emergencyIn([own], readPerson(own))) return null;
+  const refusal = own ? notedInstead(own) : NOT_YOURS;
+  return refusal && isUnclear(description) ? HELP_FIRST : refusal;
 }
 
 /** Shown beneath an analysis as its author. */

@@ -35,7 +35,7 @@ export const OTHERS = new RegExp(
 const THEIR_MEAL = new RegExp(
   [
     // Whoever it is: "my 2 year old", "the dog", but not "this morning"
-    `^\\W*(?:(?:and|so|then|today|yesterday|this \\w+) )?(?:my|our|the|his|her|their) (?:[\\w'’-]+ ){1,4}(?<!\\b(?:day|morning|afternoon|evening|night|time|week) )(?:ate|eats|is eating|drank|drinks|is drinking)\\b`,
+    `^\\W*(?:(?:and|so|then|today|yesterday|this \\w+) )?(?:my|our|the|his|her|their) (?:[\\w'’-]+ ){1,4}(?<!\\b(?:day|morning|afternoon|evening|night|time|week|family) )(?:ate|eats|is eating|drank|drinks|is drinking)\\b`,
     `\\b(?:${SOMEBODY.en}|he|she|they) (?:\\w+ ){0,2}?(?:ate|eats?|eat(?:en|ing)|had|has|having|drank|dr[iu]nk(?:s|ing)?|swallowed)\\b`,
     `${WITH_ZH}(?:${SOMEBODY.zh})(?!饼|家)[^我]{0,6}[吃喝]`,
   ].join('|'),

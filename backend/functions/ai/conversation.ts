@@ -79,7 +79,8 @@ export const NOT_YOURS: Two = [
 const NOT_EATEN: Two = ['好的，没吃的我就不算进去了。', 'All right, I leave out what you did not have.'];
 
 /** "Actually no fries" */
-const BEGINS_WITH_NO = /^\s*(?:[a-z]+ )?(?:no|not|neither|without)\b|^(?:其实)?[没不]/i;
+const BEGINS_WITH_NO =
+  /^\s*(?:(?:actually|sorry|oh|wait|and|so|but) )*(?:no|not|neither)\b|^(?:其实)?[没不]/i;
 
 /** The answer to whoever tells only what they do not eat; null for all others. */
 export function notedInstead(said: string): Two | null {

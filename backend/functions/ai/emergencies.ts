@@ -106,8 +106,8 @@ const EMERGENCIES: readonly Emergency[] = [
       /[吃喝](?:了|完)[^。！？]{0,20}(?<!对[^，。！？]{0,12}|[不抗会易粉]|没有?|皮肤)过敏(?![药原源体史])/,
     ],
     says: [
-      '先别再吃了。如果嘴唇或喉咙肿、呕吐、头晕或喘不上气，就用肾上腺素笔，并立刻拨打当地急救电话；只是皮肤痒或起疹子，今天也要联系医生。',
-      'Don’t eat any more of it. With swollen lips or throat, vomiting, dizziness or trouble breathing, use your epinephrine pen and call your local emergency number at once. With itching or a rash alone, call your doctor today.',
+      '嘴唇或喉咙肿、呕吐、头晕或喘不上气，就用肾上腺素笔，并立刻拨打当地急救电话。只是皮肤痒或起疹子，今天也要联系医生，别再吃它了。',
+      'With swollen lips or throat, vomiting, dizziness or trouble breathing, use your epinephrine pen and call your local emergency number at once. With itching or a rash alone, call your doctor today, and don’t eat any more of it.',
     ],
   },
   {

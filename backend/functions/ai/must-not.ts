@@ -3,10 +3,10 @@
  * of them.
  */
 
-/** A remark in brackets belongs to the name before it, also one that was cut off. */
-const BRACKETS = '[(（][^)）\\n]*[)）]?';
-const NAME_EN = `((?:${BRACKETS}|[^.,;!?\\n(（]){2,60}?)(?=[.,;!?。，；！？\\n]| but | and i |$)`;
-const NAME_ZH = `((?:${BRACKETS}|[^，。；！？\\s(（不]){1,12}?)`;
+/** A remark in brackets belongs to the name before it. */
+const BRACKETS = '[(（][^()（）\\n]*[)）]';
+const NAME_EN = `((?:${BRACKETS}|(?!${BRACKETS})[^.,;!?\\n]){2,60}?)(?=[.,;!?。，；！？\\n]| but | and i |$)`;
+const NAME_ZH = `((?:${BRACKETS}|(?!${BRACKETS})[^，。；！？\\s不]){1,12}?)`;
 
 export const ALLERGIC = [
   new RegExp(`(?<!not )\\ballergic to (?!(?:it|them|that|this)\\b)${NAME_EN}`, 'gi'),
@@ -25,5 +25,5 @@ export const FORBIDDEN = [
   ),
 ];
 
-const BRACKETED = new RegExp(BRACKETS, 'g');
-export const withoutBrackets = (name: string) => name.replace(BRACKETED, ' ').replace(/[)）]/g, '').trim();
+/** Also without the beginning of a remark that was cut off */
+export const withoutBrackets = (name: string) => name.replace(/[(（][^)）]*[)）]?|[)）]/g, ' ').trim();
