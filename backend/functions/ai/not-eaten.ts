@@ -7,10 +7,10 @@ const NOT_EN =
 /** May stand between the two */
 const TO_EN =
   '(?:(?:been?|able|allowed|supposed|going|like|let(?:ting)?|me|us|to|even|really|actually|ever|usually|normally|often|yet) )*';
+/** "Never had a better burger" compares. */
 const EAT_EN =
-  '(?:eat(?:en|ing)?|ate|ha(?:ve|d|ving)|dr[iau]nk(?:ing)?|touch(?:ed)?|want(?:ed)?|need)\\b(?! (?:much|a lot)\\b)';
-const ATE_AFTER_ALL_EN =
-  "shouldn['’]?t have (?:eaten|had|drunk)|(?<=should )not have (?:eaten|had|drunk)|never (?:had|eaten) (?:an? )?(?:better|such)";
+  '(?:eat(?:en|ing)?|ate|ha(?:ve|d|ving)|dr[iau]nk(?:ing)?|touch(?:ed)?|want(?:ed)?|need)\\b(?! (?:\\w+ ){0,2}(?:much|more than|better|such|a lot)\\b)';
+const ATE_AFTER_ALL_EN = "shouldn['’]?t have (?:eaten|had|drunk)|(?<=should )not have (?:eaten|had|drunk)";
 /** Up to where something else is told. "Fish, eggs or milk" goes on behind its comma. */
 const REST_EN =
   '(?:(?!\\b(?:but|because|while|except|just|only|instead|ate|had|drank|and (?:i|we|he|she|they|it|then|now))\\b)[^.,;!?\\n]|,(?! (?:an?|one|just|only|maybe)\\b)(?=[\\w\\s,]{1,40}\\bor\\b))*';
