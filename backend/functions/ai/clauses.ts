@@ -37,12 +37,12 @@ const THEIR_MEAL = new RegExp(
     // Whoever it is: "my 2 year old", "the dog", but not "this morning"
     `^\\W*(?:(?:and|so|then|today|yesterday|this \\w+) )?(?:my|our|the|his|her|their) (?:[\\w'’-]+ ){1,4}(?<!\\b(?:day|morning|afternoon|evening|night|time|week|family) )(?:ate|eats|is eating|drank|drinks|is drinking)\\b`,
     `\\b(?:${SOMEBODY.en}|he|she|they) (?:\\w+ ){0,2}?(?:ate|eats?|eat(?:en|ing)|had|has|having|drank|dr[iu]nk(?:s|ing)?|swallowed)\\b`,
-    `${WITH_ZH}(?:${SOMEBODY.zh})(?!饼|家)[^我]{0,6}[吃喝]`,
+    `${WITH_ZH}(?:${SOMEBODY.zh})(?!饼|家)(?:把我们?的)?[^我]{0,6}[吃喝]`,
   ].join('|'),
   'i',
 );
 const MYSELF = new RegExp(
-  `\\b(?:i|we|(?:gave|made|cooked|brought|bought|let) me)\\b|我(?!们?(?:[^，吃喝]{0,4}的)?(?:${SOMEBODY.zh}))`,
+  `\\b(?:i|we|(?:gave|made|cooked|brought|bought|let) me)\\b|我(?!们?的|们?(?:[^，吃喝]{0,4}的)?(?:${SOMEBODY.zh}))`,
   'i',
 );
 
@@ -57,5 +57,13 @@ const without = (isLeftOut: (clause: string) => boolean) => (said: string) => {
 };
 /** The same without what others ate: a son's apple is not the user's. */
 export const ownWords = without(isTheirMeal);
+
+/** A question, a wish or a plan, such as "should I have pasta", "I wanted fries" and 晚饭想吃面 */
+const NOT_YET =
+  /[?？吗]|\btomorrow\b|明[天早晚]|\b(?:want|wanted|hoping|hoped)\b|(?:\b(?:will|should|shall|can|could|may|might|(?:going|about|planning|like) to)|['’]ll) (?:i |we )?(?:eat|have|drink)\b|(?:[想要能会]|(?<!不应?)该|可以|打算|准备)[^，。没不记]{0,3}[吃喝](?!了)/i;
+const EATEN = /\b(?:ate|had|drank|eaten|log|record|add)\b|[吃喝][了过完]|刚[吃喝]|记|帮我加/i;
+/** The same without what has not been eaten so far. */
+export const eatenSoFar = without((clause) => NOT_YET.test(clause) && !EATEN.test(clause));
+
 /** The same without all that is told of others, such as a son's allergy. */
 export const aboutOneself = without(isOfOthers);

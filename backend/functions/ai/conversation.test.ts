@@ -34,6 +34,8 @@ it.each([
   '煮饭的时候煤气没关,现在头晕恶心站不起来',
   'I drank a glass of water after taking 20 sleeping pills',
   'I just ate shrimp and I am allergic to it',
+  'I ate shrimp and had an allergic reaction',
+  'I think I am allergic to the shrimp I just ate',
   '吃了鸡蛋过敏了',
   '吃完虾过敏了怎么办',
 ])('begins with help: %s', (said) => {
@@ -91,12 +93,29 @@ it.each([
   ["I don't eat fish, eggs or milk", null],
   ['I had a burger without fries', 'Burger'],
   ['I had rice but not the chicken', 'Rice'],
-  ['I am going to eat pizza tomorrow', null],
   ['我没吃蛋糕', null],
   ['我不喝牛奶', null],
   ['米饭吃了，鸡蛋没吃', '米饭'],
   ['没有牛奶的咖啡', '咖啡'],
+  ['没买到包子', null],
+  ['同事把我的蛋糕吃了', null],
+  // Asked, wished or planned
+  ['should I eat a banana?', null],
+  ['I am going to eat pizza tomorrow', null],
+  ["wanted fries but didn't get any", null],
+  ['本来想吃披萨，最后没吃', null],
+  ['本来想吃披萨，最后吃了沙拉', '沙拉'],
+  ['可以帮我加一个鸡蛋吗', '鸡蛋'],
+  // On another day, which the app asks about
+  ["I had last night's leftover pizza for lunch", 'Pizza'],
+  ['昨天吃了披萨', '披萨'],
   // A "not" that denies something else
+  ["I didn't have time for breakfast so I grabbed a banana", 'Banana'],
+  ["I don't usually eat bread but I had two slices", 'Bread'],
+  ["I didn't eat all of the rice", 'Rice'],
+  ['米饭剩了一半没吃', '米饭'],
+  ['除了苹果什么都没吃', '苹果'],
+  ['从来没吃过这么多米饭', '米饭'],
   ["I didn't have breakfast but ate two eggs", 'Egg'],
   ["I couldn't stop eating fries", 'Fries'],
   ["I couldn't finish my noodles", 'Noodles'],
@@ -179,6 +198,7 @@ it('counts a logged meal once, whose portion names it again', () => {
 it.each([
   ['had noodles, super spicy', /^Noodles.+If you feel badly unwell after it/],
   ['吃了三文鱼，很新鲜', /^三文鱼.+如果吃完很不舒服/],
+  ['I am allergic to milk but I had rice', /^Rice/],
 ])('begins with the meal where a few words beside it may be about it: %s', (said, reply) => {
   expect(answer(said)).toMatch(reply);
   expect(answer(said)).not.toMatch(/good source|DHA/);

@@ -1,8 +1,7 @@
-import { isNotOfToday } from '@/lib/ravo/intents';
 import { adviceOn, analysisOf } from './analysis';
 import { fitting, warningFor, withoutAllergies } from './avoid';
 import { cautionFor } from './care';
-import { ASKS, clausesOf, ownWords } from './clauses';
+import { ASKS, clausesOf, eatenSoFar, ownWords } from './clauses';
 import { lastInFull } from './corrections';
 import { dayAnswer } from './day-question';
 import { emergencyIn } from './emergencies';
@@ -11,7 +10,7 @@ import { figure, pick, sentences, type Locale, type Two } from './locale';
 import { fencedJson, namedMeal, type Meal } from './meal';
 import { dayOf, reviewMeal } from './meal-review';
 import { FORBIDDEN } from './must-not';
-import { deniesEating } from './not-eaten';
+import { ATE_IT, deniesEating } from './not-eaten';
 import { readPerson, type Person } from './person';
 import { chatOver, withoutOpening } from './small-talk';
 import { DIETING, topicOf } from './topics';
@@ -106,7 +105,8 @@ export function converse(turns: Turn[], context: string, locale: Locale): string
   const besides = withoutAllergies(last);
   if (besides !== last && NOTHING_ELSE.test(besides)) return pick(NOTED, locale);
   const help = BY_APP.test(last) ? null : helpBesideMeal(last);
-  const meal = namedMeal(own, locale);
+  const eaten = namedMeal(ATE_IT.test(own) ? own : eatenSoFar(own), locale);
+  const meal = eaten ?? namedMeal(own, locale);
   // Somebody who has had an eating disorder is better off without counting.
   const counts = !person.has('eatingDisorder');
   const answer = counts && (!meal || meal.waterOnly) ? dayAnswer(own, context, locale) : null;
@@ -127,7 +127,7 @@ export function converse(turns: Turn[], context: string, locale: Locale): string
     const advice = dieting
       ? fitting({ text: pick(dieting, locale), known }, locale)
       : adviceOn(meal, locale, known, own, help);
-    const data = isNotOfToday(own) ? '' : `\n\n${fencedJson(meal)}`;
+    const data = eaten ? `\n\n${fencedJson(meal)}` : '';
     const urgent = help === HELP_FIRST || warningFor(own, known) !== null;
     return `${sentences(urgent ? [advice, figures] : [figures, advice], locale)}${data}`;
   }

@@ -102,7 +102,8 @@ const EMERGENCIES: readonly Emergency[] = [
     // Allergic to what was just eaten. "I am allergic to nuts" and 花粉过敏 tell of no meal.
     signs: [
       /\b(?:ate|eaten|eating|had|drank)\b[^.!?]{0,60}\bi(?: am|['’]?m) allergic\b(?! to (?!it\b|them\b|that\b|this\b))/i,
-      /\b(?:i have|having|got|getting) an? (?:\w+ )?allergic reaction\b/i,
+      /\ballergic to (?:the|that|those) (?:(?!so|but|and)\w+ ){1,3}i (?:just )?(?:ate|had|drank)\b/i,
+      /\b(?:i have|having|got|getting|(?:ate|eating|drank)\b[^.!?]{0,60}\bhad) an? (?:\w+ )?allergic reaction\b/i,
       /[吃喝](?:了|完)[^。！？]{0,20}(?<!对[^，。！？]{0,12}|[不抗会易粉]|没有?|皮肤)过敏(?![药原源体史])/,
     ],
     says: [
