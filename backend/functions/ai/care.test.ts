@@ -181,6 +181,11 @@ it('takes only a meal of the user for one that is described to be recorded', asy
     "I couldn't stop eating chips",
     'Lasagna without milk',
     "Didn't have breakfast but had lasagna",
+    "I didn't have time for breakfast so I grabbed lasagna",
+    "I ate lasagna at noon and haven't had dinner",
+    "I can't have milk so I had rice",
+    '吃了鸡肉没吃皮',
+    '除了红薯没吃别的',
   ])
     expect((await describe(said)).message).toContain('"calories"');
   expect((await describe("I haven't eaten anything for four days")).message).toMatch(/see a doctor today/);

@@ -1,7 +1,7 @@
 import { adviceOn, analysisOf } from './analysis';
 import { fitting, warningFor, withoutAllergies } from './avoid';
 import { cautionFor } from './care';
-import { ASKS, clausesOf, eatenSoFar, ownWords } from './clauses';
+import { ASKS, clausesOf, EATEN, eatenSoFar, ownWords } from './clauses';
 import { lastInFull } from './corrections';
 import { dayAnswer } from './day-question';
 import { emergencyIn } from './emergencies';
@@ -84,8 +84,11 @@ const BEGINS_WITH_NO =
 /** The answer to whoever tells only what they do not eat; null for all others. */
 export function notedInstead(said: string): Two | null {
   const denies = (clause: string) =>
-    deniesEating(clause) || (BEGINS_WITH_NO.test(clause) && understand(clause).notEaten.length > 0);
-  if (ASKS.test(said) || DIETING.test(said) || !clausesOf(said).every(denies)) return null;
+    deniesEating(clause) ||
+    (BEGINS_WITH_NO.test(clause) && !EATEN.test(clause) && understand(clause).notEaten.length > 0);
+  const { foods, waterMl } = understand(said);
+  if (foods.length || waterMl || ASKS.test(said) || DIETING.test(said)) return null;
+  if (!clausesOf(said).every(denies)) return null;
   return FORBIDDEN.some((forbids) => said.search(forbids) >= 0) ? NOTED : NOT_EATEN;
 }
 
