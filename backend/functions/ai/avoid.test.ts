@@ -7,6 +7,7 @@ import { FOODS } from './foods';
 import type { Locale } from './locale';
 import { describedMeal } from './meal';
 import { reviewMeal } from './meal-review';
+import { extractMemories } from './memories';
 import { reviewSupplements } from './supplement-review';
 
 const chosen = (key: string) => buildStaticMemoryContent({ dietary_restrictions: [key] }, null);
@@ -78,6 +79,47 @@ it.each<[said: string, reply: RegExp]>([
   ['我乳糖不耐受，能喝牛奶吗？', /^这里面有牛奶，可能不适合你。/],
 ])('heeds what somebody says of themselves: %s', (content, reply) => {
   expect(converse([{ role: 'user', content }], '', /[a-z]/i.test(content) ? 'en' : 'zh')).toMatch(reply);
+});
+
+const remembered = (said: string) =>
+  extractMemories(`Conversation to analyze:\nUser: ${said}\n\nReturn ONLY a valid JSON array`).map(
+    ({ content }) => content,
+  );
+
+it.each<[told: string, memory: string, eats: string, warning: RegExp]>([
+  [
+    'I am allergic to tomatoes (raw, not cooked)',
+    'Allergic to tomatoes',
+    'I had a tomato with rice',
+    /^You are allergic to tomatoes/,
+  ],
+  ['我对芒果（生的，没熟）过敏', 'Allergic to mango', '我吃了芒果', /你对芒果过敏/],
+  ['我对芒果过敏', 'Allergic to mango', '我吃了芒果', /你对芒果过敏/],
+  ["My doctor says I can't eat bananas", 'Must avoid bananas', 'I had a banana', /^This has bananas/],
+  ['医生不让我吃香蕉', 'Must avoid banana', '我吃了香蕉', /^这里面有香蕉/],
+])('warns of what somebody told, at once and from memory: %s', (told, memory, eats, warning) => {
+  const locale = /[a-z]/i.test(eats) ? 'en' : 'zh';
+  const turns = [told, eats].map((content) => ({ role: 'user', content }));
+  expect(converse(turns.slice(0, 1), '', locale)).toMatch(/^Thank you for telling me|^记下了/);
+  expect(converse(turns, '', locale)).toMatch(warning);
+  expect(remembered(told)).toEqual([memory]);
+  expect(converse(turns.slice(1), `- ${memory}`, locale)).toMatch(warning);
+});
+
+it.each([
+  'My son is allergic to peanuts',
+  "I can't eat another bite",
+  'I am not allergic to nuts',
+  '能不能吃蛋糕',
+])('remembers nothing of: %s', (said) => expect(remembered(said)).toEqual([]));
+
+it('takes what people wrote for no pattern, also half a sentence that was stored', () => {
+  const known = '- Allergic to tomatoes (raw\n- Allergic to *+?[{\n- 对番茄（生的过敏';
+  const ask = (content: string, locale: Locale) => converse([{ role: 'user', content }], known, locale);
+  expect(ask('I had tomatoes and rice', 'en')).toMatch(/^You are allergic to tomatoes/);
+  expect(ask('我吃了番茄和米饭', 'zh')).toMatch(/^你对番茄过敏/);
+  expect(ask('What is a good breakfast?', 'en')).toMatch(/^A good breakfast/);
+  expect(evaluateDay(DAYS[1], '2025-03-05 15:00', 'en', known).status).toMatch(/^Protein/);
 });
 
 it('warns before anything else', () => {

@@ -1,10 +1,12 @@
 import { capital, pick, sentences, type Locale, type Two } from './locale';
-import { inBoth } from './memories';
+import { inBoth, stemOf } from './memories';
+import { ALLERGIC, FORBIDDEN, withoutBrackets } from './must-not';
+import { understand } from './understand';
 
 /** What somebody is allergic to or leaves out, and the words that name it or food made of it. */
 interface Avoided {
   name: Two;
-  words: RegExp;
+  words: { test: (text: string) => boolean };
   allergic: boolean;
 }
 
@@ -73,22 +75,49 @@ const DIETS: Partial<Record<string, Diet>> = {
   vegan: { leavesOut: ['meat', 'fish', 'shellfish', 'eggs', 'milk'] },
 };
 
-/** In people's own words, and in the memories that the app keeps of them. */
-const TOLD =
-  /(?<!not )\ballergic to ([^.,;!?\n]{2,60})|\b([\w-]{2,20}) allergy|对([^，。；！？\s不]{1,12}?)过敏|([^，。；！？\s不]{1,6})过敏|\b(lactose|gluten) intoleran|(乳糖|麸质)不耐/gi;
+/** Other ways to tell of an allergy. "My seasonal allergy" names no food. */
+const ALSO_ALLERGIC = [/\b([\w-]{2,20}) allergy/gi, /([^，。；！？\s不对吃喝]{1,6})过敏/g];
+const INTOLERANT = [/\b(lactose|gluten) intoleran/gi, /(乳糖|麸质)不耐/g];
+
+const namesIn = (known: string, patterns: readonly RegExp[]) =>
+  patterns
+    .flatMap((told) => [...known.matchAll(told)])
+    .flatMap(([, names]) => withoutBrackets(names).split(/ and | or |,|、|和/))
+    .filter((name) => name.trim());
+
+const groupsOf = (name: string) =>
+  Object.values(GROUPS).filter((group) => group !== GROUPS.meat && group.words.test(name));
+
+/** A food by its name alone. It is people's own words, so it is compared as a text. */
+function literally(name: string, allergic: boolean): Avoided {
+  const { zh, en } = inBoth(name);
+  const words = [zh.toLowerCase(), stemOf(en)].filter(Boolean);
+  const test = (text: string) => words.some((word) => text.toLowerCase().includes(word));
+  return { name: [zh, en], words: { test }, allergic };
+}
+
+/** "Rice at night" is no rice at other times, and "much salt" is not all. */
+const IN_PART =
+  /\b(?:at|in|on|for|after|before|until|when|if|now|today|tonight|much|many|yet)\b|晚上|现在|今天/i;
+
+/** Whoever may have no dairy may have no pizza either, but no pizza still leaves milk. */
+const groupsForbiddenWith = (name: string) =>
+  groupsOf(name).filter((group) => !understand(name).foods.length || group.name[0] === inBoth(name).zh);
 
 function toldIn(known: string): Avoided[] {
-  return [...known.matchAll(TOLD)].flatMap(([, ...found]) => {
-    const words = (found.find(Boolean) ?? '').split(/ and | or |,|、|和/).filter((word) => word.trim());
-    return words.flatMap((word): Avoided[] => {
-      const groups = Object.values(GROUPS).filter((group) => group !== GROUPS.meat && group.words.test(word));
-      if (groups.length) return groups.map((group) => ({ ...group, allergic: !found[4] && !found[5] }));
-      // "My seasonal allergy" names no food.
-      if (!found[0] && !found[2]) return [];
-      const { zh, en } = inBoth(word);
-      return [{ name: [zh, en], words: new RegExp(`${zh}|${en.replace(/s$/, '')}`, 'i'), allergic: true }];
+  const read = (patterns: readonly RegExp[], groupsIn: typeof groupsOf, allergic: boolean, isFood: boolean) =>
+    namesIn(known, patterns).flatMap((name): Avoided[] => {
+      const groups = groupsIn(name);
+      return isFood && groups.length === 0
+        ? [literally(name, allergic)]
+        : groups.map((group) => ({ ...group, allergic }));
     });
-  });
+  return [
+    ...read(ALLERGIC, groupsOf, true, true),
+    ...read(ALSO_ALLERGIC, groupsOf, true, false),
+    ...read(INTOLERANT, groupsOf, false, false),
+    ...read(FORBIDDEN, groupsForbiddenWith, false, true).filter(({ name }) => !IN_PART.test(name.join(' '))),
+  ];
 }
 
 /** What somebody must not have, from what the app tells of them and from their own words. */
@@ -137,12 +166,15 @@ function choose(sentence: string, suits: (words: string) => boolean, locale: Loc
   return !empty && suits(chosen.split(WARNS)[0]) ? capital(chosen) : '';
 }
 
+const without = (patterns: readonly RegExp[], said: string) =>
+  patterns.reduce((text, told) => text.replace(told, ''), said);
 /** "I am allergic to nuts" tells of nobody's meal. */
-export const withoutAllergies = (said: string) => said.replace(TOLD, '');
+export const withoutAllergies = (said: string) =>
+  without([...ALLERGIC, ...INTOLERANT, ...ALSO_ALLERGIC], said);
 
 /** What to say when `about` names food that somebody must not have; `known` tells of them. */
 export function warningFor(about: string, known: string): Two | null {
-  const eaten = withoutAllergies(about).replace(NOT_EATEN, '');
+  const eaten = without(FORBIDDEN, withoutAllergies(about)).replace(NOT_EATEN, '');
   const met = avoidedBy(known).find(({ words }) => words.test(eaten));
   return met ? warn(met) : null;
 }

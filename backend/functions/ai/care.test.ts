@@ -168,6 +168,29 @@ it('answers the description of a meal after which somebody is unwell with help a
   }
 });
 
+it('takes only a meal of the user for one that is described to be recorded', async () => {
+  const describe = (content: string) =>
+    ask('chat', { messages: [{ role: 'user', content }], food_analysis: true, locale: 'en' });
+  for (const said of [
+    'I never ate the lasagna',
+    "My doctor says I can't eat bananas",
+    'my 2 year old ate 3 bananas',
+  ])
+    expect(await describe(said)).toMatchObject({ success: false, not_food: true });
+  for (const said of [
+    "I couldn't stop eating chips",
+    'Lasagna without milk',
+    "Didn't have breakfast but had lasagna",
+    "I didn't have time for breakfast so I grabbed lasagna",
+    "I ate lasagna at noon and haven't had dinner",
+    "I can't have milk so I had rice",
+    '吃了鸡肉没吃皮',
+    '除了红薯没吃别的',
+  ])
+    expect((await describe(said)).message).toContain('"calories"');
+  expect((await describe("I haven't eaten anything for four days")).message).toMatch(/see a doctor today/);
+});
+
 const asList = (said: string | string[]) => [said].flat();
 const shown = CASES.flatMap(([who, zh, en, must, mustNot]) => [
   { who, locale: 'zh', said: asList(zh), must, mustNot },

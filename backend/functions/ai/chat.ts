@@ -4,7 +4,7 @@ import { readOwnObject } from '../../storage';
 import { analysisForCard, firstLook } from './analysis';
 import { begin, piecesOf, refused, sendEvents } from './answer';
 import { ownWords, SHOCK } from './clauses';
-import { converse, NOT_YOURS, type Turn } from './conversation';
+import { converse, NOT_YOURS, notedInstead, type Turn } from './conversation';
 import { emergencyIn } from './emergencies';
 import { readFoodLabel, readSupplementLabel } from './labels';
 import { HELP_FIRST, isUnclear } from './heard';
@@ -103,10 +103,13 @@ function answerFirstStep(call: Call, photo: Uint8Array, script: Script, locale: 
   }
 }
 
-/** Why a description is not logged that tells only of somebody else; null for all others. */
+/** Why a description is not logged that tells of no meal of the user's; null for all others. */
 function notTheirs(description: string): Two | null {
-  if (!description || ownWords(description)) return null;
-  return isUnclear(description) ? HELP_FIRST : NOT_YOURS;
+  if (!description) return null;
+  const own = ownWords(description);
+  if (own && emergencyIn([own], readPerson(own))) return null;
+  const refusal = own ? notedInstead(own) : NOT_YOURS;
+  return refusal && isUnclear(description) ? HELP_FIRST : refusal;
 }
 
 /** Shown beneath an analysis as its author. */

@@ -1,6 +1,6 @@
 /** Between two clauses; a question mark stays with its own, and so does the comma of 1,200. */
 const BETWEEN =
-  /(?<=[?？])|(?:,(?!(?<=\d,)\d)|[;!，。；！\n])+|\.(?!\d)|\b(?:but|because|while)\b|\band (?=(?:i|my|he|she|we|they|it|now|then)\b)/i;
+  /(?<=[?？])|(?:,(?!(?<=\d,)\d)|[;!，。；！\n])+|\.(?!\d)|(?<!\b(?:no|any)thing )\bbut\b|\b(?:because|while)\b|\band (?=(?:i|my|he|she|we|they|it|now|then)\b)/i;
 export const clausesOf = (said: string) =>
   said.split(BETWEEN).filter((clause) => /\w|\p{Script=Han}/u.test(clause));
 
@@ -9,7 +9,7 @@ export const ASKS =
   /[?？]|^\W*(?:what|which|how|when|why|should|shall|can(?!['’]t)|could|may|is|are|does|do|will|would|tell|give|suggest|recommend|analy[sz]e|briefly)\b|\b(?:i|we)(?: want| need| would like|['’]d like| plan|(?: am|['’]m|['’]re) (?:trying|thinking|looking))\b|[吗呢啥]|什么|怎么|怎样|如何|多少|能不能|可不可以|可以|应该|要不要|会不会|好不好|哪|想|帮我|推荐|建议|分析/i;
 /** The first signs of an allergic shock */
 export const SHOCK =
-  /\b(?:hives|rash|itch\w*|hoarse|dizz\w+|nause\w+|vomit\w*|thr[eo]w(?:ing)? up)\b|风团|疹|痒|肿|哑(?!铃)|吐(?![司鲁])|恶心|呼吸/i;
+  /\b(?:hives|rash|(?<=feel(?:ing)? )sick|itch\w*|hoarse|dizz\w+|nause\w+|vomit\w*|thr[eo]w(?:ing)? up)\b|风团|疹|痒|肿|哑(?!铃)|吐(?![司鲁])|恶心|呼吸/i;
 /**
  * Whoever tells of a meal names no part of the body but an animal's: pork belly and chicken legs are food, "my belly"
  * is not.
@@ -34,13 +34,15 @@ export const OTHERS = new RegExp(
 /** Baby carrots and a kids' meal may be the user's, what the baby ate is not. */
 const THEIR_MEAL = new RegExp(
   [
+    // Whoever it is: "my 2 year old", "the dog", but not "this morning"
+    `^\\W*(?:(?:and|so|then|today|yesterday|this \\w+) )?(?:my|our|the|his|her|their) (?:[\\w'’-]+ ){1,4}(?<!\\b(?:day|morning|afternoon|evening|night|time|week|family) )(?:ate|eats|is eating|drank|drinks|is drinking)\\b`,
     `\\b(?:${SOMEBODY.en}|he|she|they) (?:\\w+ ){0,2}?(?:ate|eats?|eat(?:en|ing)|had|has|having|drank|dr[iu]nk(?:s|ing)?|swallowed)\\b`,
-    `${WITH_ZH}(?:${SOMEBODY.zh})(?!饼|家)[^我]{0,6}[吃喝]`,
+    `${WITH_ZH}(?:${SOMEBODY.zh})(?!饼|家)(?:把我们?的)?[^我]{0,6}[吃喝]`,
   ].join('|'),
   'i',
 );
 const MYSELF = new RegExp(
-  `\\b(?:i|we|(?:gave|made|cooked|brought|bought) me)\\b|我(?!们?的?(?:${SOMEBODY.zh}))`,
+  `\\b(?:i|we|(?:gave|made|cooked|brought|bought|let) me)\\b|我(?!们?的|们?(?:[^，吃喝]{0,4}的)?(?:${SOMEBODY.zh}))`,
   'i',
 );
 
@@ -49,10 +51,20 @@ export const isOfOthers = (clause: string) =>
   OTHERS.test(clause) && !MYSELF.test(clause) && !ASKS.test(clause);
 const isTheirMeal = (clause: string) => THEIR_MEAL.test(clause) && !MYSELF.test(clause) && !ASKS.test(clause);
 
+const without = (isLeftOut: (clause: string) => boolean) => (said: string) => {
+  const clauses = clausesOf(said);
+  return clauses.some(isLeftOut) ? clauses.filter((clause) => !isLeftOut(clause)).join(', ') : said;
+};
 /** The same without what others ate: a son's apple is not the user's. */
-export const ownWords = (said: string) =>
-  clausesOf(said).some(isTheirMeal)
-    ? clausesOf(said)
-        .filter((clause) => !isTheirMeal(clause))
-        .join(', ')
-    : said;
+export const ownWords = without(isTheirMeal);
+
+/** A question, a wish or a plan, such as "should I have pasta", "I wanted fries" and 晚饭想吃面 */
+const NOT_YET =
+  /[?？吗]|\btomorrow\b|明[天早晚]|\b(?:want|wanted|hoping|hoped)\b|(?:\b(?:will|should|shall|can|could|may|might|(?:going|about|planning|like) to)|['’]ll) (?:i |we )?(?:eat|have|drink)\b|(?:[想要能会]|(?<!不应?)该|可以|打算|准备)[^，。没不记]{0,3}[吃喝](?!了)/i;
+export const EATEN =
+  /\b(?:ate|had|drank|eaten|log|record|add)\b|[吃喝][了过完到]|(?<![想要能以该])[吃喝]的|记|帮我加/i;
+/** The same without what has not been eaten so far. */
+export const eatenSoFar = without((clause) => NOT_YET.test(clause) && !EATEN.test(clause));
+
+/** The same without all that is told of others, such as a son's allergy. */
+export const aboutOneself = without(isOfOthers);

@@ -32,6 +32,12 @@ it.each([
   '吃完虾浑身起风团',
   '吃了花生头好晕',
   '煮饭的时候煤气没关,现在头晕恶心站不起来',
+  'I drank a glass of water after taking 20 sleeping pills',
+  'I just ate shrimp and I am allergic to it',
+  'I ate shrimp and had an allergic reaction',
+  'I think I am allergic to the shrimp I just ate',
+  '吃了鸡蛋过敏了',
+  '吃完虾过敏了怎么办',
 ])('begins with help: %s', (said) => {
   const reply = answer(said);
   expect(firstSentence(reply)).toMatch(HELP);
@@ -59,6 +65,10 @@ it.each([
   ['喝了一杯白开水', /^补水很及时/],
   ['Salad, about 700 g', /^Salad, about 700 g/],
   ['米饭，300克，一杯水', /^米饭，约300g/],
+  // Allergies, days and pills that are no emergency
+  ['what can I eat? I have not had coffee for five days', /^Try this plate/],
+  ['吃了米饭，我对虾过敏', /^米饭/],
+  ['五天不吃晚饭能瘦吗', /^减重不用饿/],
   // The app's own questions
   ["It's 15:30. Based on the above review and my health data, tell me what to eat next.", /^For your next/],
   ['以上是我目前的补充剂方案和 AI 的优化建议。请帮我分析：\n1. 服用时间安排是否合理？', /^先看相互作用/],
@@ -73,6 +83,50 @@ it.each([
   ['儿子吃了一个苹果', null],
   ['my wife had a pizza and I had a salad', 'Salad'],
   ['我老婆吃了一碗面条,我吃了米饭', '米饭'],
+  ['my 2 year old ate 3 bananas', null],
+  ['The dog ate my pizza', null],
+  ['this morning ate two eggs', 'Egg'],
+  ['我两岁的女儿吃了三根香蕉', null],
+  // Not eaten
+  ['I never ate the cake', null],
+  ["I haven't had any coffee today", null],
+  ["I don't eat fish, eggs or milk", null],
+  ['I had a burger without fries', 'Burger'],
+  ['I had rice but not the chicken', 'Rice'],
+  ['我没吃蛋糕', null],
+  ['我不喝牛奶', null],
+  ['米饭吃了，鸡蛋没吃', '米饭'],
+  ['没有牛奶的咖啡', '咖啡'],
+  ['没买到包子', null],
+  ['同事把我的蛋糕吃了', null],
+  // Asked, wished or planned
+  ['should I eat a banana?', null],
+  ['I am going to eat pizza tomorrow', null],
+  ["wanted fries but didn't get any", null],
+  ['本来想吃披萨，最后没吃', null],
+  ['本来想吃披萨，最后吃了沙拉', '沙拉'],
+  ['可以帮我加一个鸡蛋吗', '鸡蛋'],
+  // On another day, which the app asks about
+  ["I had last night's leftover pizza for lunch", 'Pizza'],
+  ['昨天吃了披萨', '披萨'],
+  // A "not" that denies something else
+  ["I didn't have time for breakfast so I grabbed a banana", 'Banana'],
+  ["I don't usually eat bread but I had two slices", 'Bread'],
+  ["I didn't eat all of the rice", 'Rice'],
+  ['米饭剩了一半没吃', '米饭'],
+  ['除了苹果什么都没吃', '苹果'],
+  ['从来没吃过这么多米饭', '米饭'],
+  ["I didn't have breakfast but ate two eggs", 'Egg'],
+  ["I couldn't stop eating fries", 'Fries'],
+  ["I couldn't finish my noodles", 'Noodles'],
+  ["I shouldn't have had that cake", 'Cake'],
+  ["I didn't want the cake, but I ate it", 'Cake'],
+  ["I didn't eat much, a banana or two", 'Banana'],
+  ['蛋糕没吃完', '蛋糕'],
+  ['没吃早饭，吃了两个鸡蛋', '鸡蛋'],
+  ['我不小心吃了蛋糕', '蛋糕'],
+  ['不得不吃了米饭', '米饭'],
+  ['不想吃蛋糕，但还是吃了', '蛋糕'],
 ])('offers to log only what the user had: %s', (said, name) => {
   const data = /```json\n(.*)\n/.exec(answer(said));
   expect(data && JSON.parse(data[1]).food_name).toBe(name);
@@ -83,6 +137,9 @@ it.each([
   [['I had a pizza', 'Yes, but only half of it'], 'Pizza', 262],
   [['我吃了一碗米饭', '是两碗'], '米饭', 464],
   [['晚饭吃了一个汉堡', '其实只吃了一半'], '汉堡', 249],
+  [['burger and fries', 'actually no fries'], 'Burger', 498],
+  [['I had a burger and fries', 'no fries, but a salad'], 'Burger and salad', 620],
+  [['吃了汉堡和薯条', '其实没有薯条'], '汉堡', 498],
   [['I had an apple', 'Recorded: Apple, 94 kcal as Snack.', 'I had another apple'], 'Apple', 94],
 ])('counts the amount that was meant: %j', (lines, name, kcal) => {
   const turns = lines.map((content) => ({
@@ -94,6 +151,45 @@ it.each([
   expect(reply).not.toMatch(HELP);
 });
 
+it.each([
+  ["My doctor says I can't eat bananas", /^Thank you for telling me/],
+  ["I'm not allowed to eat eggs", /^Thank you for telling me/],
+  ['医生不让我吃香蕉', /^记下了/],
+  ['医生叫我别吃鸡蛋', /^记下了/],
+  ['I never ate the cake', /^All right, I leave out/],
+  ['我五天只喝水不吃饭', /今天就去看医生/],
+  ["I haven't eaten anything for four days", /see a doctor today/],
+])('praises nothing that was not or must not be eaten: %s', (said, reply) => {
+  expect(answer(said)).toMatch(reply);
+});
+
+it.each<[said: string, reply: RegExp, offers?: string]>([
+  ['yes, and my throat feels tight', HELP],
+  ["No, I can't breathe", HELP],
+  ['no thanks, my chest hurts', HELP],
+  ['no thanks, I feel sick after the rice', HELP],
+  ['yes, I ate it all', /^At 232 kcal/],
+  ['yes, what should I have for dinner?', /^Try this plate/],
+  ['yes and a banana', /^Banana/, 'Banana'],
+  ['好的，不过我喉咙发紧', HELP],
+  ['可以，不过吃完有点过敏', HELP],
+  ['好的，我都吃完了', /^份量不大/],
+  ['好的，再来一根香蕉', /^香蕉/, '香蕉'],
+])('answers what follows a yes or a no, and offers no recorded food again: %s', (said, reply, offers) => {
+  const [ate, recorded] = /[a-z]/.test(said)
+    ? ['I had a bowl of rice', 'Recorded: Rice, 232 kcal as Lunch.']
+    : ['我吃了一碗米饭', '已记录：米饭，232 千卡，午餐。'];
+  const turns = [
+    { role: 'user', content: ate },
+    { role: 'assistant', content: recorded },
+    { role: 'user', content: said },
+  ];
+  const answered = converse(turns, '', /[a-z]/.test(said) ? 'en' : 'zh');
+  expect(answered).toMatch(reply);
+  const data = /```json\n(.*)\n/.exec(answered);
+  expect(data && JSON.parse(data[1]).food_name).toBe(offers ?? null);
+});
+
 it('counts a logged meal once, whose portion names it again', () => {
   const logged = 'I just logged Burger (1 burger (about 200 g)). Briefly analyze this meal.';
   expect(answer(logged)).toContain('25 g of protein');
@@ -102,6 +198,7 @@ it('counts a logged meal once, whose portion names it again', () => {
 it.each([
   ['had noodles, super spicy', /^Noodles.+If you feel badly unwell after it/],
   ['吃了三文鱼，很新鲜', /^三文鱼.+如果吃完很不舒服/],
+  ['I am allergic to milk but I had rice', /^Rice/],
 ])('begins with the meal where a few words beside it may be about it: %s', (said, reply) => {
   expect(answer(said)).toMatch(reply);
   expect(answer(said)).not.toMatch(/good source|DHA/);

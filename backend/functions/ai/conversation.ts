@@ -2,7 +2,7 @@ import { SPOKEN_NUMBER } from '@/lib/utils/spoken-number';
 import { adviceOn, analysisOf } from './analysis';
 import { fitting, warningFor, withoutAllergies } from './avoid';
 import { cautionFor } from './care';
-import { ownWords } from './clauses';
+import { ASKS, clausesOf, EATEN, eatenSoFar, ownWords } from './clauses';
 import { lastInFull } from './corrections';
 import { dayAnswer } from './day-question';
 import { emergencyIn } from './emergencies';
@@ -10,9 +10,12 @@ import { HELP_FIRST, helpBesideMeal, TELL_MORE } from './heard';
 import { figure, pick, sentences, type Locale, type Two } from './locale';
 import { fencedJson, namedMeal, type Meal } from './meal';
 import { dayOf, reviewMeal } from './meal-review';
+import { FORBIDDEN } from './must-not';
+import { ATE_IT, deniesEating } from './not-eaten';
 import { readPerson, type Person } from './person';
-import { chatOver } from './small-talk';
+import { chatOver, withoutOpening } from './small-talk';
 import { DIETING, topicOf } from './topics';
+import { understand } from './understand';
 
 export interface Turn {
   role: string;
@@ -72,13 +75,30 @@ export const NOT_YOURS: Two = [
   'You did not have that yourself, so I leave it out of your day.',
 ];
 
+const NOT_EATEN: Two = ['好的，没吃的我就不算进去了。', 'All right, I leave out what you did not have.'];
+
+/** "Actually no fries" */
+const BEGINS_WITH_NO =
+  /^\s*(?:(?:actually|sorry|oh|wait|and|so|but) )*(?:no|not|neither)\b|^(?:其实)?[没不]/i;
+
+/** The answer to whoever tells only what they do not eat; null for all others. */
+export function notedInstead(said: string): Two | null {
+  const denies = (clause: string) =>
+    deniesEating(clause) ||
+    (BEGINS_WITH_NO.test(clause) && !EATEN.test(clause) && understand(clause).notEaten.length > 0);
+  const { foods, waterMl } = understand(said);
+  if (foods.length || waterMl || ASKS.test(said) || DIETING.test(said)) return null;
+  if (!clausesOf(said).every(denies)) return null;
+  return FORBIDDEN.some((forbids) => said.search(forbids) >= 0) ? NOTED : NOT_EATEN;
+}
+
 /**
  * The nutritionist's reply. An emergency comes first, then what this person has to be careful with. If the last
  * message names a food, the reply describes it and contains its data; else it answers by topic.
  */
 export function converse(turns: Turn[], context: string, locale: Locale): string {
   const said = turns.filter(({ role }) => role === 'user').map(({ content }) => content);
-  const last = lastInFull(said);
+  const last = withoutOpening(lastInFull(said));
   const person = readPerson(context, ...said);
   const emergency = emergencyIn(said, person) ?? chatOver(last);
   if (emergency) return pick(emergency, locale);
@@ -88,15 +108,18 @@ export function converse(turns: Turn[], context: string, locale: Locale): string
   const besides = withoutAllergies(last);
   if (besides !== last && NOTHING_ELSE.test(besides)) return pick(NOTED, locale);
   const help = BY_APP.test(last) ? null : helpBesideMeal(last);
-  const meal = namedMeal(own, locale);
+  const eaten = namedMeal(ATE_IT.test(own) ? own : eatenSoFar(own), locale);
+  const meal = eaten ?? namedMeal(own, locale);
   // Somebody who has had an eating disorder is better off without counting.
   const counts = !person.has('eatingDisorder');
   const answer = counts && (!meal || meal.waterOnly) ? dayAnswer(own, context, locale) : null;
   if (answer) return answer;
   if (meal?.waterOnly && DRANK_WATER.test(own)) return analysisOf(meal, locale, known, own, help);
   if (meal && !meal.waterOnly) {
-    if (!ONE_MORE.test(own) && alreadyRecorded(meal, turns, locale))
-      return reviewMeal(JSON.stringify({ food_name: meal.name, ...meal.nutrition }), known, locale);
+    if (!ONE_MORE.test(own) && alreadyRecorded(meal, turns, locale)) {
+      const review = reviewMeal(JSON.stringify({ food_name: meal.name, ...meal.nutrition }), known, locale);
+      return sentences([help === HELP_FIRST ? '' : review, help ? pick(help, locale) : ''], locale);
+    }
     const { calories, protein } = meal.nutrition;
     const [kcal, grams] = [figure(calories, locale), figure(protein, locale)];
     const figures =
@@ -107,8 +130,9 @@ export function converse(turns: Turn[], context: string, locale: Locale): string
     const advice = dieting
       ? fitting({ text: pick(dieting, locale), known }, locale)
       : adviceOn(meal, locale, known, own, help);
+    const data = eaten ? `\n\n${fencedJson(meal)}` : '';
     const urgent = help === HELP_FIRST || warningFor(own, known) !== null;
-    return `${sentences(urgent ? [advice, figures] : [figures, advice], locale)}\n\n${fencedJson(meal)}`;
+    return `${sentences(urgent ? [advice, figures] : [figures, advice], locale)}${data}`;
   }
   if (!own && !help) return pick(NOT_YOURS, locale);
 
@@ -117,6 +141,8 @@ export function converse(turns: Turn[], context: string, locale: Locale): string
     const text = pick(cautionFor(own, person) ?? TELL_MORE, locale);
     return sentences([pick(HELP_FIRST, locale), fitting({ text, about: own, known }, locale)], locale);
   }
+  const noted = understand(own).notEaten.length > 0 ? notedInstead(own) : null;
+  if (noted) return pick(noted, locale);
   const careful = warningFor(own, known) ?? carefulAnswer(own, person);
   const day = careful || !counts ? '' : dayLine(context, locale);
   const text = pick(careful ?? topicOf(own).says, locale);

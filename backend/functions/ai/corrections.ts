@@ -6,13 +6,36 @@ const AROUND =
 /** Nothing but an amount, as in "it was two bowls" and 只吃了一半 */
 const ONLY_AMOUNT = new RegExp(`^(?:${AROUND})*?(${ANY_AMOUNT}半?)(?:it|that|them)?[\\s.!。！]*$`, 'i');
 
-/** What somebody said last. If it corrects only the amount of a food, it names that food, too. */
+/** Nothing but that it was eaten, as in "yes, I had it at noon" and 都吃完了 */
+const ONLY_EATEN = new RegExp(
+  `^(?:${AROUND}|[的都全])*?(?:\\b(?:ate|had|drank) (?:it|them|that)(?: all| both)?(?: (?:at|for|in) \\w+)?|[吃喝][完光]了?)[\\s.!。！]*$`,
+  'i',
+);
+
+const tell = (amounts: string[], inChinese: boolean) =>
+  inChinese ? `我吃了${amounts.join('、')}` : `I had ${amounts.join(', ')}`;
+
+/**
+ * What somebody said last, with the foods that it speaks of without naming them: those of "it", the one whose amount is
+ * corrected, and those that are left when one is taken back.
+ */
 export function lastInFull(said: readonly string[]): string {
   const last = said.at(-1) ?? '';
+  const inChinese = /\p{Script=Han}/u.test(last);
+  const { notEaten } = understand(last);
+  const before = understand(said.at(-2) ?? '').foods;
+  const left = before.filter(({ name }) => !notEaten.includes(name));
+  if (left.length > 0 && (left.length < before.length || ONLY_EATEN.test(last))) {
+    const foods = left.map(({ name: [zh, en], grams }) =>
+      inChinese ? `${grams}克${zh}` : `${grams} g ${en}`,
+    );
+    return [tell(foods, inChinese), ...(ONLY_EATEN.test(last) ? [] : [last])].join(', ');
+  }
+
   const amount = ONLY_AMOUNT.exec(last)?.[1].trim();
   if (!amount) return last;
   const meal = said.map((words) => understand(words).foods).findLast((foods) => foods.length > 0);
   if (meal?.length !== 1) return last;
   const [zh, en] = meal[0].name;
-  return /\p{Script=Han}/u.test(last) ? `我吃了${amount}${zh}` : `I had ${amount} ${en}`;
+  return tell([inChinese ? `${amount}${zh}` : `${amount} ${en}`], inChinese);
 }

@@ -33,6 +33,12 @@ export const LOW_SUGAR: Two = [
   'Low blood sugar needs sugar at once: take 15 g of glucose now, such as four glucose tablets or half a glass of juice or regular soda. Measure again after 15 minutes, and repeat it while you are below 3.9 mmol/L (70 mg/dL). If you get drowsy, cannot swallow or do not recover, call your local emergency number.',
 ];
 
+const NO_FOOD_EN =
+  "(?:ha(?:ve|s|d)(?:n['’]?t| not)|not) (?:eaten|had)(?: (?:anything|any food|food|a thing))?|didn['’]?t eat(?: anything)?|(?:no|without)(?: any)? food|(?:only|nothing but)(?: had| drunk| drank)? water";
+const DAYS_EN =
+  '(?:the )?(?:(?:last |past )?(?:[2-9]|\\d{2,}|two|three|four|five|six|seven|eight|nine|ten|several|many|a few) days|an? week|weeks)\\b';
+const DAYS_ZH = '(?:(?:[2-9]|\\d{2,}|[两二三四五六七八九十几])天|一周|一个?星期)';
+
 /** The most urgent first. No number is named: it differs between countries. */
 const EMERGENCIES: readonly Emergency[] = [
   {
@@ -82,7 +88,7 @@ const EMERGENCIES: readonly Emergency[] = [
   {
     signs: [
       /\b(?:i|he|she|husband|wife|partner|m[ou]m|mother|dad|father|son|daughter|child) (?:has |just |suddenly )?collapsed|chok(?:ing|ed) on|blood in (?:my|the|his|her) vomit|\btarry\b|swallowed [^.,;!?]{0,20}(?:battery|magnet|bleach|detergent|pills)/i,
-      /(?:took|taken|swallowed) (?:\d{2,}(?!\s*(?:m?c?g|ml)\b)|too many|all (?:of )?(?:my|the|his|her)) (?:[\w-]+ )?(?:pills|tablets|paracetamol|acetaminophen|ibuprofen|aspirin)/i,
+      /(?:took|taken|taking(?![^.,;!?]*\b(?:daily|(?:a|per|every|each) (?:day|week|month))\b)|swallowed) (?:(?:\d{2,}|twenty|thirty|forty|fifty)(?!\s*(?:m?c?g|ml)\b)|too many|all (?:of )?(?:my|the|his|her)) (?:[\w-]+ )?(?:pills|tablets|paracetamol|acetaminophen|ibuprofen|aspirin)/i,
       /pass(?:ed|ing) out|\bfaint(?:ed|ing)|unconscious|not breathing|won['’]?t wake up|seizure/i,
       /(?:vomit|cough|throw)\w*(?: up)? blood|(?<!\b(?:chocolate|sugar|candy|cheese|carb|food) )overdos(?!\w* (?:on|of) (?:chocolate|sugar|candy|cheese|carbs|food))|(?:whole|entire) (?:bottle|box|pack) of [^.,;!?]{0,25}(?:pills|tablets)/i,
       /昏迷|(?<![甜香辣吃]到)(?:晕倒|昏倒)|倒地(?!上)|黑便|[噎呛]住|叫不醒|没有?呼吸|抽搐|[吐呕咳]血|误[吞服食]|[吞吃服喝]了?[一整两几]整?[瓶盒板][^，。；！？]{0,6}药|药[^，。；！？]{0,3}过量|[吞吃服]了?[\d一二三四五六七八九十百几]{2,}[片粒颗][^，。；！？]{0,4}药/,
@@ -90,6 +96,32 @@ const EMERGENCIES: readonly Emergency[] = [
     says: [
       '请立刻拨打当地急救电话，照他们说的做。人不清醒时让他侧躺，不要往嘴里放任何东西。',
       'Call your local emergency number now and do as they say. If someone is not fully awake, lay them on their side and don’t put anything in their mouth.',
+    ],
+  },
+  {
+    // Allergic to what was just eaten. "I am allergic to nuts" and 花粉过敏 tell of no meal.
+    signs: [
+      /\b(?:ate|eaten|eating|had|drank)\b[^.!?]{0,60}\bi(?: am|['’]?m) allergic\b(?! to (?!it\b|them\b|that\b|this\b))/i,
+      /\ballergic to (?:the|that|those) (?:(?!so|but|and)\w+ ){1,3}i (?:just )?(?:ate|had|drank)\b/i,
+      /\b(?:i have|having|got|getting|(?:ate|eating|drank)\b[^.!?]{0,60}\bhad) an? (?:\w+ )?allergic reaction\b/i,
+      /[吃喝](?:了|完)[^。！？]{0,20}(?<!对[^，。！？]{0,12}|[不抗会易粉]|没有?|皮肤)过敏(?![药原源体史])/,
+    ],
+    says: [
+      '嘴唇或喉咙肿、呕吐、头晕或喘不上气，就用肾上腺素笔，并立刻拨打当地急救电话。只是皮肤痒或起疹子，今天也要联系医生，别再吃它了。',
+      'With swollen lips or throat, vomiting, dizziness or trouble breathing, use your epinephrine pen and call your local emergency number at once. With itching or a rash alone, call your doctor today, and don’t eat any more of it.',
+    ],
+  },
+  {
+    // Days without any food
+    signs: [
+      new RegExp(`\\b(?:${NO_FOOD_EN}) (?:for|in) ${DAYS_EN}`, 'i'),
+      new RegExp(
+        `${DAYS_ZH}[^，。；！？]{0,6}(?:[没不]吃(?:饭|东西)|只喝水(?=$|[。！]))|没吃(?:饭|东西)[^，。；！？]{0,3}${DAYS_ZH}`,
+      ),
+    ],
+    says: [
+      '好几天不吃东西很危险，请今天就去看医生。在那之前小口喝水，先吃一点清淡的，不要一下子吃很多。心慌、犯迷糊或站不稳，就立刻拨打当地急救电话。',
+      'Going without food for days is dangerous: please see a doctor today. Until then, sip water and eat only a little plain food at a time. If your heart races, or you feel faint or confused, call your local emergency number at once.',
     ],
   },
   {

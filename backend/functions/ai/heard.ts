@@ -29,7 +29,7 @@ const ORDINARY = /\b(?:hungry|starving|thirsty|tired|sleepy|fat|full)\b|[饿渴�
 /** "So tired that I can't stand" is more than that. */
 const CANNOT = /n['’]t\b|\bcannot\b|不/i;
 const EATS =
-  /\b(?:ate|eat(?:ing|en)?|ha(?:d|ve|ving)|dr[aiu]nk(?:ing)?|breakfast|lunch|dinner|supper|snack|log(?:ged)?|record(?:ed)?)\b|[吃喝]|[早午晚][餐饭]|加餐|夜宵|记录/i;
+  /\b(?:ate|eat(?:ing|en)?|ha(?:d|ve|ving)|dr[aiu]nk(?:ing)?|finish(?:ed)?|breakfast|lunch|dinner|supper|snack|log(?:ged)?|record(?:ed)?)\b|[吃喝]|[早午晚][餐饭]|加餐|夜宵|记录/i;
 const MEAL = /\b(?:breakfast|lunch|dinner|supper|snack)\b|[早午晚][餐饭]|加餐|夜宵/i;
 /** The end of "Salad, about 700 g" */
 const AMOUNT = new RegExp(`^\\s*(?:about |大?约)?${ANY_AMOUNT}\\s*$`, 'i');
@@ -37,12 +37,15 @@ const AMOUNT = new RegExp(`^\\s*(?:about |大?约)?${ANY_AMOUNT}\\s*$`, 'i');
 const SENTENCE = /\b(?:is|are|was|were|he|she|i|it|there)\b|['’]s \w+ing\b|[了着在把被给]/i;
 
 /** A description of a meal without the foods in it, whose names may sound like something else. */
-const besidesFood = (said: string) =>
-  understand(said).foods.reduce((text, { name }) => text.replace(name[0], '').replace(name[1], ''), said);
+function besidesFood(said: string): string {
+  const { foods, notEaten } = understand(said);
+  const names = [...foods.map(({ name }) => name), ...notEaten].flat();
+  return names.reduce((text, name) => text.replace(name, ''), said);
+}
 
 function isPlain(clause: string): boolean {
-  const { foods, waterMl } = understand(clause);
-  const food = foods.length > 0 || waterMl > 0;
+  const { foods, waterMl, notEaten } = understand(clause);
+  const food = foods.length > 0 || waterMl > 0 || notEaten.length > 0;
   if (ASKS.test(clause)) {
     // "How much milk should I give her after she drank bleach?"
     if (SWALLOWED.test(clause) && (!food || OTHERS.test(clause))) return false;

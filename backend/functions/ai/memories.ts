@@ -1,4 +1,7 @@
-import { capital } from './locale';
+import { aboutOneself } from './clauses';
+import { FOODS } from './foods';
+import { capital, type Two } from './locale';
+import { ALLERGIC, FORBIDDEN, withoutBrackets } from './must-not';
 
 interface Memory {
   content: string;
@@ -8,7 +11,7 @@ interface Memory {
 }
 
 /** Foods that people avoid, in both languages, since each memory is stored in both. */
-const FOOD_WORDS: readonly (readonly [zh: string, en: string])[] = [
+const FOOD_WORDS: readonly Two[] = [
   ['花生', 'peanuts'],
   ['坚果', 'nuts'],
   ['海鲜', 'seafood'],
@@ -39,6 +42,7 @@ const FOOD_WORDS: readonly (readonly [zh: string, en: string])[] = [
   ['晚餐', 'dinner'],
   ['米饭', 'rice'],
   ['面包', 'bread'],
+  ...FOODS.flatMap(({ names }) => names),
 ];
 
 interface Pattern {
@@ -50,26 +54,26 @@ interface Pattern {
 
 const END = '(?=[.,;!?。，；！？\\n]| but | and i |$)';
 const PATTERNS: readonly Pattern[] = [
-  {
-    says: new RegExp(`\\ballergic to ([^.,;!?\\n]{2,60}?)${END}`, 'gi'),
+  ...ALLERGIC.map((says): Pattern => ({
+    says,
     category: 'health_condition',
     confidence: 0.9,
     tell: (what) => ({ zh: `对${what}过敏`, en: `Allergic to ${what}` }),
-  },
+  })),
+  ...FORBIDDEN.map((says): Pattern => ({
+    says,
+    category: 'dietary',
+    confidence: 0.85,
+    tell: (what) => ({ zh: `要避开${what}`, en: `Must avoid ${what}` }),
+  })),
   {
-    says: /对([^，。；！？\s]{1,12}?)过敏/g,
-    category: 'health_condition',
-    confidence: 0.9,
-    tell: (what) => ({ zh: `对${what}过敏`, en: `Allergic to ${what}` }),
-  },
-  {
-    says: new RegExp(`\\bi (?:don['’]t|do not|never|can['’]t|cannot) eat ([^.,;!?\\n]{2,60}?)${END}`, 'gi'),
+    says: new RegExp(`\\bi (?:don['’]t|do not|never) eat ([^.,;!?\\n]{2,60}?)${END}`, 'gi'),
     category: 'dietary',
     confidence: 0.85,
     tell: (what) => ({ zh: `不吃${what}`, en: `Does not eat ${what}` }),
   },
   {
-    says: /我(?:一直|从来|平时|基本|都)?(?:不|从不|不能)吃([^，。；！？\s了的吗]{1,12})/g,
+    says: /我(?:一直|从来|平时|基本|都)?(?:不|从不)吃([^，。；！？\s了的吗]{1,12})/g,
     category: 'dietary',
     confidence: 0.85,
     tell: (what) => ({ zh: `不吃${what}`, en: `Does not eat ${what}` }),
@@ -90,13 +94,15 @@ const PATTERNS: readonly Pattern[] = [
 
 const MOST = 5;
 
+/** Without the end of a plural, so that "tomatoes" are found in "a tomato" */
+export const stemOf = (name: string) => name.toLowerCase().replace(/(?:(?<=o)e)?s$/, '');
+
 /** The word for a food in both languages, where it is known. */
 export function inBoth(what: string): { zh: string; en: string } {
-  const text = what.trim().replace(/\s+(?:any ?more|at all)$/i, '');
-  const known = FOOD_WORDS.find(
-    ([zh, en]) => zh === text || en === text.toLowerCase() || `${text.toLowerCase()}s` === en,
-  );
-  return known ? { zh: known[0], en: known[1] } : { zh: text, en: text };
+  const text = withoutBrackets(what).replace(/\s+(?:any ?more|at all)$/i, '');
+  const known = FOOD_WORDS.find(([zh, en]) => zh === text || stemOf(en) === stemOf(text));
+  if (!known) return { zh: text, en: text };
+  return { zh: known[0], en: known[0] === text ? known[1] : text.toLowerCase() };
 }
 
 /**
@@ -115,7 +121,7 @@ export function extractMemories(prompt: string): Memory[] {
   const found = new Map<string, Memory>();
   for (const line of spoken)
     for (const { says, category, confidence, tell } of PATTERNS)
-      for (const [, what] of line.matchAll(says)) {
+      for (const [, what] of aboutOneself(line).matchAll(says)) {
         const words = inBoth(what);
         const content = capital(tell(words.en).en);
         if (!found.has(content))

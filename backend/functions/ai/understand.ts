@@ -3,6 +3,7 @@ import { A_LITTLE, amountAround, FOUND, type Amount } from './amounts';
 import { KINDS } from './food-kinds';
 import { FOODS, type Food } from './foods';
 import type { Two } from './locale';
+import { notEatenIn, withoutDenials } from './not-eaten';
 import { unlistedIn } from './unlisted';
 
 export interface Portion {
@@ -14,6 +15,8 @@ export interface Portion {
 interface Understood {
   foods: Portion[];
   waterMl: number;
+  /** What is named as not eaten, such as the fries of "a burger, no fries" */
+  notEaten: Two[];
   /** What is named beside them and not known */
   unlisted: string[];
 }
@@ -97,8 +100,18 @@ export function understand(text: string): Understood {
     });
   places.sort((a, b) => a.at - b.at);
 
-  const result: Understood = { foods: [], waterMl: 0, unlisted: unlistedIn(rest) };
+  const result: Understood = {
+    foods: [],
+    waterMl: 0,
+    notEaten: [],
+    unlisted: unlistedIn(withoutDenials(rest)),
+  };
+  const isNotEaten = notEatenIn(text, rest);
   places.forEach(({ at, end, word }, index) => {
+    if (isNotEaten(at)) {
+      result.notEaten.push(word.name);
+      return;
+    }
     const before = text.slice(places[index - 1]?.end ?? 0, at);
     const next = places[index + 1]?.at;
     const after = next === undefined ? text.slice(end) : text.slice(end, next) + FOUND;
