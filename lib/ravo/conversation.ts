@@ -51,7 +51,7 @@ export function createRavo(sessions: StoredSession) {
       // The rest of an answer that still arrives would be missing for good: it is asked for again.
       messagesJson: JSON.stringify(store.get().messages.filter(({ streaming }) => !streaming)),
       chatHistoryJson: JSON.stringify(talk.history),
-      offers: turns.offers(),
+      ...turns.offers(),
       openQuestion: openQuestion(),
       sessionId: talk.sessionId,
     });
@@ -148,6 +148,7 @@ export function createRavo(sessions: StoredSession) {
     storeAgain() {
       if (sessions.consumeSession()?.sessionId === talk.sessionId) keep();
     },
+    giveBack: (offer) => sessions.giveBack(offer),
   });
 
   async function startListening(): Promise<void> {
@@ -201,7 +202,7 @@ export function createRavo(sessions: StoredSession) {
       return;
     }
     talk.replaceLines(messages as RavoMessage[], history as ChatMessage[]);
-    turns.offerAgain(stored.offers ?? []);
+    turns.offerAgain(stored);
     talk.sessionId = stored.sessionId;
     // It stays stored, and must not offer again what is recorded from now on.
     keep = keepUntil(stored.expiresAt, turns.openQuestion);
@@ -222,6 +223,7 @@ export function createRavo(sessions: StoredSession) {
     /** Call it once the screen is there. Returns what ends it. */
     start(): () => void {
       restore();
+      sessions.giveBack = turns.giveBack;
       // Without the list no voice is known to answer at once.
       void syncOnlineVoices();
       const stopListening = onAppPhase((phase) => {
