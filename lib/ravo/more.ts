@@ -23,13 +23,13 @@ const ANSWER = [
     'please|thanks?|thank you|a lot|so much|very|ravo|go (?:ahead|for it)|(?:can|could|will|would) you|you can',
   ),
   word(
-    '(?:record|log|save|add|track)(?:ed)?(?! me\\b)|put (?:it|that) (?:down|in)|diary|today|meal|food|already',
+    '(?:record|log|save|add|track)(?:g?ed)?(?! me\\b)|put (?:it|that) (?:down|in)|diary|today|meal|food|already',
   ),
   word(
     "i(?:'m|'d|'ll)?|me|my|you|we|let(?:'s)?|it(?:'s)?|that(?:'s)?|this|them|one|an?|the|to|for|as|in|of|under",
   ),
   word(
-    'is|was|be|will|would|had|ate|drank|want|need(?:ed)?|necessary|think|guess|say|like|and|so|then|just|actually',
+    'is|was|be|will|would|had|ate|drank|want|need(?:ed)?|necessary|think|guess|say|like|and|but|so|then|just|actually',
   ),
   '不好意思|[是嗯要的了啊呀吧嘛呗哈哦哒滴嘞啦呢呃哎诶噢]|可以|当然|需要|确[认定]|必须|来吧|辛苦|应该',
   '[不无][用需必]|[不别否]|算了|跳过|取消|免了|用不着|没有?必要|没事|没吃|暂时|这次|只是问问',

@@ -1,5 +1,6 @@
 import { expect, it } from 'vitest';
 
+import { saysMoreThanAnswer } from '@/lib/ravo/more';
 import { isConfirmation, isDenial, namedMeal } from '@/lib/ravo/offer-answer';
 
 const list = (text: string) => text.trim().split(/ *[|\n] */);
@@ -113,6 +114,24 @@ const understood = (words: string, asked = false) =>
 
 it.each(Object.entries(ANSWERS))('understands each answer that means "%s"', (meaning, answers) => {
   expect(answers.filter((words) => understood(words) !== meaning)).toEqual([]);
+});
+
+it('bothers the AI with few of the answers that say no more than yes or no', () => {
+  const answers = [...ANSWERS.yes, ...ANSWERS.no];
+  const heard = answers.filter((words) => saysMoreThanAnswer(words));
+  expect(heard.length / answers.length).toBeLessThan(0.06);
+});
+
+it.each([
+  "No, I'm not well",
+  'no I am so down',
+  'No, save me',
+  'Yes. Coffee.',
+  '不，我不行了',
+  '好的，帮帮我',
+  '不，没用了',
+])('knows that "%s" says more than that', (words) => {
+  expect(saysMoreThanAnswer(words)).toBe(true);
 });
 
 it.each([
