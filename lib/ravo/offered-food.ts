@@ -8,6 +8,7 @@ import { NUTRITION_METRICS } from '@/constants/nutrition-metrics';
 import { type FoodData, waterFood } from '@/lib/nutrition/food-record';
 import { readAmount } from '@/lib/nutrition/printed-amount';
 import type { ChatMessage } from '@/lib/ravo/types';
+import { round } from '@/lib/utils/round';
 
 const WATER = /\bwater\b|水/i;
 
@@ -33,17 +34,17 @@ const alike = (name: string, known: FoodData) =>
     ? WATER.test(name) && !isDrinkItem(name)
     : isNamedIn(name, known) || apart(known.name).includes(apart(name));
 
-/** What is left of a meal without the foods that are known already, or null. */
-export function without(known: readonly FoodData[], meal: FoodData): FoodData | null {
+/** What is left of a meal without the given foods, or null. The same meal when none of them is named in it. */
+export function without(foods: readonly FoodData[], meal: FoodData): FoodData | null {
   let rest = meal;
-  for (const food of known) {
-    const names = rest.name.split(/, |、/);
+  for (const food of foods) {
+    const names = rest.name.split(/, |、|和| and /);
     const others = names.filter((name) => !alike(name, food));
     if (others.length === 0) return null;
     if (others.length === names.length) continue;
-    rest = { ...rest, name: others.join(meal.name.includes('、') ? '、' : ', ') };
+    rest = { ...rest, name: others.join(/\p{Script=Han}/u.test(rest.name) ? '、' : ', '), portion: '' };
     for (const { field, key } of NUTRITION_METRICS)
-      if (key !== 'gi') rest[field] = Math.max(0, (rest[field] ?? 0) - (food[field] ?? 0));
+      if (key !== 'gi') rest[field] = Math.max(0, round((rest[field] ?? 0) - (food[field] ?? 0), 2));
   }
   return rest;
 }

@@ -1,4 +1,5 @@
 import type { FoodData } from '@/lib/nutrition/food-record';
+import { isDeleteIntent } from '@/lib/ravo/intents';
 import { changeOf, isAboutOffer, repeats } from '@/lib/ravo/offer-answer';
 import { isNamedIn, mealFor, without } from '@/lib/ravo/offered-food';
 import type { OfferedFood, OpenQuestion } from '@/lib/ravo/stored-session';
@@ -11,6 +12,8 @@ export interface Offer extends OfferedFood {
 
 const isSame = (one: FoodData, other: FoodData) =>
   (['name', 'portion', 'calories'] as const).every((key) => one[key] === other[key]);
+
+const TAKES_OFF = /^\s*(?:no|without) [a-z]|没有?|不要|删|去掉|移除|\b(?:remove|delete|take (?:off|out))\b/i;
 
 /**
  * The foods that wait for a yes or no. The newest is on the card; the others come back after it. `storeAgain` is called
@@ -82,6 +85,13 @@ export function createOffers(talk: Talk, storeAgain: () => void) {
       const offered = open.map((offer) => offer.food);
       if (!food || isActedOn) return food && without([...offered, ...settled], food);
       const isNamed = isNamedIn(words, food);
+      const last = current();
+      if (last && isNamed && changeOf(words) === 'corrects') {
+        // The answer to "remove the fries" may describe the fries.
+        const rest = TAKES_OFF.test(words) ? without([food], last.food) : last.food;
+        if (rest !== last.food) return rest;
+        if (isDeleteIntent(words)) return null;
+      }
       if (repeats(words) || (isNamed && changeOf(words) === 'adds')) return food;
       const isToldAgain = isNamed || isAboutOffer(words);
       const known = isToldAgain ? offered : [...offered, ...settled];

@@ -20,7 +20,8 @@ vi.mock('@/lib/ai-context/builder', () => ({
 vi.mock('@/lib/ai-service/stream', () => ({
   async sendChatMessageStream(lines: { content: string }[]) {
     world.asked.push(lines.at(-1)?.content ?? '');
-    const data = world.food && JSON.stringify({ name: world.food, portion: '1', calories: 100 });
+    const data =
+      world.food && JSON.stringify({ name: world.food, portion: '1', calories: 100 * world.food.length });
     return { success: true, message: `Good. ${data}` };
   },
 }));
@@ -111,6 +112,8 @@ it.each<[turns: string, stored: string[], open?: string]>([
   // Nothing is stored yet while it is on offer.
   ['a burger and fries > Burger and fries | Remove the fries > Burger | yes', ['Burger']],
   ['吃了汉堡和薯条 > 汉堡薯条 | 把薯条去掉 > 汉堡 | 好', ['汉堡']],
+  ['a burger and fries > Burger and fries | no fries > Fries | yes', ['Burger']],
+  ['a cheeseburger meal > Menu | remove the fries > Fries | yes', ['Menu']],
   ['a burger > Burger | delete it', []],
   ['吃了汉堡 > 汉堡 | 删掉它', []],
   ['a burger > Burger | delete my breakfast', [], 'Burger'],
