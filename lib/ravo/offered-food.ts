@@ -46,7 +46,7 @@ export function without(foods: readonly FoodData[], meal: FoodData): FoodData | 
     for (const { field, key } of NUTRITION_METRICS)
       if (key !== 'gi') rest[field] = Math.max(0, round((rest[field] ?? 0) - (food[field] ?? 0), 2));
   }
-  return rest;
+  return rest === meal || rest.calories > 0 ? rest : null;
 }
 
 /** Cheese and chocolate may have a drink in their name, but hardly any water. */

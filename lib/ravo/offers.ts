@@ -13,7 +13,9 @@ export interface Offer extends OfferedFood {
 const isSame = (one: FoodData, other: FoodData) =>
   (['name', 'portion', 'calories'] as const).every((key) => one[key] === other[key]);
 
-const TAKES_OFF = /^\s*(?:no|without) [a-z]|没有?|不要|删|去掉|移除|\b(?:remove|delete|take (?:off|out))\b/i;
+/** "Remove the fries", "no fries" */
+const takesOff = (words: string) =>
+  isDeleteIntent(words) || /^\s*(?:(?:no|without) [a-z]|没有|不要)/i.test(words);
 
 /**
  * The foods that wait for a yes or no. The newest is on the card; the others come back after it. `storeAgain` is called
@@ -86,9 +88,9 @@ export function createOffers(talk: Talk, storeAgain: () => void) {
       if (!food || isActedOn) return food && without([...offered, ...settled], food);
       const isNamed = isNamedIn(words, food);
       const last = current();
-      if (last && isNamed && changeOf(words) === 'corrects') {
-        // The answer to "remove the fries" may describe the fries.
-        const rest = TAKES_OFF.test(words) ? without([food], last.food) : last.food;
+      if (last && isNamed && takesOff(words)) {
+        // The AI may have described only what is to go.
+        const rest = without([food], last.food);
         if (rest !== last.food) return rest;
         if (isDeleteIntent(words)) return null;
       }

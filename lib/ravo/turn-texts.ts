@@ -12,7 +12,7 @@ interface TurnTexts {
   goodbye: string;
   cannotDelete: string;
   /** The question for a food of today, and for one of another day */
-  record: readonly [today: string, forToday: string];
+  askToRecord: readonly [today: string, forToday: string];
   offer: (food: FoodData, question: string) => string;
   /** Continues a reply that is spoken in one piece. */
   offerAfterReply: (food: FoodData, question: string) => string;
@@ -45,7 +45,7 @@ export const turnTexts: Record<AppLocale, TurnTexts> = {
     waterName: '饮水',
     goodbye: '再见！注意身体，保持健康，下次见！',
     cannotDelete: '抱歉，语音暂时无法删除记录。请回到首页的「今日饮食管理」中删除。',
-    record: ['需要记录吗？', '需要记到今天吗？'],
+    askToRecord: ['需要记录吗？', '需要记到今天吗？'],
     offer: (food, question) => `约 ${amount.zh(food)}。${question}`,
     offerAfterReply: (food, question) => `，约 ${amount.zh(food)}。${question}`,
     backTo: (food, offer) => `${food}呢？${offer}`,
@@ -64,7 +64,7 @@ export const turnTexts: Record<AppLocale, TurnTexts> = {
     goodbye: 'Goodbye! Take care and stay healthy. See you next time!',
     cannotDelete:
       'Sorry, I can\'t delete meal records by voice. Please go to "Meal Manager" on the home page to manage your records.',
-    record: ['Would you like to record it?', 'Would you like to record it for today?'],
+    askToRecord: ['Would you like to record it?', 'Would you like to record it for today?'],
     offer: (food, question) => `About ${amount.en(food)}. ${question}`,
     offerAfterReply: (food, question) => ` That's about ${amount.en(food)}. ${question}`,
     backTo: (food, offer) => `Back to ${food}. ${offer}`,

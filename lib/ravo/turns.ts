@@ -90,7 +90,7 @@ export function createTurns(talk: Talk, steps: Steps) {
   }
 
   function offerText({ food, isOfAnotherDay: forToday }: OfferedFood, text = texts().offer): string {
-    return text(food, texts().record[forToday ? 1 : 0]);
+    return text(food, texts().askToRecord[forToday ? 1 : 0]);
   }
 
   /** After a reply. An offer that is still open is made once more, and then only its card stays. */
@@ -178,10 +178,10 @@ export function createTurns(talk: Talk, steps: Steps) {
     openQuestion = question;
     const { signal } = answering;
     const locale = talk.language();
-    const foodIn = (answer: string) =>
-      mayOffer
-        ? offeredFood(offers.newIn(extractFoodDataFromJSON(answer, locale), question), texts().waterName)
-        : null;
+    const foodIn = (answer: string) => {
+      const food = mayOffer ? extractFoodDataFromJSON(answer, locale) : null;
+      return offers.newIn(offeredFood(food, texts().waterName), question);
+    };
     const { userId = '', userName } = talk.options;
     show({ state: 'thinking', unanswered: '' });
     void playAITurnSound();
