@@ -70,5 +70,5 @@ export function userIntentSuggestsFood(words: string): boolean {
     EATEN.test(clause) && (!asks || LEFT_OVER.test(clause) || !isNotOfToday(clause));
   return clauses
     .filter(isOpen)
-    .some((clause) => isEaten(clause) || ORDERS.test(clause) || (!ASKS.test(clause) && AMOUNT.test(clause)));
+    .some((clause) => isEaten(clause) || ORDERS.test(clause) || (!asks && AMOUNT.test(clause)));
 }
