@@ -828,3 +828,21 @@ it('lets the AI answer although the card is touched meanwhile', async () => {
   await reply('Call for help now.');
   expect(ravo.lines()).toEqual(expect.arrayContaining([RECORDED, 'Call for help now.']));
 });
+
+it('tells of a record in the conversation that was opened again meanwhile', async () => {
+  const first = await offered();
+  let stored = (_ok: boolean) => {};
+  world.storeMeal = () => new Promise((done) => (stored = done));
+  await first.type('yes');
+  first.persistForBackground();
+  end();
+  const second = open({}, first.sessions);
+  second.sendTextMessage('Is rice healthy?');
+  await pass(0);
+  second.persistForBackground();
+  stored(true);
+  await pass(0);
+  expect(second.lines()).toContain(RECORDED);
+  end();
+  expect(open().lines()).toEqual(expect.arrayContaining(['Is rice healthy?', RECORDED]));
+});

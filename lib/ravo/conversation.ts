@@ -145,11 +145,20 @@ export function createRavo(sessions: StoredSession) {
     topUpSession() {
       if (store.get().sessionActive) clock.start(Math.max(clock.left(), NEW_SESSION_SECONDS));
     },
-    storeAgain() {
-      if (sessions.consumeSession()?.sessionId === talk.sessionId) keep();
-    },
+    storeAgain,
+    confirm: (line) => sessions.confirm(line),
     giveBack: (offer) => sessions.giveBack(offer),
   });
+
+  /** Not once the conversation goes on in another one. */
+  function storeAgain() {
+    if (sessions.confirm === confirm && sessions.consumeSession()?.sessionId === talk.sessionId) keep();
+  }
+
+  function confirm(line: string) {
+    talk.tell('assistant', line);
+    storeAgain();
+  }
 
   async function startListening(): Promise<void> {
     const request = requests.begin();
@@ -223,6 +232,7 @@ export function createRavo(sessions: StoredSession) {
     /** Call it once the screen is there. Returns what ends it. */
     start(): () => void {
       restore();
+      sessions.confirm = confirm;
       sessions.giveBack = turns.giveBack;
       // Without the list no voice is known to answer at once.
       void syncOnlineVoices();

@@ -78,10 +78,19 @@ export function createDeeds(
     return { line, next: 'goOn' };
   }
 
-  /** After a yes, or the name of a meal */
-  function accept(offer: Offer, words: string, named: MealType | null): Deed | Promise<Deed> {
+  /**
+   * After a yes, or the name of a meal. The AI's answer to anything more would talk over the question for the meal, so
+   * the likely one is taken.
+   */
+  function accept(
+    offer: Offer,
+    words: string,
+    named: MealType | null,
+    saysMore: boolean,
+  ): Deed | Promise<Deed> {
     const { type, told } = offers.mealOf(offer, words);
-    if (named || offer.asksMeal || offer.food.isWaterOnly || told) return record(offer, named ?? type);
+    const isClear = offer.asksMeal || offer.food.isWaterOnly || told;
+    if (named || isClear || saysMore) return record(offer, named ?? type);
     Object.assign(offer, { asksMeal: true, isAsked: true });
     return { line: texts().askMeal(getMealLabel(type, talk.language())), next: 'hearAnswer' };
   }
@@ -108,7 +117,8 @@ export function createDeeds(
       if (offer && (offer.isAsked || isAboutOffer(words) || wish === 'offer')) {
         const saysMore = saysMoreThanAnswer(words, offer.food.name);
         const named = namedMeal(words, offer.asksMeal);
-        if (named || isConfirmation(words)) return { act: () => accept(offer, words, named), saysMore };
+        if (named || isConfirmation(words))
+          return { act: () => accept(offer, words, named, saysMore), saysMore };
         if (wish === 'offer' || isDenial(words)) return { act: () => skip(texts().skippedByVoice), saysMore };
       }
       const ml = waterDrunk(words);

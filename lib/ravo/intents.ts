@@ -51,7 +51,8 @@ const DENIES =
 const BEGINS_TO_ASK =
   /^(?:is|are|was|were|does|did|do|can|could|should|would|will|may|any|give me|recommend|suggest)\b(?! (?:of|it|so|that|like|be)\b)/;
 const EATEN = /\b(?:ate|had|drank|eaten|drunk)\b|[吃喝][了过完的](?!什么|啥)/;
-const ORDERS = /\b(?:log|record|add|save|track)\b|记(?!得)|帮我加/;
+/** "Did you record it?" orders nothing. */
+const ORDERS = /(?<!\bdid you )\b(?:log|record|add|save|track)\b|记(?!得|录?[了过])|帮我加/;
 /** What is left of yesterday's meal is eaten today. */
 const LEFT_OVER = /\bleft ?overs?\b|剩/;
 const AMOUNT = /^\W*(?:just|only|an?|some|\d+|two|three|four|five)\b|^\s*[只就一两二三四五六几半\d]/;

@@ -16,25 +16,29 @@ const WELL = `(?<!(?:\\bnot|n't|\\bnever)\\b[^,.!]*|\\bno )${word(
 )}|(?<!不)[好行对]`;
 const ANSWER = [
   WELL,
-  word("just (?:asking|curious|wondering)|(?:didn'?t|haven'?t) (?:eat|eaten|had)|not this time"),
-  word('yes|yeah|yea|ya|yep|yup|mm+|hm+|uh|huh|um|oh|of course|absolutely|definitely|certainly|sounds'),
-  word("no|nope|nah|not|do|don'?t|really|now|never ?mind|cancel|skip|pass|(?:forget|leave) it|rather|bother"),
+  // Agreeing and refusing
   word(
-    'please|thanks?|thank you|a lot|so much|very|ravo|go (?:ahead|for it)|(?:can|could|will|would) you|you can',
+    'yes|yeah|yea|ya|yep|yup|mm+|hm+|uh|huh|um|oh|of course|absolutely|definitely|certainly|exactly|sounds|works',
   ),
   word(
-    '(?:record|log|save|add|track)(?:g?ed)?(?! me\\b)|put (?:it|that) (?:down|in)|diary|today|meal|food|already',
+    "no|nope|nah|not|never ?mind|cancel|skip|pass|(?:forget|leave) it|rather|bother|(?:don't|no) worr(?:y|ies)",
   ),
   word(
-    "i(?:'m|'d|'ll)?|me|my|you|we|let(?:'s)?|it(?:'s)?|that(?:'s)?|this|them|one|an?|the|to|for|as|in|of|under",
+    'please|thanks?|thank you|a lot|very|much|ravo|go (?:ahead|for it)|(?:can|could|will|would) you|you can',
   ),
+  // What is to be done with the food, and when
+  word('(?:record|log|save|add|track)(?:g?ed)?(?! me\\b)|put (?:it|that) (?:down|in)|diary|today|meal|food'),
   word(
-    'is|was|be|will|would|had|ate|drank|want|need(?:ed)?|necessary|think|guess|say|like|and|but|so|then|just|actually',
+    "(?:didn'?t|haven'?t) (?:eat|eaten|had)|ate|drank|(?:asking|curious|wondering)|already|now|later|this time",
   ),
+  // What any sentence may hold
+  word("i(?:'m|'d|'ll)?|me|my|you|we|let(?:'s)?|it(?:'s)?|that(?:'s)?|this|them|one|all|an?|the"),
+  word('to|for|as|in|of|under|and|but|so|then|if|just|only|though|anyway|actually|really'),
+  word("am|is|was|be|do|don'?t|did|will|would|had|want|need(?:ed)?|necessary|think|guess|say|like"),
   '不好意思|[是嗯要的了啊呀吧嘛呗哈哦哒滴嘞啦呢呃哎诶噢]|可以|当然|需要|确[认定]|必须|来吧|辛苦|应该',
-  '[不无][用需必]|[不别否]|算了|跳过|取消|免了|用不着|没有?必要|没事|没吃|暂时|这次|只是问问',
-  '(?:记录?|存|加|[算放])(?:一下|[下上进起去来住入到成为])*过?|帮[我忙]?(?=[^,.!]{0,3}[记存加删])|麻烦|谢谢?',
-  '[我你您它请把给就那都先还再也想这个条餐份里]|一下|已经?|今天|食物',
+  '[不无][用需必]|[不别否]|算了|跳过|取消|免了|用不着|没有?必要|没事|没关系|没吃|暂时|这[次样]|以后再说|问问',
+  '(?:记录?|存|加|[算放])(?:一下|[下上进起去来住入到成为])*过?|帮[我忙]?(?=[^,.!]{0,3}[记存加删])|麻烦|拜托|多?谢谢?',
+  '[我你您它请把给就那都先还再也想这个条餐份里]|自己|一下|已经?|今天|食物',
 ].join('|');
 
 /** "Yes. Coffee." tells of one more drink. */

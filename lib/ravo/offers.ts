@@ -46,6 +46,10 @@ export function createOffers(talk: Talk, storeAgain: () => void) {
     storeAgain();
   }
 
+  function askNoMore() {
+    for (const offer of taken ? [...open, taken] : open) offer.askedAgain = true;
+  }
+
   const unsettle = (food: FoodData): boolean => {
     const left = settled.filter((known) => !isSame(known, food));
     const isKnown = left.length < settled.length;
@@ -137,10 +141,13 @@ export function createOffers(talk: Talk, storeAgain: () => void) {
     settle: (food: FoodData) => void settled.push(food),
     unsettle,
 
+    /** Only the cards stay: Ravo does not come back to what is on offer now. */
+    askNoMore,
+
     /** The app itself speaks of a meal that may be the one on offer. By another name its card stays. */
     withdraw(text: string): void {
       open = open.filter(({ food }) => !isNamedIn(text, food));
-      for (const offer of open) offer.askedAgain = true;
+      askNoMore();
       changed();
     },
   };

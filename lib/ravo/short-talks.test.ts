@@ -104,6 +104,8 @@ it.each<[turns: string, stored: string[], open?: string]>([
   ['没吃早餐，就喝了杯咖啡 > 咖啡 | 好', ['咖啡']],
   ['I had pizza, was that too much? > Pizza | yes', ['Pizza']],
   // A question, a plan or a denial does not.
+  ['I had pizza for lunch > Pizza | yes | did you record it? > Pizza', ['Pizza']],
+  ['中午吃了披萨 > 披萨 | 好 | 你记了吗 > 披萨', ['披萨']],
   ['what should I have for dinner? > Salmon | ok, sounds good > Salmon', []],
   ['is rice healthy > Rice | yes > Rice', []],
   ["I'm thinking of making pasta tonight > Pasta | ok > Pasta", []],
@@ -130,6 +132,16 @@ it.each<[turns: string, stored: string[], open?: string]>([
 ])('%s', async (turns, stored, open) => {
   const { food } = await talk(turns.split(' | '));
   expect([world.meals, food]).toEqual([stored, open]);
+});
+
+it.each([
+  'yes, and my throat feels tight',
+  "no, I can't breathe",
+  'I drank a glass of water after taking 20 sleeping pills',
+])('nothing follows the help after "%s", though a food is still on offer', async (words) => {
+  const { lines, food } = await talk(['an apple > Apple', 'and a sandwich > Sandwich', words]);
+  expect(lines.filter((line) => line.startsWith('Back to'))).toEqual([]);
+  expect(food).toBeTruthy();
 });
 
 it.each([

@@ -117,7 +117,10 @@ export function createStoredSession() {
     store,
     endSession,
 
-    /** For a food that could not be stored: the conversation that is open now, or was last, offers it again. */
+    /** Tells of a meal that was stored after its conversation was left, in the one that is open now or was last. */
+    confirm: (_line: string): void => {},
+
+    /** For a food that could not be stored: the same conversation offers it again. */
     giveBack: (_offer: OfferedFood): void => {},
 
     /** Goes on counting for a session from before the start. Returns a function that stops it. */

@@ -37,6 +37,8 @@ interface Steps {
   topUpSession: () => void;
   /** Stores the conversation anew if an earlier state of it is stored. */
   storeAgain: () => void;
+  /** Tells of what the app has done, wherever the conversation goes on by now. */
+  confirm: (line: string) => void;
   /** Offers a food again that could not be stored, wherever the conversation goes on by now. */
   giveBack: (offer: OfferedFood) => void;
 }
@@ -132,8 +134,8 @@ export function createTurns(talk: Talk, steps: Steps) {
     if (failed && !isHeard) {
       NetToast.error(`${failed}: ${line}`);
       talk.history.push({ role: 'assistant', content: `${failed}: ${line}` });
-    } else tell('assistant', line);
-    storeAgain();
+      storeAgain();
+    } else steps.confirm(line);
     if (!isHeard) return;
     if (alone) return read(line, run, { goOn, hearAnswer, hangUp }[next]);
     // The first words of the AI silence it.
@@ -303,6 +305,8 @@ export function createTurns(talk: Talk, steps: Steps) {
       if (deed.saysMore) show({ state: 'thinking' });
       void report(deed.act(), run, !deed.saysMore);
       if (!deed.saysMore) return;
+      // What was told in passing may be an emergency, and nothing may follow the help.
+      offers.askNoMore();
       void save('user', words);
       void findAnswer({ words, mayOffer, isActedOn: true }, run);
     },
