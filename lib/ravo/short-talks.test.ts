@@ -140,7 +140,7 @@ it.each([
   'I drank a glass of water after taking 20 sleeping pills',
 ])('nothing follows the help after "%s", though a food is still on offer', async (words) => {
   const { lines, food } = await talk(['an apple > Apple', 'and a sandwich > Sandwich', words]);
-  expect(lines.filter((line) => line.startsWith('Back to'))).toEqual([]);
+  expect(lines.filter((line) => /^Back to|different meal type/.test(line))).toEqual([]);
   expect(food).toBeTruthy();
 });
 
