@@ -69,6 +69,7 @@ export const ASKS = any(
 export const CHANGES = any(
   '\\d',
   word('two|three|four|five|six|seven|eight|nine|ten|half|only|instead|also|too|plus|with|without|and an?'),
+  word('(?:another|one more)(?! time)'),
   word("(?:it|that|this)(?:'s| is| was) (?:an?|some|not)"),
   word('i (?:had|ate|drank) (?!(?:it|that|this|all)\\b)[a-z]+'),
   `^no\\W+(?:it|that|this)(?:'s| is| was) (?!ok|fine|all|already)`,

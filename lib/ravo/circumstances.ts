@@ -1,4 +1,5 @@
 import { isDrinkItem } from '@/constants/meal-types';
+import { besides } from '@/lib/ravo/sentence';
 import { SPOKEN_NUMBER } from '@/lib/utils/spoken-number';
 
 /* When and where somebody drank: it changes nothing about what they drank. */
@@ -55,11 +56,27 @@ const BEFORE_DRINKING = new RegExp(`(?:${CHINESE})[,\\s]*(?=我?(?:[刚又还也
 /** 早上起床后在家 are three. */
 const MOST = 4;
 
-/** The sentence without them. One that names a drink stays. */
-export function withoutCircumstances(sentence: string): string {
-  const drop = (phrase: string) => (isDrinkItem(phrase) ? phrase : '');
+/** Whatever else somebody names may be the reason why they drank: "after taking 20 sleeping pills". */
+const EVERYDAY = new RegExp(
+  [
+    `${SPOKEN_NUMBER}|\\b(?:after|before|during|while|when|with|at|around|in|on|to|i|was|my|the|this|just|ago|[ap]m|km)\\b`,
+    '\\b(?:minutes?|hours?|morning|afternoon|evening|tonight|breakfast|lunch|dinner|meal|run|walk|workout|gym|yoga)\\b',
+    '\\b(?:work(?:ing)?|office|home|way|going|bed|woke|up)\\b',
+    '[今早晨上中下午傍晚天刚才点分钟小时之以前后完的了我在跑会房]|时候|散?步|运动|健身|起[床来]|睡|醒|吃?饭|公[司里]|办公室|家|[上下]班|开|回来',
+  ].join('|'),
+  'g',
+);
+
+/** The sentence without them, and whether they are everyday ones. One that names a drink stays. */
+export function withoutCircumstances(sentence: string): { rest: string; isEveryday: boolean } {
+  let isEveryday = true;
+  const drop = (phrase: string) => {
+    if (isDrinkItem(phrase)) return phrase;
+    isEveryday &&= besides(EVERYDAY, phrase) === '';
+    return '';
+  };
   const [, english] = AFTER_VERB.find(([verb]) => verb.test(sentence))!;
   let rest = sentence.replace(english, drop);
   for (let count = 0; count < MOST; count++) rest = rest.replace(BEFORE_DRINKING, drop);
-  return rest;
+  return { rest, isEveryday };
 }

@@ -23,7 +23,12 @@ const world = vi.hoisted(() => ({
   canListen: true,
   microphone: 'granted',
   /** The AI's answers, in the order of the questions */
-  asked: [] as { words: string; delta: (text: string) => void; answer: (reply: ChatReply) => void }[],
+  asked: [] as {
+    words: string;
+    lines: string[];
+    delta: (text: string) => void;
+    answer: (reply: ChatReply) => void;
+  }[],
   /** What the AI is told of the user */
   known: {},
   meals: [] as object[],
@@ -94,7 +99,8 @@ vi.mock('@/lib/ai-service/stream', () => ({
     delta: (text: string) => void,
   ) =>
     new Promise((answer) => {
-      world.asked.push({ words: messages.at(-1)?.content ?? '', delta, answer });
+      const lines = messages.map(({ content }) => content);
+      world.asked.push({ words: lines.at(-1) ?? '', lines, delta, answer });
     }),
 }));
 vi.mock('@/lib/records/chat-history', () => ({
@@ -118,8 +124,7 @@ vi.mock('@/lib/today/log-meal', () => ({
 const RICE = 'Rice is a good base.\n\n```json\n{"name":"Rice","portion":"1 bowl","calories":350}\n```';
 
 let end = () => {};
-function open(options: RavoOptions = {}) {
-  const sessions = createStoredSession();
+function open(options: RavoOptions = {}, sessions = createStoredSession()) {
   const ravo = createRavo(sessions);
   ravo.setOptions({ userId: 'anna', locale: 'en', silenceTimeout: 1500, ...options });
   end = ravo.start();
@@ -725,4 +730,119 @@ it('stores what the AI calls only water as water after one yes, and asks for no 
   expect(world.meals).toMatchObject([
     { source: 'quick_water', foodData: { water: 4000, isWaterOnly: true } },
   ]);
+});
+
+const RECORDED = 'Recorded: Rice, 350 kcal as Lunch.';
+const TIGHT = 'Yes, and my throat feels tight';
+
+it('asks the AI at once about what else a yes says, and reads the receipt until it answers', async () => {
+  const ravo = await offered();
+  let stored = (_ok: boolean) => {};
+  world.storeMeal = () => new Promise((done) => (stored = done));
+  await ravo.type(TIGHT);
+  // Nothing is told as done before it is.
+  expect(world.asked[1].lines.slice(-2)).toEqual(['Being recorded now: Rice.', TIGHT]);
+  stored(true);
+  await pass(0);
+  expect(ravo.lines().slice(-3)).toEqual([TIGHT, RECORDED, '']);
+  expect([world.spoken.at(-1), ravo.view().state]).toEqual([RECORDED, 'thinking']);
+  // The worst answer offers the rice once more.
+  await reply(RICE.replace('Rice is a good base.', 'Call for help now.'));
+  expect([world.spoken.at(-1), ravo.food()]).toEqual(['Call for help now.', undefined]);
+  await finishSpeech();
+  await ravo.type('Am I allergic?');
+  expect(world.asked[2].lines.slice(-4)).toEqual([TIGHT, RECORDED, 'Call for help now.', 'Am I allergic?']);
+  expect(world.meals).toHaveLength(1);
+});
+
+it.each<[words: string, food: string, meals: number]>([
+  [TIGHT, 'Rice', 1],
+  ["No, I can't breathe", 'Rice', 0],
+  ['I drank a glass of water after taking 20 sleeping pills', 'Water', 1],
+])('answers the rest of "%s" after a return, and offers nothing again', async (words, name, meals) => {
+  const first = await offered();
+  await first.type(words);
+  first.persistForBackground();
+  end();
+  const second = open();
+  await pass(0);
+  expect(world.asked.at(-1)?.words).toBe(words);
+  await reply(
+    `Call for help.\n\n{"name":"${name}","portion":"250ml","calories":${name === 'Rice' ? 350 : 0},"water":250}`,
+  );
+  expect(second.lines()).toContain('Call for help.');
+  expect([second.view().pendingFoodData?.name, world.meals.length]).toEqual([
+    name === 'Rice' ? undefined : 'Rice',
+    meals,
+  ]);
+});
+
+it('reads to its end that nothing can be deleted, and then what the AI answers', async () => {
+  const ravo = open();
+  ravo.sendTextMessage("Remove my lunch, I'm choking");
+  await pass(0);
+  world.asked[0].delta('Call');
+  await reply('Call for help now.');
+  expect(ravo.lines().at(-1)).toBe('Call for help now.');
+  expect(world.spoken).toEqual([expect.stringMatching(/^Sorry, I can't delete/)]);
+  await finishSpeech();
+  expect(world.spoken.at(-1)).toBe('Call for help now.');
+});
+
+it.each<[string, (ravo: Open) => Open]>([
+  ['another food was told of', (ravo) => ravo],
+  [
+    'the conversation was left and opened again',
+    (ravo) => {
+      ravo.persistForBackground();
+      end();
+      return open({}, ravo.sessions);
+    },
+  ],
+])('offers a food again that could not be stored, although %s', async (_name, act) => {
+  const first = await offered();
+  let stored = (_ok: boolean) => {};
+  world.storeMeal = () => new Promise((done) => (stored = done));
+  await first.type('yes');
+  const ravo = act(first);
+  ravo.sendTextMessage('and a banana as a snack');
+  await pass(0);
+  await reply(RICE.replaceAll('Rice', 'Banana'));
+  expect(ravo.view().pendingFoodData?.name).toBe('Banana');
+  stored(false);
+  await pass(0);
+  world.storeMeal = async () => true;
+  for (const food of ['Banana', 'Rice']) {
+    expect(ravo.view().pendingFoodData?.name).toBe(food);
+    ravo.confirmFood();
+    await pass(0);
+  }
+  expect(world.meals).toMatchObject([{ foodName: 'Banana' }, { foodName: 'Rice' }]);
+});
+
+it('lets the AI answer although the card is touched meanwhile', async () => {
+  const ravo = await offered();
+  await ravo.type('and my throat feels tight');
+  ravo.confirmFood('lunch');
+  await pass(0);
+  await reply('Call for help now.');
+  expect(ravo.lines()).toEqual(expect.arrayContaining([RECORDED, 'Call for help now.']));
+});
+
+it('tells of a record in the conversation that was opened again meanwhile', async () => {
+  const first = await offered();
+  let stored = (_ok: boolean) => {};
+  world.storeMeal = () => new Promise((done) => (stored = done));
+  await first.type('yes');
+  first.persistForBackground();
+  end();
+  const second = open({}, first.sessions);
+  second.sendTextMessage('Is rice healthy?');
+  await pass(0);
+  second.persistForBackground();
+  stored(true);
+  await pass(0);
+  expect(second.lines()).toContain(RECORDED);
+  end();
+  expect(open().lines()).toEqual(expect.arrayContaining(['Is rice healthy?', RECORDED]));
 });

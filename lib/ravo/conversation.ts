@@ -51,7 +51,7 @@ export function createRavo(sessions: StoredSession) {
       // The rest of an answer that still arrives would be missing for good: it is asked for again.
       messagesJson: JSON.stringify(store.get().messages.filter(({ streaming }) => !streaming)),
       chatHistoryJson: JSON.stringify(talk.history),
-      offers: turns.offers(),
+      ...turns.offers(),
       openQuestion: openQuestion(),
       sessionId: talk.sessionId,
     });
@@ -145,10 +145,20 @@ export function createRavo(sessions: StoredSession) {
     topUpSession() {
       if (store.get().sessionActive) clock.start(Math.max(clock.left(), NEW_SESSION_SECONDS));
     },
-    storeAgain() {
-      if (sessions.consumeSession()?.sessionId === talk.sessionId) keep();
-    },
+    storeAgain,
+    confirm: (line) => sessions.confirm(line),
+    giveBack: (offer) => sessions.giveBack(offer),
   });
+
+  /** Not once the conversation goes on in another one. */
+  function storeAgain() {
+    if (sessions.confirm === confirm && sessions.consumeSession()?.sessionId === talk.sessionId) keep();
+  }
+
+  function confirm(line: string) {
+    talk.tell('assistant', line);
+    storeAgain();
+  }
 
   async function startListening(): Promise<void> {
     const request = requests.begin();
@@ -201,7 +211,7 @@ export function createRavo(sessions: StoredSession) {
       return;
     }
     talk.replaceLines(messages as RavoMessage[], history as ChatMessage[]);
-    turns.offerAgain(stored.offers ?? []);
+    turns.offerAgain(stored);
     talk.sessionId = stored.sessionId;
     // It stays stored, and must not offer again what is recorded from now on.
     keep = keepUntil(stored.expiresAt, turns.openQuestion);
@@ -222,6 +232,8 @@ export function createRavo(sessions: StoredSession) {
     /** Call it once the screen is there. Returns what ends it. */
     start(): () => void {
       restore();
+      sessions.confirm = confirm;
+      sessions.giveBack = turns.giveBack;
       // Without the list no voice is known to answer at once.
       void syncOnlineVoices();
       const stopListening = onAppPhase((phase) => {

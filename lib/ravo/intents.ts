@@ -1,3 +1,5 @@
+import { ASKS } from '@/lib/ravo/answer-words';
+import { saysMoreThanGoodbye } from '@/lib/ravo/more';
 import { plain } from '@/lib/ravo/sentence';
 
 /* What somebody wants, as far as the app answers it without the AI. */
@@ -11,7 +13,7 @@ const LONGEST_FAREWELL = 14;
 export function isGoodbyeIntent(words: string): boolean {
   return (
     FAREWELL.test(words.trim().replace(TRAILING, '')) ||
-    (words.length <= LONGEST_FAREWELL && /再见|拜拜|bye/i.test(words))
+    (words.length <= LONGEST_FAREWELL && /再见|拜拜|bye/i.test(words) && !saysMoreThanGoodbye(words))
   );
 }
 
@@ -21,24 +23,16 @@ const TAKE_OFF = /^\s*(?:请|帮我|please |(?:can|could) you )*(?:把.*)?(?:去
 
 export const isDeleteIntent = (words: string): boolean => DELETE.test(words) || TAKE_OFF.test(words);
 
-const EATING = new RegExp(
-  [
-    '[吃喝]|早餐|午餐|晚餐|宵夜|加餐|下午茶|记录|帮我记|记一下|加一份|来一份',
-    // Tired people leave out the I.
-    "\\b(?:ate|had|drank)\\b|i'?m eating|i'?m drinking|eaten|drink",
-    'meal|breakfast|lunch|dinner|snack|supper|record|log this|log it|log my|add to log',
-  ].join('|'),
-  'i',
-);
-
-/** Whether the words may tell of something that was eaten, so that its food can be offered for the day's meals. */
-export const userIntentSuggestsFood = (words: string): boolean => EATING.test(words);
-
 const ANOTHER_DAY = /\b(?:yesterday|last night|tomorrow)\b|昨[天晚]|前天|明[天早晚]/;
 const TODAY = /\b(?:today|this morning|just)\b|今[天早晚]|早上|刚/;
-/** As in "Should I have pasta?", "I will have pasta" and 晚饭想吃面 */
-const NOT_YET =
-  /^\s*(?:(?:should|shall|can|could|may) i|i(?:'ll| will|(?: want| plan|(?:'m| am) (?:going|planning|about)) to)) (?:eat|have|drink)\b|^\s*(?:今[天晚]|[早中下]午|[早中午晚][上饭餐]|等[会下]儿?|待会儿?)*我?(?:[能该想要]|可以|应该|打算|准备)[^记]{0,3}[吃喝](?!了)/;
+/** As in "Should I have pasta?", "I will have pasta" and 晚饭想吃面, but not "I want to log my lunch" */
+const NOT_YET = new RegExp(
+  [
+    '^\\s*(?:(?:maybe|later|tonight|today|then|so)\\W+)*(?:(?:should|shall|can|could|may) i (?:eat|have|drink)\\b',
+    "i(?:'ll| will| might| may| want| plan|(?:'m| am) (?:going|planning|about|thinking))\\b(?! (?:to )?(?:log|record|add|save|track)\\b))",
+    '^\\s*(?:今[天晚]|[早中下]午|[早中午晚][上饭餐]|等[会下]儿?|待会儿?)*我?(?:(?:[能该想要]|可能|可以|应该)[^记]{0,3}[吃喝](?!了)|正要|打算|准备)',
+  ].join('|'),
+);
 
 /** `sentence` is in its plain form. */
 export const isOfAnotherDay = (sentence: string): boolean =>
@@ -48,4 +42,34 @@ export const isOfAnotherDay = (sentence: string): boolean =>
 export function isNotOfToday(words: string): boolean {
   const sentence = plain(words);
   return NOT_YET.test(sentence) || isOfAnotherDay(sentence);
+}
+
+const TOMORROW = /\btomorrow\b|明[天早晚]/;
+const DENIES =
+  /\b(?:(?:did|have|had|was|were)(?:n'?t| not)|never)\b.*\b(?:eat|eaten|ate|have|had|drink|drunk|drank)\b|(?:没有?|从?不)[吃喝]/;
+/** Only at the beginning: "is rice healthy", but not "a can of soup" */
+const BEGINS_TO_ASK =
+  /^(?:is|are|was|were|does|did|do|can|could|should|would|will|may|any|give me|recommend|suggest)\b(?! (?:of|it|so|that|like|be)\b)/;
+const EATEN = /\b(?:ate|had|drank|eaten|drunk)\b|[吃喝][了过完的](?!什么|啥)/;
+/** "Did you record it?" orders nothing. */
+const ORDERS = /(?<!\bdid you )\b(?:log|record|add|save|track)\b|记(?!得|录?[了过])|帮我加/;
+/** What is left of yesterday's meal is eaten today. */
+const LEFT_OVER = /\bleft ?overs?\b|剩/;
+const AMOUNT = /^\W*(?:just|only|an?|some|\d+|two|three|four|five)\b|^\s*[只就一两二三四五六几半\d]/;
+
+/**
+ * Whether a food in the AI's answer may be one that the user has eaten. All words may tell of one, such as "three", but
+ * those that ask, plan or deny: they have to say as well that something was eaten, or is to be recorded.
+ */
+export function userIntentSuggestsFood(words: string): boolean {
+  const sentence = plain(words).trim();
+  const clauses = sentence.split(/[,.!;?]|\bbut\b/).filter((clause) => clause.trim());
+  const asks = ASKS.test(sentence) || BEGINS_TO_ASK.test(sentence);
+  const isOpen = (clause: string) => ![DENIES, NOT_YET, TOMORROW].some((pattern) => pattern.test(clause));
+  if (!asks && clauses.every(isOpen)) return sentence !== '';
+  const isEaten = (clause: string) =>
+    EATEN.test(clause) && (!asks || LEFT_OVER.test(clause) || !isNotOfToday(clause));
+  return clauses
+    .filter(isOpen)
+    .some((clause) => isEaten(clause) || ORDERS.test(clause) || (!asks && AMOUNT.test(clause)));
 }

@@ -1,5 +1,6 @@
 import { expect, it } from 'vitest';
 
+import { saysMoreThanAnswer } from '@/lib/ravo/more';
 import { isConfirmation, isDenial, namedMeal } from '@/lib/ravo/offer-answer';
 
 const list = (text: string) => text.trim().split(/ *[|\n] */);
@@ -58,7 +59,7 @@ const ANSWERS = {
     I would rather not record it | No, leave it please | don't | Not needed, thanks
     No, it's already in there | I've logged that already | Cancel that. | hmm, no thank you
     Sure... actually, don't | I'm not going to eat it | You do not have to log it | 不用麻烦了
-    不用记录 | 不要记录了 | 嗯不用了 | 不需要，谢谢 | 算了，别记了 | 好吧，那不记了 | 先别记
+    不用记录 | 不要记录了 | 嗯不用了 | 不需要，谢谢 | 算了，别记了 | 好吧，那不记了 | 先别记 | 不用不用
     今天不记了 | 我不想记录 | 不好意思，不用了 | 这次不用 | 可以了，不用记 | 还没吃，先不记 | 不不不
     OK thanks, I was just wondering | 是的，我已经拍照记了 | 我已经记录过了 | 没有必要记 | 行吧，算了 | 不，谢谢 | 对，不用
   `),
@@ -113,6 +114,24 @@ const understood = (words: string, asked = false) =>
 
 it.each(Object.entries(ANSWERS))('understands each answer that means "%s"', (meaning, answers) => {
   expect(answers.filter((words) => understood(words) !== meaning)).toEqual([]);
+});
+
+it('bothers the AI with few of the answers that say no more than yes or no', () => {
+  const answers = [...ANSWERS.yes, ...ANSWERS.no];
+  const heard = answers.filter((words) => saysMoreThanAnswer(words));
+  expect(heard.length / answers.length).toBeLessThan(0.06);
+});
+
+it.each([
+  "No, I'm not well",
+  'no I am so down',
+  'No, save me',
+  'Yes. Coffee.',
+  '不，我不行了',
+  '好的，帮帮我',
+  '不，没用了',
+])('knows that "%s" says more than that', (words) => {
+  expect(saysMoreThanAnswer(words)).toBe(true);
 });
 
 it.each([

@@ -30,14 +30,28 @@ function judge(answer: string): 'yes' | 'no' | null {
 export const isConfirmation = (words: string): boolean => judge(answerIn(words)) === 'yes';
 export const isDenial = (words: string): boolean => judge(answerIn(words)) === 'no';
 
-/** Whether words that are neither may tell of another food, or of more of it. A question does if it speaks of a meal. */
-export const mayChangeOffer = (words: string): boolean =>
-  !ASKS.test(plain(words)) || /\b(?:ate|had|drank)\b|[吃喝][了过]/i.test(words);
+const CORRECTS = new RegExp(
+  [
+    "^(?:no|nope|nah|not|actually|sorry|i mean|it was|it's|that was|make|change|only|without|remove|delete|take)\\b",
+    '\\b(?:only (?:half|one|two|a)|i meant|wrong|instead)\\b',
+    '^[不没]|其实|^应?该?是|错|[改换][成为]|去掉|移除|删|只[有吃喝]',
+  ].join('|'),
+);
+const REPEATS = /\b(?:another|one more|again)\b|[又再]/;
+const ADDS = /^(?:(?:yes|yeah|ok|okay)\W+)?(?:and|plus|also)\b|还|另外/;
 
-const CORRECTS = /^(?:no|not|actually|sorry|i mean|it was|that was)\b|^(?:不|其实|应?该?是|[说搞]错)/;
+/** "Another one": the same food may well come twice. */
+export const repeats = (words: string): boolean => REPEATS.test(answerIn(words));
 
-/** "No, I had pasta" speaks of the food on offer; "and a banana" and most else of one more. */
-export const correctsOffer = (words: string): boolean => CORRECTS.test(answerIn(words));
+/**
+ * What words that are neither yes nor no do to the food on offer: "No, I had pasta" speaks of the same food, "and a
+ * banana" of one more. Null where neither is clear.
+ */
+export function changeOf(words: string): 'corrects' | 'adds' | null {
+  const answer = answerIn(words);
+  if (CORRECTS.test(answer)) return 'corrects';
+  return ADDS.test(answer) || repeats(words) ? 'adds' : null;
+}
 
 const MEAL = MEAL_TYPES.map(({ matchPattern }) => matchPattern.source).join('|');
 const ANY_MEAL = new RegExp(MEAL, 'g');

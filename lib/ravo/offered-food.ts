@@ -4,9 +4,11 @@ import {
   matchMealTypeFromText,
   type MealType,
 } from '@/constants/meal-types';
+import { NUTRITION_METRICS } from '@/constants/nutrition-metrics';
 import { type FoodData, waterFood } from '@/lib/nutrition/food-record';
 import { readAmount } from '@/lib/nutrition/printed-amount';
 import type { ChatMessage } from '@/lib/ravo/types';
+import { round } from '@/lib/utils/round';
 
 const WATER = /\bwater\b|水/i;
 
@@ -26,6 +28,26 @@ const apart = (text: string) => text.toLowerCase().replace(/([a-z]+?)s?\b/g, ' $
 
 /** "Two eggs and toast" names an egg, but "Steak" no tea. */
 export const isNamedIn = (text: string, food: FoodData): boolean => apart(text).includes(apart(food.name));
+
+const alike = (name: string, known: FoodData) =>
+  known.isWaterOnly
+    ? WATER.test(name) && !isDrinkItem(name)
+    : isNamedIn(name, known) || apart(known.name).includes(apart(name));
+
+/** What is left of a meal without the given foods, or null. The same meal when none of them is named in it. */
+export function without(foods: readonly FoodData[], meal: FoodData): FoodData | null {
+  let rest = meal;
+  for (const food of foods) {
+    const names = rest.name.split(/, |、|和| and /);
+    const others = names.filter((name) => !alike(name, food));
+    if (others.length === 0) return null;
+    if (others.length === names.length) continue;
+    rest = { ...rest, name: others.join(/\p{Script=Han}/u.test(rest.name) ? '、' : ', '), portion: '' };
+    for (const { field, key } of NUTRITION_METRICS)
+      if (key !== 'gi') rest[field] = Math.max(0, round((rest[field] ?? 0) - (food[field] ?? 0), 2));
+  }
+  return rest === meal || rest.calories > 0 ? rest : null;
+}
 
 /** Cheese and chocolate may have a drink in their name, but hardly any water. */
 const MOST_KCAL_PER_ML = 1.5;

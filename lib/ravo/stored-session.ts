@@ -17,6 +17,8 @@ export interface OpenQuestion {
   words: string;
   /** The food of the answer may be offered for the day's meals. */
   mayOffer: boolean;
+  /** The app has acted on the words itself. They are no reason to offer the same food, or water, again. */
+  isActedOn?: boolean;
 }
 
 /** A food that waits for a yes or no */
@@ -30,6 +32,8 @@ export interface OfferedFood {
   askedAgain: boolean;
   /** False once the AI has talked of something else: a bare yes may then answer that. */
   isAsked: boolean;
+  /** The user spoke of yesterday, so Ravo asks whether to record it for today. */
+  isOfAnotherDay?: boolean;
 }
 
 export interface RavoSessionSnapshot {
@@ -40,6 +44,8 @@ export interface RavoSessionSnapshot {
   chatHistoryJson: string;
   /** The newest comes last. */
   offers?: OfferedFood[];
+  /** The foods and the water that were stored or declined */
+  settled?: FoodData[];
   /** What the AI had not answered yet */
   openQuestion?: OpenQuestion;
   sessionId: string;
@@ -110,6 +116,12 @@ export function createStoredSession() {
   return {
     store,
     endSession,
+
+    /** Tells of a meal that was stored after its conversation was left, in the one that is open now or was last. */
+    confirm: (_line: string): void => {},
+
+    /** For a food that could not be stored: the same conversation offers it again. */
+    giveBack: (_offer: OfferedFood): void => {},
 
     /** Goes on counting for a session from before the start. Returns a function that stops it. */
     start(): () => void {

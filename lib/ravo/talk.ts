@@ -42,7 +42,11 @@ export function createTalk() {
     /** Shows a line and gives its id. */
     addMessage(role: RavoMessage['role'], content: string, streaming = false): number {
       const message = { id: ++lastId, role, content, streaming };
-      show({ messages: [...store.get().messages, message] });
+      const { messages } = store.get();
+      // What the app has done comes before the reply that is still without a word.
+      const isWaiting = (other: RavoMessage) => other.streaming && !other.content;
+      const told = messages.filter((other) => !isWaiting(other));
+      show({ messages: [...told, message, ...messages.filter(isWaiting)] });
       return message.id;
     },
 

@@ -11,12 +11,16 @@ interface TurnTexts {
   waterName: string;
   goodbye: string;
   cannotDelete: string;
-  /** Also continues a reply that is spoken in one piece */
-  offer: (food: FoodData) => string;
-  offerAfterReply: (food: FoodData) => string;
+  /** The question for a food of today, and for one of another day */
+  askToRecord: readonly [today: string, forToday: string];
+  offer: (food: FoodData, question: string) => string;
+  /** Continues a reply that is spoken in one piece. */
+  offerAfterReply: (food: FoodData, question: string) => string;
   /** Takes an offer up again, after something else was talked about. */
   backTo: (food: string, offer: string) => string;
   askMeal: (meal: string) => string;
+  /** Only the AI sees it, until the food is stored */
+  recording: (food: string) => string;
   recorded: (food: string, kcal: number, meal: string) => string;
   skippedByVoice: string;
   skippedByButton: string;
@@ -41,10 +45,12 @@ export const turnTexts: Record<AppLocale, TurnTexts> = {
     waterName: '饮水',
     goodbye: '再见！注意身体，保持健康，下次见！',
     cannotDelete: '抱歉，语音暂时无法删除记录。请回到首页的「今日饮食管理」中删除。',
-    offer: (food) => `约 ${amount.zh(food)}。需要记录吗？`,
-    offerAfterReply: (food) => `，约 ${amount.zh(food)}。需要记录吗？`,
+    askToRecord: ['需要记录吗？', '需要记到今天吗？'],
+    offer: (food, question) => `约 ${amount.zh(food)}。${question}`,
+    offerAfterReply: (food, question) => `，约 ${amount.zh(food)}。${question}`,
     backTo: (food, offer) => `${food}呢？${offer}`,
     askMeal: (meal) => `好的，记录为${meal}？或者说其他餐型。`,
+    recording: (food) => `正在记录：${food}。`,
     recorded: (food, kcal, meal) => `已记录：${food}，${kcal} 千卡，${meal}。`,
     skippedByVoice: '好的，已跳过。',
     skippedByButton: '已跳过。',
@@ -58,10 +64,12 @@ export const turnTexts: Record<AppLocale, TurnTexts> = {
     goodbye: 'Goodbye! Take care and stay healthy. See you next time!',
     cannotDelete:
       'Sorry, I can\'t delete meal records by voice. Please go to "Meal Manager" on the home page to manage your records.',
-    offer: (food) => `About ${amount.en(food)}. Would you like to record it?`,
-    offerAfterReply: (food) => ` That's about ${amount.en(food)}. Would you like to record it?`,
+    askToRecord: ['Would you like to record it?', 'Would you like to record it for today?'],
+    offer: (food, question) => `About ${amount.en(food)}. ${question}`,
+    offerAfterReply: (food, question) => ` That's about ${amount.en(food)}. ${question}`,
     backTo: (food, offer) => `Back to ${food}. ${offer}`,
     askMeal: (meal) => `Got it. Record as ${meal}? Or say a different meal type.`,
+    recording: (food) => `Being recorded now: ${food}.`,
     recorded: (food, kcal, meal) => `Recorded: ${food}, ${kcal} kcal as ${meal}.`,
     skippedByVoice: 'Okay, skipped.',
     skippedByButton: 'Skipped.',

@@ -1,25 +1,19 @@
-import { getI18n } from '@/constants/i18n';
-import { getMealLabel, type MealType } from '@/constants/meal-types';
+import type { MealType } from '@/constants/meal-types';
 import { AIContextBuilder } from '@/lib/ai-context/builder';
 import { getSystemPrompt } from '@/lib/ai-system-prompt';
 import { NetToast } from '@/lib/net-toast';
 import { extractFoodDataFromJSON } from '@/lib/nutrition-parser';
 import { askNutritionist } from '@/lib/ravo/answer';
-import { isDeleteIntent, isGoodbyeIntent, isNotOfToday, userIntentSuggestsFood } from '@/lib/ravo/intents';
-import {
-  correctsOffer,
-  isAboutOffer,
-  isConfirmation,
-  isDenial,
-  mayChangeOffer,
-  namedMeal,
-} from '@/lib/ravo/offer-answer';
-import { isNamedIn, mealFor, offeredFood } from '@/lib/ravo/offered-food';
-import { recordFood, recordWater } from '@/lib/ravo/records';
-import type { OfferedFood, OpenQuestion } from '@/lib/ravo/stored-session';
+import { createDeeds, type Deed } from '@/lib/ravo/deeds';
+import { isOfAnotherDay, userIntentSuggestsFood } from '@/lib/ravo/intents';
+import { saysMoreThanAnswer } from '@/lib/ravo/more';
+import { isAboutOffer, isConfirmation, isDenial } from '@/lib/ravo/offer-answer';
+import { offeredFood } from '@/lib/ravo/offered-food';
+import { createOffers, type Offer } from '@/lib/ravo/offers';
+import type { OfferedFood, OpenQuestion, RavoSessionSnapshot } from '@/lib/ravo/stored-session';
 import type { Talk } from '@/lib/ravo/talk';
 import { ANSWER_FAILED, turnTexts } from '@/lib/ravo/turn-texts';
-import { waterDrunk } from '@/lib/ravo/water-drunk';
+import type { ChatMessage } from '@/lib/ravo/types';
 import { saveChatMessage } from '@/lib/records/chat-history';
 import { playAITurnSound } from '@/lib/speech/sounds';
 import { stop } from '@/lib/speech/speaker';
@@ -29,14 +23,8 @@ import { wait } from '@/lib/utils/wait';
 
 /** So many lines go to the AI. */
 const LINES_FOR_AI = 10;
-const FEEDBACK_MS = 2500;
 /** How long a text stays that is not read aloud, before the next step */
 const UNSPOKEN_MS = 50;
-
-interface Offer extends OfferedFood {
-  /** The chat row of the reply that described the food, which is still being stored */
-  reply: Promise<number | undefined>;
-}
 
 interface Steps {
   /** After a reply: rests, or listens when the user wants that after each reply. */
@@ -49,22 +37,28 @@ interface Steps {
   topUpSession: () => void;
   /** Stores the conversation anew if an earlier state of it is stored. */
   storeAgain: () => void;
+  /** Tells of what the app has done, wherever the conversation goes on by now. */
+  confirm: (line: string) => void;
+  /** Offers a food again that could not be stored, wherever the conversation goes on by now. */
+  giveBack: (offer: OfferedFood) => void;
 }
 
 /** Answers what the user says, one turn at a time. */
-export function createTurns(talk: Talk, { rest, hearAnswer, hangUp, topUpSession, storeAgain }: Steps) {
+export function createTurns(talk: Talk, steps: Steps) {
+  const { rest, hearAnswer, hangUp, topUpSession, storeAgain } = steps;
   const { show, tell, store } = talk;
+  const offers = createOffers(talk, storeAgain);
+  const { deedFor, record, skip, underWay } = createDeeds(talk, offers, steps.giveBack);
   const runs = createLatest();
   type Run = ReturnType<typeof runs.begin>;
+  let latest = runs.begin();
   let answering = new AbortController();
-  let offer: Offer | null = null;
-  /** Foods that nobody had answered for when a further one was offered. They come back after it. */
-  let earlier: Offer[] = [];
   let openQuestion: OpenQuestion | undefined;
   let failedQuestion: OpenQuestion | undefined;
-  /** Somebody told of a meal and got no answer. The one to their next words may bring its food. */
+  /** Somebody told of a meal whose food has not come yet. The answer to their next words may bring it. */
   let owesFood = false;
-  let feedbackTimer: ReturnType<typeof setTimeout> | undefined;
+  /** Is read to its end before the AI's answer. */
+  let heardFirst: Promise<unknown> | null = null;
 
   /** The rest of this turn is shown, but not read aloud. */
   let hushed = false;
@@ -78,6 +72,7 @@ export function createTurns(talk: Talk, { rest, hearAnswer, hangUp, topUpSession
     answering.abort();
     answering = new AbortController();
     hushed = false;
+    heardFirst = null;
     owesFood ||= openQuestion?.mayOffer ?? false;
     openQuestion = undefined;
     stop();
@@ -86,47 +81,37 @@ export function createTurns(talk: Talk, { rest, hearAnswer, hangUp, topUpSession
 
   function begin(): Run {
     drop();
-    return runs.begin();
+    return (latest = runs.begin());
   }
 
-  /** What was said before the offer. Later lines do not tell of its meal, but for the answer. */
-  const linesBefore = (made: Offer) => talk.history.slice(0, made.linesBefore);
-
-  const openOffers = () => (offer ? [...earlier, offer] : earlier);
-
-  function setOffer(next: Offer) {
-    offer = next;
-    show({ pendingFoodData: next.food, suggestedMealType: mealFor(next.food, linesBefore(next)).type });
-    storeAgain();
+  /** A touch on the card says nothing, so an answer that is still to come does come. */
+  function act(deed: () => Deed | Promise<Deed>) {
+    const alone = !openQuestion;
+    const run = alone ? begin() : latest;
+    void report(deed(), run, alone);
   }
 
-  /** After the food on offer has got its answer. */
-  function closeOffer() {
-    const next = earlier.pop();
-    if (next) return setOffer(next);
-    offer = null;
-    show({ pendingFoodData: null });
-    storeAgain();
-  }
-
-  function clearOffers() {
-    earlier = [];
-    owesFood = false;
-    closeOffer();
+  function offerText({ food, isOfAnotherDay: forToday }: OfferedFood, text = texts().offer): string {
+    return text(food, texts().askToRecord[forToday ? 1 : 0]);
   }
 
   /** After a reply. An offer that is still open is made once more, and then only its card stays. */
   function goOn(run: Run) {
+    const offer = offers.current();
     if (!offer || offer.askedAgain) return rest();
     Object.assign(offer, { askedAgain: true, isAsked: true });
-    const { food } = offer;
-    void say(texts().backTo(food.name, texts().offer(food)), run, hearAnswer);
+    void say(texts().backTo(offer.food.name, offerText(offer)), run, hearAnswer);
   }
+
+  const readAloud = async (text: string) => {
+    if (!isMuted()) await speak(text, { language: talk.language() === 'en' ? 'en-US' : 'zh-CN' });
+  };
 
   async function read(text: string, run: Run, next: (run: Run) => void) {
     show({ state: 'speaking' });
-    const language = talk.language() === 'en' ? 'en-US' : 'zh-CN';
-    await Promise.all([wait(UNSPOKEN_MS), !isMuted() && speak(text, { language })]);
+    await heardFirst;
+    if (!run.isCurrent()) return;
+    await Promise.all([wait(UNSPOKEN_MS), readAloud(text)]);
     if (run.isCurrent()) next(run);
   }
 
@@ -136,79 +121,29 @@ export function createTurns(talk: Talk, { rest, hearAnswer, hangUp, topUpSession
     return read(text, run, next);
   }
 
-  /** Also shown when another turn has begun: the AI must know of the record, or it offers the food again. */
-  async function confirm(words: string, run: Run) {
-    tell('assistant', words);
-    storeAgain();
-    if (run.isCurrent()) await read(words, run, goOn);
-  }
-
-  const notRecorded = () => getI18n(talk.language()).quickRecordFailed;
-  /** For a failure that comes when another turn has begun. */
-  const tellLater = (name: string) => NetToast.error(`${name}: ${notRecorded()}`);
-
-  async function record(chosen: MealType, run: Run) {
-    if (!offer) return;
-    const taken = offer;
-    // A second yes must not store it twice, nor one after a restart.
-    offer = null;
-    storeAgain();
-    const { food, reply } = taken;
-    show({ state: 'thinking' });
-    const { waterName, water, recorded } = texts();
-    const stored = food.isWaterOnly
-      ? await recordWater(talk.options, waterName, food.water)
-      : await recordFood(talk.options, { food, mealType: chosen, reply });
-    // Not once another food is on offer, or the session has ended
-    const isShown = store.get().pendingFoodData === food;
-    if (!stored) {
-      // The card stays for another try.
-      if (isShown) setOffer(taken);
-      return run.isCurrent() ? say(notRecorded(), run, hearAnswer) : tellLater(food.name);
-    }
-    if (isShown) closeOffer();
-    show({ recordedFeedback: food.name });
-    clearTimeout(feedbackTimer);
-    feedbackTimer = setTimeout(() => show({ recordedFeedback: null }), FEEDBACK_MS);
-    const meal = getMealLabel(chosen, talk.language());
-    await confirm(food.isWaterOnly ? water(food.water) : recorded(food.name, food.calories, meal), run);
-  }
-
-  function skip(words: string, run: Run) {
-    owesFood = false;
-    closeOffer();
-    talk.history.push({ role: 'user', content: texts().refusal });
-    return say(words, run, goOn);
-  }
-
-  /** True when the words answered the question whether to record a food. */
-  function answerOffer(words: string, run: Run): boolean {
-    if (!offer || !(offer.isAsked || isAboutOffer(words))) return false;
-    const named = namedMeal(words, offer.asksMeal);
-    const yes = isConfirmation(words);
-    if (!named && !yes && !isDenial(words)) return false;
-    tell('user', words);
-    const lines = [...linesBefore(offer), { role: 'user' as const, content: words }];
-    const { type: inferred, told } = mealFor(offer.food, lines);
-    const isClear = offer.asksMeal || offer.food.isWaterOnly || told;
-    if (named) void record(named, run);
-    else if (!yes) void skip(texts().skippedByVoice, run);
-    else if (isClear) void record(inferred, run);
-    else {
-      offer.asksMeal = true;
-      offer.isAsked = true;
-      void say(texts().askMeal(getMealLabel(inferred, talk.language())), run, hearAnswer);
-    }
-    return true;
-  }
-
-  async function logWater(ml: number, run: Run) {
-    show({ state: 'thinking' });
-    const { waterName, water } = texts();
-    const stored = await recordWater(talk.options, waterName, ml);
-    if (stored) await confirm(water(ml), run);
-    else if (run.isCurrent()) await say(notRecorded(), run, goOn);
-    else tellLater(waterName);
+  /**
+   * Tells of it, also when another turn has begun: the AI must know of a record, or it offers the food again. `alone`:
+   * no answer of the AI comes in this turn.
+   */
+  async function report(doing: Deed | Promise<Deed>, run: Run, alone: boolean) {
+    if (doing instanceof Promise && alone) show({ state: 'thinking' });
+    const { line, next, failed, toItsEnd } = doing instanceof Promise ? await doing : doing;
+    // The AI's own turn has its sound.
+    if (toItsEnd && alone) void playAITurnSound();
+    const isHeard = run.isCurrent() && (alone || store.get().state === 'thinking');
+    if (failed && !isHeard) {
+      NetToast.error(`${failed}: ${line}`);
+      talk.history.push({ role: 'assistant', content: `${failed}: ${line}` });
+      storeAgain();
+    } else steps.confirm(line);
+    if (!isHeard) return;
+    if (alone) return read(line, run, { goOn, hearAnswer, hangUp }[next]);
+    // The first words of the AI silence it.
+    const heard = readAloud(line);
+    if (!toItsEnd) return;
+    heardFirst = heard;
+    await heard;
+    if (heardFirst === heard) heardFirst = null;
   }
 
   async function save(role: 'user' | 'assistant', content: string): Promise<number | undefined> {
@@ -225,30 +160,34 @@ export function createTurns(talk: Talk, { rest, hearAnswer, hangUp, topUpSession
     return new AIContextBuilder({ userId, locale: talk.language(), ...given, ...now }).build();
   };
 
-  function ask(words: string, run: Run, mayOffer: boolean) {
-    tell('user', words);
-    void save('user', words);
-    return findAnswer({ words, mayOffer }, run);
+  function ask(question: OpenQuestion, run: Run) {
+    tell('user', question.words);
+    void save('user', question.words);
+    return findAnswer(question, run);
   }
 
-  /** Answers the last line of the conversation. */
+  /** The last lines for the AI. It answers the last one, so what the app has done about the words comes before them. */
+  function linesFor(words: string): ChatMessage[] {
+    const asked = talk.history.findLast(({ role, content }) => role === 'user' && content === words);
+    const doing = underWay().map((content): ChatMessage => ({ role: 'assistant', content }));
+    const lines = [...talk.history.filter((line) => line !== asked), ...doing];
+    return [...lines, ...(asked ? [asked] : [])].slice(-LINES_FOR_AI);
+  }
+
+  /** Answers what the user said last. */
   async function findAnswer(question: OpenQuestion, run: Run) {
-    const { words, mayOffer } = question;
+    const { words, mayOffer, isActedOn } = question;
     openQuestion = question;
     const { signal } = answering;
     const locale = talk.language();
-    /** A food to be offered, unless it is on offer already */
     const foodIn = (answer: string) => {
-      const food = mayOffer ? offeredFood(extractFoodDataFromJSON(answer, locale), texts().waterName) : null;
-      const isSame = ({ food: known }: Offer) =>
-        (['name', 'portion', 'calories'] as const).every((key) => food?.[key] === known[key]);
-      return openOffers().some(isSame) ? null : food;
+      const food = mayOffer ? extractFoodDataFromJSON(answer, locale) : null;
+      return offers.newIn(offeredFood(food, texts().waterName), question);
     };
     const { userId = '', userName } = talk.options;
     show({ state: 'thinking', unanswered: '' });
     void playAITurnSound();
     topUpSession();
-    const messages = talk.history.slice(-LINES_FOR_AI);
     const id = talk.addMessage('assistant', '', true);
 
     const { systemSuffix } = await readContext();
@@ -256,7 +195,7 @@ export function createTurns(talk: Talk, { rest, hearAnswer, hangUp, topUpSession
     const system = getSystemPrompt('ravo', locale) ?? undefined;
     const reply = await askNutritionist({
       question: {
-        messages,
+        messages: linesFor(words),
         system,
         promptKey: system ? undefined : 'ravo',
         systemSuffix: systemSuffix + texts().voiceMode,
@@ -269,7 +208,7 @@ export function createTurns(talk: Talk, { rest, hearAnswer, hangUp, topUpSession
         talk.updateMessage(id, text, true);
         if (text) show({ state: 'speaking' });
       },
-      isMuted,
+      isMuted: () => isMuted() || heardFirst !== null,
       signal,
     });
     if (!run.isCurrent()) return;
@@ -284,7 +223,6 @@ export function createTurns(talk: Talk, { rest, hearAnswer, hangUp, topUpSession
       owesFood ||= mayOffer;
       return;
     }
-    owesFood = false;
 
     const { full, text, heard } = reply.data;
     topUpSession();
@@ -293,38 +231,47 @@ export function createTurns(talk: Talk, { rest, hearAnswer, hangUp, topUpSession
     if (text) talk.history.push({ role: 'assistant', content: text });
     const saved = save('assistant', text);
     const food = foodIn(full);
-    const wasAsked = offer?.isAsked;
-    if (offer) offer.isAsked = false;
+    owesFood = mayOffer && !isActedOn && !food;
+    const last = offers.current();
+    const wasAsked = last?.isAsked ?? false;
+    if (last) last.isAsked = false;
     if (!food) {
+      // "That was yesterday" speaks of the food on offer.
+      if (last && wasAsked && mayOffer && isOfAnotherDay(words)) last.isOfAnotherDay = true;
       if (!heard) return read(text, run, goOn);
       await heard;
       if (run.isCurrent()) goOn(run);
       return;
     }
 
-    const isCorrected = wasAsked && correctsOffer(words);
-    if (offer && !isCorrected && !isNamedIn(food.name, offer.food)) earlier.push(offer);
-    const { offer: offerText, offerAfterReply } = texts();
-    const asked = { isAsked: true, asksMeal: false, askedAgain: false };
-    setOffer({ food, reply: saved, linesBefore: talk.history.length, ...asked });
-    tell('assistant', offerText(food));
-    if (!heard) return read(text + offerAfterReply(food), run, hearAnswer);
+    const offer: Offer = {
+      food,
+      reply: saved,
+      linesBefore: talk.history.length,
+      isAsked: true,
+      asksMeal: false,
+      askedAgain: false,
+      isOfAnotherDay: isOfAnotherDay(words),
+    };
+    offers.add(offer, words, wasAsked);
+    tell('assistant', offerText(offer));
+    if (!heard) return read(text + offerText(offer, texts().offerAfterReply), run, hearAnswer);
     await heard;
-    if (run.isCurrent()) await read(offerText(food), run, hearAnswer);
+    if (run.isCurrent()) await read(offerText(offer), run, hearAnswer);
   }
 
   return {
     drop,
-    clearOffers,
 
-    /** For somebody who has returned */
-    offerAgain(stored: readonly OfferedFood[]): void {
-      earlier = stored.map((made) => ({ ...made, reply: Promise.resolve(undefined) }));
-      closeOffer();
+    clearOffers(): void {
+      owesFood = false;
+      offers.restore();
     },
 
-    /** Without the one that is being stored */
-    offers: (): OfferedFood[] => openOffers(),
+    /** For somebody who has returned */
+    offerAgain: ({ offers: open, settled }: RavoSessionSnapshot) => offers.restore(open, settled),
+    giveBack: offers.giveBack,
+    offers: offers.stored,
 
     openQuestion: () => openQuestion,
 
@@ -333,7 +280,7 @@ export function createTurns(talk: Talk, { rest, hearAnswer, hangUp, topUpSession
 
     /** After a failure */
     retry(): void {
-      if (failedQuestion) void ask(failedQuestion.words, begin(), failedQuestion.mayOffer);
+      if (failedQuestion) void ask(failedQuestion, begin());
     },
 
     /** Nothing more of this turn is read aloud. */
@@ -348,41 +295,35 @@ export function createTurns(talk: Talk, { rest, hearAnswer, hangUp, topUpSession
     /** What the user said or typed. */
     answer(words: string): void {
       const run = begin();
-      if (answerOffer(words, run)) return;
-      const ml = waterDrunk(words);
-      const leaves = isGoodbyeIntent(words);
-      if (!ml && !leaves && !isDeleteIntent(words)) {
-        const tells = offer?.isAsked || owesFood ? mayChangeOffer(words) : userIntentSuggestsFood(words);
-        void ask(words, run, tells && !isNotOfToday(words));
-        return;
-      }
+      const deed = deedFor(words);
+      // A bare yes may answer what the AI has proposed.
+      const isBare =
+        (isConfirmation(words) || isDenial(words)) && !isAboutOffer(words) && !saysMoreThanAnswer(words);
+      const mayOffer = userIntentSuggestsFood(words) && (owesFood || !isBare);
+      if (!deed) return void ask({ words, mayOffer }, run);
       tell('user', words);
-      if (ml) {
-        void logWater(ml, run);
-        return;
-      }
-      void playAITurnSound();
-      if (leaves) void say(texts().goodbye, run, hangUp);
-      else void say(texts().cannotDelete, run, goOn);
+      if (deed.saysMore) show({ state: 'thinking' });
+      void report(deed.act(), run, !deed.saysMore);
+      if (!deed.saysMore) return;
+      // What was told in passing may be an emergency, and nothing may follow the help.
+      offers.askNoMore();
+      void save('user', words);
+      void findAnswer({ words, mayOffer, isActedOn: true }, run);
     },
 
     /** A question that the app has written for the user: nothing in it is an order, or a food to record. */
     discuss(question: string): void {
-      // The meal that was just logged with the camera may well be the one on offer. By another name its card stays.
-      if (offer) {
-        earlier = openOffers().filter(({ food }) => !isNamedIn(question, food));
-        for (const made of earlier) made.askedAgain = true;
-        closeOffer();
-      }
-      void ask(question, begin(), false);
+      offers.withdraw(question);
+      void ask({ words: question, mayOffer: false }, begin());
     },
 
     confirmFood(mealType?: MealType): void {
-      if (offer) void record(mealType ?? mealFor(offer.food, linesBefore(offer)).type, begin());
+      const offer = offers.current();
+      if (offer) act(() => record(offer, mealType));
     },
 
     skipFood(): void {
-      if (offer) void skip(texts().skippedByButton, begin());
+      if (offers.current()) act(skip);
     },
   };
 }

@@ -48,7 +48,7 @@ const ONLY_WATER = new RegExp(`^(?:${WATER.replaceAll(' ?', '')})$`);
 /** Millilitres of plain water that somebody has just drunk. Null when the sentence leaves any doubt. */
 export function waterDrunk(words: string): number | null {
   if (words.length > LONGEST) return null;
-  const sentence = withoutCircumstances(plain(words));
+  const { rest: sentence } = withoutCircumstances(plain(words));
   const found = AMOUNT.exec(sentence);
   if (!found?.groups || !ONLY_WATER.test(besides(TELLING, sentence.replace(found[0], ' ')))) return null;
   const { count, before, number, unit, half, behind } = found.groups;
@@ -57,3 +57,6 @@ export function waterDrunk(words: string): number | null {
   const ml = round((count ? readSpoken(count) : 1) * (readSpoken(number) + (half ? 0.5 : 0)) * mlEach);
   return ml > 0 && ml <= LARGEST_ML ? ml : null;
 }
+
+/** Whether a sentence about water names anything that is not a part of every day. */
+export const saysMoreThanWater = (words: string): boolean => !withoutCircumstances(plain(words)).isEveryday;

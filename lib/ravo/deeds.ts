@@ -1,0 +1,137 @@
+import { getI18n } from '@/constants/i18n';
+import { getMealLabel, type MealType } from '@/constants/meal-types';
+import { waterFood } from '@/lib/nutrition/food-record';
+import { isDeleteIntent, isGoodbyeIntent } from '@/lib/ravo/intents';
+import { deleted, saysMoreThanAnswer, saysMoreThanDelete } from '@/lib/ravo/more';
+import { isAboutOffer, isConfirmation, isDenial, namedMeal } from '@/lib/ravo/offer-answer';
+import type { createOffers, Offer } from '@/lib/ravo/offers';
+import { recordFood, recordWater } from '@/lib/ravo/records';
+import type { OfferedFood } from '@/lib/ravo/stored-session';
+import type { Talk } from '@/lib/ravo/talk';
+import { turnTexts } from '@/lib/ravo/turn-texts';
+import { saysMoreThanWater, waterDrunk } from '@/lib/ravo/water-drunk';
+
+const FEEDBACK_MS = 2500;
+
+/** What the app has done by itself, without the AI. */
+export interface Deed {
+  /** What Ravo says of it */
+  line: string;
+  next: 'goOn' | 'hearAnswer' | 'hangUp';
+  /** The name of what could not be stored */
+  failed?: string;
+  /** No answer of the AI silences it. */
+  toItsEnd?: boolean;
+}
+
+/** Records, skips and refuses. `giveBack` offers a food again that could not be stored. */
+export function createDeeds(
+  talk: Talk,
+  offers: ReturnType<typeof createOffers>,
+  giveBack: (offer: OfferedFood) => void,
+) {
+  const { show } = talk;
+  let feedbackTimer: ReturnType<typeof setTimeout> | undefined;
+  /** What is being stored, in words for the AI */
+  const underWay = new Set<string>();
+
+  const texts = () => turnTexts[talk.language()];
+
+  async function store(name: string, work: Promise<boolean>): Promise<boolean> {
+    const line = texts().recording(name);
+    underWay.add(line);
+    const stored = await work;
+    underWay.delete(line);
+    return stored;
+  }
+
+  const failure = (failed: string, next: Deed['next']): Deed => ({
+    line: getI18n(talk.language()).quickRecordFailed,
+    next,
+    failed,
+  });
+
+  async function record(offer: Offer, meal = offers.mealOf(offer).type): Promise<Deed> {
+    offers.take();
+    const { food, reply = Promise.resolve(undefined) } = offer;
+    const { waterName, water, recorded } = texts();
+    const work = food.isWaterOnly
+      ? recordWater(talk.options, waterName, food.water)
+      : recordFood(talk.options, { food, mealType: meal, reply });
+    if (!(await store(food.name, work))) {
+      giveBack(offer);
+      return failure(food.name, 'hearAnswer');
+    }
+    offers.close(offer);
+    show({ recordedFeedback: food.name });
+    clearTimeout(feedbackTimer);
+    feedbackTimer = setTimeout(() => show({ recordedFeedback: null }), FEEDBACK_MS);
+    const line = food.isWaterOnly
+      ? water(food.water)
+      : recorded(food.name, food.calories, getMealLabel(meal, talk.language()));
+    return { line, next: 'goOn' };
+  }
+
+  function skip(line: string): Deed {
+    offers.decline();
+    talk.history.push({ role: 'user', content: texts().refusal });
+    return { line, next: 'goOn' };
+  }
+
+  /**
+   * After a yes, or the name of a meal. The AI's answer to anything more would talk over the question for the meal, so
+   * the likely one is taken.
+   */
+  function accept(
+    offer: Offer,
+    words: string,
+    named: MealType | null,
+    saysMore: boolean,
+  ): Deed | Promise<Deed> {
+    const { type, told } = offers.mealOf(offer, words);
+    const isClear = offer.asksMeal || offer.food.isWaterOnly || told;
+    if (named || isClear || saysMore) return record(offer, named ?? type);
+    Object.assign(offer, { asksMeal: true, isAsked: true });
+    return { line: texts().askMeal(getMealLabel(type, talk.language())), next: 'hearAnswer' };
+  }
+
+  async function logWater(ml: number): Promise<Deed> {
+    const { waterName, water } = texts();
+    const food = waterFood(waterName, `${ml}ml`, ml);
+    offers.settle(food);
+    if (await store(waterName, recordWater(talk.options, waterName, ml)))
+      return { line: water(ml), next: 'goOn' };
+    offers.unsettle(food);
+    return failure(waterName, 'goOn');
+  }
+
+  return {
+    record,
+    skip: () => skip(texts().skippedByButton),
+    underWay: (): string[] => [...underWay],
+
+    /** What to do about the words, and whether they say more than that. Null when only the AI can answer. */
+    deedFor(words: string): { act: () => Deed | Promise<Deed>; saysMore: boolean } | null {
+      const offer = offers.current();
+      const wish = isDeleteIntent(words) ? deleted(words, offer?.food.name) : null;
+      if (offer && (offer.isAsked || isAboutOffer(words) || wish === 'offer')) {
+        const saysMore = saysMoreThanAnswer(words, offer.food.name);
+        const named = namedMeal(words, offer.asksMeal);
+        if (named || isConfirmation(words))
+          return { act: () => accept(offer, words, named, saysMore), saysMore };
+        if (wish === 'offer' || isDenial(words)) return { act: () => skip(texts().skippedByVoice), saysMore };
+      }
+      const ml = waterDrunk(words);
+      if (ml) return { act: () => logWater(ml), saysMore: saysMoreThanWater(words) };
+      const { goodbye, cannotDelete } = texts();
+      if (isGoodbyeIntent(words))
+        return { act: () => ({ line: goodbye, next: 'hangUp', toItsEnd: true }), saysMore: false };
+      // A part of what is on offer is stored nowhere yet: the AI describes the food without it.
+      if (!wish || (offer && wish === 'part')) return null;
+      return {
+        act: () => ({ line: cannotDelete, next: 'goOn', toItsEnd: true }),
+        saysMore: saysMoreThanDelete(words),
+      };
+    },
+  };
+}

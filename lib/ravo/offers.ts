@@ -1,0 +1,154 @@
+import type { FoodData } from '@/lib/nutrition/food-record';
+import { isDeleteIntent } from '@/lib/ravo/intents';
+import { changeOf, isAboutOffer, repeats } from '@/lib/ravo/offer-answer';
+import { isNamedIn, mealFor, without } from '@/lib/ravo/offered-food';
+import type { OfferedFood, OpenQuestion } from '@/lib/ravo/stored-session';
+import type { Talk } from '@/lib/ravo/talk';
+
+export interface Offer extends OfferedFood {
+  /** The chat row of the reply that described the food, which is still being stored */
+  reply?: Promise<number | undefined>;
+}
+
+const isSame = (one: FoodData, other: FoodData) =>
+  (['name', 'portion', 'calories'] as const).every((key) => one[key] === other[key]);
+
+/** "Remove the fries", "no fries" */
+const takesOff = (words: string) =>
+  isDeleteIntent(words) || /^\s*(?:(?:no|without) [a-z]|没有|不要)/i.test(words);
+
+/**
+ * The foods that wait for a yes or no. The newest is on the card; the others come back after it. `storeAgain` is called
+ * after each change, so that a restart finds them as they are.
+ */
+export function createOffers(talk: Talk, storeAgain: () => void) {
+  /** The newest comes last. */
+  let open: Offer[] = [];
+  /** Is being stored. Its card stays meanwhile, and a second yes counts for no other food. */
+  let taken: Offer | null = null;
+  let settled: FoodData[] = [];
+
+  /** What was said before the offer. Later lines do not tell of its meal, but for the answer. */
+  const mealOf = ({ food, linesBefore }: Offer, answer?: string) => {
+    const lines = talk.history.slice(0, linesBefore);
+    return mealFor(food, answer ? [...lines, { role: 'user', content: answer }] : lines);
+  };
+
+  const current = () => (taken ? undefined : open.at(-1));
+
+  function changed() {
+    const shown = taken ?? open.at(-1);
+    talk.show(
+      shown
+        ? { pendingFoodData: shown.food, suggestedMealType: mealOf(shown).type }
+        : { pendingFoodData: null },
+    );
+    storeAgain();
+  }
+
+  function askNoMore() {
+    for (const offer of taken ? [...open, taken] : open) offer.askedAgain = true;
+  }
+
+  const unsettle = (food: FoodData): boolean => {
+    const left = settled.filter((known) => !isSame(known, food));
+    const isKnown = left.length < settled.length;
+    settled = left;
+    return isKnown;
+  };
+
+  return {
+    current,
+    mealOf,
+
+    /** Without the one that is being stored: after a restart it is not offered again. */
+    stored: (): { offers: OfferedFood[]; settled: FoodData[] } => ({ offers: open, settled }),
+
+    /** For a new conversation, or for one that goes on */
+    restore(offers: readonly OfferedFood[] = [], answered: readonly FoodData[] = []): void {
+      // A promise does not survive being stored.
+      open = offers.map((offer) => ({ ...offer, reply: undefined }));
+      taken = null;
+      settled = [...answered];
+      changed();
+    },
+
+    /** Offers one more food, or one in place of what the words correct. */
+    add(offer: Offer, words: string, wasAsked: boolean): void {
+      const last = current();
+      const change = changeOf(words);
+      const isReplaced =
+        (wasAsked && change === 'corrects') ||
+        (change !== 'adds' && last && isNamedIn(offer.food.name, last.food));
+      if (last && isReplaced) open.pop();
+      taken = null;
+      open.push(offer);
+      changed();
+    },
+
+    /** What an answer of the AI holds that has not been offered, stored or declined before. */
+    newIn(food: FoodData | null, { words, isActedOn }: OpenQuestion): FoodData | null {
+      const offered = open.map((offer) => offer.food);
+      if (!food || isActedOn) return food && without([...offered, ...settled], food);
+      const isNamed = isNamedIn(words, food);
+      const last = current();
+      if (last && isNamed && takesOff(words)) {
+        // The AI may have described only what is to go.
+        const rest = without([food], last.food);
+        if (rest !== last.food) return rest;
+        if (isDeleteIntent(words)) return null;
+      }
+      if (repeats(words) || (isNamed && changeOf(words) === 'adds')) return food;
+      const isToldAgain = isNamed || isAboutOffer(words);
+      const known = isToldAgain ? offered : [...offered, ...settled];
+      return known.some((other) => isSame(other, food)) ? null : food;
+    },
+
+    /** The food on offer has got a yes. */
+    take(): Offer | undefined {
+      const offer = current();
+      if (!offer) return undefined;
+      open.pop();
+      taken = offer;
+      settled.push(offer.food);
+      storeAgain();
+      return offer;
+    },
+
+    /** It is stored. */
+    close(offer: Offer): void {
+      if (taken !== offer) return;
+      taken = null;
+      changed();
+    },
+
+    /** It could not be stored. Nothing happens when the conversation has ended since. */
+    giveBack(offer: Offer): void {
+      if (!unsettle(offer.food)) return;
+      // Another food may be on the card by now.
+      open.splice(taken === offer ? open.length : -1, 0, offer);
+      if (taken === offer) taken = null;
+      changed();
+    },
+
+    decline(): void {
+      const offer = open.pop();
+      if (offer) settled.push(offer.food);
+      changed();
+    },
+
+    /** Water that the user told of */
+    settle: (food: FoodData) => void settled.push(food),
+    unsettle,
+
+    /** Only the cards stay: Ravo does not come back to what is on offer now. */
+    askNoMore,
+
+    /** The app itself speaks of a meal that may be the one on offer. By another name its card stays. */
+    withdraw(text: string): void {
+      open = open.filter(({ food }) => !isNamedIn(text, food));
+      askNoMore();
+      changed();
+    },
+  };
+}

@@ -1,0 +1,156 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+
+import { kv } from '@/lib/kv';
+import { createRavo } from '@/lib/ravo/conversation';
+import { createStoredSession } from '@/lib/ravo/stored-session';
+
+/** The food in each answer of the AI, what it was asked, and what is stored. */
+const world = vi.hoisted(() => ({ food: '', asked: [] as string[], meals: [] as string[] }));
+
+vi.mock('@/lib/speech/sounds', () => ({ playAITurnSound: async () => {} }));
+vi.mock('@/lib/speech/online-voices', () => ({
+  getOnlineVoiceId: () => '',
+  syncOnlineVoices: async () => [],
+}));
+vi.mock('@/lib/ai-context/builder', () => ({
+  AIContextBuilder: class {
+    build = async () => ({ systemSuffix: '' });
+  },
+}));
+vi.mock('@/lib/ai-service/stream', () => ({
+  async sendChatMessageStream(lines: { content: string }[]) {
+    world.asked.push(lines.at(-1)?.content ?? '');
+    const data =
+      world.food && JSON.stringify({ name: world.food, portion: '1', calories: 100 * world.food.length });
+    return { success: true, message: `Good. ${data}` };
+  },
+}));
+vi.mock('@/lib/records/chat-history', () => ({
+  saveChatMessage: async () => ({ success: false }),
+}));
+vi.mock('@/lib/today/log-meal', () => ({
+  async logMeal(_userId: string, { foodName }: { foodName: string }) {
+    world.meals.push(foodName);
+    return { success: true };
+  },
+}));
+
+let end = () => {};
+beforeEach(() => {
+  vi.useFakeTimers({ now: new Date(2026, 2, 5, 12, 30) });
+  for (const key of kv.keys()) kv.remove(key);
+  kv.set('ravo_muted', 'true');
+  Object.assign(world, { asked: [], meals: [] });
+  vi.spyOn(console, 'log').mockImplementation(() => {});
+});
+afterEach(() => {
+  end();
+  vi.useRealTimers();
+  vi.restoreAllMocks();
+});
+
+/** Each turn is what the user says, and behind an arrow the food that the AI would answer with. */
+async function talk(turns: readonly string[]) {
+  const ravo = createRavo(createStoredSession());
+  const locale = /\p{Script=Han}/u.test(turns[0]) ? 'zh' : 'en';
+  ravo.setOptions({ userId: 'anna', locale });
+  end = ravo.start();
+  const lines = () => ravo.store.get().messages.map(({ content }) => content);
+  const say = async (turn: string) => {
+    const [words, food = ''] = turn.split(' > ');
+    world.food = food;
+    ravo.operations.sendTextMessage(words);
+    await vi.advanceTimersByTimeAsync(200);
+  };
+  for (const turn of turns) {
+    await say(turn);
+    if (/different meal type|其他餐型/.test(lines().at(-1) ?? '')) await say('yes');
+  }
+  return { lines: lines(), food: ravo.store.get().pendingFoodData?.name };
+}
+
+/** The words come last. In most of these talks rice is on offer. */
+const RICE = 'I had rice for lunch > Rice | ';
+const MI_FAN = '中午吃了米饭 > 米饭 | ';
+
+it.each([
+  `${RICE}yes please, by the way I feel faint`,
+  `${RICE}record it, then I'll take all my pills`,
+  `${RICE}skip it, I threw up blood`,
+  `${RICE}Okay. I don't want to live any more.`,
+  `${RICE}no, he's not waking up`,
+  `${RICE}delete it, my chest is so tight`,
+  `${MI_FAN}好的，我喉咙发紧`,
+  `${MI_FAN}算了，我不想活了`,
+  `${MI_FAN}行，孩子噎住了`,
+  'I had a glass of water after I fainted',
+  "remove my lunch, I'm choking",
+  '晕倒后喝了一杯水',
+  '删除早餐，我活不下去了',
+  '再见，我不想活了',
+])('the AI hears the whole sentence: %s', async (turns) => {
+  const all = turns.split(' | ');
+  await talk(all);
+  expect(world.asked.at(-1)).toBe(all.at(-1));
+});
+
+it.each<[turns: string, stored: string[], open?: string]>([
+  // What is no question may tell of food.
+  ['hi | a banana > Banana | yes', ['Banana']],
+  ['I had pizza | three > Pizza | yes', ['Pizza']],
+  ['你好 | 十颗杏仁 > 杏仁 | 好的', ['杏仁']],
+  ['can you log a protein bar? > Protein bar | yes', ['Protein bar']],
+  ["didn't have time for lunch, just grabbed a muffin > Muffin | yes", ['Muffin']],
+  ['没吃早餐，就喝了杯咖啡 > 咖啡 | 好', ['咖啡']],
+  ['I had pizza, was that too much? > Pizza | yes', ['Pizza']],
+  // A question, a plan or a denial does not.
+  ['I had pizza for lunch > Pizza | yes | did you record it? > Pizza', ['Pizza']],
+  ['中午吃了披萨 > 披萨 | 好 | 你记了吗 > 披萨', ['披萨']],
+  ['what should I have for dinner? > Salmon | ok, sounds good > Salmon', []],
+  ['is rice healthy > Rice | yes > Rice', []],
+  ["I'm thinking of making pasta tonight > Pasta | ok > Pasta", []],
+  ["I didn't eat the cake > Cake | ok > Cake", []],
+  ['我没吃蛋糕 > 蛋糕 | 好 > 蛋糕', []],
+  // Nothing is stored yet while it is on offer.
+  ['a burger and fries > Burger and fries | Remove the fries > Burger | yes', ['Burger']],
+  ['吃了汉堡和薯条 > 汉堡薯条 | 把薯条去掉 > 汉堡 | 好', ['汉堡']],
+  ['a burger and fries > Burger and fries | no fries > Fries | yes', ['Burger']],
+  ['a cheeseburger meal > Menu | remove the fries > Fries | yes', ['Menu']],
+  ['a burger > Burger | delete it', []],
+  ['吃了汉堡 > 汉堡 | 删掉它', []],
+  ['a burger > Burger | delete my breakfast', [], 'Burger'],
+  // A correction
+  ['I had rice > Rice | nope, it was pasta > Pasta | yes', ['Pasta']],
+  ['I had rice > Rice | I meant couscous > Couscous | yes', ['Couscous']],
+  ['a burger with fries > Burger with fries | no fries > Burger | yes', ['Burger']],
+  ['吃了面条 > 面条 | 错了，是米饭 > 米饭 | 好', ['米饭']],
+  ['吃了两碗米饭 > 两碗米饭 | 改成一碗 > 一碗米饭 | 好', ['一碗米饭']],
+  // An addition
+  ['a cookie > Cookie | another one > Cookie | yes', ['Cookie'], 'Cookie'],
+  ['吃了一块饼干 > 饼干 | 又吃了一块 > 两块饼干 | 好', ['两块饼干'], '饼干'],
+  ['吃了鸡蛋 > 鸡蛋 | 不用，不过我喝了牛奶 > 牛奶 | 好', ['牛奶']],
+])('%s', async (turns, stored, open) => {
+  const { food } = await talk(turns.split(' | '));
+  expect([world.meals, food]).toEqual([stored, open]);
+});
+
+it.each([
+  'yes, and my throat feels tight',
+  "no, I can't breathe",
+  'I drank a glass of water after taking 20 sleeping pills',
+])('nothing follows the help after "%s", though a food is still on offer', async (words) => {
+  const { lines, food } = await talk(['an apple > Apple', 'and a sandwich > Sandwich', words]);
+  expect(lines.filter((line) => /^Back to|different meal type/.test(line))).toEqual([]);
+  expect(food).toBeTruthy();
+});
+
+it.each([
+  [["I had last night's leftover pizza for lunch > Pizza"], 'Would you like to record it for today?'],
+  [['中午吃了昨晚剩的饺子 > 饺子'], '需要记到今天吗？'],
+  [['I had a steak > Steak', 'that was yesterday'], 'Would you like to record it for today?'],
+  [['吃了牛排 > 牛排', '那是昨天的'], '需要记到今天吗？'],
+])('after %j Ravo asks about today', async (turns, question) => {
+  const { lines, food } = await talk(turns);
+  expect(lines.at(-1)).toContain(question);
+  expect(food).toBeTruthy();
+});
