@@ -46,7 +46,7 @@ export function isNotOfToday(words: string): boolean {
 
 const TOMORROW = /\btomorrow\b|明[天早晚]/;
 const DENIES =
-  /\b(?:(?:did|have|had|was|were)(?:n'?t| not)|never)\b.*\b(?:eat|eaten|ate|have|had|drink|drunk|drank)\b|(?:没有?|从?不)[吃喝]/;
+  /\b(?:(?:did|have|had|was|were)(?:n'?t| not)|never)\b.*?\b(?:eat|eaten|ate|have|had|drink|drunk|drank)\b|(?:没有?|从?不)[吃喝]/;
 /** Only at the beginning: "is rice healthy", but not "a can of soup" */
 const BEGINS_TO_ASK =
   /^(?:is|are|was|were|does|did|do|can|could|should|would|will|may|any|give me|recommend|suggest)\b(?! (?:of|it|so|that|like|be)\b)/;
@@ -65,11 +65,17 @@ export function userIntentSuggestsFood(words: string): boolean {
   const sentence = plain(words).trim();
   const clauses = sentence.split(/[,.!;?]|\bbut\b/).filter((clause) => clause.trim());
   const asks = ASKS.test(sentence) || BEGINS_TO_ASK.test(sentence);
-  const isOpen = (clause: string) => ![DENIES, NOT_YET, TOMORROW].some((pattern) => pattern.test(clause));
+  const isPlanned = (clause: string) => NOT_YET.test(clause) || TOMORROW.test(clause);
+  const isOpen = (clause: string) => !isPlanned(clause) && !DENIES.test(clause);
   if (!asks && clauses.every(isOpen)) return sentence !== '';
   const isEaten = (clause: string) =>
     EATEN.test(clause) && (!asks || LEFT_OVER.test(clause) || !isNotOfToday(clause));
   return clauses
-    .filter(isOpen)
-    .some((clause) => isEaten(clause) || ORDERS.test(clause) || (!asks && AMOUNT.test(clause)));
+    .filter((clause) => !isPlanned(clause))
+    .some(
+      (clause) =>
+        // "I didn't have breakfast so I ate a banana"
+        isEaten(clause.replace(DENIES, ' ')) ||
+        (isOpen(clause) && (ORDERS.test(clause) || (!asks && AMOUNT.test(clause)))),
+    );
 }

@@ -34,7 +34,7 @@ const CORRECTS = new RegExp(
   [
     "^(?:no|nope|nah|not|actually|sorry|i mean|it was|it's|that was|make|change|only|without|remove|delete|take)\\b",
     '\\b(?:only (?:half|one|two|a)|i meant|wrong|instead)\\b',
-    '^[不没]|其实|^应?该?是|错|[改换][成为]|去掉|移除|删|只[有吃喝]',
+    '^(?:不|没(?!吃?[早中午晚饭]))|其实|^应?该?是|错|[改换][成为]|去掉|移除|删|只[有吃喝]',
   ].join('|'),
 );
 const REPEATS = /\b(?:another|one more|again)\b|[又再]/;

@@ -102,6 +102,8 @@ it.each<[turns: string, stored: string[], open?: string]>([
   ['can you log a protein bar? > Protein bar | yes', ['Protein bar']],
   ["didn't have time for lunch, just grabbed a muffin > Muffin | yes", ['Muffin']],
   ['没吃早餐，就喝了杯咖啡 > 咖啡 | 好', ['咖啡']],
+  ["I didn't eat breakfast so I had two eggs > Eggs | yes", ['Eggs']],
+  ['吃了汉堡 > 汉堡 | 没吃早饭就喝了杯咖啡 > 咖啡 | 好 | 好', ['咖啡', '汉堡']],
   ['I had pizza, was that too much? > Pizza | yes', ['Pizza']],
   // A question, a plan or a denial does not.
   ['I had pizza for lunch > Pizza | yes | did you record it? > Pizza', ['Pizza']],
