@@ -160,12 +160,11 @@ export function correctedTargets(
   const { intake_calories_target: kcal, intake_carbs_target: carbs, intake_water_target: water } = stored;
 
   const harmfulDiet = (): readonly TargetColumn[] => {
-    // A pregnancy has targets of its own.
-    if (input.reproductiveMode !== 'none') return [];
     const { tdee } = person.calc;
+    const least = Math.min(safe.intake_calories_target, tdee);
     const most = Math.max(safe.intake_calories_target, keepsWeight(input) ? 0 : tdee + MOST_SURPLUS);
     // A plan that has led into underweight would otherwise go on.
-    const starves = !mayEatLess(profile, now) && (kcal ?? 0) < tdee - harmless;
+    const starves = !mayEatLess(profile, now) && (kcal ?? 0) < least - harmless;
     if (input.mode !== profile.health_goal) {
       // Somebody who must not fast any more. After a great loss the energy may suffice, but not the carbs.
       const lacksCarbs = 4 * (carbs ?? 0) < 4 * safe.intake_carbs_target - harmless;
