@@ -1,7 +1,9 @@
 import { expect, test, type Page } from '@playwright/test';
 
+import { STEP } from '@/lib/onboarding/steps';
+
 import { homeOf, openCard } from './day';
-import { backend, openApp, scrollTo } from './fixtures';
+import { backend, createMailAccount, openApp, scrollTo, signIn, toured } from './fixtures';
 
 const title = (page: Page) => page.getByRole('heading', { name: "Today's Diet Review" });
 const tab = (page: Page, name: string) => page.getByRole('tab', { name, exact: true });
@@ -120,6 +122,59 @@ test('a used-up allowance leaves the last review, or says that there is none bef
   await expect(page.getByText(/^You have used up today's reviews/)).toBeVisible();
   await expect(button(t.getEvaluation)).toHaveCount(0);
   expect(evaluations).toHaveLength(2);
+});
+
+test('after a new illness the review from before never comes back, on no phone', async ({
+  page,
+  browser,
+}) => {
+  test.setTimeout(80_000);
+  const account = await createMailAccount();
+  const { id } = account.user;
+  const draft = {
+    step: STEP.preview,
+    goalMode: 'maintain',
+    healthConditions: ['kidney_disease'],
+    ckdEgfr: 12,
+  };
+  await backend.scriptAi({ user: id, mode: 'evaluation', reply: 'Thirsty\n\nA glass of water every hour.' });
+  let isUp = true;
+  await page.route('**/functions/v1/daily-evaluation', (route) => (isUp ? route.continue() : route.abort()));
+  await openApp(page, { as: account, localKeys: { [`onboarding_draft_v2::${id}`]: JSON.stringify(draft) } });
+  const { t, tab, button: press } = homeOf(page, 'en', () => id);
+  const old = (on: Page) => on.getByText('Thirsty');
+  await scrollTo(title(page));
+  await expect(old(page)).toBeVisible();
+
+  isUp = false;
+  await tab(t.tabHome).click();
+  await press(/^Goal: /).click();
+  await page.getByRole('dialog', { name: 'Reset Goals' }).getByRole('button', { name: 'Reset' }).click();
+  for (const name of [
+    'Resume Last Session',
+    'Continue',
+    'Next',
+    'Continue',
+    'Finalize My Setup',
+    'Open Zuruvuz',
+  ])
+    await press(name).click();
+  const failed = page.getByText("Couldn't generate the review. Tap the button below to retry.");
+  for (const restart of [false, true]) {
+    if (restart) await page.reload();
+    await scrollTo(title(page));
+    await expect(failed).toBeVisible();
+    await expect(old(page)).toHaveCount(0);
+  }
+
+  const context = await browser.newContext();
+  const other = await context.newPage();
+  await openApp(other, { as: null, path: '/login', localKeys: toured(account) });
+  await signIn(other, account);
+  await scrollTo(title(other));
+  await expect(button(other, 'Discuss this deeper with Ravo')).toBeVisible();
+  await expect(old(other)).toHaveCount(0);
+  await context.close();
 });
 
 test('says on which standards the review rests', async ({ page }) => {

@@ -118,7 +118,7 @@ export function useExercise(
     exerciseContext: row ? buildExerciseContext(row) : `No exercise data ${none}.`,
     workouts: health.data.workouts,
     healthMetrics: buildHealthMetrics(row, locale, { glucose, weight }),
-    healthContext: row ? buildHealthContext(row) : `No health data ${none}.`,
+    healthContext: row ? buildHealthContext(row, glucose) : `No health data ${none}.`,
     loadDateData,
     refresh,
   };

@@ -4,7 +4,7 @@ import { Pressable, StyleSheet, View } from 'react-native';
 import { LoadingTargets } from '@/components/nutrients/LoadingTargets';
 import { NUTRIENT_ROW_H, NutrientBarRow } from '@/components/nutrients/NutrientBarRow';
 import { NutrientDetailModal } from '@/components/nutrients/NutrientDetailModal';
-import { goalModeLabel, sourceNames } from '@/components/nutrients/target-sources';
+import { sourceNames } from '@/components/nutrients/target-sources';
 import { texts } from '@/components/nutrients/texts';
 import { useExplanation } from '@/components/nutrients/useExplanation';
 import { AnimatedCollapse } from '@/components/ui/AnimatedCollapse';
@@ -53,7 +53,7 @@ export function KeyTargets({ userId, profile, activeGoal, nutrition, onRetry }: 
   const now = parseLocalDate(useToday()) ?? undefined;
 
   const targets = derivePersonalTargets(profile, activeGoal ?? null, undefined, now);
-  if (!targets || !profile.health_goal) return null;
+  if (!targets) return null;
   // A plan that comes later could name other nutrients.
   const ready = activeGoal !== undefined && nutrition;
   const rows = ready ? buildPersonalTargetRows(nutrition, targets, locale) : [];
@@ -72,9 +72,7 @@ export function KeyTargets({ userId, profile, activeGoal, nutrition, onRetry }: 
         />
         {targets.isFallback && (
           <AppText size="caption" tone="muted" style={styles.hint}>
-            {fmt(t.todayTargetsBasicsHint, {
-              goal: goalModeLabel({ mode: profile.health_goal, keto: false }, t),
-            })}
+            {fmt(t.todayTargetsBasicsHint, { goal: names[0] })}
           </AppText>
         )}
       </View>

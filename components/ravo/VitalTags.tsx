@@ -4,15 +4,18 @@ import { RavoColors } from '@/components/ravo/look';
 import { texts } from '@/components/ravo/texts';
 import { AppText } from '@/components/ui/AppText';
 import { fade } from '@/constants/theme';
-import { useMinute, useWaterUnit } from '@/hooks/useLive';
+import { useLive, useMinute, useWaterUnit } from '@/hooks/useLive';
 import { useLanguage, useTexts } from '@/hooks/useTexts';
 import { buildVitalTags, type VitalInputs } from '@/lib/ravo/vital-tags';
+import { getGlucoseUnit } from '@/lib/settings/units';
 
 /** At a glance, what Ravo knows of the user right now. */
-export function VitalTags(inputs: Omit<VitalInputs, 'now' | 'language' | 'waterUnit'>) {
+export function VitalTags(inputs: Omit<VitalInputs, 'now' | 'language' | 'waterUnit' | 'glucoseUnit'>) {
   const t = useTexts(texts);
   const waterUnit = useWaterUnit();
-  const tags = buildVitalTags({ ...inputs, waterUnit, now: useMinute(true), language: useLanguage() });
+  const glucoseUnit = useLive(getGlucoseUnit, false);
+  const units = { waterUnit, glucoseUnit };
+  const tags = buildVitalTags({ ...inputs, ...units, now: useMinute(true), language: useLanguage() });
   return (
     <View>
       <ScrollView

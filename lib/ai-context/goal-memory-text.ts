@@ -12,8 +12,8 @@ import {
 } from '@/constants/profile-labels';
 import { buildMedicalContext } from '@/lib/ai-context/medical-context';
 import { gestationWeek, monthsSince, trimesterOfWeek } from '@/lib/dates/pregnancy-dates';
-import { mayEatLess } from '@/lib/nutrition/eating-less';
-import type { ActiveGoal } from '@/lib/records/goal';
+import { goalInForce, mayEatLess } from '@/lib/nutrition/eating-less';
+import { type ActiveGoal, ofItsGoal } from '@/lib/records/goal';
 import { formatWeight } from '@/lib/settings/units';
 import type { ProfileRow } from '@/lib/tables/profile-row';
 
@@ -22,9 +22,12 @@ type Profile = Partial<ProfileRow>;
 const eatingWindow = (goal: ActiveGoal) =>
   goal.eating_start && goal.eating_end ? `${goal.eating_start}-${goal.eating_end}` : null;
 
-/** The plan keeps its gap and calories for later where this person must not be asked to eat less. */
-const toldOf = (goal: ActiveGoal, profile: Profile, now: Date): ActiveGoal =>
-  mayEatLess(profile, now) ? goal : { ...goal, daily_deficit: null, daily_cal_target: null };
+/** The plan keeps its gap, calories and fasting for later where this person must not be asked to eat less. */
+function toldOf(goal: ActiveGoal, profile: Profile, now: Date): ActiveGoal {
+  if (mayEatLess(profile, now)) return goal;
+  const goal_type = goalInForce(goal.goal_type, profile, now);
+  return ofItsGoal({ ...goal, goal_type, daily_deficit: null, daily_cal_target: null });
+}
 
 function goalContent(goal: ActiveGoal): string {
   const part = (name: string, value: string | number | null, unit = '') =>

@@ -54,3 +54,10 @@ it.each([
 it('says so when nobody moved', () => {
   expect(buildExerciseContext(null)).toBe('No exercise data today.');
 });
+
+it('tells which unit of blood sugar the user reads, and keeps its figures', () => {
+  expect(buildHealthContext({ blood_glucose_latest: 171 }, 'mmol/L')).toMatch(
+    /Latest glucose: 171 mg\/dL\.\n.*write every value of it in mmol\/L/,
+  );
+  expect(buildHealthContext(null, 'mmol/L')).toMatch(/^No health data today\.\n.*mmol\/L/);
+});

@@ -1,4 +1,5 @@
 import type { DailyOutputRow } from '@/lib/records/activity';
+import type { GlucoseUnit } from '@/lib/settings/units';
 import { groupedNumber, signed } from '@/lib/utils/number-text';
 import { round } from '@/lib/utils/round';
 
@@ -48,10 +49,19 @@ function sentence(subject: 'exercise' | 'health', parts: (string | null)[]): str
 export const buildExerciseContext = (day: Day | null | undefined): string =>
   sentence('exercise', movement(day ?? {}));
 
-/** One day of movement, vitals, sleep, body and energy for the AI, in the units in which they are stored. */
-export function buildHealthContext(day: Day | null | undefined): string {
-  if (!day) return sentence('health', []);
-  return sentence('health', [
+/** Also where nothing was measured: people name their values, and ask for normal ones. */
+const GLUCOSE_IN_MMOL =
+  'The user reads blood sugar in mmol/L: write every value of it in mmol/L, never in mg/dL.';
+
+/**
+ * One day of movement, vitals, sleep, body and energy for the AI, in the units in which they are stored. `glucose` is the
+ * one that the user reads.
+ */
+export const buildHealthContext = (day: Day | null | undefined, glucose: GlucoseUnit = 'mg/dL'): string =>
+  sentence('health', day ? measured(day) : []) + (glucose === 'mmol/L' ? `\n${GLUCOSE_IN_MMOL}` : '');
+
+function measured(day: Day): (string | null)[] {
+  return [
     ...movement(day),
     known(day.blood_glucose_avg, (value) => `Avg glucose: ${value} mg/dL`),
     known(day.blood_glucose_latest, (value) => `Latest glucose: ${value} mg/dL`),
@@ -75,5 +85,5 @@ export function buildHealthContext(day: Day | null | undefined): string {
     above0(day.neat, (kcal) => `NEAT: ${round(kcal)} kcal`),
     above0(day.tef, (kcal) => `TEF: ${round(kcal)} kcal`),
     known(day.calorie_deficit, (kcal) => `Calorie deficit: ${signed(kcal)} kcal`),
-  ]);
+  ];
 }

@@ -107,6 +107,19 @@ it('leaves the gap and its calories out for people who must not eat less', () =>
   expect(expecting).not.toMatch(/275|1554/);
 });
 
+it('tells of no fasting where somebody must not fast any more', () => {
+  const goal = {
+    ...{ goal_type: 'cellular_repair', fasting_protocol: 'trf_keto_16_8', keto_type: 'standard' },
+    ...{ eating_start: '12:00', eating_end: '20:00', fasting_experience: 'regular' },
+  } as ActiveGoal;
+  const told = (weight: number) => {
+    const profile = { birthday: '1990-04-01', height: 165, weight };
+    return `${buildStaticMemoryContent(profile, goal, NOW)}\n${buildStaticMemoryDisplay(profile, goal, 'en', NOW)}`;
+  };
+  expect(told(52)).toMatch(/fasting trf_keto_16_8[^]*Fasting\|trf_keto_16_8/);
+  expect(told(47)).toBe('Active goal: type maintain\nGoal|Maintain & Optimize');
+});
+
 it('tells the time in the user’s language', () => {
   expect(timeContext(NOW, 'zh')).toEqual({ heading: '[当前时间]', text: '2027年3月5日 周五 09:05' });
   expect(timeContext(NOW, 'en').text).toBe('3/5/2027 Friday 09:05 AM');

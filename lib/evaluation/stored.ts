@@ -2,12 +2,11 @@ import type { AppLocale } from '@/constants/i18n/locale';
 import { getLocalDateString } from '@/lib/dates/local-date';
 import { kv } from '@/lib/kv';
 import { readableReply } from '@/lib/nutrition-parser';
+import { evaluationKey } from '@/lib/records/evaluation-cache';
 import { isRecord } from '@/lib/utils/json';
 
 /** Raised whenever evaluations judge other nutrients: older ones are then not shown any more. */
 const INDICATOR_VERSION = 'v49';
-const KEY = 'daily_evaluation_cache';
-const keyOf = (userId: string) => `${KEY}::${userId}` as const;
 
 export interface Evaluation {
   status: string;
@@ -37,7 +36,7 @@ const isEntry = (value: unknown): value is DailyEvaluationCacheEntry =>
   typeof value.evaluatedAt === 'number';
 
 export function loadEvaluation(userId: string, locale: AppLocale): Evaluation | null {
-  const entry = kv.getJson(keyOf(userId));
+  const entry = kv.getJson(evaluationKey(userId));
   if (!isEntry(entry) || entry.date !== getLocalDateString()) return null;
   if (entry.locale && entry.locale !== locale) return null;
   if (entry.indicatorVersion && entry.indicatorVersion !== INDICATOR_VERSION) return null;
@@ -59,5 +58,5 @@ export function storeEvaluation(
     locale,
     indicatorVersion: INDICATOR_VERSION,
   };
-  kv.setJson(keyOf(userId), entry);
+  kv.setJson(evaluationKey(userId), entry);
 }

@@ -4,6 +4,7 @@ import type { EvaluationHandlers } from '@/lib/ai-service/evaluation';
 import type { EvaluationInputs } from '@/lib/evaluation/request';
 import { createEvaluation } from '@/lib/evaluation/unit';
 import { clearUserCaches } from '@/lib/auth/user-cache';
+import { giveUpEvaluation } from '@/lib/records/evaluation-cache';
 import { APP_EVENT_MEALS_CHANGED, emitAppEvent } from '@/lib/tab-events';
 import type { DailyInputRow } from '@/lib/tables/daily-row';
 
@@ -37,6 +38,7 @@ vi.mock('@/lib/ai-service/evaluation', async (original) => ({
     }),
 }));
 vi.mock('@/lib/evaluation/context', () => ({ evaluationContext: async () => ({}) }));
+vi.mock('@/lib/http/table', () => ({ callTable: async () => ({ success: true }), failed: () => {} }));
 vi.mock('@/lib/auth/profile-load', () => ({ validateSessionOrSignOut: vi.fn() }));
 vi.mock('@/lib/records/chat-history', () => ({ saveChatMessage: saved }));
 
@@ -260,4 +262,35 @@ it('after a failure waits for the next look at the day, and then wants none from
   expect(asked).toHaveLength(2);
   await read({ row: LUNCH });
   expect(asked[2]).toMatchObject({ force: true });
+});
+
+it('brings none back from before other targets, also when no new one can be had', async () => {
+  await read();
+  await answer('Drink more');
+  await giveUpEvaluation('anna');
+  emitAppEvent(APP_EVENT_MEALS_CHANGED);
+  await read({ row: row(500) });
+  expect(asked[1]).toMatchObject({ force: true });
+  await fail();
+  expect(shown()).toMatchObject({ failed: true, status: null });
+  startApp();
+  expect(shown().status).toBeNull();
+  await read();
+  // The server may still have the old one.
+  expect(asked[2]).toMatchObject({ force: true });
+  await answer('Drink less');
+  startApp();
+  expect(shown().status).toBe('Drink less');
+});
+
+it('shows and keeps no answer that was asked for before the targets changed', async () => {
+  await read();
+  await giveUpEvaluation('anna');
+  await answer('Drink more');
+  expect(shown()).toMatchObject({ isLoading: true, status: null });
+  emitAppEvent(APP_EVENT_MEALS_CHANGED);
+  await read({ row: row(500) });
+  expect(asked).toHaveLength(2);
+  await fail();
+  expect(shown()).toMatchObject({ failed: true, status: null });
 });

@@ -3,6 +3,7 @@ import { onUserCachesCleared } from '@/lib/auth/user-cache';
 import { getLocalDateString } from '@/lib/dates/local-date';
 import { type EvaluationInputs, requestEvaluation } from '@/lib/evaluation/request';
 import { type Evaluation, loadEvaluation, storeEvaluation } from '@/lib/evaluation/stored';
+import { givenUpAt } from '@/lib/records/evaluation-cache';
 import { hiddenChat } from '@/lib/records/hidden-chat';
 import { APP_EVENT_MEALS_CHANGED, onAppEvent } from '@/lib/tab-events';
 import { createStore } from '@/lib/utils/store';
@@ -37,6 +38,8 @@ interface Run {
   cutOff: AbortController;
   /** The day has changed since, so that nobody sees the answer. */
   outdated: boolean;
+  /** When the evaluation before this one was given up */
+  givenUpAt: number | null;
 }
 
 /**
@@ -56,7 +59,7 @@ export function createEvaluation(userId: string | null | undefined, firstLocale:
   /** … which the screen is still reading. */
   let awaitsDay = false;
   /** The server may still answer with the evaluation from before the change. */
-  let mustBeNew = false;
+  let mustBeNew = Boolean(userId && givenUpAt(userId));
   let usedUpOn: string | null = null;
 
   /** Shows what the phone still has of today; with `eaten` only if it judges just that, in kcal. */
@@ -107,6 +110,7 @@ export function createEvaluation(userId: string | null | undefined, firstLocale:
       calories: row.intake_calories_current,
       cutOff: new AbortController(),
       outdated: false,
+      givenUpAt: givenUpAt(userId),
     };
     run = mine;
     show({
@@ -133,6 +137,8 @@ export function createEvaluation(userId: string | null | undefined, firstLocale:
     const { status, recommendation, evaluatedAt, usedUp } = reading;
     if (usedUp) usedUpOn = allowanceDay();
     if (mine.outdated) return awaitsDay ? undefined : start(true);
+    // Other targets are being stored. Once they are, the day is read again.
+    if (givenUpAt(userId) !== mine.givenUpAt) return outdate();
 
     const { calories } = mine;
     const found = Boolean(status || recommendation);

@@ -6,6 +6,7 @@ import { outputOfToday } from '@/lib/health/day-output';
 import { healthState } from '@/lib/health/state';
 import { withoutBalance } from '@/lib/records/activity';
 import { getTodayNutrition } from '@/lib/records/ledger';
+import { getGlucoseUnit } from '@/lib/settings/units';
 
 /** Today's health data for the AI as the phone has them now, else as the backend does. */
 export async function readLiveHealthContext(userId: string): Promise<string> {
@@ -15,5 +16,5 @@ export async function readLiveHealthContext(userId: string): Promise<string> {
   const intake = (eaten.success && eaten.data.intake_calories_current) || 0;
   const { profile } = authStore.get();
   const row = outputOfToday({ date: reading.date, data: reading.data, userId, profile, intake });
-  return buildHealthContext(eaten.success ? row : withoutBalance(row));
+  return buildHealthContext(eaten.success ? row : withoutBalance(row), getGlucoseUnit());
 }

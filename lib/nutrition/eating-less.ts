@@ -1,6 +1,6 @@
 import { HARD_STOP_CONDITIONS } from '@/constants/onboarding/health-conditions';
 import { calculateAge, calculateBMI, UNDERWEIGHT_BMI } from '@/lib/nutrition/energy';
-import type { ProfileRow } from '@/lib/tables/profile-row';
+import type { GoalMode, ProfileRow } from '@/lib/tables/profile-row';
 
 const ADULT = 18;
 export const isMinor = (age: number | null | undefined): boolean => age != null && age < ADULT;
@@ -45,3 +45,10 @@ export function mayEatLess(profile: Partial<ProfileRow> | null | undefined, now:
   });
   return concerns.length === 0;
 }
+
+/** The goal that counts today: whoever must not fast keeps the weight. The plan itself stays for later. */
+export const goalInForce = <Goal extends GoalMode | null | undefined>(
+  goal: Goal,
+  profile: Partial<ProfileRow>,
+  now: Date,
+): Goal | 'maintain' => (goal === 'cellular_repair' && !mayEatLess(profile, now) ? 'maintain' : goal);

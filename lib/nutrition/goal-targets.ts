@@ -2,7 +2,7 @@ import type { DailyTargetsPatch } from '@/constants/nutrition-metrics';
 import type { NutritionRules } from '@/constants/nutrition-rules';
 import { toTime } from '@/lib/dates/clock-time';
 import { addDays, daysBetween, getLocalDateString, parseLocalDate } from '@/lib/dates/local-date';
-import { concernsAbout } from '@/lib/nutrition/eating-less';
+import { concernsAbout, goalInForce } from '@/lib/nutrition/eating-less';
 import { calculateAge, calcTDEEFromActivity, isActivityLevel } from '@/lib/nutrition/energy';
 import { permittedAim } from '@/lib/nutrition/limits';
 import { getNutritionRules } from '@/lib/nutrition/rules';
@@ -89,7 +89,8 @@ export function goalInputFromProfile(
   plan: GoalPlan | null,
   now = new Date(),
 ): GoalTargetsInput | null {
-  const { weight, height, birthday, gender, activity_level: activityLevel, health_goal: mode } = profile;
+  const { weight, height, birthday, gender, activity_level: activityLevel } = profile;
+  const mode = goalInForce(profile.health_goal, profile, now);
   if (!weight || !height || !birthday || !gender || !activityLevel || !mode) return null;
   const age = calculateAge(birthday, now);
   // An unknown value from another version would turn every target into NaN.

@@ -13,7 +13,7 @@ import { round } from '@/lib/utils/round';
  */
 
 /** kcal a day above the need. After a time of hunger, eating much more than that can kill. */
-const MOST_SURPLUS = 500;
+export const MOST_SURPLUS = 500;
 
 interface Body {
   /** kg */
@@ -57,8 +57,11 @@ const WATER_WITH_HEART_DISEASE = 2500;
 export const heartsWater = (conditions: readonly string[] | null | undefined): number =>
   conditions?.includes('heart_disease') ? WATER_WITH_HEART_DISEASE : Infinity;
 
-/** The most water, in ml, that a day may ask of this person. */
-export function mostWater(person: FinalTargetsInput): number {
+/**
+ * The most water, in ml, that a day may ask of this person. `leeway` widens what goes by the weight, not what failing
+ * kidneys and a weak heart bear.
+ */
+export function mostWater(person: FinalTargetsInput, leeway = 1): number {
   const { calc, conditions, ckdEgfr, ckdAcr, weight, pregnancyProfile } = person;
   const hasAny = (...names: string[]) => names.some((name) => conditions.includes(name));
   const weakKidneys =
@@ -69,9 +72,9 @@ export function mostWater(person: FinalTargetsInput): number {
   // Only keto sets the sodium.
   const isOrdinary = !expecting && !calc.sodium && (weakKidneys || !hasAny('gout', 'kidney_stones'));
   // A pregnancy has replaced the goal, of which weak kidneys take less. What failing kidneys bear does not depend on it.
-  const goal = expecting ? { ...calc, water: Infinity } : calc;
+  const goal = { ...calc, water: expecting ? Infinity : calc.water * leeway };
   return Math.min(
-    isOrdinary ? round(weight * WATER_PER_KG) : Infinity,
+    isOrdinary ? round(weight * WATER_PER_KG * leeway) : Infinity,
     weakKidneys ? applyCKDAdjustments(goal, ckdEgfr, ckdAcr, weight).water : Infinity,
     heartsWater(conditions),
   );

@@ -77,6 +77,12 @@ describe('key targets', () => {
     expect(targets.sources).toEqual([{ kind: 'goal', mode: 'flexible_loss', keto: false }]);
   });
 
+  it('of a fast are those of everybody else where somebody must not fast any more', () => {
+    const keto = { fasting_protocol: 'trf_keto_16_8' } as const;
+    expect(derive({ health_goal: 'cellular_repair' }, keto).isFallback).toBe(false);
+    expect(derive({ health_goal: 'cellular_repair', weight: 55 }, keto)).toEqual(FALLBACK);
+  });
+
   it('of keto add minerals, unless a condition already limits them', () => {
     const plan = { fasting_protocol: 'trf_keto_16_8' } as const;
     expect(signs(derive({ health_goal: 'cellular_repair' }, plan))).toMatch(

@@ -10,7 +10,7 @@ import {
 import type { NutritionRules } from '@/constants/nutrition-rules';
 import { applyCKDAdjustments, applyConditionAdjustments, kidneyLimits } from '@/lib/nutrition/conditions';
 import { buildBaselineTargets } from '@/lib/nutrition/daily-targets';
-import { mayEatLess } from '@/lib/nutrition/eating-less';
+import { goalInForce, mayEatLess } from '@/lib/nutrition/eating-less';
 import {
   calculateGoalTargets,
   goalInputFromProfile,
@@ -172,7 +172,7 @@ function targetsOf(
     .filter((key): key is HealthCondition => KNOWN_CONDITIONS.has(key))
     .map((key) => ({ kind: 'condition', key }));
 
-  const mode = profile.health_goal;
+  const mode = goalInForce(profile.health_goal, profile, now);
   if (mode && input && calc) {
     const keto = mode === 'cellular_repair' && isKetoProtocol(input.fastingProtocol);
     const before = selection.specs.length;

@@ -11,6 +11,7 @@ import { targetsOfDay } from '@/lib/onboarding/day-targets';
 import { buildGoalRow } from '@/lib/onboarding/goal-plan';
 import type { PlanWriter } from '@/lib/onboarding/plan-writer';
 import { nursingColumns, pregnancyColumns } from '@/lib/onboarding/pregnancy-answers';
+import { giveUpEvaluation } from '@/lib/records/evaluation-cache';
 import { createTodayNutrition, updateTodayNutrition } from '@/lib/records/ledger';
 import { DEFAULT_TARGETS } from '@/lib/records/ledger-day';
 import { keepSetUpReminders } from '@/lib/reminders/settings';
@@ -25,6 +26,7 @@ import {
   weightFromCol,
 } from '@/lib/settings/units';
 import { supabase } from '@/lib/supabase';
+import { APP_EVENT_MEALS_CHANGED, emitAppEvent } from '@/lib/tab-events';
 import type { ProfileRow } from '@/lib/tables/profile-row';
 import { errorMessage } from '@/lib/utils/error-message';
 import { wait } from '@/lib/utils/wait';
@@ -55,6 +57,7 @@ export async function completeSetup(run: Completion): Promise<boolean> {
       // Whoever goes through the set-up again was not shown the terms. A gate of its own asks for them.
       run.again || insist('consents', () => storeConsents(userId)),
       insist('memories', () => retireTypedMemories(userId)),
+      insist('evaluation', () => giveUpEvaluation(userId)),
       insist('targets', () => storeTargets(userId, targetsOfDay(answers, targets))),
     ]);
     // The finished profile has them sent.
@@ -70,6 +73,8 @@ export async function completeSetup(run: Completion): Promise<boolean> {
     return false;
   }
   keepUnits(run.answers);
+  // Home may be open behind the set-up.
+  emitAppEvent(APP_EVENT_MEALS_CHANGED);
   return true;
 }
 

@@ -110,3 +110,23 @@ it("lets the day's targets follow a pregnancy from stage to stage, and back at i
   await followStage({ ...ended, gender: 'female' });
   expect((await readDay(id)).iron).toBe(18);
 });
+
+it('gives up the review of the day, on phone and server, before the targets change', async () => {
+  startDay('2027-03-01');
+  const id = await bench.signIn(PROFILE);
+  const { createTodayNutrition } = await import('@/lib/records/ledger');
+  const { givenUpAt } = await import('@/lib/records/evaluation-cache');
+  await createTodayNutrition(id);
+  await bench.sql(
+    "insert into public.daily_evaluation_cache (user_id, status, updated_at) values ($1, 'Fine', $2)",
+    [id, new Date()],
+  );
+  const expecting = { id, ...PROFILE, reproductive_mode: 'pregnant', due_date: '2027-08-10' };
+  await followStage(expecting as unknown as ProfileRow);
+  expect(givenUpAt(id)).toBe(Date.now());
+  const [{ age }] = await bench.sql<{ age: number }>(
+    'select extract(epoch from $2::timestamptz - updated_at)::float / 60 as age from public.daily_evaluation_cache where user_id = $1',
+    [id, new Date()],
+  );
+  expect(Math.round(age)).toBe(60);
+});

@@ -2,6 +2,7 @@ import type { DailyTargetsPatch } from '@/constants/nutrition-metrics';
 import { buildBaselineTargets, buildTargetsForProfile } from '@/lib/nutrition/daily-targets';
 import { calculateAdjustedTargets, withoutPastIllness } from '@/lib/nutrition/pregnancy';
 import { stageRecord } from '@/lib/profile/stage-record';
+import { giveUpEvaluation } from '@/lib/records/evaluation-cache';
 import { readActiveGoal } from '@/lib/records/goal';
 import { getTodayNutrition, NO_DAY, updateTodayNutrition } from '@/lib/records/ledger';
 import { DEFAULT_TARGETS } from '@/lib/records/ledger-day';
@@ -33,6 +34,7 @@ async function follow(profile: ProfileRow): Promise<void> {
   if (today.success) {
     // After a sign-in this phone does not know what the last one did. Writing again would undo a goal raised for today.
     if (!hasTargets(today.data, targets)) {
+      if (!(await giveUpEvaluation(id))) return;
       if (!(await updateTodayNutrition(id, targets, today.data.id)).success) return;
       emitAppEvent(APP_EVENT_MEALS_CHANGED);
     }

@@ -226,6 +226,9 @@ it('sums up what is known of the user, in the same order in both languages', () 
   const expecting = { ...inputs.profile, reproductive_mode: 'pregnant' } as ProfileRow;
   expect(buildVitalTags({ ...inputs, profile: expecting, language: 'en' }).join()).not.toContain('Goal');
 
+  const output = { calorie_deficit: null, blood_glucose_latest: 171 } as DailyOutputRow;
+  expect(buildVitalTags({ now, language: 'en', output })).toContain('Glucose 171 mg/dL');
+  expect(buildVitalTags({ now, language: 'zh', output, glucoseUnit: 'mmol/L' })).toContain('血糖 9.5 mmol/L');
   const today = { intake_water_current: 473.2 } as DailyInputRow;
   expect(buildVitalTags({ now, language: 'en', today, waterUnit: 'oz' })).toContain('Water 16oz');
 });

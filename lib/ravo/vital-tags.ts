@@ -7,8 +7,9 @@ import { mayEatLess } from '@/lib/nutrition/eating-less';
 import type { DailyOutputRow } from '@/lib/records/activity';
 import type { AIMemory } from '@/lib/records/memories';
 import type { DailyInputRow } from '@/lib/tables/daily-row';
-import type { WaterUnit } from '@/lib/settings/units';
+import { convertGlucose, type GlucoseUnit, type WaterUnit } from '@/lib/settings/units';
 import type { ProfileRow } from '@/lib/tables/profile-row';
+import { formatValue } from '@/lib/track/vital-value';
 import { groupedNumber, signed } from '@/lib/utils/number-text';
 import { round } from '@/lib/utils/round';
 
@@ -22,6 +23,7 @@ export interface VitalInputs {
   now: Date;
   language: AppLocale;
   waterUnit?: WaterUnit;
+  glucoseUnit?: GlucoseUnit;
   profile?: ProfileRow | null;
   /** kcal a day */
   goalDeficit?: number | null;
@@ -120,7 +122,17 @@ function intakeTags(row: DailyInputRow, unit: WaterUnit, say: (zh: string, en: s
   ];
 }
 
-function outputTags(row: DailyOutputRow, say: (zh: string, en: string) => string): Tag[] {
+/** As Track shows it. */
+function glucoseText(mgdl: number, unit: GlucoseUnit): string {
+  const value = { key: 'blood_glucose_latest', current: convertGlucose(mgdl, unit), unit } as const;
+  return `${formatValue(value)} ${unit}`;
+}
+
+function outputTags(
+  row: DailyOutputRow,
+  glucoseUnit: GlucoseUnit,
+  say: (zh: string, en: string) => string,
+): Tag[] {
   const { exercise_calories_burned: burned, tdee_total: tdee, steps_count: steps } = row;
   const minutes = row.exercise_duration_minutes ?? 0;
   const { blood_pressure_systolic: systolic, blood_pressure_diastolic: diastolic } = row;
@@ -134,7 +146,8 @@ function outputTags(row: DailyOutputRow, say: (zh: string, en: string) => string
     minutes > 0 && `${say('运动', 'Exercise')} ${round(minutes)}min`,
     row.heart_rate_latest && `${say('心率', 'HR')} ${row.heart_rate_latest}`,
     row.resting_heart_rate && `${say('静息心率', 'RHR')} ${row.resting_heart_rate}`,
-    row.blood_glucose_latest && `${say('血糖', 'Glucose')} ${row.blood_glucose_latest}`,
+    row.blood_glucose_latest &&
+      `${say('血糖', 'Glucose')} ${glucoseText(row.blood_glucose_latest, glucoseUnit)}`,
     systolic && diastolic && `${say('血压', 'BP')} ${systolic}/${diastolic}`,
     row.blood_oxygen_avg && `SpO2 ${row.blood_oxygen_avg}%`,
     sleep > 0 && `${say('睡眠', 'Sleep')} ${Math.floor(sleep / 60)}h${rest > 0 ? `${rest}m` : ''}`,
@@ -152,7 +165,8 @@ function micronutrientTags(row: DailyInputRow, say: (zh: string, en: string) => 
 
 /** What Ravo knows of the user right now, in short texts. */
 export function buildVitalTags(inputs: VitalInputs): string[] {
-  const { now, language, waterUnit = 'ml', profile, goalDeficit, memories = [], today, output } = inputs;
+  const { now, language, profile, goalDeficit, memories = [], today, output } = inputs;
+  const { waterUnit = 'ml', glucoseUnit = 'mg/dL' } = inputs;
   const say = (zh: string, en: string) => (language === 'en' ? en : zh);
   const date = getLocalDateString(now).replaceAll('-', '/');
   const remembered = memories.filter((memory) => memory.is_active).length;
@@ -166,7 +180,7 @@ export function buildVitalTags(inputs: VitalInputs): string[] {
     protein > 0 && `${say('7日均蛋白', '7d avg P')} ${round(protein)}g`,
     fiber > 0 && `${say('7日均纤维', '7d avg fiber')} ${round(fiber)}g`,
     ...(today ? intakeTags(today, waterUnit, say) : []),
-    ...(output ? outputTags(output, say) : []),
+    ...(output ? outputTags(output, glucoseUnit, say) : []),
     ...(today ? micronutrientTags(today, say) : []),
   ];
   return tags.filter((tag): tag is string => Boolean(tag));

@@ -1,4 +1,6 @@
 import { callTable, failed } from '@/lib/http/table';
+import { kv } from '@/lib/kv';
+import { isRecord } from '@/lib/utils/json';
 import type { Done } from '@/lib/utils/result';
 
 const STALE_MS = 3_600_000;
@@ -15,4 +17,22 @@ export async function invalidateEvaluationCache(userId: string): Promise<Done> {
   return result.success
     ? { success: true }
     : failed(result.error, { zh: '缓存失效操作失败', en: 'The cached evaluation could not be renewed' });
+}
+
+/** Where the phone keeps the day's evaluation. */
+export const evaluationKey = (userId: string) => `daily_evaluation_cache::${userId}` as const;
+
+/** When the user's evaluation was given up on this phone. Null once there is a new one. */
+export function givenUpAt(userId: string): number | null {
+  const stored = kv.getJson(evaluationKey(userId));
+  return isRecord(stored) && typeof stored.givenUpAt === 'number' ? stored.givenUpAt : null;
+}
+
+/**
+ * Call it before other targets are stored: an evaluation by the old ones must not come back from phone or server, even
+ * if no new one can be had. False when the server does not know of it.
+ */
+export async function giveUpEvaluation(userId: string): Promise<boolean> {
+  kv.setJson(evaluationKey(userId), { givenUpAt: Date.now() });
+  return (await invalidateEvaluationCache(userId)).success;
 }

@@ -26,7 +26,7 @@ const FASTING = {
 };
 
 /** A plan changed to another goal keeps the columns of the one before: they no longer hold. */
-const ofItsGoal = (goal: ActiveGoal): ActiveGoal => ({
+export const ofItsGoal = (goal: ActiveGoal): ActiveGoal => ({
   ...goal,
   ...(goal.goal_type !== 'flexible_loss' && LOSS),
   ...(goal.goal_type !== 'cellular_repair' && FASTING),

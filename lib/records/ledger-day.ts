@@ -1,7 +1,7 @@
 import { type DailyTargetsPatch, NUTRITION_METRICS } from '@/constants/nutrition-metrics';
 import { getLocalDateString } from '@/lib/dates/local-date';
 import { callTable, failed, firstRow } from '@/lib/http/table';
-import { buildTargetsForProfile, correctedTargets } from '@/lib/nutrition/daily-targets';
+import { buildTargetsForProfile, renewTargets } from '@/lib/nutrition/daily-targets';
 import { type ActiveGoal, readActiveGoal } from '@/lib/records/goal';
 import type { DailyInputPatch } from '@/lib/records/ledger-math';
 import { oweSync, settleOwedDays } from '@/lib/records/ledger-settle';
@@ -71,9 +71,9 @@ async function rollOver(live: DailyInputRow, today: string): Promise<Result<Dail
   console.log(`📅 新的一天: ${live.date} → ${today}`);
   // Another device may still add to the old day while it is archived, or have started the new one already.
   oweSync(live.user_id, 'archived', live.date, today);
-  const [archived, corrected] = await Promise.all([archiveDailyInput(live), correctionsOf(live)]);
+  const [archived, renewed] = await Promise.all([archiveDailyInput(live), renewedTargetsOf(live)]);
   return archived
-    ? resetDailyInputForNewDay(live, today, corrected)
+    ? resetDailyInputForNewDay(live, today, renewed)
     : failed({ zh: '归档失败', en: 'The past day could not be archived' });
 }
 
@@ -126,18 +126,18 @@ export const newDay = ({ usual_water_target: goal }: DailyInputRow): DailyInputP
   ...(goal && { intake_water_target: goal, usual_water_target: null }),
 });
 
-/** The same row is reused for the next day, with its targets but for the corrected ones. */
+/** The same row is reused for the next day, with its targets but for the renewed ones. */
 async function resetDailyInputForNewDay(
   row: DailyInputRow,
   today: string,
-  corrected: DailyTargetsPatch,
+  renewed: DailyInputPatch,
 ): Promise<Result<DailyInputRow>> {
   const result = await callTable<DailyInputRow[]>('PATCH', 'daily_input', {
     // The old date is part of the filter: another device may have started the new day already, and logged
     // since.
     query: { id: `eq.${row.id}`, date: `eq.${row.date}` },
     prefer: 'return=representation',
-    body: { date: today, ...newDay(row), ...corrected },
+    body: { date: today, ...newDay(row), ...renewed },
     label: 'resetDailyInputForNewDay',
   });
   const reset = result.success ? firstRow(result) : null;
@@ -183,10 +183,10 @@ export const DEFAULT_TARGETS: DailyTargetsPatch = Object.fromEntries(
 type Calculation = (
   profile: Partial<ProfileRow>,
   goal: ActiveGoal | null | undefined,
-) => DailyTargetsPatch | null;
+) => DailyInputPatch | null;
 
 /** Nothing where the profile says too little. Nobody loses a day to their targets. */
-async function calculateFor(userId: string, calculate: Calculation): Promise<DailyTargetsPatch> {
+async function calculateFor(userId: string, calculate: Calculation): Promise<DailyInputPatch> {
   const [goal, profile] = await Promise.all([
     readActiveGoal(userId),
     callTable<Partial<ProfileRow>[]>('GET', 'profiles', {
@@ -208,7 +208,9 @@ const targetsOf = (userId: string) =>
   calculateFor(userId, (profile, goal) => buildTargetsForProfile(profile, goal ?? null));
 
 /** An earlier version of the app, or another weight since, may have left targets that do harm. */
-const correctionsOf = (row: DailyInputRow) =>
-  calculateFor(row.user_id, (profile, goal) =>
-    goal === undefined ? null : correctedTargets({ ...row, ...newDay(row) }, profile, goal),
-  );
+const renewedTargetsOf = (row: DailyInputRow) =>
+  calculateFor(row.user_id, (profile, goal) => {
+    if (goal === undefined) return null;
+    const renewed = renewTargets({ ...row, ...newDay(row) }, row.replaced_targets, profile, goal);
+    return renewed && { ...renewed.targets, replaced_targets: renewed.replaced };
+  });

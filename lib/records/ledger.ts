@@ -64,8 +64,12 @@ export function updateTodayNutrition(
   patch: DailyInputPatch,
   rowId?: DailyInputRow['id'],
 ): Promise<Result<DailyInputRow>> {
-  // A new water goal also counts tomorrow.
-  const body = 'intake_water_target' in patch ? { ...patch, usual_water_target: null } : patch;
+  // New targets also count tomorrow, whatever was raised for today or replaced before.
+  const body = {
+    ...patch,
+    ...('intake_water_target' in patch && { usual_water_target: null }),
+    replaced_targets: null,
+  };
   return inTurn(userId, async () => {
     const which: Query = rowId === undefined ? { date: `eq.${getLocalDateString()}` } : { id: `eq.${rowId}` };
     const result = await patchRow({ ...which, user_id: `eq.${userId}` }, body);

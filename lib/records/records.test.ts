@@ -62,7 +62,7 @@ describe('the memory of profile and goal', () => {
         /^Status: PREGNANT \(week 26, 2nd trimester, due 2027-06-13\), twins\. DIETARY .*new_disease/,
       ),
       'Dietary restrictions: vegan, halal',
-      'Active goal: type cellular_repair, fasting 16:8',
+      'Active goal: type maintain',
     ]);
     expect(memory.content_display.split('\n')).toEqual([
       'Conditions|Gout, new_disease',
@@ -71,8 +71,7 @@ describe('the memory of profile and goal', () => {
       'Due date|2027-06-13',
       'Gestation|Week 26 (2nd trimester)',
       'Fetus count|Twins',
-      'Goal|Cellular Repair',
-      'Fasting|16:8',
+      'Goal|Maintain & Optimize',
     ]);
   });
 

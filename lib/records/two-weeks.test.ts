@@ -1,0 +1,197 @@
+import { afterAll, beforeAll, beforeEach, expect, it, vi } from 'vitest';
+
+import { type Bench, startBench } from '@/backend/test-bench';
+import { NUTRITION_METRICS } from '@/constants/nutrition-metrics';
+import { addDays } from '@/lib/dates/local-date';
+import { type Answers, DEFAULT_ANSWERS } from '@/lib/onboarding/answers';
+import { targetsOfDay } from '@/lib/onboarding/day-targets';
+import { buildGoalRow, calculatePlan } from '@/lib/onboarding/goal-plan';
+
+let bench: Bench;
+let ai: typeof import('@/lib/ai-service');
+
+beforeAll(async () => {
+  bench = await startBench();
+  ai = await import('@/lib/ai-service');
+  vi.useFakeTimers({ toFake: ['Date'] });
+  vi.spyOn(console, 'log').mockImplementation(() => {});
+});
+afterAll(async () => {
+  vi.useRealTimers();
+  await bench.close();
+});
+beforeEach(() => startDay(1));
+
+const DAYS = 14;
+const dateOf = (day: number) => addDays('2027-03-01', day - 1);
+const startDay = (day: number) => vi.setSystemTime(new Date(`${dateOf(day)}T09:00:00`));
+
+/** From which day on something holds. */
+type Course<T> = Record<number, T>;
+const at = <T>(course: Course<T>, day: number): T =>
+  course[
+    Math.max(
+      ...Object.keys(course)
+        .map(Number)
+        .filter((from) => from <= day),
+    )
+  ];
+
+/** Stores what the set-up asks a woman of 36 years and 165 cm, but for what is said of her. */
+async function setUp(person: Partial<Answers>): Promise<string> {
+  const answers: Answers = {
+    ...DEFAULT_ANSWERS,
+    ...{ gender: 'female', birthday: '1990-04-01', height: 165, goalMode: 'maintain' },
+    ...person,
+  };
+  const now = new Date();
+  const calc = calculatePlan(answers, null, now)!;
+  const user = await bench.signIn({
+    ...{ gender: answers.gender, birthday: answers.birthday, height: answers.height, weight: answers.weight },
+    ...{ activity_level: answers.activityLevel, health_goal: answers.goalMode },
+    ...{ health_conditions: answers.healthConditions, ckd_egfr: answers.ckdEgfr },
+    ...{ reproductive_mode: answers.reproductiveMode, due_date: answers.dueDate || null },
+  });
+  await bench.sql(
+    `insert into public.user_goals (user_id, goal_type, target_weight, target_date, fasting_protocol)
+     select $1, goal_type, target_weight, target_date, fasting_protocol
+     from jsonb_populate_record(null::public.user_goals, $2::jsonb)`,
+    [user, JSON.stringify(buildGoalRow(answers, calc, now))],
+  );
+  await ai.createTodayNutrition(user);
+  await ai.updateTodayNutrition(user, targetsOfDay(answers, calc, now));
+  return user;
+}
+
+const weigh = (user: string, kg: number) =>
+  bench.sql('update public.profiles set weight = $2 where id = $1', [user, kg]);
+
+async function today(user: string) {
+  const result = await ai.getTodayNutrition(user);
+  if (!result.success) throw new Error(result.error);
+  return result.data;
+}
+
+const lose = (targetWeight: number) =>
+  ({ goalMode: 'flexible_loss', targetWeight, targetDate: dateOf(91) }) as const;
+const repair = { goalMode: 'cellular_repair' } as const;
+const timedKeto = { ...repair, fastingSubMode: 'trf_keto', fastingProtocol: 'trf_keto_16_8' } as const;
+const timed = { ...repair, fastingSubMode: 'if', fastingProtocol: '16:8' } as const;
+const keto = { ...repair, fastingSubMode: 'keto' } as const;
+const child = { birthday: '2013-12-01', height: 160 };
+const ill = (...healthConditions: string[]) => ({ healthConditions });
+const kidneys = (ckdEgfr: number) => ({ ckdEgfr, ...ill('kidney_disease') });
+
+const thereAndBack = { 1: 51, 2: 50, 3: 49, 4: 48, 5: 47, 7: 48, 8: 49, 9: 50, 10: 51, 11: 52 };
+const fiveKgLess = { 1: 60, 3: 59, 5: 58, 8: 57, 10: 56, 13: 55 };
+
+it.each<
+  [who: string, person: Partial<Answers>, entered: Course<number>, kcal: Course<number>, ml: Course<number>]
+>([
+  // A weight that was entered by mistake
+  ['56 kg, to lose 4', lose(52), { 1: 50, 3: 56 }, { 1: 1596, 2: 2018, 4: 1596 }, { 1: 2128 }],
+  ['60 kg, to keep them', {}, { 1: 50, 3: 60 }, { 1: 2000 }, { 1: 2100 }],
+  ['60 kg, to keep them', {}, { 1: 40, 5: 60 }, { 1: 2000 }, { 1: 2100, 2: 1600, 6: 2100 }],
+  ['46 kg, to gain 5', lose(51), { 1: 64, 3: 46 }, { 1: 2211 }, { 1: 1840 }],
+  [
+    '52 kg, keto in 8 hours',
+    timedKeto,
+    { 1: 42, 2: 52 },
+    { 1: 1501, 2: 1721, 3: 1501 },
+    { 1: 2500, 2: 1680, 3: 2500 },
+  ],
+  [
+    'a child of 70 kg, to lose 4',
+    { ...child, ...lose(66) },
+    { 1: 40, 4: 70 },
+    { 1: 2010, 2: 1820, 5: 2010 },
+    { 1: 2660, 2: 1600, 5: 2660 },
+  ],
+  // Slowly into underweight, and out of it
+  [
+    '52 kg, keto in 8 hours',
+    timedKeto,
+    thereAndBack,
+    { 1: 1501, 3: 1845, 11: 1501 },
+    { 1: 2500, 3: 2000, 11: 2500 },
+  ],
+  ['52 kg, 8 hours', timed, thereAndBack, { 1: 1595, 3: 1845, 11: 1595 }, { 1: 2000 }],
+  ['52 kg, keto', keto, thereAndBack, { 1: 1688, 3: 1845, 11: 1688 }, { 1: 2500, 3: 2000, 11: 2500 }],
+  ['52 kg, to lose 1', lose(51), thereAndBack, { 1: 1790, 3: 1933, 11: 1790 }, { 1: 2000 }],
+  ['52 kg, to keep them', {}, thereAndBack, { 1: 1876 }, { 1: 2000 }],
+  // Into underweight at once
+  ['52 kg, keto in 8 hours', timedKeto, { 1: 47 }, { 1: 1501, 2: 1798 }, { 1: 2500, 2: 1880 }],
+  ['75 kg, 8 hours', timed, { 1: 47 }, { 1: 1897, 2: 1798 }, { 1: 2850, 2: 1880 }],
+  // As planned
+  ['60 kg, to lose 5', lose(55), fiveKgLess, { 1: 1572 }, { 1: 2280 }],
+  ['60 kg, keto', keto, fiveKgLess, { 1: 1800 }, { 1: 2500 }],
+  [
+    '60 kg after an eating disorder, to lose 5',
+    { ...lose(55), ...ill('eating_disorder_history') },
+    fiveKgLess,
+    { 1: 1725, 14: 1922 },
+    { 1: 2280 },
+  ],
+  ['60 kg and kidney disease', kidneys(40), fiveKgLess, { 1: 2000 }, { 1: 1890 }],
+  ['60 kg and failing kidneys', kidneys(12), fiveKgLess, { 1: 2000 }, { 1: 1000 }],
+  [
+    '60 kg and pregnant',
+    { reproductiveMode: 'pregnant', dueDate: '2027-07-20' },
+    fiveKgLess,
+    { 1: 2100 },
+    { 1: 1900 },
+  ],
+  [
+    'a child of 41 kg that grows',
+    { ...child, ...lose(46), height: 157 },
+    { 1: 41, 5: 42, 10: 43 },
+    { 1: 1806 },
+    { 1: 1640 },
+  ],
+  [
+    'a child of 70 kg, to lose 4',
+    { ...child, ...lose(66) },
+    { 1: 70, 4: 69, 8: 68, 12: 67 },
+    { 1: 2010 },
+    { 1: 2660 },
+  ],
+])('%s: each day has its targets', async (who, person, entered, kcal, ml) => {
+  const user = await setUp({ ...person, weight: Number(/\d+(?= kg)/.exec(who)) });
+  const seen: string[] = [];
+  for (let day = 1; day <= DAYS; day++) {
+    startDay(day);
+    const { intake_calories_target: calories, intake_water_target: water } = await today(user);
+    seen.push(`${day}: ${calories} kcal, ${water} ml`);
+    await weigh(user, at(entered, day));
+  }
+  expect(seen).toEqual(seen.map((_, i) => `${i + 1}: ${at(kcal, i + 1)} kcal, ${at(ml, i + 1)} ml`));
+});
+
+it('keeps all that a diet had set until it may go on, unless other targets were chosen meanwhile', async () => {
+  const user = await setUp({ ...timedKeto, weight: 52 });
+  const targetsOn = async (day: number) => {
+    startDay(day);
+    const row = await today(user);
+    return Object.fromEntries(NUTRITION_METRICS.map(({ key, targetField }) => [key, row[targetField]]));
+  };
+  const own = await targetsOn(1);
+  expect(own).toMatchObject({ calories: 1501, carbs: 25, gi: 20, sodium: 2500 });
+  await weigh(user, 47);
+  const safe = await targetsOn(2);
+  expect(safe).toMatchObject({ calories: 1798, carbs: 225, gi: 55, sodium: 2300 });
+
+  await weigh(user, 52);
+  bench.fault({ path: 'rest/v1/profiles', status: 500, times: Infinity });
+  expect(await targetsOn(3)).toEqual(safe);
+  bench.clearFaults();
+  // The water is raised for this day only, and then nobody opens the app for a while.
+  const { raiseWaterGoal } = await import('@/lib/water/raise-goal');
+  await raiseWaterGoal(user, 3000);
+  expect(await targetsOn(12)).toEqual(own);
+
+  await weigh(user, 47);
+  expect(await targetsOn(13)).toEqual(safe);
+  await ai.updateTodayNutrition(user, { intake_calories_target: 1900 });
+  await weigh(user, 52);
+  expect(await targetsOn(14)).toEqual({ ...safe, calories: 1900 });
+});
