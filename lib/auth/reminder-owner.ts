@@ -29,9 +29,9 @@ async function clearReminders(): Promise<void> {
   }
 }
 
-/** Call it whenever another user, or nobody, is signed in: the reminders of the one before end, unless they are kept. */
+/** Call it at each start, sign-in and sign-out. */
 export async function settleReminders(userId: string | undefined): Promise<void> {
-  const kept = kv.get(KEY);
-  if (userId ? kept && kept !== userId : !kept) await clearReminders().catch(() => {});
+  const goOn = userId ? ringsForUser() : kv.get(KEY) !== null;
+  if (!goOn) await clearReminders().catch(() => {});
   if (userId) kv.remove(KEY);
 }
