@@ -170,7 +170,8 @@ const styles = StyleSheet.create({
   item: { width: ITEM, height: HEIGHT, alignItems: 'center', paddingTop: 12 },
   pressed: { opacity: 0.6 },
   ticks: { flexDirection: 'row', alignItems: 'flex-end', gap: 8, height: 12, marginBottom: 4 },
-  badge: { position: 'absolute', left: '100%', top: -4, marginLeft: 2 },
+  // Beside the label: `left: '100%'` is the mark's width on Android.
+  badge: { position: 'absolute', right: -17, top: -4 },
   detail: { fontSize: 11, lineHeight: 14 },
   // Ends above the words.
   marker: { position: 'absolute', top: 0, height: 26, alignItems: 'center', pointerEvents: 'none' },
