@@ -136,7 +136,8 @@ test('the first day, and the week after it', async ({ page }) => {
   expect((await user.compareDay()).foods).toBe(3);
 
   const once = { serving_size: '1 drop', frequency: 'daily', take_with_meal: true, time_slots: ['noon'] };
-  const label = { name: 'Sun Drops', product_recommended: once, per_dose: { vitamin_d3: '1000 IU' } };
+  const plans = { ai_recommended: once, product_recommended: once };
+  const label = { name: 'Sun Drops', ...plans, per_dose: { vitamin_d3: '1000 IU' } };
   await backend.scriptAi({ user: user.id(), mode: 'supplement_scan', reply: JSON.stringify(label) });
   await page.getByRole('link', { name: t.quickActionQuick }).click();
   await press('Scan to Add Supplement');

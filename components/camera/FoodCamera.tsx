@@ -6,6 +6,7 @@ import type { MealType } from '@/constants/meal-types';
 import { useAuthContext } from '@/hooks/useAuth';
 import { useFoodRecognition } from '@/hooks/useFoodRecognition';
 import { useLanguage, useTexts } from '@/hooks/useTexts';
+import { useUnstored } from '@/hooks/useUnstored';
 import type { FoodData } from '@/lib/nutrition/food-record';
 
 /** Why the camera opens. */
@@ -59,6 +60,7 @@ export function FoodCamera({ opening, visible, onClose, favorites = false, onRec
   }, [opening, visible]);
 
   const { stage, foodData } = recognition;
+  useUnstored(visible && stage !== 'idle' && stage !== 'success');
   const tellRecorded = useEffectEvent(() => foodData && onRecorded?.(foodData));
   useEffect(() => {
     if (stage === 'success') tellRecorded();

@@ -25,6 +25,7 @@ import { useAuthContext } from '@/hooks/useAuth';
 import { useGoBack } from '@/hooks/useGoBack';
 import { useTexts } from '@/hooks/useTexts';
 import { AlwaysLight } from '@/hooks/useTheme';
+import { useUnstored } from '@/hooks/useUnstored';
 import type { RecentActivity } from '@/lib/jogging/records';
 import { CAP_S, FINAL_CAP_S, FINAL_GOAL_S, formatTimer, GOAL_S } from '@/lib/jogging/session';
 import { DAILY_SESSIONS } from '@/lib/jogging/tally';
@@ -54,6 +55,7 @@ function Page({ userId }: { userId: string | undefined }) {
   const { phase, elapsed } = session;
   const active = phase === 'running';
   const outcome = day.outcome && outcomeText(t, day.outcome, day.tally);
+  useUnstored(phase !== 'idle' || day.saving || Boolean(outcome?.lost));
 
   /** True when the user wants to begin all the same. */
   const warn = async ({ hasWater, hasMeal }: RecentActivity): Promise<boolean> => {

@@ -19,6 +19,7 @@ import { fmt } from '@/constants/i18n';
 import { guessMealTypeByTime, type MealType } from '@/constants/meal-types';
 import { Space } from '@/constants/theme';
 import { useLanguage, useTexts } from '@/hooks/useTexts';
+import { useTimely } from '@/hooks/useTimely';
 import { scaleFoodData, waterFood } from '@/lib/nutrition/food-record';
 import { formatWater, getWaterSliderConfig, toMl } from '@/lib/settings/units';
 
@@ -27,8 +28,6 @@ export interface QuickRecordBodyProps {
   expanded: boolean;
   segment: Segment;
   onSegment: (segment: Segment) => void;
-  /** The meal that the ruler begins with is that of this hour. */
-  mountedAt: Date;
   onRecordAdded?: () => void;
   /** The card has grown by the choices for a drink. */
   onOpened?: () => void;
@@ -36,13 +35,13 @@ export interface QuickRecordBodyProps {
 
 /** What lies under the card's header. It keeps each segment's choice while another one is shown. */
 export function QuickRecordBody(props: QuickRecordBodyProps) {
-  const { userId, expanded, segment, onSegment, mountedAt, onRecordAdded, onOpened } = props;
+  const { userId, expanded, segment, onSegment, onRecordAdded, onOpened } = props;
   const t = useTexts();
   const language = useLanguage();
   const unit = useCurrentUnit();
   const { busy, log, notice } = useQuickLog(userId, onRecordAdded);
 
-  const [meal, setMeal] = useState<MealType>(() => guessMealTypeByTime(mountedAt));
+  const [meal, setMeal] = useTimely<MealType>(guessMealTypeByTime);
   const [water, setWater] = useState({ unit, amount: getWaterSliderConfig(unit).default });
   if (water.unit !== unit) setWater({ unit, amount: getWaterSliderConfig(unit).default });
   const [coffee, setCoffee] = useState<CoffeeChoice | null>(null);

@@ -32,7 +32,6 @@ interface Props {
 /** Logs a drink in two or three taps, and opens the camera for a meal. */
 export function QuickRecordCard({ userId, onSettings, onRecordAdded, onOpened, ...card }: Props) {
   const t = useTexts(texts);
-  const [mountedAt] = useState(() => new Date());
   const [segment, setSegment] = useState<Segment>('meal');
   const [reminders, setReminders] = useState(0);
 
@@ -63,7 +62,7 @@ export function QuickRecordCard({ userId, onSettings, onRecordAdded, onOpened, .
       reminders={reminders}
     >
       <QuickRecordBody
-        {...{ userId, segment, mountedAt, onRecordAdded, onOpened }}
+        {...{ userId, segment, onRecordAdded, onOpened }}
         expanded={!card.collapsed}
         onSegment={setSegment}
       />

@@ -32,6 +32,7 @@ import { useRavoSessionOperations } from '@/hooks/useRavoSession';
 import { useTexts } from '@/hooks/useTexts';
 import { TextLimit } from '@/hooks/useTextScale';
 import { AlwaysDark } from '@/hooks/useTheme';
+import { useUnstored } from '@/hooks/useUnstored';
 import { pauseHeavySync } from '@/lib/health/heavy-sync';
 import { inertProps } from '@/lib/platform/inert';
 import { preloadSounds } from '@/lib/speech/sounds';
@@ -68,6 +69,7 @@ function Conversation() {
   const mealLog = useMealLog({ locale, hush: ravo.cancelListening, discuss });
   useHandOff({ locale, show: (text) => ravo.injectMessage('assistant', text), ask: discuss });
   useAwake(state !== 'idle');
+  useUnstored(pendingFoodData !== null);
   useEffect(pauseHeavySync, []);
   useEffect(preloadSounds, []);
 

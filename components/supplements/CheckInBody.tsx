@@ -1,9 +1,9 @@
-import { useEffect, useState } from 'react';
+import { useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { type LogNotice, LogToast } from '@/components/home/LogToast';
 import { DoseChip } from '@/components/supplements/DoseChip';
-import { getCurrentSlotIdx, planOfSlot, RULER_SLOTS } from '@/components/supplements/slots';
+import { planOfSlot, RULER_SLOTS } from '@/components/supplements/slots';
 import { texts } from '@/components/supplements/card-texts';
 import { AnimatedCollapse } from '@/components/ui/AnimatedCollapse';
 import { AppText } from '@/components/ui/AppText';
@@ -25,16 +25,16 @@ import { isDoneToday, type UserSupplement } from '@/lib/supplements/model';
 export interface CheckInBodyProps {
   userId: string;
   expanded: boolean;
-  /** The ruler begins with the slot of this hour. */
-  mountedAt: Date;
+  /** Of the time of day that is shown */
+  slotIndex: number;
+  onSlot: (index: number) => void;
   onManage: () => void;
 }
 
 /** What lies under the card's header. */
-export function CheckInBody({ userId, expanded, mountedAt, onManage }: CheckInBodyProps) {
+export function CheckInBody({ userId, expanded, slotIndex, onSlot, onManage }: CheckInBodyProps) {
   const t = useTexts(texts);
   const { supplements, loaded, loading, loadSupplements, toggleTakenToday } = useSupplements(userId);
-  const [slotIndex, setSlotIndex] = useState(() => getCurrentSlotIdx(mountedAt));
   const notice = useNotice<LogNotice>();
 
   const focused = useFocused();
@@ -66,7 +66,7 @@ export function CheckInBody({ userId, expanded, mountedAt, onManage }: CheckInBo
     const { planned } = planOfSlot(supplements, slot);
     return (
       <>
-        <SlotRuler {...{ supplements, slotIndex }} onSlot={setSlotIndex} />
+        <SlotRuler {...{ supplements, slotIndex, onSlot }} />
         {planned.length > 0 && (
           <View style={styles.chips}>
             {planned.map((supplement) => (

@@ -1,12 +1,14 @@
 import { useRouter } from 'expo-router';
-import { type Ref, useEffect, useState } from 'react';
+import { type Ref, useEffect, useEffectEvent, useState } from 'react';
 import type { View } from 'react-native';
 
 import { LogCard } from '@/components/home/LogCard';
 import type { CheckInBodyProps } from '@/components/supplements/CheckInBody';
 import { texts } from '@/components/supplements/card-texts';
+import { getCurrentSlotIdx, getRemindedSlotIdx } from '@/components/supplements/slots';
 import { lazyView } from '@/components/ui/lazyView';
 import { useTexts } from '@/hooks/useTexts';
+import { useTimely } from '@/hooks/useTimely';
 import { haptic } from '@/lib/platform/haptics';
 import { APP_EVENT_REMINDER_TAP, onAppEventWithPayload } from '@/lib/tab-events';
 
@@ -25,15 +27,18 @@ interface Props {
 export function SupplementCheck({ userId, ...card }: Props) {
   const t = useTexts(texts);
   const router = useRouter();
-  const [mountedAt] = useState(() => new Date());
+  const [slotIndex, chooseSlot] = useTimely(getCurrentSlotIdx);
   const [reminders, setReminders] = useState(0);
 
+  const remind = useEffectEvent(() => {
+    haptic('medium');
+    chooseSlot(getRemindedSlotIdx(new Date()));
+    setReminders((count) => count + 1);
+  });
   useEffect(
     () =>
       onAppEventWithPayload(APP_EVENT_REMINDER_TAP, (tap) => {
-        if (tap?.reminderType !== 'supplement') return;
-        haptic('medium');
-        setReminders((count) => count + 1);
+        if (tap?.reminderType === 'supplement') remind();
       }),
     [],
   );
@@ -53,7 +58,12 @@ export function SupplementCheck({ userId, ...card }: Props) {
       settings={{ label: t.manage, onPress: manage }}
       reminders={reminders}
     >
-      <CheckInBody {...{ userId, mountedAt }} expanded={!card.collapsed} onManage={manage} />
+      <CheckInBody
+        {...{ userId, slotIndex }}
+        expanded={!card.collapsed}
+        onSlot={chooseSlot}
+        onManage={manage}
+      />
     </LogCard>
   );
 }

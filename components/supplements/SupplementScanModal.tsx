@@ -23,6 +23,7 @@ import { BRAND, Space, Status } from '@/constants/theme';
 import { useLanguage, useTexts } from '@/hooks/useTexts';
 import { TextLimit } from '@/hooks/useTextScale';
 import { AlwaysDark } from '@/hooks/useTheme';
+import { useUnstored } from '@/hooks/useUnstored';
 import { recognizeSupplementLabel, type SupplementLabelScan } from '@/lib/ai-service/supplement-label';
 import { compressImage } from '@/lib/image-utils';
 import { CameraPreview } from '@/lib/platform/camera';
@@ -59,6 +60,7 @@ function Scanner({ userId, onScanned, onClose }: Props) {
   const { access, openSettings } = useCameraAccess();
   const shutter = useShutter();
   const [state, setState] = useState<ScanState>({ kind: 'idle' });
+  useUnstored(state.kind === 'scanning');
   // Closing ends the scan, whatever arrives later.
   const [runs] = useState(createLatest);
   useEffect(() => runs.cancel, [runs]);

@@ -16,6 +16,7 @@ import { useExercise } from '@/hooks/useExercise';
 import { useFocused } from '@/hooks/useFocused';
 import { useSupplements } from '@/hooks/useSupplements';
 import { useLanguage, useTexts } from '@/hooks/useTexts';
+import { useUnstored } from '@/hooks/useUnstored';
 import type { SupplementDosePlan, SupplementLabelScan } from '@/lib/ai-service/supplement-label';
 import { hasPhotoAIConsent, requestPhotoAIConsent } from '@/lib/food-recognition/photo-ai-consent';
 import { leaveForRavo } from '@/lib/home/evaluation';
@@ -55,6 +56,7 @@ export function SupplementsPage() {
   const [refilled, setRefilled] = useState<string | null>(null);
   const [scanned, setScanned] = useState<{ id: string; scan: SupplementLabelScan } | null>(null);
   const [choosing, setChoosing] = useState(false);
+  useUnstored(choosing || refilled !== null);
 
   const scan = async (next: ScanTarget) => {
     if (hasPhotoAIConsent() || (await requestPhotoAIConsent())) setTarget(next);

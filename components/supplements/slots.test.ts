@@ -1,8 +1,10 @@
 import { expect, it } from 'vitest';
 
+import { DEFAULT_REMINDER_SETTINGS, saveReminderSettingsLocal } from '@/lib/reminders/settings';
+import { timesOfSupplements } from '@/lib/reminders/supplement-times';
 import { supplementFrom, type SupplementRow } from '@/lib/supplements/model';
 
-import { getCurrentSlot, getCurrentSlotIdx, planOfSlot, RULER_SLOTS } from './slots';
+import { getCurrentSlot, getCurrentSlotIdx, getRemindedSlotIdx, planOfSlot, RULER_SLOTS } from './slots';
 
 it.each([
   ['00:00', 'midnight', 'midnight'],
@@ -35,4 +37,32 @@ it('lists a supplement under each of its slots, and one for another time in the 
     return `${planned.map(({ id }) => id).join('')} ${left}`;
   };
   expect([show('noon'), show('night'), show('morning')]).toEqual(['ab 1', 'a 1', 'cd 2']);
+});
+
+const remindAt = (times: string[], enabled = true) =>
+  saveReminderSettingsLocal({ ...DEFAULT_REMINDER_SETTINGS, supplement: { enabled, times, smart: false } });
+const reminded = (time: string) => RULER_SLOTS[getRemindedSlotIdx(new Date(`2027-03-05T${time}`))].key;
+
+it.each<[time: string, slot: string, times: string[], enabled?: boolean]>([
+  ['18:00:00', 'evening', ['08:00', '18:00']],
+  ['17:59:59', 'morning', ['08:00', '18:00']],
+  ['21:40:00', 'before_bed', ['08:00', '21:30']],
+  ['13:00:00', 'noon', ['20:00', '12:30', '08:00']],
+  // Chosen elsewhere, at no slot's own time
+  ['12:00:00', 'morning', ['09:15']],
+  // None has rung today: last night's, before the first one, or switched off since
+  ['00:10:00', 'midnight', ['21:30']],
+  ['06:30:00', 'morning', ['20:00']],
+  ['15:00:00', 'afternoon', ['08:00'], false],
+])('a reminder tapped at %s opens %s after those of %s', (time, slot, times, enabled) => {
+  remindAt(times, enabled);
+  expect(reminded(time)).toBe(slot);
+});
+
+it('each slot’s own reminder opens it', () => {
+  for (const { key } of RULER_SLOTS) {
+    const times = timesOfSupplements([{ time_slots: [key], time_of_day: null }]);
+    remindAt(times);
+    expect(reminded(times[0])).toBe(key);
+  }
 });

@@ -1,4 +1,6 @@
 import type { SupplementTimeSlot } from '@/constants/supplement-slots';
+import { minuteOfDay, toMinutes } from '@/lib/dates/clock-time';
+import { loadReminderSettingsLocal } from '@/lib/reminders/settings';
 import { slotsToday, type UserSupplement } from '@/lib/supplements/model';
 
 interface RulerSlot {
@@ -48,3 +50,13 @@ const REMINDER_SLOT_HOURS: readonly (readonly [SupplementTimeSlot, until: number
 
 export const getCurrentSlot = (now: Date): SupplementTimeSlot =>
   REMINDER_SLOT_HOURS.find(([, until]) => now.getHours() < until)?.[0] ?? 'before_bed';
+
+/** The slot that a tapped reminder is about: that of the last one today, also if an older one is tapped. */
+export function getRemindedSlotIdx(now: Date): number {
+  const { enabled = false, times = [] } = loadReminderSettingsLocal()?.supplement ?? {};
+  const rung = times.map(toMinutes).filter((minute) => minute <= minuteOfDay(now));
+  if (!enabled || rung.length === 0) return getCurrentSlotIdx(now);
+  const last = new Date(now);
+  last.setHours(0, Math.max(...rung));
+  return RULER_SLOTS.findIndex(({ key }) => key === getCurrentSlot(last));
+}

@@ -41,7 +41,15 @@ export function ItemRuler({ items, index, onIndex, onPress }: Props) {
   const passing = useRef(index);
   const indexAt = (x: number) => clamp(Math.round(x / ITEM), 0, items.length - 1);
 
-  const settled = useScrollSettled(({ x }) => onIndex(indexAt(x)), ITEM);
+  /** The item that the ruler has told of, or was told of, last */
+  const known = useRef(index);
+  const tell = (at: number) => {
+    known.current = at;
+    onIndex(at);
+  };
+  const settled = useScrollSettled(({ x }) => {
+    if (indexAt(x) !== known.current) tell(indexAt(x));
+  }, ITEM);
 
   const place = useEffectEvent(() => {
     scroller.current?.scrollTo({ x: index * ITEM, animated: false });
@@ -54,6 +62,14 @@ export function ItemRuler({ items, index, onIndex, onPress }: Props) {
     const timer = setTimeout(() => place(), 50);
     return () => clearTimeout(timer);
   }, [measured]);
+
+  // The day goes on, or a reminder names another part of it.
+  useEffect(() => {
+    if (index === known.current) return;
+    known.current = index;
+    passing.current = index;
+    scroller.current?.scrollTo({ x: index * ITEM, animated: false });
+  }, [index]);
 
   return (
     <View
@@ -87,7 +103,7 @@ export function ItemRuler({ items, index, onIndex, onPress }: Props) {
               {...item}
               selected={at === index}
               onPress={() => {
-                onIndex(at);
+                tell(at);
                 scroller.current?.scrollTo({ x: at * ITEM, animated: true });
                 onPress?.(at);
               }}
@@ -154,7 +170,8 @@ const styles = StyleSheet.create({
   item: { width: ITEM, height: HEIGHT, alignItems: 'center', paddingTop: 12 },
   pressed: { opacity: 0.6 },
   ticks: { flexDirection: 'row', alignItems: 'flex-end', gap: 8, height: 12, marginBottom: 4 },
-  badge: { position: 'absolute', left: '100%', top: -4, marginLeft: 2 },
+  // Beside the label: `left: '100%'` is the mark's width on Android.
+  badge: { position: 'absolute', right: -17, top: -4 },
   detail: { fontSize: 11, lineHeight: 14 },
   // Ends above the words.
   marker: { position: 'absolute', top: 0, height: 26, alignItems: 'center', pointerEvents: 'none' },

@@ -5,14 +5,21 @@ import type { Phone } from './phone';
 
 const HOME = 'Quick Log';
 
-async function signIn(phone: Phone) {
+const NOTIFY = 'android.permission.POST_NOTIFICATIONS';
+
+/** Somebody new on the sign-in page. */
+async function enter(phone: Phone) {
   const { user } = await createMailAccount();
-  await phone.start();
-  await phone.press(/Log In Here/);
   await phone.type('Email', user.email ?? '');
   await phone.type('Password', PASSWORD);
   await phone.press('Log In', 'button');
   await phone.see(HOME);
+}
+
+async function signIn(phone: Phone) {
+  await phone.start();
+  await phone.press(/Log In Here/);
+  await enter(phone);
 }
 
 /** Each on a new phone. */
@@ -76,6 +83,44 @@ export const journeys: Record<string, (phone: Phone) => Promise<void>> = {
     await phone.see(/^Interval/);
     await phone.start({ notification: /Time to Drink/ });
     await phone.see('Hydration Schedule');
+  },
+
+  async 'starts by a reminder of supplements, with what is due'(phone) {
+    phone.memory.permissions.add(NOTIFY);
+    const supplement = { enabled: true, times: ['08:00'] };
+    const { user } = await phone.startSignedIn({ profile: { reminder_settings: { supplement } } });
+    // It is early in the afternoon.
+    await backend.sql(
+      `insert into user_supplements (user_id, name, frequency, time_slots, time_of_day, active)
+       values ($1, 'Iron', 'daily', '{morning}', 'morning', true)`,
+      [user.id],
+    );
+    await phone.start({ notification: /Supplement Reminder/ });
+    await phone.press('Iron', 'checkbox');
+    await phone.see('✓ Supplement Check: Iron');
+  },
+
+  async 'keeps its reminders when another device signs in, until somebody else does here'(phone) {
+    phone.memory.permissions.add(NOTIFY);
+    const lunch = { enabled: true, time: '12:30' };
+    const { user } = await phone.startSignedIn({ profile: { reminder_settings: { meals: { lunch } } } });
+    const titles = () => Object.values(phone.memory.reminders).map(({ content }) => content.title);
+    const count = async (wanted: number) => {
+      for (let tries = 0; titles().length !== wanted; tries++) {
+        assert(tries < 100, `the reminders are: ${titles()}`);
+        await new Promise((resolve) => setTimeout(resolve, 100));
+      }
+    };
+    await count(1);
+    await backend.sql(`update profiles set current_session_id = 'a computer' where id = $1`, [user.id]);
+    // The first start finds out.
+    for (let starts = 0; starts < 2; starts++) {
+      await phone.start();
+      await phone.see('Log In');
+      assert.deepEqual(titles(), ['🍱 Lunch Time']);
+    }
+    await enter(phone);
+    await count(0);
   },
 
   async 'starts by the quick action for the camera'(phone) {

@@ -1,4 +1,5 @@
 import { SIGNED_IN_ELSEWHERE } from '@/lib/auth/errors';
+import { keepReminders } from '@/lib/auth/reminder-owner';
 import { patchAuth } from '@/lib/auth/state';
 import { notifications } from '@/lib/platform/notifications';
 import { getQuickLocale } from '@/lib/settings/locale';
@@ -10,4 +11,6 @@ export function tellKickedOut(): void {
   const locale = getQuickLocale();
   notifications.show({ title: TITLE[locale], body: SIGNED_IN_ELSEWHERE[locale] }).catch(() => null);
   patchAuth({ error: SIGNED_IN_ELSEWHERE.zh });
+  // They are on the phone for a reason, whatever the user does at the computer.
+  keepReminders();
 }

@@ -115,6 +115,7 @@ type PhoneKey =
   | 'deletion_cancel_due'
   | 'device_session_id'
   | 'local_data_owner'
+  | 'reminders_kept_for_v1'
   // What the server still has to get, when the same user signs in again
   | `ledger_archived_days_v1::${string}`
   | `ledger_kept_archives_v1::${string}`

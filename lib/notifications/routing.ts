@@ -79,6 +79,10 @@ function openJogging(router: Router): void {
   else router.push('/jogging');
 }
 
+/** Home has a card for these. */
+export const isOnHome = (reminderType: string | undefined): reminderType is 'meal' | 'supplement' =>
+  reminderType === 'meal' || reminderType === 'supplement';
+
 /** The reminders whose page may be open already, with something begun on it. */
 const PAGES: Record<string, string | undefined> = { water: 'water', exercise: 'jogging' };
 
@@ -94,8 +98,7 @@ export function handleReminderNavigation(
   setTimeout(() => {
     if (reminderType === 'water') openWater(router);
     else if (reminderType === 'exercise') openJogging(router);
-    else if (reminderType === 'meal' || reminderType === 'supplement') resetTo(router, '/(tabs)');
-    else resetTo(router, tabOfLink(deepLink));
+    else resetTo(router, isOnHome(reminderType) ? '/(tabs)' : tabOfLink(deepLink));
   }, NAVIGATE_MS);
   if (!reminderType) return;
   setTimeout(() => emitAppEventWithPayload(APP_EVENT_REMINDER_TAP, { reminderType, mealType }), TELL_MS);

@@ -36,8 +36,8 @@ const REMINDERS = {
     en: ['🍽️ Dinner Time', "Log your dinner to complete today's nutrition report"],
   },
   supplement: {
-    zh: ['🌿 补充剂提醒', '今天的补充剂还没有打卡哦'],
-    en: ['🌿 Supplement Reminder', "You haven't logged today's supplements yet"],
+    zh: ['🌿 补充剂提醒', '看看该服用什么，服用后记得打卡'],
+    en: ['🌿 Supplement Reminder', 'See what is due, and check off what you have taken'],
   },
   exercise: {
     zh: ['🏃 活动提醒', '今天还没有运动记录，动一动吧！'],

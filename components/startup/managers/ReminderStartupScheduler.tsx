@@ -2,28 +2,16 @@ import { useEffect } from 'react';
 
 import { useAuthContext } from '@/hooks/useAuth';
 import { followSupplements } from '@/lib/auth/reminder-change';
+import { settleReminders } from '@/lib/auth/reminder-owner';
 import { rescheduleReminders } from '@/lib/auth/reminder-schedule';
 import { uploadReminders } from '@/lib/auth/reminder-sync';
 import { limitsWater } from '@/lib/nutrition/conditions';
-import { extractReminderData } from '@/lib/notifications/routing';
 import { onForeground } from '@/lib/platform/app-state';
-import { notifications } from '@/lib/platform/notifications';
 import { registerPushToken } from '@/lib/reminders/permission';
-import { scheduleAllReminders } from '@/lib/reminders/schedule';
-import { DEFAULT_REMINDER_SETTINGS } from '@/lib/reminders/settings';
-import { getQuickLocale } from '@/lib/settings/locale';
 import { scheduleStartupTask } from '@/lib/startup/startup-queue';
 import { APP_EVENT_SUPPLEMENTS_CHANGED, onAppEvent } from '@/lib/tab-events';
 
-/** Cancels all reminders and removes the shown ones, so that the next user's inbox does not copy them. */
-async function clearReminders(): Promise<void> {
-  await scheduleAllReminders(DEFAULT_REMINDER_SETTINGS, getQuickLocale());
-  for (const { identifier, data } of await notifications.listPresented()) {
-    if (extractReminderData(data).reminderType) await notifications.dismiss(identifier);
-  }
-}
-
-/** Schedules the reminders of the signed-in user on this phone, and clears them after a sign-out. */
+/** Schedules the reminders of the signed-in user on this phone, and ends them with the sign-out. */
 export function ReminderStartupScheduler() {
   const { user, profile, loading } = useAuthContext();
   const userId = user?.id;
@@ -43,8 +31,8 @@ export function ReminderStartupScheduler() {
 
   const signedOut = !userId && !loading;
   useEffect(() => {
-    if (signedOut) void clearReminders().catch(() => {});
-  }, [signedOut]);
+    if (userId || signedOut) void settleReminders(userId);
+  }, [userId, signedOut]);
 
   useEffect(() => {
     if (!userId) return;
