@@ -2,6 +2,7 @@ import { type AuthChangeEvent, isAuthRetryableFetchError, type Session } from '@
 
 import { cancelDueDeletion, forgetCancellation, isCancellationDue, noteSignIn } from '@/lib/auth/deletion';
 import { checkNewAddresses } from '@/lib/auth/identities';
+import { tellKickedOut } from '@/lib/auth/kicked-out';
 import { endAcceptedReset, endPendingOfOthers } from '@/lib/auth/pending';
 import { endSession, loadProfile, readProfile, validateSessionOrSignOut } from '@/lib/auth/profile-load';
 import { settleProfile } from '@/lib/auth/profile-update';
@@ -128,8 +129,15 @@ async function readStored(): Promise<void> {
   const userId = session.user.id;
   // The profile is requested at the same time as the check, unless the row must first get this device's
   // marker.
-  const reply = writtenMarker(session.access_token) ? readProfile(userId, true) : undefined;
-  if (!(await validateSessionOrSignOut())) return endStartup();
+  const marker = writtenMarker(session.access_token);
+  const reply = marker ? readProfile(userId, true) : undefined;
+  if (!(await validateSessionOrSignOut())) {
+    const row = await reply;
+    // Another device has recovered the password, which ends all other sessions.
+    const latest = row?.success ? row.data?.current_session_id : null;
+    if (latest && latest !== marker) tellKickedOut();
+    return endStartup();
+  }
 
   // The session may have been renewed meanwhile; if it ended or changed, its event has handled that.
   const current = await storedSession();
