@@ -26,7 +26,7 @@ export const CODE_ANSWER_LOST = {
 
 /** The session that the code of "Forgot Password" had opened is gone. Only another code helps. */
 export const RESET_CUT_OFF = {
-  zh: '您已被退出登录，新密码没有保存。请重新获取验证码',
+  zh: '登录已失效，新密码未保存，请重新获取验证码',
   en: 'You were signed out before your new password was saved. Please request a new code.',
 };
 

@@ -20,6 +20,13 @@ const signedIn = async (email: string, password = 'secret1') => {
   await client.auth.signInWithPassword({ email, password });
   return client;
 };
+let numbers = 5550180;
+/** Gives the account a confirmed phone number. */
+async function addNumber(id: string): Promise<string> {
+  const phone = `1202${numbers++}`;
+  await world.sql('update auth.users set phone = $2, phone_confirmed_at = now() where id = $1', [id, phone]);
+  return `+${phone}`;
+}
 const lives = async ({ auth }: Awaited<ReturnType<typeof signedIn>>) =>
   (await auth.getUser()).data.user !== null;
 
@@ -77,11 +84,7 @@ describe('metadata', () => {
 describe('a code', () => {
   it.each(['others', 'global'] as const)('still opens the account after a sign-out of %s', async (scope) => {
     const anna = await world.person();
-    const number = scope === 'others' ? '+12025550181' : '+12025550182';
-    await world.sql('update auth.users set phone = $2, phone_confirmed_at = now() where id = $1', [
-      anna.id,
-      number.slice(1),
-    ]);
+    const number = await addNumber(anna.id);
     const [byMail, byText] = [world.app().auth, world.app().auth];
     await byMail.resetPasswordForEmail(anna.email);
     await byText.signInWithOtp({ phone: number });
@@ -112,7 +115,6 @@ describe('a code', () => {
 describe('a recovery', () => {
   type Phone = Awaited<ReturnType<World['phone']>>;
 
-  const number = (id: string) => `+1202${String(parseInt(id.slice(0, 6), 16) + 2_000_000).slice(0, 7)}`;
   /** A phone on which the code of "Forgot Password" was accepted. */
   async function recovering(anna: { id: string; email: string }, by: 'email' | 'phone' = 'email') {
     const phone = await world.phone();
@@ -121,11 +123,7 @@ describe('a recovery', () => {
       await phone.requestPasswordReset(anna.email);
       await phone.verifyPasswordResetOtp(anna.email, world.codeTo(anna.email));
     } else {
-      const to = number(anna.id);
-      await world.sql('update auth.users set phone = $2, phone_confirmed_at = now() where id = $1', [
-        anna.id,
-        to.slice(1),
-      ]);
+      const to = await addNumber(anna.id);
       await phone.requestPhonePasswordReset(to);
       await phone.verifyPhonePasswordResetOtp(to, world.codeTo(to));
     }
