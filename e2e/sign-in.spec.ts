@@ -156,6 +156,8 @@ test('says that somebody else has ended a recovery, and begins it anew', async (
   await disturb();
   await page.reload();
   await expect(notice).toHaveText(RESET_CUT_OFF.en);
+  await button(page, 'Back to Login').click();
+  await button(page, 'Forgot Password?').click();
   await proveAddress();
   await setPassword();
   await inTheApp(page);

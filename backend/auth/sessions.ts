@@ -99,7 +99,7 @@ export type SignOutScope = 'local' | 'others' | 'global';
 
 /**
  * Where others are signed out, codes end as well that would bind an address of theirs: with one they would be in again.
- * Codes to sign in go on. Only an address's owner can read them, whom somebody else could otherwise keep out like this.
+ * Codes to sign in go on: only the owner of the address can read them, and would be kept out without them.
  */
 export const endSessions = async (sql: Sql, userId: string, scope: SignOutScope, sessionId?: string) => {
   await sql(

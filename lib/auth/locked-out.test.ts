@@ -12,7 +12,10 @@ beforeAll(async () => {
   world = await startWorld();
 });
 beforeEach(() => world.set({ resendSeconds: 0 }));
-afterEach(() => world.heal());
+afterEach(() => {
+  vi.useRealTimers();
+  world.heal();
+});
 afterAll(() => world.end());
 
 const signedIn = async (email: string, password = 'secret1') => {
@@ -210,6 +213,13 @@ describe('a recovery', () => {
 
   it.each([
     ['when the password is sent', async (phone: Phone) => phone.updatePassword('another1')],
+    [
+      'when its token has to be renewed first',
+      async (phone: Phone) => {
+        vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 3_600_000 });
+        await phone.updatePassword('another1');
+      },
+    ],
     ['when the app is started again', async (phone: Phone) => world.phone(phone.stored())],
   ])('says that its session has ended: %s', async (_, goOn) => {
     const anna = await world.person();

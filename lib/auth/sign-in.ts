@@ -253,9 +253,10 @@ export async function updatePassword(password: string): Promise<void> {
   const set = async () => {
     const reply = await setPassword(password);
     if (resets && !reply.error) await takeOver();
-    if (!resets || !isAuthSessionMissingError(reply.error) || (await validateSessionOrSignOut()))
-      return reply;
-    return { data: null, error: new AuthError(RESET_CUT_OFF.zh) };
+    if (!resets || !reply.error) return reply;
+    // The client itself notices only at a renewal that the session has ended.
+    if (isAuthSessionMissingError(reply.error)) await validateSessionOrSignOut();
+    return authStore.get().session ? reply : { data: null, error: new AuthError(RESET_CUT_OFF.zh) };
   };
   await runLoading(set, done);
 }
