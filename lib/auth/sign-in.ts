@@ -1,7 +1,6 @@
 import {
   AuthError,
   isAuthRetryableFetchError,
-  isAuthSessionMissingError,
   type User,
   type VerifyEmailOtpParams,
   type VerifyMobileOtpParams,
@@ -255,7 +254,7 @@ export async function updatePassword(password: string): Promise<void> {
     if (resets && !reply.error) await takeOver();
     if (!resets || !reply.error) return reply;
     // The client itself notices only at a renewal that the session has ended.
-    if (isAuthSessionMissingError(reply.error)) await validateSessionOrSignOut();
+    if (!isAuthRetryableFetchError(reply.error)) await validateSessionOrSignOut();
     return authStore.get().session ? reply : { data: null, error: new AuthError(RESET_CUT_OFF.zh) };
   };
   await runLoading(set, done);
