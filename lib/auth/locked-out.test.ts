@@ -119,8 +119,12 @@ describe('a recovery', () => {
   type Phone = Awaited<ReturnType<World['phone']>>;
 
   /** A phone on which the code of "Forgot Password" was accepted. */
-  async function recovering(anna: { id: string; email: string }, by: 'email' | 'phone' = 'email') {
-    const phone = await world.phone();
+  async function recovering(
+    anna: { id: string; email: string },
+    by: 'email' | 'phone' = 'email',
+    stored = {},
+  ) {
+    const phone = await world.phone(stored);
     await phone.settled();
     if (by === 'email') {
       await phone.requestPasswordReset(anna.email);
@@ -156,8 +160,8 @@ describe('a recovery', () => {
     expect(await other.notices()).toHaveLength(1);
   });
 
-  it('tells a phone why it was signed out also when that was closed', async () => {
-    const anna = await world.person();
+  it('tells a phone why it was signed out also when that was closed, in the language of its user', async () => {
+    const anna = await world.person({ language: 'en' });
     const other = await world.phone();
     await other.enter(anna.email);
     other.stop();
@@ -167,6 +171,8 @@ describe('a recovery', () => {
     const again = await world.phone(stored);
     await again.settled();
     expect(again.state()).toMatchObject({ session: null, error: SIGNED_IN_ELSEWHERE.zh });
+    expect(await again.notices()).toMatchObject([{ body: SIGNED_IN_ELSEWHERE.en }]);
+    expect(again.kv.get('local_data_owner')).toBeNull();
   });
 
   it.each(['email', 'phone'] as const)('by %s goes on while somebody else signs in', async (by) => {
@@ -233,6 +239,18 @@ describe('a recovery', () => {
       pendingPasswordReset: null,
       error: RESET_CUT_OFF.zh,
     });
+  });
+
+  it('that was begun anew hears at once of another sign-in', async () => {
+    const anna = await world.person();
+    const stored = (await recovering(anna)).stored();
+    await (await signedIn(anna.email)).auth.signOut({ scope: 'others' });
+    const owner = await recovering(anna, 'email', stored);
+    await owner.updatePassword('another1');
+    await isWritten(owner);
+    await vi.waitFor(() => expect(owner.supabase.getChannels()[0]?.state).toBe('joined'), 5_000);
+    await writeMarker(await signedIn(anna.email, 'another1'), anna.id);
+    await vi.waitFor(() => expect(owner.state().error).toBe(SIGNED_IN_ELSEWHERE.zh), 5_000);
   });
 });
 
