@@ -4,7 +4,7 @@ import { expect, test, type Page, type Route } from '@playwright/test';
 
 import { refusalText } from '@/components/auth/login/refusals';
 import { getI18n, type AppLocale } from '@/constants/i18n';
-import { CODE_ANSWER_LOST } from '@/lib/auth/errors';
+import { CODE_ANSWER_LOST, RESET_CUT_OFF } from '@/lib/auth/errors';
 
 import { backend, loseAnswer, openApp, ownNumber, pressEscape } from './fixtures';
 
@@ -121,6 +121,45 @@ test('recovers a password by e-mail; blanks around the new one lock nobody out',
   await page.evaluate(() => localStorage.removeItem('auth_session'));
   await page.goto('/login');
   await enter(page, email, ' new secret ');
+  await inTheApp(page);
+});
+
+test('says that somebody else has ended a recovery, and begins it anew', async ({ page }) => {
+  const email = ownEmail('disturbed');
+  const { user } = await backend.createAccount({ email, onboarded: true, profile: { language: 'en' } });
+  const proveAddress = async () => {
+    await field(page, 'Email').fill(email);
+    await button(page, 'Send Code').click();
+    await codeBoxes(page).fill(await codeTo(email));
+    await button(page, 'Verify').click();
+    await expect(field(page, 'New password (min 6 chars)')).toBeVisible();
+  };
+  const setPassword = async () => {
+    await field(page, 'New password (min 6 chars)').fill('another1');
+    await page.keyboard.press('Enter');
+  };
+  const disturb = () => backend.sql('delete from auth.sessions where user_id = $1', [user.id]);
+  const notice = page.getByRole('alert');
+
+  await openLogin(page);
+  await button(page, 'Forgot Password?').click();
+  await proveAddress();
+  await disturb();
+  await setPassword();
+  await expect(notice).toHaveText(RESET_CUT_OFF.en);
+  await expect(field(page, 'Email')).toHaveValue(email);
+  await button(page, 'Switch to Chinese (中)').click();
+  await expect(notice).toHaveText(RESET_CUT_OFF.zh);
+  await button(page, '切换到英文 EN').click();
+
+  await proveAddress();
+  await disturb();
+  await page.reload();
+  await expect(notice).toHaveText(RESET_CUT_OFF.en);
+  await button(page, 'Back to Login').click();
+  await button(page, 'Forgot Password?').click();
+  await proveAddress();
+  await setPassword();
   await inTheApp(page);
 });
 

@@ -2,6 +2,7 @@ import type { Backend, Call, OutboxEntry, Sql, Locale } from '../contract';
 import {
   MAX_TRIES,
   MAX_TRIES_OF_ALL,
+  SIGNING_IN,
   codeOf,
   codeSeconds,
   hashToken,
@@ -94,9 +95,12 @@ export const isSigningUp = async (sql: Sql, email: string) =>
     ])
   ).length > 0;
 
-/** Ends the codes of an account, and with them what they were to confirm. */
-export const endCodes = async (sql: Sql, userId: string) => {
-  await sql(`${END} $1`, [userId]);
+/** Ends all codes of an account. */
+export const endCodes = (sql: Sql, userId: string) => sql(`${END} $1`, [userId]);
+
+/** Ends the codes that were to change an account, and with them what they were to confirm. */
+export const endChanges = async (sql: Sql, userId: string) => {
+  await sql(`${END} $1 and not kind = any($2)`, [userId, SIGNING_IN]);
   await sql('update auth.users set email_change = null, phone_change = null where id = $1', [userId]);
 };
 

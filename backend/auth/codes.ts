@@ -18,7 +18,8 @@ export const isPhoneKind = (kind: CodeKind) =>
   kind === 'sms' || kind === 'phone_change' || kind === 'unbind_phone';
 
 /** Anybody can enter these codes. The others belong to the signed-in account that has asked for them. */
-export const signsIn = (kind: CodeKind) => kind === 'signup' || kind === 'sms' || kind === 'recovery';
+export const SIGNING_IN: readonly CodeKind[] = ['signup', 'sms', 'recovery'];
+export const signsIn = (kind: CodeKind) => SIGNING_IN.includes(kind);
 
 export const codeSeconds = (kind: CodeKind) => (isPhoneKind(kind) ? 600 : 3600);
 

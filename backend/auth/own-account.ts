@@ -1,5 +1,5 @@
 import type { Backend, Call, Sql, Locale } from '../contract';
-import { issueCode, type Message } from './code-store';
+import { endCodes, issueCode, type Message } from './code-store';
 import { refuse } from './errors';
 import { checkedPassword, hashPassword, passwordMatches } from './passwords';
 import { deliver, localeFor, record, type Body, type Route } from './route';
@@ -60,7 +60,10 @@ export const change: Route = async (backend, call) => {
     const user = await signedIn(sql, call);
     const locale = await localeFor(sql, user.id, call);
     // Whoever knows the old password may be signed in elsewhere.
-    if (passwordHash) await endSessions(sql, user.id, 'others', call.caller.claims.session_id);
+    if (passwordHash) {
+      await endSessions(sql, user.id, 'others', call.caller.claims.session_id);
+      await endCodes(sql, user.id);
+    }
     const messages = [
       body.email ? await changeAddress(backend, sql, user, 'email', normalEmail(body.email), locale) : null,
       body.phone ? await changeAddress(backend, sql, user, 'phone', normalPhone(body.phone), locale) : null,

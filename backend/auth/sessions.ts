@@ -1,6 +1,6 @@
 import type { Backend, Sql } from '../contract';
 import { signToken } from '../tokens';
-import { endCodes } from './code-store';
+import { endChanges } from './code-store';
 import { hashToken, newToken } from './codes';
 import { refuse } from './errors';
 import { findUser, publicUser } from './users';
@@ -97,12 +97,15 @@ export const sessionLives = async (sql: Sql, userId: string, sessionId: string |
 
 export type SignOutScope = 'local' | 'others' | 'global';
 
-/** Where others are signed out, codes end as well that they may be waiting for: with one they would be in again. */
+/**
+ * Where others are signed out, codes end as well that would bind an address of theirs: with one they would be in again.
+ * Codes to sign in go on: only the owner of the address can read them, and would be kept out without them.
+ */
 export const endSessions = async (sql: Sql, userId: string, scope: SignOutScope, sessionId?: string) => {
   await sql(
     `delete from auth.sessions where user_id = $1
        and case $2 when 'local' then id::text = $3 when 'others' then id::text <> $3 else true end`,
     [userId, scope, sessionId ?? ''],
   );
-  if (scope !== 'local') await endCodes(sql, userId);
+  if (scope !== 'local') await endChanges(sql, userId);
 };

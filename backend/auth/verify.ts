@@ -4,7 +4,7 @@ import { isPhoneKind, signsIn, type CodeKind } from './codes';
 import { refuse } from './errors';
 import { signedIn } from './own-account';
 import { text, type Body, type Route } from './route';
-import { startSession, type Session } from './sessions';
+import { endSessions, startSession, type Session } from './sessions';
 import { confirmAddress, findUser, normalEmail, normalPhone, type Address } from './users';
 
 const KINDS = ['signup', 'sms', 'recovery', 'email_change', 'phone_change'] as const;
@@ -38,7 +38,10 @@ const redeem = async (
   if (!signsIn(entry.kind) && (call.caller.userId || call.tokenFault)) await signedIn(sql, call);
   const userId = await redeemCode(backend, sql, call, entry);
   const isProved = userId && (await prove(sql, userId, entry.kind, entry.address));
-  return isProved ? startSession(backend, sql, userId) : null;
+  if (!isProved) return null;
+  // Whoever has forgotten a password must be able to choose another one undisturbed.
+  if (entry.kind === 'recovery') await endSessions(sql, userId, 'global');
+  return startSession(backend, sql, userId);
 };
 
 export const verify: Route = async (backend, call) => {

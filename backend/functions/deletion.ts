@@ -1,4 +1,5 @@
 import type { Sql } from '../contract';
+import { endCodes } from '../auth/code-store';
 import { hashToken, newToken } from '../auth/codes';
 import { signedIn } from '../auth/own-account';
 import { preferredLocale, messageText } from '../auth/messages';
@@ -109,6 +110,7 @@ export const deletionPage: PageRoute = async ({ db }, call) => {
     if (!confirmed) return 'ask';
     await mark(sql, profile.id, 'deletion_confirmed_at');
     await endSessions(sql, profile.id, 'global');
+    await endCodes(sql, profile.id);
     return 'done';
   });
   return { locale, ...PAGES[page][locale] };

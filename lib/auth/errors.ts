@@ -24,6 +24,12 @@ export const CODE_ANSWER_LOST = {
   en: 'Your email is confirmed, but your password was not saved. Please set it again with “Forgot Password”.',
 };
 
+/** The session that the code of "Forgot Password" had opened is gone. Only another code helps. */
+export const RESET_CUT_OFF = {
+  zh: '登录已失效，新密码未保存，请重新获取验证码',
+  en: 'You were signed out before your new password was saved. Please request a new code.',
+};
+
 const LONGEST_MESSAGE = 120;
 
 /**
@@ -37,7 +43,7 @@ export function sanitizeAuthError(message: string | null | undefined): string {
 
 /** Translates the texts above: the state keeps them in Chinese, and the language can change while one is shown. */
 export function authErrorText<T extends string | null | undefined>(error: T, locale: AppLocale): T | string {
-  const own = [FAILED, UNREACHABLE, SIGNED_IN_ELSEWHERE, CODE_USED_UP, CODE_ANSWER_LOST].find(
+  const own = [FAILED, UNREACHABLE, SIGNED_IN_ELSEWHERE, CODE_USED_UP, CODE_ANSWER_LOST, RESET_CUT_OFF].find(
     ({ zh, en }) => error === zh || error === en,
   );
   return own ? own[locale] : error;
@@ -66,6 +72,10 @@ export const isSignedInElsewhere = (message: string | null): boolean =>
 /** The one-time code was right once and never will be again. */
 export const isCodeUsedUp = (message: string | null | undefined): boolean =>
   message === CODE_USED_UP.zh || message === CODE_USED_UP.en;
+
+/** The user has to begin "Forgot Password" anew. */
+export const isResetCutOff = (message: string | null | undefined): boolean =>
+  message === RESET_CUT_OFF.zh || message === RESET_CUT_OFF.en;
 
 /** The account is there, and the user gets in by "Forgot Password". */
 export const isCodeAnswerLost = (message: string | null | undefined): boolean =>

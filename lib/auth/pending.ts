@@ -1,5 +1,6 @@
 import type { User } from '@supabase/supabase-js';
 
+import { RESET_CUT_OFF } from '@/lib/auth/errors';
 import type { AuthState } from '@/lib/auth/types';
 import { kv } from '@/lib/kv';
 import { isRecord } from '@/lib/utils/json';
@@ -24,6 +25,10 @@ const NOTHING = {
 
 /** What the user still has to enter: a code that was sent, or a new password. */
 export type Pending = Pick<AuthState, keyof typeof NOTHING>;
+
+/** Whether the code of "Forgot Password" was accepted, and the new password is still to be set. */
+export const mayReset = (state: Pending): boolean =>
+  state.passwordResetVerified || state.phonePasswordResetVerified;
 
 const textOrNull = (value: unknown): string | null => (typeof value === 'string' ? value : null);
 
@@ -60,8 +65,8 @@ export function keepPending(before: Pending, state: Pending): void {
 }
 
 /** Without the session that the code has opened, no new password can be set. */
-export const endAcceptedReset = ({ unsetPassword, ...state }: Pending): Partial<Pending> =>
-  state.passwordResetVerified || state.phonePasswordResetVerified ? { ...NOTHING, unsetPassword } : {};
+export const endAcceptedReset = (state: Pending): Partial<AuthState> =>
+  mayReset(state) ? { ...NOTHING, unsetPassword: state.unsetPassword, error: RESET_CUT_OFF.zh } : {};
 
 /** Whether the signed-in user has to choose a password before anything else. */
 export const lacksPassword = ({

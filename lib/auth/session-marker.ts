@@ -1,6 +1,9 @@
+import { mayReset, readPending } from '@/lib/auth/pending';
+import { currentPeriod } from '@/lib/auth/signed-in-period';
 import { getUserAccessToken, readTokenClaims } from '@/lib/http/access-token';
 import { kv } from '@/lib/kv';
 import { supabase } from '@/lib/supabase';
+import { withTimeout } from '@/lib/utils/wait';
 
 /**
  * An account is signed in on one device at a time. The device that signed in last writes its marker into the
@@ -39,8 +42,26 @@ export async function withdrawMarker(userId: string): Promise<void> {
   await row.eq('current_session_id', ownMarker() ?? '');
 }
 
-/** True when the profile holds another device's marker. */
+const TAKE_OVER_MS = 3_000;
+
+/**
+ * Signs all other devices out, for a user who has proved that the account is theirs. Their markers count no more, so
+ * this device writes its own again.
+ */
+export async function takeOver(): Promise<void> {
+  const token = getUserAccessToken();
+  // Not by the client's own sign-out, during which all its other calls would wait.
+  if (token) await withTimeout(TAKE_OVER_MS, supabase.auth.admin.signOut(token, 'others'));
+  clearDeviceSessionId();
+  const period = currentPeriod();
+  void period?.inBackground(() => writeMarker(period.userId));
+}
+
+/**
+ * True when the profile holds another device's marker. None counts while the user chooses a new password: somebody else
+ * may know the old one. What is stored tells other tabs, too.
+ */
 export function isOtherDevice(inProfile: string | null | undefined): boolean {
   const own = writtenMarker();
-  return Boolean(inProfile && own && inProfile !== own);
+  return Boolean(inProfile && own && inProfile !== own) && !mayReset(readPending());
 }

@@ -2,12 +2,19 @@ import { type AuthChangeEvent, isAuthRetryableFetchError, type Session } from '@
 
 import { cancelDueDeletion, forgetCancellation, isCancellationDue, noteSignIn } from '@/lib/auth/deletion';
 import { checkNewAddresses } from '@/lib/auth/identities';
+import { tellKickedOut } from '@/lib/auth/kicked-out';
 import { endAcceptedReset, endPendingOfOthers } from '@/lib/auth/pending';
 import { endSession, loadProfile, readProfile, validateSessionOrSignOut } from '@/lib/auth/profile-load';
 import { settleProfile } from '@/lib/auth/profile-update';
 import { watchProfile } from '@/lib/auth/profile-watch';
 import { uploadReminders } from '@/lib/auth/reminder-sync';
-import { clearDeviceSessionId, withdrawMarker, writeMarker, writtenMarker } from '@/lib/auth/session-marker';
+import {
+  clearDeviceSessionId,
+  isOtherDevice,
+  withdrawMarker,
+  writeMarker,
+  writtenMarker,
+} from '@/lib/auth/session-marker';
 import { beginPeriod, currentPeriod, endPeriod, type SignedInPeriod } from '@/lib/auth/signed-in-period';
 import { authStore, endStartup, patchAuth } from '@/lib/auth/state';
 import { clearUserCaches } from '@/lib/auth/user-cache';
@@ -84,6 +91,9 @@ function follow(event: AuthChangeEvent, session: Session | null): void {
   // `readStored` handles this one: without a network the event says "no session", although there is one.
   if (event === 'INITIAL_SESSION') return;
   const user = session?.user;
+  // The start first tells why its session has ended: what is cleared here has the user's language.
+  endsWithStart = reading !== null && !user;
+  if (endsWithStart) return;
   const signIn = user !== undefined && isSignIn(event, user.id, kv.get(OWNER_KEY));
   // Another phone may have left the totals wrong, and what it owes waits there. This comes first: home reads the
   // day as soon as it knows the user.
@@ -129,7 +139,12 @@ async function readStored(): Promise<void> {
   // The profile is requested at the same time as the check, unless the row must first get this device's
   // marker.
   const reply = writtenMarker(session.access_token) ? readProfile(userId, true) : undefined;
-  if (!(await validateSessionOrSignOut())) return endStartup();
+  if (!(await validateSessionOrSignOut())) {
+    const row = await reply;
+    // Another device has recovered the password, which ends all other sessions.
+    if (row?.success && isOtherDevice(row.data?.current_session_id)) tellKickedOut();
+    return endStartup();
+  }
 
   // The session may have been renewed meanwhile; if it ended or changed, its event has handled that.
   const current = await storedSession();
@@ -146,12 +161,14 @@ async function readStored(): Promise<void> {
 }
 
 let reading: Promise<void> | null = null;
+let endsWithStart = false;
 
 function readStoredSession(): Promise<void> {
   reading ??= readStored()
     .catch((error) => console.warn('[auth] start failed:', errorMessage(error)))
     .finally(() => {
       reading = null;
+      if (endsWithStart) follow('SIGNED_OUT', null);
     });
   return reading;
 }

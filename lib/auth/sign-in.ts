@@ -21,11 +21,15 @@ import {
   isCodeRefused,
   isTakenError,
   messageOf,
+  RESET_CUT_OFF,
   sanitizeAuthError,
 } from '@/lib/auth/errors';
-import { lacksPassword } from '@/lib/auth/pending';
+import { lacksPassword, mayReset } from '@/lib/auth/pending';
+import { loadProfile, validateSessionOrSignOut } from '@/lib/auth/profile-load';
 import { isRateLimit, secondsToWait } from '@/lib/auth/rate-limit';
 import { isCodeThere, noteEntered } from '@/lib/auth/sent-codes';
+import { takeOver } from '@/lib/auth/session-marker';
+import { currentPeriod } from '@/lib/auth/signed-in-period';
 import { authStore, endWaits, patchAuth, whileLoading } from '@/lib/auth/state';
 import type { AuthState, SignUpResult } from '@/lib/auth/types';
 import { getQuickLocale } from '@/lib/settings/locale';
@@ -239,25 +243,42 @@ export async function verifyPasswordResetOtp(email: string, token: string): Prom
     if (user && isFirstProof(user)) patchAuth({ unsetPassword: user.email });
     return reply;
   };
-  await runLoading(enter, { passwordResetVerified: true });
+  if ((await runLoading(enter, { passwordResetVerified: true })) === null) await takeOver();
 }
 
 export async function updatePassword(password: string): Promise<void> {
   const done = { ...NO_EMAIL_RESET, ...NO_PHONE_RESET, pendingVerification: null, unsetPassword: null };
-  await runLoading(() => setPassword(password), done);
+  const resets = mayReset(authStore.get());
+  const set = async () => {
+    const reply = await setPassword(password);
+    if (resets && !reply.error) await takeOver();
+    if (!resets || !reply.error) return reply;
+    // The client itself notices only at a renewal that the session has ended.
+    if (!isAuthRetryableFetchError(reply.error)) await validateSessionOrSignOut();
+    return authStore.get().session ? reply : { data: null, error: new AuthError(RESET_CUT_OFF.zh) };
+  };
+  await runLoading(set, done);
 }
 
-export const cancelPasswordReset = (): void => leaveFlow(NO_EMAIL_RESET);
+/** Without a new password, the account belongs to the device that has signed in last. */
+function leaveReset(patch: Partial<AuthState>): void {
+  const period = mayReset(authStore.get()) ? currentPeriod() : null;
+  leaveFlow(patch);
+  if (period) void loadProfile(period, { silent: true });
+}
+
+export const cancelPasswordReset = (): void => leaveReset(NO_EMAIL_RESET);
 
 export const requestPhonePasswordReset = async (phone: string): Promise<boolean> =>
   (await runLoading(() => textCode(phone, false), { pendingPhonePasswordReset: phone })) === null;
 
 export async function verifyPhonePasswordResetOtp(phone: string, token: string): Promise<void> {
-  await runLoading(() => enterCode({ phone, token, type: 'sms' }), { phonePasswordResetVerified: true });
+  const enter = () => enterCode({ phone, token, type: 'sms' });
+  if ((await runLoading(enter, { phonePasswordResetVerified: true })) === null) await takeOver();
 }
 
 export async function resendPhonePasswordResetOtp(phone: string): Promise<void> {
   await run(() => auth.signInWithOtp({ phone, options: { shouldCreateUser: false } }));
 }
 
-export const cancelPhonePasswordReset = (): void => leaveFlow(NO_PHONE_RESET);
+export const cancelPhonePasswordReset = (): void => leaveReset(NO_PHONE_RESET);

@@ -31,6 +31,8 @@ export const supabase = createClient(
 supabase.auth.onAuthStateChange((event, session) => {
   if (event === 'INITIAL_SESSION') setAiServiceAccessToken(session?.access_token ?? null);
   if (event === 'SIGNED_OUT') forgetRefreshedToken();
+  // The client itself does so after every other sign-in. Without it no live changes arrive.
+  if (event === 'PASSWORD_RECOVERY') void supabase.realtime.setAuth(session?.access_token);
 });
 
 /** After a failed renewal the client repeats the same answer for a minute, even when the network is back. */

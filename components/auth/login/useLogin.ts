@@ -14,6 +14,7 @@ import { useRateLimitCountdown } from '@/hooks/useRateLimitCountdown';
 import { useSupportedDials } from '@/hooks/useSupportedDials';
 import { useTemporary } from '@/hooks/useTemporary';
 import { useLanguage } from '@/hooks/useTexts';
+import { isResetCutOff } from '@/lib/auth/errors';
 import { lacksPassword } from '@/lib/auth/pending';
 import { createLatest } from '@/lib/utils/latest';
 
@@ -29,6 +30,9 @@ export function useLogin() {
   const verified = useTemporary<Verified>();
   const [checks] = useState(createLatest);
   const { displayError, active } = useRateLimitCountdown(auth.error, language);
+
+  // Only another code helps. After a restart the form no longer knows where the user was.
+  if (isResetCutOff(auth.error) && !form.forgotMode) setForm({ ...form, forgotMode: true });
 
   const view = viewOf(auth, form, verified.value);
   const unsafe = lacksPassword(auth);
