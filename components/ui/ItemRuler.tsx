@@ -41,7 +41,7 @@ export function ItemRuler({ items, index, onIndex, onPress }: Props) {
   const passing = useRef(index);
   const indexAt = (x: number) => clamp(Math.round(x / ITEM), 0, items.length - 1);
 
-  /** The item that the ruler has told of, or was told of, last */
+  /** The last index that went out by `onIndex` or came in by `index` */
   const known = useRef(index);
   const tell = (at: number) => {
     known.current = at;

@@ -30,6 +30,12 @@ export const RESET_CUT_OFF = {
   en: 'You were signed out before your new password was saved. Please request a new code.',
 };
 
+/** Whether a message is one of these texts, in either language. */
+const isText =
+  ({ zh, en }: Record<AppLocale, string>) =>
+  (message: string | null | undefined): boolean =>
+    message === zh || message === en;
+
 const LONGEST_MESSAGE = 120;
 
 /**
@@ -44,7 +50,7 @@ export function sanitizeAuthError(message: string | null | undefined): string {
 /** Translates the texts above: the state keeps them in Chinese, and the language can change while one is shown. */
 export function authErrorText<T extends string | null | undefined>(error: T, locale: AppLocale): T | string {
   const own = [FAILED, UNREACHABLE, SIGNED_IN_ELSEWHERE, CODE_USED_UP, CODE_ANSWER_LOST, RESET_CUT_OFF].find(
-    ({ zh, en }) => error === zh || error === en,
+    (text) => isText(text)(error),
   );
   return own ? own[locale] : error;
 }
@@ -66,20 +72,16 @@ export const isCodeRefused = (message: string | null | undefined): boolean =>
   says(message, 'token has expired or is invalid');
 
 /** Another device has signed this one out. */
-export const isSignedInElsewhere = (message: string | null): boolean =>
-  message === SIGNED_IN_ELSEWHERE.zh || message === SIGNED_IN_ELSEWHERE.en;
+export const isSignedInElsewhere = isText(SIGNED_IN_ELSEWHERE);
 
 /** The one-time code was right once and never will be again. */
-export const isCodeUsedUp = (message: string | null | undefined): boolean =>
-  message === CODE_USED_UP.zh || message === CODE_USED_UP.en;
+export const isCodeUsedUp = isText(CODE_USED_UP);
 
 /** The user has to begin "Forgot Password" anew. */
-export const isResetCutOff = (message: string | null | undefined): boolean =>
-  message === RESET_CUT_OFF.zh || message === RESET_CUT_OFF.en;
+export const isResetCutOff = isText(RESET_CUT_OFF);
 
 /** The account is there, and the user gets in by "Forgot Password". */
-export const isCodeAnswerLost = (message: string | null | undefined): boolean =>
-  message === CODE_ANSWER_LOST.zh || message === CODE_ANSWER_LOST.en;
+export const isCodeAnswerLost = isText(CODE_ANSWER_LOST);
 
 /** Another account holds this address or number. */
 export const isTakenError = (message: string | null | undefined): boolean =>

@@ -248,16 +248,17 @@ export async function verifyPasswordResetOtp(email: string, token: string): Prom
 
 export async function updatePassword(password: string): Promise<void> {
   const done = { ...NO_EMAIL_RESET, ...NO_PHONE_RESET, pendingVerification: null, unsetPassword: null };
-  const resets = mayReset(authStore.get());
-  const set = async () => {
+  const reset = async () => {
     const reply = await setPassword(password);
-    if (resets && !reply.error) await takeOver();
-    if (!resets || !reply.error) return reply;
+    if (!reply.error) {
+      await takeOver();
+      return reply;
+    }
     // The client itself notices only at a renewal that the session has ended.
     if (!isAuthRetryableFetchError(reply.error)) await validateSessionOrSignOut();
     return authStore.get().session ? reply : { data: null, error: new AuthError(RESET_CUT_OFF.zh) };
   };
-  await runLoading(set, done);
+  await runLoading(mayReset(authStore.get()) ? reset : () => setPassword(password), done);
 }
 
 /** Without a new password, the account belongs to the device that has signed in last. */

@@ -24,7 +24,8 @@ interface Reviewed {
 export function startReview(state: RunState, { food, analysis, advice, answer, isPhoto }: Reviewed): Review {
   const review: Review = { food, text: isPhoto ? '' : answer, finished: false, whole: Promise.resolve('') };
   let written = '';
-  const write = (text: string, adviceText = [answer, text].filter(Boolean).join('\n\n')) => {
+  const belowAnswer = (text: string) => [answer, text].filter(Boolean).join('\n\n');
+  const write = (text: string, adviceText = belowAnswer(text)) => {
     written = text;
     review.text = isPhoto ? text : adviceText;
     if (state.card?.review === review) state.show({ adviceText, adviceReady: review.finished });
@@ -40,7 +41,7 @@ export function startReview(state: RunState, { food, analysis, advice, answer, i
     // Half a review is better than none: a broken stream keeps what has arrived.
     if (written || advice.length < SHORTEST_ADVICE) write(written);
     // An answer is most often the advice itself.
-    else write(advice, answer.length < SHORTEST_ADVICE ? undefined : answer);
+    else write(advice, answer.length < SHORTEST_ADVICE ? belowAnswer(advice) : answer);
     return review.text.trim();
   }
   review.whole = read();

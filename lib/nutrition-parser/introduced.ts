@@ -17,12 +17,10 @@ const SUGGESTED = new RegExp(
   ].join('|'),
   'i',
 );
-/**
- * 仅供参考 says only that the numbers are estimates, and 比较清淡 that a food is light. "If it had cheese:" leads to
- * another food, "If I see it right, this is a sandwich:" does not.
- */
-const REFERENCE =
-  /\bfor (?:reference|comparison)\b|\bcompared\b|(?<!仅供?)参考|[对相]比|[作为]比较|^(?:and |or )?if\b[^,]*:$|^(?:如果|要是)[^，,]*[:：]$/i;
+/** 仅供参考 says only that the numbers are estimates, and 比较清淡 that a food is light. */
+const REFERENCE = /\bfor (?:reference|comparison)\b|\bcompared\b|(?<!仅供?)参考|[对相]比|[作为]比较/i;
+/** "If it had cheese:" leads to another food, "If I see it right, this is a sandwich:" does not. */
+const IF_IT_WERE = /^(?:and |or )?if\b[^,]*:$|^(?:如果|要是)[^，,]*[:：]$/i;
 /** "Your day so far:", not a remark on the day before the meal's data */
 const OF_THE_DAY = new RegExp(`(?:${DAY_SO_FAR.source})[^.。!！]*$`, 'i');
 const SUM = /\b(?:total|(?:al)?together|all)\b|[一总]共|[合总]计|加起来/i;
@@ -84,7 +82,7 @@ export function eatenOf(told: readonly Told[]): JsonRecord[][] {
   const isReference = (piece: Told, at: number) =>
     PER_100.test(labelOf(piece)) ||
     OF_THE_DAY.test(leadOf(piece)) ||
-    (at > 0 && REFERENCE.test(leadOf(piece))) ||
+    (at > 0 && (REFERENCE.test(leadOf(piece)) || IF_IT_WERE.test(leadOf(piece)))) ||
     (WHOLE.test(labelOf(piece)) && own.some((other) => isWholeOf(piece, other)));
   const eaten = own.filter((piece, at) => !isReference(piece, at));
   return (eaten.length > 0 ? eaten : own).map((piece, _, all) =>

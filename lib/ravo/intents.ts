@@ -25,11 +25,12 @@ export const isDeleteIntent = (words: string): boolean => DELETE.test(words) || 
 
 const ANOTHER_DAY = /\b(?:yesterday|last night|tomorrow)\b|昨[天晚]|前天|明[天早晚]/;
 const TODAY = /\b(?:today|this morning|just)\b|今[天早晚]|早上|刚/;
+const OPENING = '^\\s*(?:(?:maybe|later|tonight|today|then|so)\\W+)*';
 /** As in "Should I have pasta?", "I will have pasta" and 晚饭想吃面, but not "I want to log my lunch" */
 const NOT_YET = new RegExp(
   [
-    '^\\s*(?:(?:maybe|later|tonight|today|then|so)\\W+)*(?:(?:should|shall|can|could|may) i (?:eat|have|drink)\\b',
-    "i(?:'ll| will| might| may| want| plan|(?:'m| am) (?:going|planning|about|thinking))\\b(?! (?:to )?(?:log|record|add|save|track)\\b))",
+    `${OPENING}(?:should|shall|can|could|may) i (?:eat|have|drink)\\b`,
+    `${OPENING}i(?:'ll| will| might| may| want| plan|(?:'m| am) (?:going|planning|about|thinking))\\b(?! (?:to )?(?:log|record|add|save|track)\\b)`,
     '^\\s*(?:今[天晚]|[早中下]午|[早中午晚][上饭餐]|等[会下]儿?|待会儿?)*我?(?:(?:[能该想要]|可能|可以|应该)[^记]{0,3}[吃喝](?!了)|正要|打算|准备)',
   ].join('|'),
 );

@@ -122,8 +122,8 @@ export function createTurns(talk: Talk, steps: Steps) {
   }
 
   /**
-   * Tells of it, also when another turn has begun: the AI must know of a record, or it offers the food again. `alone`:
-   * no answer of the AI comes in this turn.
+   * Tells what the app does by itself, also when another turn has begun: the AI must know of a record, or it offers the
+   * food again. `alone`: no answer of the AI comes in this turn.
    */
   async function report(doing: Deed | Promise<Deed>, run: Run, alone: boolean) {
     if (doing instanceof Promise && alone) show({ state: 'thinking' });

@@ -59,8 +59,14 @@ const without = (isLeftOut: (clause: string) => boolean) => (said: string) => {
 export const ownWords = without(isTheirMeal);
 
 /** A question, a wish or a plan, such as "should I have pasta", "I wanted fries" and 晚饭想吃面 */
-const NOT_YET =
-  /[?？吗]|\btomorrow\b|明[天早晚]|\b(?:want|wanted|hoping|hoped)\b|(?:\b(?:will|should|shall|can|could|may|might|(?:going|about|planning|like) to)|['’]ll) (?:i |we )?(?:eat|have|drink)\b|(?:[想要能会]|(?<!不应?)该|可以|打算|准备)[^，。没不记]{0,3}[吃喝](?!了)/i;
+const NOT_YET = new RegExp(
+  [
+    '[?？吗]|\\btomorrow\\b|明[天早晚]|\\b(?:want|wanted|hoping|hoped)\\b',
+    "(?:\\b(?:will|should|shall|can|could|may|might|(?:going|about|planning|like) to)|['’]ll) (?:i |we )?(?:eat|have|drink)\\b",
+    '(?:[想要能会]|(?<!不应?)该|可以|打算|准备)[^，。没不记]{0,3}[吃喝](?!了)',
+  ].join('|'),
+  'i',
+);
 export const EATEN =
   /\b(?:ate|had|drank|eaten|log|record|add)\b|[吃喝][了过完到]|(?<![想要能以该])[吃喝]的|记|帮我加/i;
 /** The same without what has not been eaten so far. */

@@ -61,7 +61,7 @@ export function NotificationHandler() {
 
   const userId = user?.id;
   useEffect(() => {
-    // The one who was here before has tapped it.
+    // That reminder was for the user who was here before.
     if (userId && launchTap.current && !ringsForUser()) kv.set(HANDLED_KEY, launchTap.current.identifier);
     return () => {
       later.current = null;
