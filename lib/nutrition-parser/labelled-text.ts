@@ -72,7 +72,7 @@ const withSodium = (text: string) =>
 const TOTAL_LINE =
   /^\s*(?:(?:grand |meal )?total(?: calories| energy)?\s*[:：]|合计|总计|总共|一共|总热量)/im;
 /** "Egg: 78 kcal", not "Adding an egg gives 78 kcal more" or "Per serving: 78 kcal" */
-const ITEM_LINE = /^(?!per|each|每)[^:：.。]{1,40}[:：]/i;
+const ITEM_LINE = /^(?!per\b|each\b|每)[^:：.。]{1,40}[:：]/i;
 /** Names a food that was not eaten. */
 const NOT_EATEN = /^(?:if|planned)\b|^(?:如果|计划)/i;
 const PORTION_LINE = /^\s*(?:portion|serving size|(?:食[品用])?份量)\s*[:：]\s*(.*)/im;

@@ -55,6 +55,7 @@ const REPLIES: Record<string, [reply: string, eaten: Partial<FoodData> | null][]
   ],
   'lines and their total': [
     ['鸡蛋：78千卡\n吐司：120千卡\n合计：198千卡', { name: '鸡蛋、吐司', calories: 198 }],
+    ['Persimmon: 78 kcal\nToast: 120 kcal\nTotal: 198 kcal', { calories: 198 }],
     [
       'Total: 198 kcal\nEgg: 78 kcal, 6 g protein\nToast: 120 kcal, 4 g protein\n\nNuts would add 180 kcal.',
       { name: 'Egg, Toast', calories: 198, protein: 10 },

@@ -149,6 +149,7 @@ it.each([
 it.each([
   [["I had last night's leftover pizza for lunch > Pizza"], 'Would you like to record it for today?'],
   [['中午吃了昨晚剩的饺子 > 饺子'], '需要记到今天吗？'],
+  [['Yesterday I had pizza > Pizza'], 'Would you like to record it for today?'],
   [['I had a steak > Steak', 'that was yesterday'], 'Would you like to record it for today?'],
   [['吃了牛排 > 牛排', '那是昨天的'], '需要记到今天吗？'],
 ])('after %j Ravo asks about today', async (turns, question) => {

@@ -10,6 +10,7 @@ import { saysMoreThanAnswer } from '@/lib/ravo/more';
 import { isAboutOffer, isConfirmation, isDenial } from '@/lib/ravo/offer-answer';
 import { offeredFood } from '@/lib/ravo/offered-food';
 import { createOffers, type Offer } from '@/lib/ravo/offers';
+import { plain } from '@/lib/ravo/sentence';
 import type { OfferedFood, OpenQuestion, RavoSessionSnapshot } from '@/lib/ravo/stored-session';
 import type { Talk } from '@/lib/ravo/talk';
 import { ANSWER_FAILED, turnTexts } from '@/lib/ravo/turn-texts';
@@ -237,7 +238,7 @@ export function createTurns(talk: Talk, steps: Steps) {
     if (last) last.isAsked = false;
     if (!food) {
       // "That was yesterday" speaks of the food on offer.
-      if (last && wasAsked && mayOffer && isOfAnotherDay(words)) last.isOfAnotherDay = true;
+      if (last && wasAsked && mayOffer && isOfAnotherDay(plain(words))) last.isOfAnotherDay = true;
       if (!heard) return read(text, run, goOn);
       await heard;
       if (run.isCurrent()) goOn(run);
@@ -251,7 +252,7 @@ export function createTurns(talk: Talk, steps: Steps) {
       isAsked: true,
       asksMeal: false,
       askedAgain: false,
-      isOfAnotherDay: isOfAnotherDay(words),
+      isOfAnotherDay: isOfAnotherDay(plain(words)),
     };
     offers.add(offer, words, wasAsked);
     tell('assistant', offerText(offer));
