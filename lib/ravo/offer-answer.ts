@@ -37,7 +37,7 @@ const CORRECTS = new RegExp(
     '^(?:不|没(?!吃?[早中午晚饭]))|其实|^应?该?是|错|[改换][成为]|去掉|移除|删|只[有吃喝]',
   ].join('|'),
 );
-const REPEATS = /\b(?:another|one more|again)\b|[又再]/;
+const REPEATS = /\b(?:another|more|again)\b|[又再]/;
 const ADDS = /^(?:(?:yes|yeah|ok|okay)\W+)?(?:and|plus|also)\b|还|另外/;
 
 /** "Another one": the same food may well come twice. */
