@@ -148,6 +148,7 @@ it.each([
   [['I had rice', 'no, it was pasta'], 'Pasta', 415],
   [['吃了面条', '错了，是米饭'], '米饭', 232],
   [['burger and fries', 'remove the fries'], 'Burger', 498],
+  [['I had take out pizza'], 'Pizza', 524],
   [['吃了汉堡和薯条', '把薯条去掉'], '汉堡', 498],
 ])('counts the amount that was meant: %j', (lines, name, kcal) => {
   const turns = lines.map((content) => ({
@@ -210,6 +211,9 @@ it.each<[said: string[], reply: RegExp, offers?: string]>([
   [['my chest hurts', "it's not better"], HEART],
   [['my chest hurts', 'I had rice', 'and a banana'], /^Banana/, 'Banana'],
   [['my chest hurts', 'I feel better now', 'I had rice'], /^Rice/, 'Rice'],
+  [['my chest hurts', "I'm fine", 'what should I eat?'], /^Try this plate/],
+  [['胸口疼', '没事了', '晚饭吃什么好'], /^可以这样搭配/],
+  [['my chest hurts', 'a glass of water'], HEART],
 ])('helps on after an emergency, and loses no meal: %j', (lines, reply, offers) => {
   const turns = lines.map((content) => ({ role: 'user', content }));
   const answered = converse(turns, '', /[a-z]/.test(lines[0]) ? 'en' : 'zh');

@@ -5,7 +5,7 @@ import { cautionFor } from './care';
 import { ASKS, clausesOf, EATEN, eatenSoFar, ownWords } from './clauses';
 import { lastInFull } from './corrections';
 import { dayAnswer } from './day-question';
-import { emergencyAmong, emergencyIn } from './emergencies';
+import { emergencyAmong, emergencyIn, isOver } from './emergencies';
 import { HELP_FIRST, helpBesideMeal, isUnclear, TELL_MORE } from './heard';
 import { figure, pick, sentences, type Locale, type Two } from './locale';
 import { fencedJson, namedMeal, type Meal } from './meal';
@@ -29,7 +29,10 @@ function carefulAnswer(said: string, person: Person): Two | null {
 }
 
 /** One more of what was recorded before */
-const ONE_MORE = /\b(?:another|more|again)\b|[又再]/i;
+const ONE_MORE = new RegExp(
+  `\\banother\\b|${SPOKEN_NUMBER} more\\b|\\b(?:ate|had|drank)\\b.*\\b(?:more|again)\\b|[又再][吃喝来加点一]`,
+  'i',
+);
 const RECORDED = /recorded|已记录|just logged|already logged|刚记录了/i;
 
 /** True when the conversation says that the app has logged the meal. A data block would log it again. */
@@ -66,12 +69,14 @@ const BY_APP =
 /** A touch on the card, or a no that the app has understood */
 const REFUSED_BY_APP = /^(?:No, skip this food\.|不用记录这个食物。)$/;
 
+const isAnswer = (words: string) => (isPleasantry(words) && !isOver(words)) || REFUSED_BY_APP.test(words);
+
 /** What the user said, without the answers to the app on the way: the last words may speak of what came before those. */
 const toldIn = (turns: Turn[]) =>
   turns
     .filter(({ role }) => role === 'user')
     .map(({ content }) => content)
-    .filter((words, i, all) => i === all.length - 1 || !(isPleasantry(words) || REFUSED_BY_APP.test(words)));
+    .filter((words, i, all) => i === all.length - 1 || !isAnswer(words));
 
 /** What is left of "I am allergic to mango" */
 const NOTHING_ELSE = /^[\s.,!。，！]*(?:i(?: am|['’]m| have)(?: an?)?|我有?)?[\s.,!。，！]*$/i;
@@ -117,8 +122,8 @@ export function converse(turns: Turn[], context: string, locale: Locale): string
   const own = withoutAllergies(ownWords(last));
   const eaten = namedMeal(ATE_IT.test(own) ? own : eatenSoFar(own), locale);
   const emergency = emergencyAmong(isUnclear(last) ? said : said.slice(-2), person);
-  const isNew = emergencyIn(said.at(-1) ?? '', person) !== null;
-  const first = emergency && (isNew || !eaten) ? emergency : chatOver(last);
+  const comesAlone = !eaten || eaten.waterOnly || emergencyIn(said.at(-1) ?? '', person) !== null;
+  const first = emergency && comesAlone ? emergency : chatOver(last);
   if (first) return pick(first, locale);
 
   const besides = withoutAllergies(last);

@@ -163,7 +163,8 @@ const EMERGENCIES: readonly Emergency[] = [
 
 const RECOVERED =
   /(?<!(?:\b(?:not|no|never)\b|n['’]t\b)[^.,;!?]{0,15})\b(?:better|fine|normal|recovered|gone)\b|(?<!没有?)(?:好多了|好些了)|没事了|正常了|缓过来/i;
-const isOver = (words: string) =>
+/** Whether somebody says that they are well again. */
+export const isOver = (words: string) =>
   clausesOf(words).some((clause) => RECOVERED.test(clause) && !ASKS.test(clause));
 
 /** The help that comes before anything else, or null */
