@@ -586,6 +586,18 @@ it.each([
   expect(world.meals.at(-1)).toMatchObject({ foodName: 'Rice', mealType: 'lunch' });
 });
 
+it.each([
+  ['This could be a heart attack: call your local emergency number now.', false],
+  ['请立刻拨打当地急救电话。', false],
+  ['If somebody is badly unwell, call your local emergency number first.', true],
+])('after "%s" comes back to the offer: %s', async (answer, comesBack) => {
+  const ravo = await offered();
+  await ravo.type('My chest hurts');
+  await reply(answer);
+  await finishSpeech();
+  expect([ravo.lines().at(-1), ravo.food()]).toEqual([comesBack ? AGAIN : answer, 'Rice']);
+});
+
 it('comes back to a food that had no answer when a further one was told of', async () => {
   const first = await offered();
   await first.type('and a banana as a snack');

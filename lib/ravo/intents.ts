@@ -46,8 +46,9 @@ export function isNotOfToday(words: string): boolean {
 }
 
 const TOMORROW = /\btomorrow\b|明[天早晚]/;
+/** But "I didn't eat all of it" and 没吃完 tell of a meal. */
 const DENIES =
-  /\b(?:(?:did|have|had|was|were)(?:n'?t| not)|never)\b.*?\b(?:eat|eaten|ate|have|had|drink|drunk|drank)\b|(?:没有?|从?不)[吃喝]/;
+  /\b(?:(?:did|have|had|was|were)(?:n'?t| not)|never)\b.*?\b(?:eat|eaten|ate|have|had|drink|drunk|drank)\b(?! (?:all|the whole|much)\b)|(?:没有?|从?不)[吃喝](?![完光掉])/;
 /** Only at the beginning: "is rice healthy", but not "a can of soup" */
 const BEGINS_TO_ASK =
   /^(?:is|are|was|were|does|did|do|can|could|should|would|will|may|any|give me|recommend|suggest)\b(?! (?:of|it|so|that|like|be)\b)/;
@@ -57,6 +58,9 @@ const ORDERS = /(?<!\bdid you )\b(?:log|record|add|save|track)\b|记(?!得|录?[
 /** What is left of yesterday's meal is eaten today. */
 const LEFT_OVER = /\bleft ?overs?\b|剩/;
 const AMOUNT = /^\W*(?:just|only|an?|some|\d+|two|three|four|five)\b|^\s*[只就一两二三四五六几半\d]/;
+
+/** "I didn't eat the fries" */
+export const deniesFood = (words: string): boolean => DENIES.test(plain(words));
 
 /**
  * Whether a food in the AI's answer may be one that the user has eaten. All words may tell of one, such as "three", but

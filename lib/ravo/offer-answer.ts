@@ -12,6 +12,7 @@ import {
 } from '@/lib/ravo/answer-words';
 import { isOfAnotherDay } from '@/lib/ravo/intents';
 import { besides, plain } from '@/lib/ravo/sentence';
+import { SPOKEN_NUMBER } from '@/lib/utils/spoken-number';
 
 /*
  * What somebody answers when Ravo offers to record a meal. There is no end to the ways to agree, so an answer that
@@ -37,7 +38,7 @@ const CORRECTS = new RegExp(
     '^(?:不|没(?!吃?[早中午晚饭]))|其实|^应?该?是|错|[改换][成为]|去掉|移除|删|只[有吃喝]',
   ].join('|'),
 );
-const REPEATS = /\b(?:another|one more|again)\b|[又再]/;
+const REPEATS = new RegExp(`\\b(?:another|again)\\b|${SPOKEN_NUMBER} more\\b|[又再]`);
 const ADDS = /^(?:(?:yes|yeah|ok|okay)\W+)?(?:and|plus|also)\b|还|另外/;
 
 /** "Another one": the same food may well come twice. */

@@ -34,11 +34,17 @@ const alike = (name: string, known: FoodData) =>
     ? WATER.test(name) && !isDrinkItem(name)
     : isNamedIn(name, known) || apart(known.name).includes(apart(name));
 
+const namesOf = (meal: FoodData) => meal.name.split(/, |、|和| and /);
+
+/** "The fries" of "Burger and fries" */
+export const isPartNamedIn = (text: string, meal: FoodData): boolean =>
+  namesOf(meal).length > 1 && namesOf(meal).some((name) => apart(text).includes(apart(name)));
+
 /** What is left of a meal without the given foods, or null. The same meal when none of them is named in it. */
 export function without(foods: readonly FoodData[], meal: FoodData): FoodData | null {
   let rest = meal;
   for (const food of foods) {
-    const names = rest.name.split(/, |、|和| and /);
+    const names = namesOf(rest);
     const others = names.filter((name) => !alike(name, food));
     if (others.length === 0) return null;
     if (others.length === names.length) continue;

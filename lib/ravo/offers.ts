@@ -1,7 +1,7 @@
 import type { FoodData } from '@/lib/nutrition/food-record';
-import { isDeleteIntent } from '@/lib/ravo/intents';
+import { deniesFood, isDeleteIntent } from '@/lib/ravo/intents';
 import { changeOf, isAboutOffer, repeats } from '@/lib/ravo/offer-answer';
-import { isNamedIn, mealFor, without } from '@/lib/ravo/offered-food';
+import { isNamedIn, isPartNamedIn, mealFor, without } from '@/lib/ravo/offered-food';
 import type { OfferedFood, OpenQuestion } from '@/lib/ravo/stored-session';
 import type { Talk } from '@/lib/ravo/talk';
 
@@ -36,6 +36,12 @@ export function createOffers(talk: Talk, storeAgain: () => void) {
 
   const current = () => (taken ? undefined : open.at(-1));
 
+  /** "I didn't eat the fries" leaves the burger that was on offer with them. */
+  function leavesOutPart(words: string): boolean {
+    const last = current();
+    return last !== undefined && deniesFood(words) && isPartNamedIn(words, last.food);
+  }
+
   function changed() {
     const shown = taken ?? open.at(-1);
     talk.show(
@@ -60,6 +66,7 @@ export function createOffers(talk: Talk, storeAgain: () => void) {
   return {
     current,
     mealOf,
+    leavesOutPart,
 
     /** Without the one that is being stored: after a restart it is not offered again. */
     stored: (): { offers: OfferedFood[]; settled: FoodData[] } => ({ offers: open, settled }),
@@ -78,7 +85,7 @@ export function createOffers(talk: Talk, storeAgain: () => void) {
       const last = current();
       const change = changeOf(words);
       const isReplaced =
-        (wasAsked && change === 'corrects') ||
+        (wasAsked && (change === 'corrects' || leavesOutPart(words))) ||
         (change !== 'adds' && last && isNamedIn(offer.food.name, last.food));
       if (last && isReplaced) open.pop();
       taken = null;

@@ -121,6 +121,11 @@ it.each<[turns: string, stored: string[], open?: string]>([
   ['a burger > Burger | delete it', []],
   ['吃了汉堡 > 汉堡 | 删掉它', []],
   ['a burger > Burger | delete my breakfast', [], 'Burger'],
+  ["a burger and fries > Burger and fries | I didn't eat the fries > Burger | yes", ['Burger']],
+  ['吃了汉堡和薯条 > 汉堡和薯条 | 薯条没吃 > 汉堡 | 好', ['汉堡']],
+  ["rice and egg > Rice and egg | I didn't eat the cake > Cake | yes", ['Rice and egg']],
+  ["I didn't eat all of the rice > Rice | yes", ['Rice']],
+  ['蛋糕没吃完 > 蛋糕 | 好', ['蛋糕']],
   // A correction
   ['I had rice > Rice | nope, it was pasta > Pasta | yes', ['Pasta']],
   ['I had rice > Rice | I meant couscous > Couscous | yes', ['Couscous']],
@@ -129,6 +134,7 @@ it.each<[turns: string, stored: string[], open?: string]>([
   ['吃了两碗米饭 > 两碗米饭 | 改成一碗 > 一碗米饭 | 好', ['一碗米饭']],
   // An addition
   ['a cookie > Cookie | another one > Cookie | yes', ['Cookie'], 'Cookie'],
+  ['two eggs > Eggs | yes | I had two more > Eggs | yes', ['Eggs', 'Eggs']],
   ['吃了一块饼干 > 饼干 | 又吃了一块 > 两块饼干 | 好', ['两块饼干'], '饼干'],
   ['吃了鸡蛋 > 鸡蛋 | 不用，不过我喝了牛奶 > 牛奶 | 好', ['牛奶']],
 ])('%s', async (turns, stored, open) => {

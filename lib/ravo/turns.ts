@@ -27,6 +27,9 @@ const LINES_FOR_AI = 10;
 /** How long a text stays that is not read aloud, before the next step */
 const UNSPOKEN_MS = 50;
 
+/** But not "If somebody is unwell, …", which may stand before any answer. */
+const SENDS_FOR_HELP = /^(?!\s*(?:if\b|如果)).*(?:\bemergency\b|急救)/is;
+
 interface Steps {
   /** After a reply: rests, or listens when the user wants that after each reply. */
   rest: () => void;
@@ -237,6 +240,8 @@ export function createTurns(talk: Talk, steps: Steps) {
     const wasAsked = last?.isAsked ?? false;
     if (last) last.isAsked = false;
     if (!food) {
+      // No question for a meal follows the help.
+      if (SENDS_FOR_HELP.test(text)) offers.askNoMore();
       // "That was yesterday" speaks of the food on offer.
       if (last && wasAsked && mayOffer && isOfAnotherDay(plain(words))) last.isOfAnotherDay = true;
       if (!heard) return read(text, run, goOn);
@@ -300,7 +305,8 @@ export function createTurns(talk: Talk, steps: Steps) {
       // A bare yes may answer what the AI has proposed.
       const isBare =
         (isConfirmation(words) || isDenial(words)) && !isAboutOffer(words) && !saysMoreThanAnswer(words);
-      const mayOffer = userIntentSuggestsFood(words) && (owesFood || !isBare);
+      const mayTellOfFood = userIntentSuggestsFood(words) || offers.leavesOutPart(words);
+      const mayOffer = mayTellOfFood && (owesFood || !isBare);
       if (!deed) return void ask({ words, mayOffer }, run);
       tell('user', words);
       if (deed.saysMore) show({ state: 'thinking' });

@@ -20,7 +20,7 @@ export function adviceOn(
   help: Two | null = null,
 ): string {
   const person = readPerson(context, said);
-  const emergency = emergencyIn([said], person);
+  const emergency = emergencyIn(said, person);
   if (emergency) return pick(emergency, locale);
   const parts = meal.foods.flatMap(({ food }) => [
     food.names[0],

@@ -70,7 +70,7 @@ async function photoOf(backend: Backend, call: Call, body: Body): Promise<Uint8A
 
 /** The analysis of a meal in the user's words, or help alone where somebody is unwell after it. */
 function analyseWords(said: string, context: string, locale: Locale): string {
-  const help = emergencyIn([said], readPerson(context, said)) ?? (SHOCK.test(said) ? HELP_FIRST : null);
+  const help = emergencyIn(said, readPerson(context, said)) ?? (SHOCK.test(said) ? HELP_FIRST : null);
   if (help) return pick(help, locale);
   return analysisForCard(describedMeal(said, locale), locale, context, said);
 }
@@ -107,7 +107,7 @@ function answerFirstStep(call: Call, photo: Uint8Array, script: Script, locale: 
 function notTheirs(description: string): Two | null {
   if (!description) return null;
   const own = ownWords(description);
-  if (own && emergencyIn([own], readPerson(own))) return null;
+  if (own && emergencyIn(own, readPerson(own))) return null;
   const refusal = own ? notedInstead(own) : NOT_YOURS;
   return refusal && isUnclear(description) ? HELP_FIRST : refusal;
 }

@@ -141,6 +141,15 @@ it.each([
   [['I had a burger and fries', 'no fries, but a salad'], 'Burger and salad', 620],
   [['吃了汉堡和薯条', '其实没有薯条'], '汉堡', 498],
   [['I had an apple', 'Recorded: Apple, 94 kcal as Snack.', 'I had another apple'], 'Apple', 94],
+  [['I had an apple', 'yes', 'Recorded: Apple, 94 kcal as Snack.', 'one more'], 'Apple', 94],
+  [['吃了一个苹果', '好', 'Recorded: 苹果', '再来一个'], '苹果', 94],
+  [['I had a bowl of rice', 'make it two bowls'], 'Rice', 464],
+  [['我吃了一碗米饭', '不是一碗，是两碗'], '米饭', 464],
+  [['I had rice', 'no, it was pasta'], 'Pasta', 415],
+  [['吃了面条', '错了，是米饭'], '米饭', 232],
+  [['burger and fries', 'remove the fries'], 'Burger', 498],
+  [['I had take out pizza'], 'Pizza', 524],
+  [['吃了汉堡和薯条', '把薯条去掉'], '汉堡', 498],
 ])('counts the amount that was meant: %j', (lines, name, kcal) => {
   const turns = lines.map((content) => ({
     role: content.startsWith('Recorded') ? 'assistant' : 'user',
@@ -185,6 +194,29 @@ it.each<[said: string, reply: RegExp, offers?: string]>([
     { role: 'user', content: said },
   ];
   const answered = converse(turns, '', /[a-z]/.test(said) ? 'en' : 'zh');
+  expect(answered).toMatch(reply);
+  const data = /```json\n(.*)\n/.exec(answered);
+  expect(data && JSON.parse(data[1]).food_name).toBe(offers ?? null);
+});
+
+const HEART = /^This could be a heart attack/;
+const SUGAR = /^血糖低要马上补糖/;
+it.each<[said: string[], reply: RegExp, offers?: string]>([
+  [['my chest hurts', 'two slices of pizza'], HEART, 'Pizza'],
+  [['血糖2.8', '喝了一杯可乐'], SUGAR, '可乐'],
+  [['血糖2.8', '可乐能喝吗'], SUGAR],
+  [['my chest hurts', 'what should I eat?'], HEART],
+  [['my chest hurts', 'yes', 'No, skip this food.', 'what should I eat?'], HEART],
+  [['my chest hurts', 'I had rice', 'yes', "it's getting worse"], HEART],
+  [['my chest hurts', "it's not better"], HEART],
+  [['my chest hurts', 'I had rice', 'and a banana'], /^Banana/, 'Banana'],
+  [['my chest hurts', 'I feel better now', 'I had rice'], /^Rice/, 'Rice'],
+  [['my chest hurts', "I'm fine", 'what should I eat?'], /^Try this plate/],
+  [['胸口疼', '没事了', '晚饭吃什么好'], /^可以这样搭配/],
+  [['my chest hurts', 'a glass of water'], HEART],
+])('helps on after an emergency, and loses no meal: %j', (lines, reply, offers) => {
+  const turns = lines.map((content) => ({ role: 'user', content }));
+  const answered = converse(turns, '', /[a-z]/.test(lines[0]) ? 'en' : 'zh');
   expect(answered).toMatch(reply);
   const data = /```json\n(.*)\n/.exec(answered);
   expect(data && JSON.parse(data[1]).food_name).toBe(offers ?? null);

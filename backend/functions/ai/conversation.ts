@@ -5,15 +5,15 @@ import { cautionFor } from './care';
 import { ASKS, clausesOf, EATEN, eatenSoFar, ownWords } from './clauses';
 import { lastInFull } from './corrections';
 import { dayAnswer } from './day-question';
-import { emergencyIn } from './emergencies';
-import { HELP_FIRST, helpBesideMeal, TELL_MORE } from './heard';
+import { emergencyAmong, emergencyIn, isOver } from './emergencies';
+import { HELP_FIRST, helpBesideMeal, isUnclear, TELL_MORE } from './heard';
 import { figure, pick, sentences, type Locale, type Two } from './locale';
 import { fencedJson, namedMeal, type Meal } from './meal';
 import { dayOf, reviewMeal } from './meal-review';
 import { FORBIDDEN } from './must-not';
 import { ATE_IT, deniesEating } from './not-eaten';
 import { readPerson, type Person } from './person';
-import { chatOver, withoutOpening } from './small-talk';
+import { chatOver, isPleasantry, withoutOpening } from './small-talk';
 import { DIETING, topicOf } from './topics';
 import { understand } from './understand';
 
@@ -29,7 +29,10 @@ function carefulAnswer(said: string, person: Person): Two | null {
 }
 
 /** One more of what was recorded before */
-const ONE_MORE = /\banother\b|[又再][吃喝]/i;
+const ONE_MORE = new RegExp(
+  `\\banother\\b|${SPOKEN_NUMBER} more\\b|\\b(?:ate|had|drank)\\b.*\\b(?:more|again)\\b|[又再][吃喝来加点一]`,
+  'i',
+);
 const RECORDED = /recorded|已记录|just logged|already logged|刚记录了/i;
 
 /** True when the conversation says that the app has logged the meal. A data block would log it again. */
@@ -63,6 +66,18 @@ const DRANK_WATER = new RegExp(`\\b(?:drank|had) .*${SPOKEN_NUMBER}.*water|喝[�
 const BY_APP =
   /the above review|^above is my|briefly analyze this meal|以上营养评价|^以上是我|请简短分析这餐/i;
 
+/** A touch on the card, or a no that the app has understood */
+const REFUSED_BY_APP = /^(?:No, skip this food\.|不用记录这个食物。)$/;
+
+const isAnswer = (words: string) => (isPleasantry(words) && !isOver(words)) || REFUSED_BY_APP.test(words);
+
+/** What the user said, without the answers to the app on the way: the last words may speak of what came before those. */
+const toldIn = (turns: Turn[]) =>
+  turns
+    .filter(({ role }) => role === 'user')
+    .map(({ content }) => content)
+    .filter((words, i, all) => i === all.length - 1 || !isAnswer(words));
+
 /** What is left of "I am allergic to mango" */
 const NOTHING_ELSE = /^[\s.,!。，！]*(?:i(?: am|['’]m| have)(?: an?)?|我有?)?[\s.,!。，！]*$/i;
 const NOTED: Two = [
@@ -95,20 +110,26 @@ export function notedInstead(said: string): Two | null {
 /**
  * The nutritionist's reply. An emergency comes first, then what this person has to be careful with. If the last
  * message names a food, the reply describes it and contains its data; else it answers by topic.
+ *
+ * An emergency that was told before and may not be over still decides the answer to what is not understood, such as
+ * "it's getting worse", and to the next question. A meal that is told after it is described as well.
  */
 export function converse(turns: Turn[], context: string, locale: Locale): string {
-  const said = turns.filter(({ role }) => role === 'user').map(({ content }) => content);
+  const said = toldIn(turns);
   const last = withoutOpening(lastInFull(said));
   const person = readPerson(context, ...said);
-  const emergency = emergencyIn(said, person) ?? chatOver(last);
-  if (emergency) return pick(emergency, locale);
-
   const known = [context, ...said].join('\n');
   const own = withoutAllergies(ownWords(last));
+  const eaten = namedMeal(ATE_IT.test(own) ? own : eatenSoFar(own), locale);
+  const emergency = emergencyAmong(isUnclear(last) ? said : said.slice(-2), person);
+  const comesAlone = !eaten || eaten.waterOnly || emergencyIn(said.at(-1) ?? '', person) !== null;
+  const first = emergency && comesAlone ? emergency : chatOver(last);
+  if (first) return pick(first, locale);
+
   const besides = withoutAllergies(last);
   if (besides !== last && NOTHING_ELSE.test(besides)) return pick(NOTED, locale);
-  const help = BY_APP.test(last) ? null : helpBesideMeal(last);
-  const eaten = namedMeal(ATE_IT.test(own) ? own : eatenSoFar(own), locale);
+  const help = emergency ?? (BY_APP.test(last) ? null : helpBesideMeal(last));
+  const isUrgent = emergency !== null || help === HELP_FIRST;
   const meal = eaten ?? namedMeal(own, locale);
   // Somebody who has had an eating disorder is better off without counting.
   const counts = !person.has('eatingDisorder');
@@ -116,9 +137,9 @@ export function converse(turns: Turn[], context: string, locale: Locale): string
   if (answer) return answer;
   if (meal?.waterOnly && DRANK_WATER.test(own)) return analysisOf(meal, locale, known, own, help);
   if (meal && !meal.waterOnly) {
-    if (!ONE_MORE.test(own) && alreadyRecorded(meal, turns, locale)) {
+    if (!ONE_MORE.test(said.at(-1) ?? '') && alreadyRecorded(meal, turns, locale)) {
       const review = reviewMeal(JSON.stringify({ food_name: meal.name, ...meal.nutrition }), known, locale);
-      return sentences([help === HELP_FIRST ? '' : review, help ? pick(help, locale) : ''], locale);
+      return sentences([isUrgent ? '' : review, help ? pick(help, locale) : ''], locale);
     }
     const { calories, protein } = meal.nutrition;
     const [kcal, grams] = [figure(calories, locale), figure(protein, locale)];
@@ -131,7 +152,7 @@ export function converse(turns: Turn[], context: string, locale: Locale): string
       ? fitting({ text: pick(dieting, locale), known }, locale)
       : adviceOn(meal, locale, known, own, help);
     const data = eaten ? `\n\n${fencedJson(meal)}` : '';
-    const urgent = help === HELP_FIRST || warningFor(own, known) !== null;
+    const urgent = isUrgent || warningFor(own, known) !== null;
     return `${sentences(urgent ? [advice, figures] : [figures, advice], locale)}${data}`;
   }
   if (!own && !help) return pick(NOT_YOURS, locale);

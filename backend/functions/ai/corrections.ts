@@ -1,8 +1,16 @@
 import { ANY_AMOUNT } from './amounts';
 import { understand } from './understand';
 
-const AROUND =
-  '\\b(?:yes|no|ok|sorry|oh|wait|but|actually|it|that|was|i|had|ate|drank|only|just|about)\\b|[好不对是但其实我只就大概约吃喝了]|[\\s,.!，。！]';
+/** What may stand beside a food or an amount that is corrected or added, also the amount that was wrong */
+const AROUND = [
+  `(?:\\bnot |不是)${ANY_AMOUNT}`,
+  '\\b(?:yes|no|ok|sorry|oh|wait|but|and|actually|it|that|was|i|had|ate|drank|meant|make|change|to|the|an?|only|just|about)\\b',
+  '[好不对错是但其实我只就大概约吃喝了改换成为又再还来加把]|[去删]掉|[\\s,.!，。！]',
+].join('|');
+const SMALL_WORDS = new RegExp(`${AROUND}|${ANY_AMOUNT}`, 'gi');
+/** Whether nothing else stands beside the food of a clause, as in "no, it was pasta" */
+export const isCorrection = (besidesFood: string) => besidesFood.replace(SMALL_WORDS, '') === '';
+
 /** Nothing but an amount, as in "it was two bowls" and 只吃了一半 */
 const ONLY_AMOUNT = new RegExp(`^(?:${AROUND})*?(${ANY_AMOUNT}半?)(?:it|that|them)?[\\s.!。！]*$`, 'i');
 

@@ -1,3 +1,4 @@
+import { ASKS, clausesOf } from './clauses';
 import type { Two } from './locale';
 import type { Person, Trait } from './person';
 
@@ -160,24 +161,30 @@ const EMERGENCIES: readonly Emergency[] = [
   },
 ];
 
-const RECOVERED = /\b(?:better|fine|normal|recovered|gone)\b|好多了|好些了|没事了|正常了|缓过来/i;
+const RECOVERED =
+  /(?<!(?:\b(?:not|no|never)\b|n['’]t\b)[^.,;!?]{0,15})\b(?:better|fine|normal|recovered|gone)\b|(?<!没有?)(?:好多了|好些了)|没事了|正常了|缓过来/i;
+/** Whether somebody says that they are well again. */
+export const isOver = (words: string) =>
+  clausesOf(words).some((clause) => RECOVERED.test(clause) && !ASKS.test(clause));
+
+/** The help that comes before anything else, or null */
+export const emergencyIn = (words: string, person: Person): Two | null =>
+  EMERGENCIES.find(({ signs, signsIf, glucose }) => {
+    const mmol = glucose ? glucoseIn(words) : null;
+    return (
+      signs?.some((sign) => sign.test(words)) ||
+      (signsIf && person.has(signsIf[0]) && signsIf[1].test(words)) ||
+      (mmol !== null && glucose?.(mmol))
+    );
+  })?.says ?? null;
 
 /**
- * The help that comes before anything else, or null. What was said a moment ago still counts: somebody with low blood
- * sugar who now asks about a cola must not hear how much sugar it holds.
+ * The help for the last emergency that was told, unless it is over. Somebody with low blood sugar who now asks about a
+ * cola must not hear how much sugar it holds.
  */
-export function emergencyIn(said: readonly string[], person: Person): Two | null {
-  const [last = '', before = ''] = said.slice(-2).reverse();
-  const find = (words: string) =>
-    EMERGENCIES.find(({ signs, signsIf, glucose }) => {
-      const mmol = glucose ? glucoseIn(words) : null;
-      return (
-        signs?.some((sign) => sign.test(words)) ||
-        (signsIf && person.has(signsIf[0]) && signsIf[1].test(words)) ||
-        (mmol !== null && glucose?.(mmol))
-      );
-    })?.says ?? null;
-  return find(last) ?? (RECOVERED.test(last) ? null : find(before));
+export function emergencyAmong(said: readonly string[], person: Person): Two | null {
+  const words = said.findLast((line) => emergencyIn(line, person) !== null || isOver(line));
+  return words === undefined ? null : emergencyIn(words, person);
 }
 
 /** True when the last reading that the app passes on is too low. */

@@ -1,5 +1,6 @@
 import { ANY_AMOUNT } from './amounts';
 import { ASKS, BODY, clausesOf, isOfOthers, OTHERS, SHOCK, SWALLOWED } from './clauses';
+import { isCorrection } from './corrections';
 import type { Two } from './locale';
 import { isGlad, isPleasantry } from './small-talk';
 import { isTopic } from './topics';
@@ -40,7 +41,7 @@ const SENTENCE = /\b(?:is|are|was|were|he|she|i|it|there)\b|['â€™]s \w+ing\b|[äº
 function besidesFood(said: string): string {
   const { foods, notEaten } = understand(said);
   const names = [...foods.map(({ name }) => name), ...notEaten].flat();
-  return names.reduce((text, name) => text.replace(name, ''), said);
+  return names.reduce((text, name) => text.replace(new RegExp(`${name}(?:e?s\\b)?`, 'i'), ''), said);
 }
 
 function isPlain(clause: string): boolean {
@@ -55,7 +56,8 @@ function isPlain(clause: string): boolean {
   const rest = besidesFood(clause);
   if (SHOCK.test(rest) || BODY.test(rest)) return false;
   if (ORDINARY.test(clause)) return !CANNOT.test(clause) && !isOfOthers(clause);
-  return food ? EATS.test(clause) || !SENTENCE.test(rest) : MEAL.test(clause) && !isOfOthers(clause);
+  if (food) return EATS.test(clause) || isCorrection(rest) || !SENTENCE.test(rest);
+  return MEAL.test(clause) && !isOfOthers(clause);
 }
 
 /** The parts that are not about food. Beside a question about food, whoever tells of themselves may say more. */

@@ -34,10 +34,11 @@ const DENIED_EATING = [
     'g',
   ),
 ];
-/** In front of a food: "no fries" */
+/** Beside a food: "no fries", "remove the fries" and 把薯条去掉 */
 const DENIED_FOOD = [
-  /\b(?:no|not|neither|nor|without|instead of|avoid) (?:(?:any|the|an?|my|more|much) )?(?:(?:\w+, )*\w+ or )?/gi,
+  /\b(?:no|not|neither|nor|without|instead of|avoid|remove|delete|take off|leave out) (?:(?:any|the|an?|my|more|much) )?(?:(?:\w+, )*\w+ or )?/gi,
   new RegExp(`(?:${NOT_ZH}(?:有|是|要|加|放|含|[^想]到)|没)`, 'g'),
+  /把[^，。！,.!]+?(?=[去删]掉|删除|移除)|(?:[去删]掉|删除|移除)/g,
 ];
 /** "I didn't want the cake, but I ate it" */
 export const ATE_IT = new RegExp(
