@@ -134,6 +134,7 @@ it.each([
   ['I am allergic to shrimp and pollen', ''],
   ['Thanks, the chicken was great', ''],
   ['吃了米饭，肚子疼', ''],
+  ['喝了两杯水，头好晕', ''],
 ])('%s: does not know "%s"', (text, names) => {
   expect(understand(text).unlisted.join(', ')).toBe(names);
 });

@@ -1,5 +1,5 @@
 import { ANY_AMOUNT, FOUND } from './amounts';
-import { SHOCK } from './clauses';
+import { BODY, SHOCK } from './clauses';
 
 /** What somebody had is told behind one of these. */
 const HAD = '(?:\\b(?:ate|eaten|eating|had|having|drank|drunk|drinking)\\b|[吃喝点][了过完]?)';
@@ -29,9 +29,9 @@ const CHINESE = /^[\p{Script=Han}a-z]{2,8}$/iu;
 function nameIn(item: string): string | null {
   const name = item.trim().replace(BEFORE_NAME, '').replace(BESIDE, '').trim();
   const short = /\p{Script=Han}/u.test(name) ? CHINESE : ENGLISH;
-  return short.test(name) && ![SENTENCE, NO_FOOD].some((sign) => sign.test(name)) && !SHOCK.test(item)
-    ? name
-    : null;
+  const isFood =
+    ![SENTENCE, NO_FOOD].some((sign) => sign.test(name)) && !SHOCK.test(item) && !BODY.test(item);
+  return isFood && short.test(name) ? name : null;
 }
 
 function namesIn(sentence: string): string[] {
