@@ -7,7 +7,7 @@ import type { GoalMode, ProfileRow } from '@/lib/tables/profile-row';
 
 type Goal = { mode: GoalMode; keto: boolean };
 
-export function goalModeLabel({ mode, keto }: Goal, t: I18nTable): string {
+function goalModeLabel({ mode, keto }: Goal, t: I18nTable): string {
   const label = {
     maintain: t.goalModeMaintain,
     flexible_loss: t.goalModeFlexibleLoss,

@@ -37,7 +37,10 @@ const AMOUNT = new RegExp(`^\\s*(?:about |大?约)?${ANY_AMOUNT}\\s*$`, 'i');
 /** A list of food has none of these. */
 const SENTENCE = /\b(?:is|are|was|were|he|she|i|it|there)\b|['’]s \w+ing\b|[了着在把被给]/i;
 
-/** A description of a meal without the foods in it, whose names may sound like something else. */
+/**
+ * A description of a meal without the foods in it, whose names may sound like something else. They are those of the
+ * table of foods, never the user's own words.
+ */
 function besidesFood(said: string): string {
   const { foods, notEaten } = understand(said);
   const names = [...foods.map(({ name }) => name), ...notEaten].flat();
