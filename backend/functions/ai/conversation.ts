@@ -1,3 +1,4 @@
+import { withoutDenials } from '@/lib/nutrition/not-eaten';
 import { SPOKEN_NUMBER } from '@/lib/utils/spoken-number';
 import { adviceOn, analysisOf } from './analysis';
 import { fitting, warningFor, withoutAllergies } from './avoid';
@@ -7,11 +8,11 @@ import { lastInFull } from './corrections';
 import { dayAnswer } from './day-question';
 import { emergencyAmong, emergencyIn, isOver } from './emergencies';
 import { HELP_FIRST, helpBesideMeal, isUnclear, TELL_MORE } from './heard';
+import { ATE_IT } from './left-out';
 import { figure, pick, sentences, type Locale, type Two } from './locale';
 import { fencedJson, namedMeal, type Meal } from './meal';
 import { dayOf, reviewMeal } from './meal-review';
 import { FORBIDDEN } from './must-not';
-import { ATE_IT, deniesEating } from './not-eaten';
 import { readPerson, type Person } from './person';
 import { chatOver, isPleasantry, withoutOpening } from './small-talk';
 import { DIETING, topicOf } from './topics';
@@ -95,6 +96,12 @@ const NOT_EATEN: Two = ['好的，没吃的我就不算进去了。', 'All right
 /** "Actually no fries" */
 const BEGINS_WITH_NO =
   /^\s*(?:(?:actually|sorry|oh|wait|and|so|but) )*(?:no|not|neither)\b|^(?:其实)?[没不]/i;
+
+/** Whether a clause tells of nothing that was eaten, unlike 吃了鸡肉没吃皮 */
+function deniesEating(clause: string): boolean {
+  const left = withoutDenials(clause).trim();
+  return left.endsWith('…') && !EATEN.test(left);
+}
 
 /** The answer to whoever tells only what they do not eat; null for all others. */
 export function notedInstead(said: string): Two | null {
