@@ -52,7 +52,7 @@ export function createDeeds(
   });
 
   async function record(offer: Offer, meal = offers.mealOf(offer).type): Promise<Deed> {
-    offers.take();
+    offers.take(meal);
     const { food, reply = Promise.resolve(undefined) } = offer;
     const { waterName, water, recorded } = texts();
     const work = food.isWaterOnly

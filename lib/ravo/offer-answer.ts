@@ -38,8 +38,14 @@ const CORRECTS = new RegExp(
     '^(?:不|没(?!吃?[早中午晚饭]))|其实|^应?该?是|错|[改换][成为]|去掉|移除|删|只[有吃喝]',
   ].join('|'),
 );
-const REPEATS = new RegExp(`\\b(?:another|again)\\b|${SPOKEN_NUMBER} more\\b|[又再]`);
-const ADDS = /^(?:(?:yes|yeah|ok|okay)\W+)?(?:and|plus|also)\b|还|另外/;
+const REPEATS = new RegExp(
+  [
+    `\\b(?:another|again)\\b|${SPOKEN_NUMBER} more\\b|[又再]|第[二三]`,
+    // "A second latte", but not "wait a second, it was tea" or "a second ago"
+    '\\b(?:a|my|the) (?:second|third) (?!(?:ago|later|time|thought|please|and|but|so|it|i|that|this|the|my|to|was)\\b)[a-z]',
+  ].join('|'),
+);
+const ADDS = /^(?:(?:yes|yeah|ok|okay)\W+)?(?:and|plus|also|i also)\b|还|另外/;
 
 /** "Another one": the same food may well come twice. */
 export const repeats = (words: string): boolean => REPEATS.test(answerIn(words));

@@ -9,6 +9,7 @@ import { type FoodData, waterFood } from '@/lib/nutrition/food-record';
 import { readAmount } from '@/lib/nutrition/printed-amount';
 import type { ChatMessage } from '@/lib/ravo/types';
 import { round } from '@/lib/utils/round';
+import { SPOKEN_NUMBER } from '@/lib/utils/spoken-number';
 
 const WATER = /\bwater\b|水/i;
 
@@ -34,11 +35,44 @@ const alike = (name: string, known: FoodData) =>
     ? WATER.test(name) && !isDrinkItem(name)
     : isNamedIn(name, known) || apart(known.name).includes(apart(name));
 
+const AMOUNT = `(?:${SPOKEN_NUMBER}|(?:some|the)\\b)(?: ?[a-z]+ of\\b|[个只碗杯份盘碟片块根条颗瓶罐盒包串]的?)?`;
+const BESIDE_NAME = new RegExp(`^${AMOUNT}|[(（].*`, 'gi');
+/** "2 pancakes (small)" and "Pancake" are one name. */
+const bare = (name: string) => apart(name.replace(BESIDE_NAME, '').trim());
+const partsOf = (name: string) =>
+  name.split(/\s*(?:[,，、&+]|\b(?:and|with|plus)\b|(?<=\S)[和与配加])\s*/i).filter(Boolean);
+
+/**
+ * Whether the AI's name for a meal lists a food of before beside others: "Pancakes and orange juice" lists pancakes, but
+ * "Apple pie" no apple. What the user names in `words` is that food only by its very name.
+ */
+export function lists(meal: FoodData, food: FoodData, words: string): boolean {
+  const parts = partsOf(meal.name).map(bare);
+  const isNamed = (part: string) => apart(words).includes(part);
+  const isListed = (name: string) =>
+    parts.some((part) => part === name || (!isNamed(part) && (part.endsWith(name) || name.endsWith(part))));
+  const [first, ...others] = partsOf(food.name).map(bare);
+  // The AI may leave out what "Pancakes with syrup" were served with.
+  const isServedWith = /\bwith\b|配/.test(food.name) && !isNamed(first);
+  return parts.length > 1 && isListed(first) && (isServedWith || others.every(isListed));
+}
+
 const namesOf = (meal: FoodData) => meal.name.split(/, |、|和| and /);
 
 /** "The fries" of "Burger and fries" */
 export const isPartNamedIn = (text: string, meal: FoodData): boolean =>
   namesOf(meal).length > 1 && namesOf(meal).some((name) => apart(text).includes(apart(name)));
+
+/**
+ * Whether the AI only tells a food more exactly: "Brown rice" after rice, but no "Apple pie" after an apple when the user
+ * has named the pie.
+ */
+export const isToldBetter = (food: FoodData, other: FoodData, words: string): boolean =>
+  isNamedIn(food.name, other) && (bare(food.name).endsWith(bare(other.name)) || !isNamedIn(words, food));
+
+/** What is new in a meal that lists the given foods. */
+export const newPartOf = (meal: FoodData, listed: readonly FoodData[]): FoodData | null =>
+  without(listed, { ...meal, name: partsOf(meal.name).join(', ') });
 
 /** What is left of a meal without the given foods, or null. The same meal when none of them is named in it. */
 export function without(foods: readonly FoodData[], meal: FoodData): FoodData | null {

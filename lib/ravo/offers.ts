@@ -1,8 +1,17 @@
+import { matchMealTypeFromText, type MealType } from '@/constants/meal-types';
 import type { FoodData } from '@/lib/nutrition/food-record';
 import { deniesFood, isDeleteIntent } from '@/lib/ravo/intents';
 import { changeOf, isAboutOffer, repeats } from '@/lib/ravo/offer-answer';
-import { isNamedIn, isPartNamedIn, mealFor, without } from '@/lib/ravo/offered-food';
-import type { OfferedFood, OpenQuestion } from '@/lib/ravo/stored-session';
+import {
+  isNamedIn,
+  isPartNamedIn,
+  isToldBetter,
+  lists,
+  mealFor,
+  newPartOf,
+  without,
+} from '@/lib/ravo/offered-food';
+import type { OfferedFood, OpenQuestion, SettledFood } from '@/lib/ravo/stored-session';
 import type { Talk } from '@/lib/ravo/talk';
 
 export interface Offer extends OfferedFood {
@@ -17,6 +26,22 @@ const isSame = (one: FoodData, other: FoodData) =>
 const takesOff = (words: string) =>
   isDeleteIntent(words) || /^\s*(?:(?:no|without) [a-z]|没有|不要)/i.test(words);
 
+/** "Orange juice with the pancakes" and 除了煎饼还喝了橙汁 tell of no further pancakes. */
+const BESIDE_KNOWN =
+  /\b(?:with|after|before|besides?) (?:my|the|those|these|that|this) [a-z ]+|除了[^,，还也又]+|[和跟配就][^,，]+?一起/gi;
+/** "Another one and a coffee", 再来一个 */
+const ONE_MORE_OF_IT =
+  /\b(?:another|more)(?: ones?)?(?=\W*(?:$|and\b|with\b|plus\b))|[又再][来吃喝]了?[一两][个份杯碗块片](?=$|[,，。和加])/i;
+
+/** Whether the words tell of a known food once more: "another banana", "and a latte", "rice for dinner" */
+function tellsAgain(words: string, food: FoodData, meal?: MealType): boolean {
+  if (ONE_MORE_OF_IT.test(words)) return true;
+  if (!isNamedIn(words.replace(BESIDE_KNOWN, ' '), food)) return false;
+  const named = matchMealTypeFromText(words);
+  const isOfOtherMeal = meal && named && named !== meal && named !== 'beverage' && named !== 'supplement';
+  return isOfOtherMeal || repeats(words) || changeOf(words) === 'adds';
+}
+
 /**
  * The foods that wait for a yes or no. The newest is on the card; the others come back after it. `storeAgain` is called
  * after each change, so that a restart finds them as they are.
@@ -26,7 +51,7 @@ export function createOffers(talk: Talk, storeAgain: () => void) {
   let open: Offer[] = [];
   /** Is being stored. Its card stays meanwhile, and a second yes counts for no other food. */
   let taken: Offer | null = null;
-  let settled: FoodData[] = [];
+  let settled: SettledFood[] = [];
 
   /** What was said before the offer. Later lines do not tell of its meal, but for the answer. */
   const mealOf = ({ food, linesBefore }: Offer, answer?: string) => {
@@ -40,6 +65,12 @@ export function createOffers(talk: Talk, storeAgain: () => void) {
   function leavesOutPart(words: string): boolean {
     const last = current();
     return last !== undefined && deniesFood(words) && isPartNamedIn(words, last.food);
+  }
+
+  /** The user has told of the same food again, and means one more. */
+  function isOneMore(words: string, offer: Offer): boolean {
+    const { type, told } = mealOf(offer);
+    return tellsAgain(words, offer.food, told ? type : undefined);
   }
 
   function changed() {
@@ -69,10 +100,10 @@ export function createOffers(talk: Talk, storeAgain: () => void) {
     leavesOutPart,
 
     /** Without the one that is being stored: after a restart it is not offered again. */
-    stored: (): { offers: OfferedFood[]; settled: FoodData[] } => ({ offers: open, settled }),
+    stored: (): { offers: OfferedFood[]; settled: SettledFood[] } => ({ offers: open, settled }),
 
     /** For a new conversation, or for one that goes on */
-    restore(offers: readonly OfferedFood[] = [], answered: readonly FoodData[] = []): void {
+    restore(offers: readonly OfferedFood[] = [], answered: readonly SettledFood[] = []): void {
       // A promise does not survive being stored.
       open = offers.map((offer) => ({ ...offer, reply: undefined }));
       taken = null;
@@ -80,14 +111,17 @@ export function createOffers(talk: Talk, storeAgain: () => void) {
       changed();
     },
 
-    /** Offers one more food, or one in place of what the words correct. */
+    /** Offers one more food, or one in place of those that it lists or that the words correct. */
     add(offer: Offer, words: string, wasAsked: boolean): void {
       const last = current();
       const change = changeOf(words);
-      const isReplaced =
-        (wasAsked && (change === 'corrects' || leavesOutPart(words))) ||
-        (change !== 'adds' && last && isNamedIn(offer.food.name, last.food));
-      if (last && isReplaced) open.pop();
+      const { food } = offer;
+      const isCorrected = wasAsked && (change === 'corrects' || leavesOutPart(words));
+      open = open.filter((known) => {
+        if (known === last && isCorrected) return false;
+        const isSameFood = known === last && change !== 'adds' && isToldBetter(food, known.food, words);
+        return !(isSameFood || lists(food, known.food, words)) || isOneMore(words, known);
+      });
       taken = null;
       open.push(offer);
       changed();
@@ -105,19 +139,28 @@ export function createOffers(talk: Talk, storeAgain: () => void) {
         if (rest !== last.food) return rest;
         if (isDeleteIntent(words)) return null;
       }
+      // Once the pancakes are stored, only the juice of "Pancakes and orange juice" is new.
+      const old = settled.filter(
+        (known) =>
+          lists(food, known, words) &&
+          !tellsAgain(words, known, known.storedAs) &&
+          (known.storedAs || !isNamedIn(words, known)),
+      );
+      if (old.length > 0) return newPartOf(food, old);
       if (repeats(words) || (isNamed && changeOf(words) === 'adds')) return food;
+      if (open.some((offer) => isSame(offer.food, food) && isOneMore(words, offer))) return food;
       const isToldAgain = isNamed || isAboutOffer(words);
       const known = isToldAgain ? offered : [...offered, ...settled];
       return known.some((other) => isSame(other, food)) ? null : food;
     },
 
     /** The food on offer has got a yes. */
-    take(): Offer | undefined {
+    take(meal: MealType): Offer | undefined {
       const offer = current();
       if (!offer) return undefined;
       open.pop();
       taken = offer;
-      settled.push(offer.food);
+      settled.push({ ...offer.food, storedAs: meal });
       storeAgain();
       return offer;
     },
