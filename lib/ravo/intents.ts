@@ -1,7 +1,8 @@
 import { withoutDenials } from '@/lib/nutrition/not-eaten';
 import { ASKS } from '@/lib/ravo/answer-words';
-import { saysMoreThanGoodbye } from '@/lib/ravo/more';
+import { saysMoreThanAnswer, saysMoreThanGoodbye } from '@/lib/ravo/more';
 import { plain } from '@/lib/ravo/sentence';
+import { SPOKEN_NUMBER } from '@/lib/utils/spoken-number';
 
 /* What somebody wants, as far as the app answers it without the AI. */
 
@@ -17,6 +18,19 @@ export function isGoodbyeIntent(words: string): boolean {
     (words.length <= LONGEST_FAREWELL && /再见|拜拜|bye/i.test(words) && !saysMoreThanGoodbye(words))
   );
 }
+
+/** Goodbyes that also answer 还吃了别的吗？ */
+export const endsAnswer = (words: string): boolean =>
+  /^(?:没有了|就这样吧)$/.test(words.trim().replace(TRAILING, ''));
+
+const EATING = new RegExp(
+  `(?<![好爱])[吃喝](?!饱|药)|${SPOKEN_NUMBER}(?:[只碗杯份盘碟片块根条颗瓶罐盒包串口]|个(?!问题|人|月|小时|星期))|[早午晚][餐饭]|夜宵|加餐`,
+);
+/**
+ * Whether the words tell of eating, in the language of those goodbyes. The AI's answer may show it: 牛肉面 – 还吃了别的吗？
+ */
+export const tellsOfEating = (words: string, answer = ''): boolean =>
+  EATING.test(words) || (saysMoreThanAnswer(words) && /[吃喝][^。！]*[吗？?]/.test(answer));
 
 const DELETE = /删|撤销|取消.{0,4}记录|不要.{0,4}记录了|\bdelete\b|\bundo\b.*record/is;
 /** These may also tell how a food was prepared, so only an order that begins with them counts. */

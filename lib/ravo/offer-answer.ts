@@ -2,10 +2,12 @@ import { MEAL_TYPES, matchMealTypeFromText, type MealType } from '@/constants/me
 import {
   AROUND_MEAL,
   ASKS,
+  BEFORE_ORDER,
   CHANGES,
   HESITATES,
   LEAD,
   NO,
+  NOTHING_ELSE,
   ORDER,
   WILLING,
   YES,
@@ -21,11 +23,17 @@ import { SPOKEN_NUMBER } from '@/lib/utils/spoken-number';
 
 const answerIn = (words: string) => plain(words).trim().replace(WILLING, ' ok ').trim().replace(LEAD, '');
 
+const isOther = (answer: string) => ASKS.test(answer) || CHANGES.test(answer) || isOfAnotherDay(answer);
+const agrees = (answer: string) => YES.test(answer) && !NO.test(answer) && !HESITATES.test(answer);
+
 /** Null for whatever is neither: the offer then stands. */
-function judge(answer: string): 'yes' | 'no' | null {
-  if (ASKS.test(answer) || CHANGES.test(answer) || isOfAnotherDay(answer)) return null;
+function judge(whole: string): 'yes' | 'no' | null {
+  const answer = whole.replace(NOTHING_ELSE, '');
+  const order = answer.replace(BEFORE_ORDER, '').replace(/\?\s*$/, '');
+  if (BEFORE_ORDER.test(answer) && !isOther(order) && agrees(order)) return 'yes';
+  if (isOther(whole)) return null;
   if (NO.test(answer)) return 'no';
-  return YES.test(answer) && !HESITATES.test(answer) ? 'yes' : null;
+  return agrees(answer) ? 'yes' : null;
 }
 
 export const isConfirmation = (words: string): boolean => judge(answerIn(words)) === 'yes';

@@ -70,23 +70,32 @@ export const isPartNamedIn = (text: string, meal: FoodData): boolean =>
 export const isToldBetter = (food: FoodData, other: FoodData, words: string): boolean =>
   isNamedIn(food.name, other) && (bare(food.name).endsWith(bare(other.name)) || !isNamedIn(words, food));
 
-/** What is new in a meal that lists the given foods. */
-export const newPartOf = (meal: FoodData, listed: readonly FoodData[]): FoodData | null =>
-  without(listed, { ...meal, name: partsOf(meal.name).join(', ') });
-
-/** What is left of a meal without the given foods, or null. The same meal when none of them is named in it. */
-export function without(foods: readonly FoodData[], meal: FoodData): FoodData | null {
-  let rest = meal;
+/** A meal without the given foods; null when they are all that it names. */
+function rest(foods: readonly FoodData[], meal: FoodData): FoodData | null {
+  let left = meal;
   for (const food of foods) {
-    const names = namesOf(rest);
+    const names = namesOf(left);
     const others = names.filter((name) => !alike(name, food));
     if (others.length === 0) return null;
     if (others.length === names.length) continue;
-    rest = { ...rest, name: others.join(/\p{Script=Han}/u.test(rest.name) ? '、' : ', '), portion: '' };
+    left = { ...left, name: others.join(/\p{Script=Han}/u.test(left.name) ? '、' : ', '), portion: '' };
     for (const { field, key } of NUTRITION_METRICS)
-      if (key !== 'gi') rest[field] = Math.max(0, round((rest[field] ?? 0) - (food[field] ?? 0), 2));
+      if (key !== 'gi') left[field] = Math.max(0, round((left[field] ?? 0) - (food[field] ?? 0), 2));
   }
-  return rest === meal || rest.calories > 0 ? rest : null;
+  return left;
+}
+
+/** What is left of a meal without the given foods, or null. The same meal when none of them is named in it. */
+export function without(foods: readonly FoodData[], meal: FoodData): FoodData | null {
+  const left = rest(foods, meal);
+  return left === meal || (left && left.calories > 0) ? left : null;
+}
+
+/** What is new in a meal that lists the given foods. Black coffee has hardly any energy. */
+export function newPartOf(meal: FoodData, listed: readonly FoodData[]): FoodData | null {
+  const left = rest(listed, { ...meal, name: partsOf(meal.name).join(', ') });
+  if (!left || !(left.calories > 0 || left.water > 0)) return null;
+  return { ...left, name: left.name.charAt(0).toUpperCase() + left.name.slice(1) };
 }
 
 /** Cheese and chocolate may have a drink in their name, but hardly any water. */

@@ -187,6 +187,12 @@ export function createOffers(talk: Talk, storeAgain: () => void) {
       changed();
     },
 
+    /** Whether Ravo asks for the food on the card, or will come back to it. */
+    asks(): boolean {
+      const next = open.at(-1);
+      return next !== undefined && (next.isAsked || !next.askedAgain);
+    },
+
     /** Water that the user told of */
     settle: (food: FoodData) => void settled.push(food),
     unsettle,

@@ -47,6 +47,9 @@ it.each([
 it.each([
   ['thanks, that really helped!', /^I am here whenever/],
   ['yes', /^I am here whenever/],
+  ["No, that's all", /^I am here whenever/],
+  ['没有了', /^好的，随时/],
+  ['那就这样吧', /^好的，随时/],
   ['good morning! how are you?', /^Hello/],
   ['morning!', /^Hello/],
   ['who are you?', /^Hello/],
@@ -182,6 +185,9 @@ it.each<[said: string, reply: RegExp, offers?: string]>([
   ['yes and a banana', /^Banana/, 'Banana'],
   ['好的，不过我喉咙发紧', HELP],
   ['可以，不过吃完有点过敏', HELP],
+  ['I had rice and a banana', /^Banana/, 'Banana'],
+  ['I had rice and a banana for dinner', /^Rice and banana/, 'Rice and banana'],
+  ['晚饭吃了米饭', /^米饭/, '米饭'],
   ['好的，我都吃完了', /^份量不大/],
   ['好的，再来一根香蕉', /^香蕉/, '香蕉'],
 ])('answers what follows a yes or a no, and offers no recorded food again: %s', (said, reply, offers) => {
