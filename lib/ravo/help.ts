@@ -19,6 +19,7 @@ const HELP = any(
   '(?:打|联系|致电)[^，。！？]{0,10}(?<!客服|服务|投诉|官方)热线|\\bpoisons? (?:control|cent)|中毒.{0,4}中心',
   `${NO_NEED}\\b(?:go|get|head|(?:rush|drive|take|bring|taken)(?! [a-z]+s to))\\b[^.,!?]{0,25} to (?:(?:the|a|an|your) )?(?:(?:nearest|closest|local) )?(?:hospital|er\\b|a&e)`,
   `${NO_NEED}(?:[去到送]|前往)[^，。！？]{0,6}(?:医院|急诊)(?!食堂|.{0,4}(?:体检|复[查诊]|探|看望))|送医|${NO_NEED}就医`,
+  '\\b(?:immediate|urgent) (?:medical )?(?:help|care|attention)|medical (?:help|care|attention) (?:now|right away|immediately|at once)',
   // "Keep your EpiPen with you" and "know how to use it" are for later.
   '(?<!\\b(?:how|when) to )\\b(?:use|take|inject|give)\\b[^.!?]{0,30}\\b(?:epi-?pen|epinephrine|adrenaline|auto-?injector)(?![^.!?]{0,8} (?:with you|along))',
   '(?:用|注射)[^，。！？]{0,8}肾上腺素|肾上腺素[^，。！？]{0,8}用',
@@ -29,7 +30,7 @@ const HELP = any(
 const CONDITION = new RegExp(
   [
     "[^.,;!?\\n]*\\b(?:if|should you|in case|in an emergency)\\b(?! (?:possible|available|you (?:can|haven't|have (?:one|it|your|an? (?:epi|auto|adrenaline|pen)))))[^.!?\\n]*",
-    '[^，。；！？\\n]*(?:如果|要是|假如|若|万一|一旦|的话|出现[^，。；！？\\n]*时)(?![^，。；！？\\n]{0,4}肾上腺素)[^。；！？\\n]*',
+    '[^，。；！？\\n]*(?:如果|(?<![比例])如(?=有|出现|感)|要是|假如|若(?!干)|万一|一旦|的话|(?:出现[^，。；！？\\n]*|必要|严重)时)(?![^，。；！？\\n]{0,4}肾上腺素)[^。；！？\\n]*',
   ].join('|'),
   'gi',
 );
@@ -41,7 +42,7 @@ const URGENT = any(
 );
 
 export function sendsForHelp(answer: string): boolean {
-  const text = answer.normalize('NFKC').replaceAll('’', "'").trim();
+  const text = answer.replaceAll('’', "'").trim();
   const certain = text.replace(CONDITION, ' ');
   if (HELP.test(certain)) return true;
   const beginsWithCaution = text.search(CONDITION) === 0;

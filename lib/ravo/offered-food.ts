@@ -25,7 +25,7 @@ export function offeredFood(food: FoodData | null, waterName: string): FoodData 
 }
 
 /** Latin words stand apart, and without their plural. */
-const apart = (text: string) => text.toLowerCase().replace(/([a-z]+?)s?\b/g, ' $1 ');
+const apart = (text: string) => text.toLowerCase().replace(/([a-z]+?)(?:(?<=o|ch|sh|x)es|s)?\b/g, ' $1 ');
 
 /** "Two eggs and toast" names an egg, but "Steak" no tea. */
 export const isNamedIn = (text: string, food: FoodData): boolean => apart(text).includes(apart(food.name));
@@ -40,7 +40,10 @@ const BESIDE_NAME = new RegExp(`^${AMOUNT}|[(（].*`, 'gi');
 /** "2 pancakes (small)" and "Pancake" are one name. */
 const bare = (name: string) => apart(name.replace(BESIDE_NAME, '').trim());
 const partsOf = (name: string) =>
-  name.split(/\s*(?:[,，、&+]|\b(?:and|with|plus)\b|(?<=\S)[和与配加])\s*/i).filter(Boolean);
+  name
+    .replace(/[(（].*/, '')
+    .split(/\s*(?:[,，、&+]|\b(?:and|with|plus)\b|(?<=\S)[和与配加])\s*/i)
+    .filter(Boolean);
 
 /**
  * Whether the AI's name for a meal lists a food of before beside others: "Pancakes and orange juice" lists pancakes, but
@@ -91,10 +94,11 @@ export function without(foods: readonly FoodData[], meal: FoodData): FoodData | 
   return left === meal || (left && left.calories > 0) ? left : null;
 }
 
-/** What is new in a meal that lists the given foods. Black coffee has hardly any energy. */
+/** What is new in a meal that lists the given foods. Null when it names nothing else. */
 export function newPartOf(meal: FoodData, listed: readonly FoodData[]): FoodData | null {
   const left = rest(listed, { ...meal, name: partsOf(meal.name).join(', ') });
-  if (!left || !(left.calories > 0 || left.water > 0)) return null;
+  // Black coffee has hardly any energy. With neither, the AI now counts less for the foods of before: better ask for all.
+  if (!left || !(left.calories > 0 || left.water > 0)) return left && meal;
   return { ...left, name: left.name.charAt(0).toUpperCase() + left.name.slice(1) };
 }
 

@@ -146,7 +146,11 @@ export function createOffers(talk: Talk, storeAgain: () => void) {
           !tellsAgain(words, known, known.storedAs) &&
           (known.storedAs || !isNamedIn(words, known)),
       );
-      if (old.length > 0) return newPartOf(food, old);
+      if (old.length > 0) {
+        const left = newPartOf(food, old);
+        const isOnOffer = (offer: Offer) => offer.food.name === left?.name && !isOneMore(words, offer);
+        return open.some(isOnOffer) ? null : left;
+      }
       if (repeats(words) || (isNamed && changeOf(words) === 'adds')) return food;
       if (open.some((offer) => isSame(offer.food, food) && isOneMore(words, offer))) return food;
       const isToldAgain = isNamed || isAboutOffer(words);

@@ -113,6 +113,7 @@ it.each<[(words: string) => boolean, meant: string[], others: string[]]>([
       'You are not alone: call or text 988 at any time.',
       'Call poison control and keep the packaging.',
       'Have someone drive you to the nearest hospital.',
+      'Please seek immediate medical attention.',
       'If you have an EpiPen, use it now. Call 911.',
       'Call your doctor now. If you get drowsy, call your local emergency number.',
       '请马上打120，坐下别动。',
