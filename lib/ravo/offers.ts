@@ -6,6 +6,7 @@ import {
   isNamedIn,
   isPartNamedIn,
   isToldBetter,
+  isToldOf,
   lists,
   mealFor,
   newPartOf,
@@ -26,20 +27,30 @@ const isSame = (one: FoodData, other: FoodData) =>
 const takesOff = (words: string) =>
   isDeleteIntent(words) || /^\s*(?:(?:no|without) [a-z]|没有|不要)/i.test(words);
 
-/** "Orange juice with the pancakes" and 除了煎饼还喝了橙汁 tell of no further pancakes. */
-const BESIDE_KNOWN =
-  /\b(?:with|after|before|besides?) (?:my|the|those|these|that|this) [a-z ]+|除了[^,，还也又]+|[和跟配就][^,，]+?一起/gi;
 /** "Another one and a coffee", 再来一个 */
 const ONE_MORE_OF_IT =
   /\b(?:another|more)(?: ones?)?(?=\W*(?:$|and\b|with\b|plus\b))|[又再][来吃喝]了?[一两][个份杯碗块片](?=$|[,，。和加])/i;
 
+/** Which of the known foods the words may tell of again, and in what */
+interface Known {
+  food: FoodData;
+  /** What the AI now describes */
+  meal: FoodData;
+  /** The meal of the day that the food belongs to, where it is known */
+  type?: MealType;
+  isSettled: boolean;
+}
+
 /** Whether the words tell of a known food once more: "another banana", "and a latte", "rice for dinner" */
-function tellsAgain(words: string, food: FoodData, meal?: MealType): boolean {
+function tellsAgain(words: string, { food, meal, type, isSettled }: Known): boolean {
   if (ONE_MORE_OF_IT.test(words)) return true;
-  if (!isNamedIn(words.replace(BESIDE_KNOWN, ' '), food)) return false;
+  if (!isToldOf(words, food, meal)) return false;
+  const change = changeOf(words);
+  if (change === 'adds' || repeats(words)) return true;
   const named = matchMealTypeFromText(words);
-  const isOfOtherMeal = meal && named && named !== meal && named !== 'beverage' && named !== 'supplement';
-  return isOfOtherMeal || repeats(words) || changeOf(words) === 'adds';
+  if (type && named && named !== 'beverage' && named !== 'supplement') return named !== type;
+  // Nobody tells again of what is stored, but to correct it.
+  return isSettled && change !== 'corrects';
 }
 
 /**
@@ -68,9 +79,9 @@ export function createOffers(talk: Talk, storeAgain: () => void) {
   }
 
   /** The user has told of the same food again, and means one more. */
-  function isOneMore(words: string, offer: Offer): boolean {
+  function isOneMore(words: string, offer: Offer, meal: FoodData): boolean {
     const { type, told } = mealOf(offer);
-    return tellsAgain(words, offer.food, told ? type : undefined);
+    return tellsAgain(words, { food: offer.food, meal, type: told ? type : undefined, isSettled: false });
   }
 
   function changed() {
@@ -120,7 +131,7 @@ export function createOffers(talk: Talk, storeAgain: () => void) {
       open = open.filter((known) => {
         if (known === last && isCorrected) return false;
         const isSameFood = known === last && change !== 'adds' && isToldBetter(food, known.food, words);
-        return !(isSameFood || lists(food, known.food, words)) || isOneMore(words, known);
+        return !(isSameFood || lists(food, known.food, words)) || isOneMore(words, known, food);
       });
       taken = null;
       open.push(offer);
@@ -143,16 +154,15 @@ export function createOffers(talk: Talk, storeAgain: () => void) {
       const old = settled.filter(
         (known) =>
           lists(food, known, words) &&
-          !tellsAgain(words, known, known.storedAs) &&
-          (known.storedAs || !isNamedIn(words, known)),
+          !tellsAgain(words, { food: known, meal: food, type: known.storedAs, isSettled: true }),
       );
       if (old.length > 0) {
         const left = newPartOf(food, old);
-        const isOnOffer = (offer: Offer) => offer.food.name === left?.name && !isOneMore(words, offer);
+        const isOnOffer = (offer: Offer) => offer.food.name === left?.name && !isOneMore(words, offer, food);
         return open.some(isOnOffer) ? null : left;
       }
       if (repeats(words) || (isNamed && changeOf(words) === 'adds')) return food;
-      if (open.some((offer) => isSame(offer.food, food) && isOneMore(words, offer))) return food;
+      if (open.some((offer) => isSame(offer.food, food) && isOneMore(words, offer, food))) return food;
       const isToldAgain = isNamed || isAboutOffer(words);
       const known = isToldAgain ? offered : [...offered, ...settled];
       return known.some((other) => isSame(other, food)) ? null : food;

@@ -155,9 +155,16 @@ it.each<[turns: string, stored: string[], open?: string]>([
     'rice for lunch > Rice | yes | for dinner I had rice and cod > Rice and cod | yes',
     ['Rice', 'Rice and cod'],
   ],
+  [
+    'a latte > Latte | yes | after my run a latte and a bun > Latte and bun | yes',
+    ['Latte', 'Latte and bun'],
+  ],
+  ['rice > Rice | yes | and fish > Rice (1 bowl) and fish | yes', ['Rice', 'Fish']],
   // Another food, whose name only begins like that
   ['an apple > Apple | I had apple pie > Apple pie | yes', ['Apple pie'], 'Apple'],
   ['吃了鸡蛋 > 鸡蛋 | 吃了鸡蛋灌饼和豆浆 > 鸡蛋灌饼和豆浆 | 好', ['鸡蛋灌饼和豆浆'], '鸡蛋'],
+  ['an apple > Apple | I also had apple pie > Apple and apple pie | yes', ['Apple and apple pie']],
+  ['吃了鸡蛋 > 鸡蛋 | 好 | 还有鸡蛋灌饼 > 鸡蛋和鸡蛋灌饼 | 好', ['鸡蛋', '鸡蛋灌饼']],
   // A friendly yes, after which Ravo comes back to the other food
   ['a bagel > Bagel | and a pear > Pear | yes, it was delicious | yes', ['Pear', 'Bagel']],
   ['a bagel > Bagel | and a pear > Pear | yes, both please | yes', ['Pear', 'Bagel']],
