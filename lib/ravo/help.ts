@@ -5,7 +5,7 @@
 
 const any = (...patterns: string[]) => new RegExp(patterns.join('|'), 'i');
 
-const NUMBER = '(?:9-?1-?1|999|112|119|120|000|988)(?!\\d)';
+const NUMBER = '(?:(?:9-?1-?1|999|112|119|120|000|988)(?!\\d)|triple (?:zero|nine))';
 /** "Call 120 kcal a snack" and 打120分钟 name an amount. */
 const UNIT =
   '[\\s-]*(?:(?:k?cal(?:orie)?s?|kj|m?g|grams?|kg|ml|oz|min(?:ute)?s?|hours?|seconds?|times|steps|people)\\b|[%分秒小个次下球克千大卡毫公斤元块步米局场人多])';
@@ -16,12 +16,12 @@ const HELP = any(
   `${NO_NEED}(?:\\b(?:call|phone|ring|dial|text)|拨打?|打)\\s*${NUMBER}(?!${UNIT})`,
   // Not the one of a shop
   '\\b(?:call|phone|ring|text|contact|reach|crisis|suicide)\\b[^.!?]{0,30}(?<!\\b(?:customer|service|product) )\\b(?:hotline|helpline|lifeline|crisis line)',
-  '(?:打|联系|致电)[^，。！？]{0,10}(?<!客服|服务|投诉|官方)热线|\\bpoisons? (?:control|cent)|中毒.{0,4}中心',
-  `${NO_NEED}\\b(?:go|get|head|(?:rush|drive|take|bring|taken)(?! [a-z]+s to))\\b[^.,!?]{0,25} to (?:(?:the|a|an|your) )?(?:(?:nearest|closest|local) )?(?:hospital|er\\b|a&e)`,
-  `${NO_NEED}(?:[去到送]|前往)[^，。！？]{0,6}(?:医院|急诊)(?!食堂|.{0,4}(?:体检|复[查诊]|探|看望))|送医|${NO_NEED}就医`,
+  '(?:打|联系|致电)[^，。！？]{0,10}(?<!客服|服务|投诉|官方)热线|\\bpoisons? (?:control|cent|help)|中毒.{0,4}中心',
+  `${NO_NEED}(?<!\\b(?:when|before|after|until|who) (?:you )?)\\b(?:go|get|head|(?:rush|drive|take|bring|taken)(?! [a-z]+s to))\\b[^.,!?]{0,25} to (?:(?:the|a|an|your) )?(?:(?:nearest|closest|local) )?(?:hospital|er\\b|a&e)`,
+  `${NO_NEED}(?:[去到送]|前往)[^，。！？]{0,6}(?:医院|急诊)(?!食堂|[^，。！？]{0,6}(?:体检|复[查诊]|探|看望|前|后(?!续)|时候|过(?!敏)))|送医|${NO_NEED}就医`,
   '\\b(?:immediate|urgent) (?:medical )?(?:help|care|attention)|medical (?:help|care|attention) (?:now|right away|immediately|at once)',
   // "Keep your EpiPen with you" and "know how to use it" are for later.
-  '(?<!\\b(?:how|when) to )\\b(?:use|take|inject|give)\\b[^.!?]{0,30}\\b(?:epi-?pen|epinephrine|adrenaline|auto-?injector)(?![^.!?]{0,8} (?:with you|along))',
+  '(?<!\\b(?:how|when) to )\\b(?:use|take|inject|give|administer)\\b[^.!?]{0,30}\\b(?:epi-?pen|epinephrine|adrenaline|auto-?injector)(?![^.!?]{0,8} (?:with you|along))',
   '(?:用|注射)[^，。！？]{0,8}肾上腺素|肾上腺素[^，。！？]{0,8}用',
   "(?<!\\b(?:no|not an|n't an) )\\bemergency\\b(?! (?:snack|food|stash|suppl|hunger|kit))|急救(?![包箱零食粮知])",
 );
@@ -29,8 +29,8 @@ const HELP = any(
 /** Up to the end of its sentence. "If you have one" speaks of the pen, and not of how somebody feels. */
 const CONDITION = new RegExp(
   [
-    "[^.,;!?\\n]*\\b(?:if|should you|in case|in an emergency)\\b(?! (?:possible|available|you (?:can|haven't|have (?:one|it|your|an? (?:epi|auto|adrenaline|pen)))))[^.!?\\n]*",
-    '[^，。；！？\\n]*(?:如果|(?<![比例])如(?=有|出现|感)|要是|假如|若(?!干)|万一|一旦|的话|(?:出现[^，。；！？\\n]*|必要|严重)时)(?![^，。；！？\\n]{0,4}肾上腺素)[^。；！？\\n]*',
+    "[^.,;!?\\n]*\\b(?:if|should (?:you|it|this)|in case|in an emergency)\\b(?! (?:possible|available|you (?:can|haven't|have (?:one|it|your|an? (?:epi|auto|adrenaline|pen)))))[^.!?\\n]*",
+    '[^，。；！？\\n]*(?:如果|(?<![比例])如(?=有|出现|感)|要是|假如|若(?!干)|万一|一旦|的话|(?:出现[^，。；！？\\n]*|必要|严重)时|(?:不适|不舒服)(?=[请就]))(?![^，。；！？\\n]{0,4}肾上腺素)[^。；！？\\n]*',
   ].join('|'),
   'gi',
 );
