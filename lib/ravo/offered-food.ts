@@ -30,16 +30,18 @@ const apart = (text: string) => text.toLowerCase().replace(/([a-z]+?)(?:(?<=o|ch
 const AMOUNT = `(?:${SPOKEN_NUMBER}|(?:some|the)\\b)(?: ?[a-z]+ of\\b|[个只碗杯份盘碟片块根条颗瓶罐盒包串]的?)?`;
 const BESIDE_NAME = new RegExp(`^${AMOUNT}|[(（].*`, 'gi');
 /** "2 pancakes (small)" and "Pancake" are one name. */
-const bare = (name: string) => apart(name.replace(BESIDE_NAME, '').trim());
+const bare = (name: string) => apart(name.replace(BESIDE_NAME, '').trim() || name);
 
 /** "Two eggs and toast" names an egg, but "Steak" no tea. */
 export const isNamedIn = (text: string, food: FoodData): boolean => apart(text).includes(bare(food.name));
 
-const partsOf = (name: string) =>
-  name
+function partsOf(name: string): readonly string[] {
+  const parts = name
     .replace(/[(（][^)）]*[)）]?/g, '')
     .split(/\s*(?:[,，、&+]|\b(?:and|with|plus)\b|(?<=\S)[和与配加])\s*/i)
-    .filter(Boolean);
+    .filter((part) => part.trim());
+  return parts.length > 0 ? parts : [name];
+}
 
 /** "The fries" of "Burger and fries" */
 export const isPartNamedIn = (text: string, meal: FoodData): boolean =>
@@ -78,10 +80,13 @@ export function lists(meal: FoodData, food: FoodData, words: string): boolean {
 
 /**
  * Whether the AI only tells a food more exactly: "Brown rice" after rice, but no "Apple pie" after an apple when the user
- * has named the pie.
+ * has named the pie. Where the words add something, such as cheese to a burger, the name stays the same.
  */
-export const isToldBetter = (food: FoodData, other: FoodData, words: string): boolean =>
-  isNamedIn(food.name, other) && (bare(food.name).endsWith(bare(other.name)) || !isNamedIn(words, food));
+export function isToldBetter(food: FoodData, other: FoodData, words: string, adds: boolean): boolean {
+  const [name, known] = [bare(food.name), bare(other.name)];
+  if (adds) return name === known;
+  return name.includes(known) && (name.endsWith(known) || !isNamedIn(words, food));
+}
 
 /** The names that are left without a known food: without the same name once, or else without all that are alike. */
 function namesBeside(food: FoodData, names: readonly string[]): readonly string[] {

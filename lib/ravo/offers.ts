@@ -130,7 +130,8 @@ export function createOffers(talk: Talk, storeAgain: () => void) {
       const isCorrected = wasAsked && (change === 'corrects' || leavesOutPart(words));
       open = open.filter((known) => {
         if (known === last && isCorrected) return false;
-        const isSameFood = known === last && change !== 'adds' && isToldBetter(food, known.food, words);
+        const isSameFood =
+          known === last && !repeats(words) && isToldBetter(food, known.food, words, change === 'adds');
         return !(isSameFood || lists(food, known.food, words)) || isOneMore(words, known, food);
       });
       taken = null;

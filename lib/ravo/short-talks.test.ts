@@ -160,6 +160,7 @@ it.each<[turns: string, stored: string[], open?: string]>([
     ['Latte', 'Latte and bun'],
   ],
   ['rice > Rice | yes | and fish > Rice (1 bowl) and fish | yes', ['Rice', 'Fish']],
+  ['a burger > Burger | and cheese on it > Burger | yes', ['Burger']],
   // Another food, whose name only begins like that
   ['an apple > Apple | I had apple pie > Apple pie | yes', ['Apple pie'], 'Apple'],
   ['吃了鸡蛋 > 鸡蛋 | 吃了鸡蛋灌饼和豆浆 > 鸡蛋灌饼和豆浆 | 好', ['鸡蛋灌饼和豆浆'], '鸡蛋'],
