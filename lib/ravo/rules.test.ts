@@ -102,8 +102,17 @@ it.each<[(words: string) => boolean, meant: string[], others: string[]]>([
         '没吃饱，又加了一碗饭',
       ],
       ...["I haven't had lunch yet, just a coffee", '米饭剩了一半没吃', '我没吃多少，就一碗面'],
+      ...["I couldn't eat it all, the pizza was huge", "I didn't have to wait for my burger"],
     ],
-    ['香蕉有多少热量', '', '我不能吃虾', "I don't eat meat", "I didn't get to eat the cake", '没敢吃冰淇淋'],
+    [
+      '香蕉有多少热量',
+      '',
+      '我不能吃虾',
+      "I don't eat meat",
+      "I didn't get to eat the cake",
+      '没敢吃冰淇淋',
+      '蛋糕没舍得吃',
+    ],
   ],
   [
     sendsForHelp,

@@ -116,6 +116,7 @@ it.each([
   ["I didn't have time for breakfast so I grabbed a banana", 'Banana'],
   ["I don't usually eat bread but I had two slices", 'Bread'],
   ["I didn't eat all of the rice", 'Rice'],
+  ["I didn't have any milk in my coffee", 'Coffee'],
   ['米饭剩了一半没吃', '米饭'],
   ['除了苹果什么都没吃', '苹果'],
   ['从来没吃过这么多米饭', '米饭'],
