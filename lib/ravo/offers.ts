@@ -1,17 +1,9 @@
 import { matchMealTypeFromText, type MealType } from '@/constants/meal-types';
 import type { FoodData } from '@/lib/nutrition/food-record';
 import { deniesFood, isDeleteIntent } from '@/lib/ravo/intents';
+import { isPartNamedIn, isToldBetter, isToldOf, lists, newPartOf, without } from '@/lib/ravo/listed-food';
 import { changeOf, isAboutOffer, repeats } from '@/lib/ravo/offer-answer';
-import {
-  isNamedIn,
-  isPartNamedIn,
-  isToldBetter,
-  isToldOf,
-  lists,
-  mealFor,
-  newPartOf,
-  without,
-} from '@/lib/ravo/offered-food';
+import { isNamedIn, mealFor } from '@/lib/ravo/offered-food';
 import type { OfferedFood, OpenQuestion, SettledFood } from '@/lib/ravo/stored-session';
 import type { Talk } from '@/lib/ravo/talk';
 
