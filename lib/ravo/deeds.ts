@@ -3,7 +3,7 @@ import { getMealLabel, type MealType } from '@/constants/meal-types';
 import { waterFood } from '@/lib/nutrition/food-record';
 import { endsAnswer, isDeleteIntent, isGoodbyeIntent } from '@/lib/ravo/intents';
 import { deleted, saysMoreThanAnswer, saysMoreThanDelete } from '@/lib/ravo/more';
-import { isAboutOffer, isConfirmation, isDenial, namedMeal } from '@/lib/ravo/offer-answer';
+import { isAboutOffer, isConfirmation, isDenial, namedMeal, suitsMeal } from '@/lib/ravo/offer-answer';
 import type { createOffers, Offer } from '@/lib/ravo/offers';
 import { recordFood, recordWater } from '@/lib/ravo/records';
 import type { OfferedFood } from '@/lib/ravo/stored-session';
@@ -120,7 +120,7 @@ export function createDeeds(
       if (offer && (offer.isAsked || isAboutOffer(words) || wish === 'offer')) {
         const saysMore = saysMoreThanAnswer(words, offer.food.name);
         const named = namedMeal(words, offer.asksMeal);
-        if (named || isConfirmation(words))
+        if (named || isConfirmation(words) || (offer.asksMeal && suitsMeal(words)))
           return { act: () => accept(offer, words, named, saysMore), saysMore };
         if (wish === 'offer' || isDenial(words)) return { act: () => skip(texts().skippedByVoice), saysMore };
       }

@@ -39,6 +39,11 @@ function judge(whole: string): 'yes' | 'no' | null {
 export const isConfirmation = (words: string): boolean => judge(answerIn(words)) === 'yes';
 export const isDenial = (words: string): boolean => judge(answerIn(words)) === 'no';
 
+const SUITS =
+  /^(?:it|that|this|breakfast|lunch|dinner)(?:'?s| is) (?:fine|good|ok|okay|all ?right)(?:,? (?:thanks?|thank you|(?:with|by|for) me))?[\s.!]*$|^就?这样(?:就?[好行]|可以)?[吧啊了]*[\s.!。]*$/;
+/** To "Record as Lunch?" That it is fine refuses the record before, but not the meal. */
+export const suitsMeal = (words: string): boolean => SUITS.test(answerIn(words));
+
 const CORRECTS = new RegExp(
   [
     "^(?:no|nope|nah|not|actually|sorry|i mean|it was|it's|that was|make|change|only|without|remove|delete|take)\\b",
