@@ -23,13 +23,14 @@ const takesOff = (words: string) =>
 const ONE_MORE_OF_IT =
   /\b(?:another|more)(?: ones?)?(?=\W*(?:$|and\b|with\b|plus\b))|[又再][来吃喝]了?[一两][个份杯碗块片](?=$|[,，。和加])/i;
 
-/** Which of the known foods the words may tell of again, and in what */
+/** A food of before that somebody may have eaten again */
 interface Known {
   food: FoodData;
-  /** What the AI now describes */
+  /** What the AI describes now */
   meal: FoodData;
   /** The meal of the day that the food belongs to, where it is known */
   type?: MealType;
+  /** It was stored or declined. */
   isSettled: boolean;
 }
 
@@ -41,7 +42,7 @@ function tellsAgain(words: string, { food, meal, type, isSettled }: Known): bool
   if (change === 'adds' || repeats(words)) return true;
   const named = matchMealTypeFromText(words);
   if (type && named && named !== 'beverage' && named !== 'supplement') return named !== type;
-  // Nobody tells again of what is stored, but to correct it.
+  // What is settled is told again only to correct it.
   return isSettled && change !== 'corrects';
 }
 
