@@ -252,6 +252,37 @@ test('a meal stays on offer through other talk and a return, and is recorded onc
   expect(await mealsOf(user.id)).toHaveLength(1);
 });
 
+test('of two foods on offer each is recorded once, also after a friendly yes', async ({ page }) => {
+  const { user } = await openApp(page, { path: '/ravo', localKeys: { ravo_muted: 'true' } });
+  const food = (name: string, calories: number) =>
+    `Tasty.\n\n\`\`\`json\n${JSON.stringify({ name, portion: '1 serving', calories })}\n\`\`\``;
+  const say = async (words: string, reply: string | null, answer: string | RegExp) => {
+    if (reply) await backend.scriptAi({ user: user.id, mode: 'voice', reply });
+    await page.getByRole('button', { name: 'Type a message' }).click();
+    await page.getByRole('textbox', { name: 'Type a message' }).fill(words);
+    await page.keyboard.press('Enter');
+    await expect(page.getByText(answer)).toBeVisible();
+    await expect(page.getByRole('button', { name: 'Tap to speak' })).toBeVisible();
+  };
+  await say(
+    'I had pancakes for breakfast',
+    food('Pancakes', 350),
+    'About 350 kcal. Would you like to record it?',
+  );
+  await say('and a banana', food('Banana', 105), 'About 105 kcal. Would you like to record it?');
+  await say(
+    'Yes, it was delicious',
+    'Good to hear.',
+    'Back to Pancakes. About 350 kcal. Would you like to record it?',
+  );
+  await say('yes please', null, /^Recorded: Pancakes, 350 kcal/);
+  // The AI describes the pancakes once more.
+  await say('and a glass of orange juice', food('Pancakes and orange juice', 460), /^About 110 kcal/);
+  await say("I'm fine, log it", null, /^Recorded: Orange juice, 110 kcal/);
+  const names = (await mealsOf(user.id)).map(({ food_name: name }) => name);
+  expect(names).toEqual(['Banana', 'Pancakes', 'Orange juice']);
+});
+
 test('a meal logged with the camera is discussed, and not offered once more', async ({ page }) => {
   await withVoice(page);
   const { user } = await openApp(page, {

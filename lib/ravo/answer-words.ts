@@ -15,6 +15,24 @@ export const LEAD =
 export const WILLING = /\b(?:no problem|why not\b\??|(?:don'?t|do not) forget(?: to)?)|没问题|没错|别忘了?/g;
 
 const STORE = 'record|log|save|add|track';
+const SAYS_NO = `(?:${word('no|nope|nah')}\\W*)?`;
+const THANKS = `(?:${word('thanks?|thank you')}\\W*)?`;
+/** "Anything else with it?" – "No, that's all." Only what follows answers the offer. */
+export const NOTHING_ELSE = any(
+  ...[
+    "that(?:'?s| is| was) (?:all|it|everything)(?! (?:right|good|fine|ok|okay|set)\\b)(?: i (?:had|ate|drank))?",
+    "nothing (?:else|more)|i (?:didn'?t|did not) (?:have|eat|drink) anything else",
+    'just (?:that|water|(?:the|an?|some) [a-z]+)(?=\\W*$)',
+  ].map((all) => `^${SAYS_NO}${THANKS}(?:i (?:think|guess) )?${word(all)}\\W*${THANKS}`),
+  '^(?:(?:不|没有?)[\\s,。]+)?(?:没有?(?:别的|其[他它]的?)?了|就这(?:些|样|么多)了?(?=吧?[\\s.!。]*$))[吧\\s,.!。]*(?:谢谢?你?[\\s.!。]*$)?',
+);
+/** "I'm fine" in front of an order is no refusal, as in "I'm fine, just log it". */
+export const BEFORE_ORDER = any(
+  `^${SAYS_NO}(?:${word(
+    "(?:i'?m|i am|we're|it'?s|it is|that'?s) (?:fine|good|ok|okay|great|all ?right)|thanks?|thank you|please|just|so|then|and|yes|yeah|ok|okay|sure|go ahead|you can|(?:can|could|would|will) you",
+  )}\\W*)+(?=${word(STORE)})`,
+  '^(?:不用?[\\s,]*)?(?:(?:我?没事|没关系|我很好|不用谢|谢谢?你?)[的了\\s,.!。]*)+(?=(?:[请你就那]|麻烦|帮我)*(?:记|存|加[上进]))',
+);
 /** The order to record what was offered, wherever it stands */
 export const ORDER = any(
   word(`(?:${STORE}) (?:it|that|this|them|everything|(?:the |my )?(?:meal|food))`),
@@ -55,6 +73,11 @@ export const HESITATES = any(
   `${NOT}\\b`,
   word('but|later|(?:next|another) time|wait|hold on|stop'),
   '[不没别无但等]|下次|回头|待会|以后',
+  // Somebody else is to record it: "my wife will log it", "OK, I'll log it myself"
+  `\\b(?:he|she|they|m[ou]m|dad|(?:my|our|the|his|her) [a-z]+)(?:'ll| will| can| could| should| is going to) (?:(?!you\\b)[a-z]+ )?${word(STORE)}`,
+  `\\blet (?!me\\b|us\\b)[a-z]+ (?:[a-z]+ )?${word(STORE)}`,
+  word(`(?:${STORE}|do|enter) (?:it|that|this|them) (?:[a-z]+ )?(?:myself|on my own|by hand|manually)`),
+  '自己[来会去]*(?:记|存|加[上进])|自己来(?=[\\s.!。]*$)|(?<![你您])会(?:自动|帮我|替我)*记(?![得住])|让(?!你|我记)[^\\s,。]{1,5}记',
 );
 
 const CLAUSE = '(?:^|[,.!]|\\b(?:and|but|so|then|yes|yeah|ok|okay|sure|right)\\b)\\s*';

@@ -699,6 +699,21 @@ it('keeps the offer while Ravo asks for the meal, and hears a yes that breaks in
   expect(world.meals).toMatchObject([{ foodName: 'Rice', mealType: 'breakfast' }]);
 });
 
+it.each(["It's fine", 'lunch is fine, thanks', '就这样吧'])(
+  'records the meal as proposed after "%s"',
+  async (words) => {
+    const ravo = open();
+    ravo.sendTextMessage('I ate rice');
+    await pass(0);
+    await reply(RICE);
+    ravo.sendTextMessage('yes');
+    await pass(50);
+    ravo.sendTextMessage(words);
+    await pass(0);
+    expect(world.meals).toMatchObject([{ foodName: 'Rice', mealType: 'lunch' }]);
+  },
+);
+
 it('offers the food of a meal whose answer was cut off', async () => {
   const ravo = open();
   ravo.sendTextMessage('I ate rice');

@@ -1,9 +1,9 @@
 import { getI18n } from '@/constants/i18n';
 import { getMealLabel, type MealType } from '@/constants/meal-types';
 import { waterFood } from '@/lib/nutrition/food-record';
-import { isDeleteIntent, isGoodbyeIntent } from '@/lib/ravo/intents';
+import { endsAnswer, isDeleteIntent, isGoodbyeIntent } from '@/lib/ravo/intents';
 import { deleted, saysMoreThanAnswer, saysMoreThanDelete } from '@/lib/ravo/more';
-import { isAboutOffer, isConfirmation, isDenial, namedMeal } from '@/lib/ravo/offer-answer';
+import { isAboutOffer, isConfirmation, isDenial, namedMeal, suitsMeal } from '@/lib/ravo/offer-answer';
 import type { createOffers, Offer } from '@/lib/ravo/offers';
 import { recordFood, recordWater } from '@/lib/ravo/records';
 import type { OfferedFood } from '@/lib/ravo/stored-session';
@@ -52,7 +52,7 @@ export function createDeeds(
   });
 
   async function record(offer: Offer, meal = offers.mealOf(offer).type): Promise<Deed> {
-    offers.take();
+    offers.take(meal);
     const { food, reply = Promise.resolve(undefined) } = offer;
     const { waterName, water, recorded } = texts();
     const work = food.isWaterOnly
@@ -110,21 +110,25 @@ export function createDeeds(
     skip: () => skip(texts().skippedByButton),
     underWay: (): string[] => [...underWay],
 
-    /** What to do about the words, and whether they say more than that. Null when only the AI can answer. */
-    deedFor(words: string): { act: () => Deed | Promise<Deed>; saysMore: boolean } | null {
+    /**
+     * What to do about the words, and whether they say more than that. Null when only the AI can answer. `owesMeal`:
+     * somebody told of eating, and no food has come yet.
+     */
+    deedFor(words: string, owesMeal: boolean): { act: () => Deed | Promise<Deed>; saysMore: boolean } | null {
       const offer = offers.current();
       const wish = isDeleteIntent(words) ? deleted(words, offer?.food.name) : null;
       if (offer && (offer.isAsked || isAboutOffer(words) || wish === 'offer')) {
         const saysMore = saysMoreThanAnswer(words, offer.food.name);
         const named = namedMeal(words, offer.asksMeal);
-        if (named || isConfirmation(words))
+        if (named || isConfirmation(words) || (offer.asksMeal && suitsMeal(words)))
           return { act: () => accept(offer, words, named, saysMore), saysMore };
         if (wish === 'offer' || isDenial(words)) return { act: () => skip(texts().skippedByVoice), saysMore };
       }
       const ml = waterDrunk(words);
       if (ml) return { act: () => logWater(ml), saysMore: saysMoreThanWater(words) };
       const { goodbye, cannotDelete } = texts();
-      if (isGoodbyeIntent(words))
+      // 没有了 may answer the question for further food.
+      if (isGoodbyeIntent(words) && !(endsAnswer(words) && (owesMeal || offers.asks())))
         return { act: () => ({ line: goodbye, next: 'hangUp', toItsEnd: true }), saysMore: false };
       // A part of what is on offer is stored nowhere yet: the AI describes the food without it.
       if (!wish || (offer && wish === 'part')) return null;

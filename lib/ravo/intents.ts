@@ -1,6 +1,8 @@
+import { withoutDenials } from '@/lib/nutrition/not-eaten';
 import { ASKS } from '@/lib/ravo/answer-words';
-import { saysMoreThanGoodbye } from '@/lib/ravo/more';
+import { saysMoreThanAnswer, saysMoreThanGoodbye } from '@/lib/ravo/more';
 import { plain } from '@/lib/ravo/sentence';
+import { SPOKEN_NUMBER } from '@/lib/utils/spoken-number';
 
 /* What somebody wants, as far as the app answers it without the AI. */
 
@@ -16,6 +18,19 @@ export function isGoodbyeIntent(words: string): boolean {
     (words.length <= LONGEST_FAREWELL && /再见|拜拜|bye/i.test(words) && !saysMoreThanGoodbye(words))
   );
 }
+
+/** Goodbyes that also answer 还吃了别的吗？ */
+export const endsAnswer = (words: string): boolean =>
+  /^(?:没有了|就这样吧)$/.test(words.trim().replace(TRAILING, ''));
+
+const EATING = new RegExp(
+  `(?<![好爱])[吃喝](?!饱|药)|${SPOKEN_NUMBER}(?:[只碗杯份盘碟片块根条颗瓶罐盒包串口]|个(?!问题|人|月|小时|星期))|[早午晚][餐饭]|夜宵|加餐`,
+);
+/**
+ * Whether the words tell of eating, in the language of those goodbyes. The AI's answer may show it: 牛肉面 – 还吃了别的吗？
+ */
+export const tellsOfEating = (words: string, answer = ''): boolean =>
+  EATING.test(words) || (saysMoreThanAnswer(words) && /[吃喝][^。！]*[吗？?]/.test(answer));
 
 const DELETE = /删|撤销|取消.{0,4}记录|不要.{0,4}记录了|\bdelete\b|\bundo\b.*record/is;
 /** These may also tell how a food was prepared, so only an order that begins with them counts. */
@@ -46,21 +61,24 @@ export function isNotOfToday(words: string): boolean {
 }
 
 const TOMORROW = /\btomorrow\b|明[天早晚]/;
-/** But "I didn't eat all of it" and 没吃完 tell of a meal. */
-const DENIES =
-  /\b(?:(?:did|have|had|was|were)(?:n'?t| not)|never)\b.*?\b(?:eat|eaten|ate|have|had|drink|drunk|drank)\b(?! (?:all|the whole|much)\b)|(?:没有?|从?不)[吃喝](?![完光掉])/;
 /** Only at the beginning: "is rice healthy", but not "a can of soup" */
 const BEGINS_TO_ASK =
   /^(?:is|are|was|were|does|did|do|can|could|should|would|will|may|any|give me|recommend|suggest)\b(?! (?:of|it|so|that|like|be)\b)/;
-const EATEN = /\b(?:ate|had|drank|eaten|drunk)\b|[吃喝][了过完的](?!什么|啥)/;
+/** What is left by a denial begins with its gap: 米饭剩了一半没吃 reads 米饭剩了一半… */
+const EATEN = /\b(?:ate|had|drank|eaten|drunk|grabbed)\b|[吃喝][了过完的](?!什么|啥)|剩.*…/;
 /** "Did you record it?" orders nothing. */
 const ORDERS = /(?<!\bdid you )\b(?:log|record|add|save|track)\b|记(?!得|录?[了过])|帮我加/;
 /** What is left of yesterday's meal is eaten today. */
 const LEFT_OVER = /\bleft ?overs?\b|剩/;
-const AMOUNT = /^\W*(?:just|only|an?|some|\d+|two|three|four|five)\b|^\s*[只就一两二三四五六几半\d]/;
+const AMOUNT = /(?:^|…)(?:\W*(?:just|only|an?|some|\d+|two|three|four|five)\b|\s*[只就一两二三四五六几半\d])/;
+/** Neither asks: 除了苹果什么都没吃, 没吃多少 */
+const NO_QUESTION = /什么(?=[都也])|(?<=没[吃喝])多少/g;
 
 /** "I didn't eat the fries" */
-export const deniesFood = (words: string): boolean => DENIES.test(plain(words));
+export function deniesFood(words: string): boolean {
+  const sentence = plain(words);
+  return withoutDenials(sentence) !== sentence;
+}
 
 /**
  * Whether a food in the AI's answer may be one that the user has eaten. All words may tell of one, such as "three", but
@@ -68,19 +86,17 @@ export const deniesFood = (words: string): boolean => DENIES.test(plain(words));
  */
 export function userIntentSuggestsFood(words: string): boolean {
   const sentence = plain(words).trim();
-  const clauses = sentence.split(/[,.!;?]|\bbut\b/).filter((clause) => clause.trim());
-  const asks = ASKS.test(sentence) || BEGINS_TO_ASK.test(sentence);
+  const asks = ASKS.test(sentence.replace(NO_QUESTION, ' ')) || BEGINS_TO_ASK.test(sentence);
   const isPlanned = (clause: string) => NOT_YET.test(clause) || TOMORROW.test(clause);
-  const isOpen = (clause: string) => !isPlanned(clause) && !DENIES.test(clause);
-  if (!asks && clauses.every(isOpen)) return sentence !== '';
+  const clauses = sentence.split(/[,.!;?]|\bbut\b/).filter((clause) => clause.trim());
+  if (!asks && !clauses.some(isPlanned) && !deniesFood(sentence)) return sentence !== '';
   const isEaten = (clause: string) =>
     EATEN.test(clause) && (!asks || LEFT_OVER.test(clause) || !isNotOfToday(clause));
-  return clauses
-    .filter((clause) => !isPlanned(clause))
-    .some(
-      (clause) =>
-        // "I didn't have breakfast so I ate a banana"
-        isEaten(clause.replace(DENIES, ' ')) ||
-        (isOpen(clause) && (ORDERS.test(clause) || (!asks && AMOUNT.test(clause)))),
-    );
+  return (
+    clauses
+      .filter((clause) => !isPlanned(clause))
+      // "I didn't have breakfast so I ate a banana"
+      .map(withoutDenials)
+      .some((clause) => isEaten(clause) || ORDERS.test(clause) || (!asks && AMOUNT.test(clause)))
+  );
 }

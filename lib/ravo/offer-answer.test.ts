@@ -37,6 +37,9 @@ const ANSWERS = {
     那记一下吧 | 请帮我记录，谢谢 | 当然了 | 要记录 | 对，就是这个 | 是的，我要记录这一餐 | 好的，辛苦了
     给我记上 | 记录这个 | 我需要记录 | 嗯，可以 | 好滴 | 帮我存起来 | 啊对 | 你记一下吧 | 好啊，都记上
     可以呀，帮我加进去 | 是啊 | 麻烦记录一下，谢谢 | 确定，记录吧
+    I'm fine, log it | I'm fine log it | No, I'm fine. Log it please | no I'm fine log it please
+    it's fine log it | No thanks, log it | thanks log it | I'm fine, can you log it? | that's all, log it
+    我没事，记录吧 | 没事记一下吧 | 谢谢记一下 | 没有了，记吧
   `),
   no: list(`
     No | no thanks | No, thank you. | Nope | nah | Not now | not really | no don't | Don't record it.
@@ -61,6 +64,8 @@ const ANSWERS = {
     Sure... actually, don't | I'm not going to eat it | You do not have to log it | 不用麻烦了
     不用记录 | 不要记录了 | 嗯不用了 | 不需要，谢谢 | 算了，别记了 | 好吧，那不记了 | 先别记 | 不用不用
     今天不记了 | 我不想记录 | 不好意思，不用了 | 这次不用 | 可以了，不用记 | 还没吃，先不记 | 不不不
+    I'm fine, don't log it | thanks don't log it | No, that's fine, thanks | No, that's all, don't log it
+    I'm fine, log it later | 没事，不用记 | 没有了，别记
     OK thanks, I was just wondering | 是的，我已经拍照记了 | 我已经记录过了 | 没有必要记 | 行吧，算了 | 不，谢谢 | 对，不用
   `),
   /** Asks, corrects the offer, or speaks of something else */
@@ -89,6 +94,9 @@ const ANSWERS = {
     actually it was brown rice | My knee hurts | 好多啊 | 好像没有那么多 | 对了，我还喝了一杯奶茶
     是鸡肉不是猪肉 | 热量高不高 | 那晚饭呢 | 行不行啊这个热量 | 好，那晚上吃什么 | 可以换成米饭吗
     要多喝水吗 | 其实是三个鸡蛋 | 没有放油 | 嗯，但是只吃了一半 | 前天吃的 | 我想减肥 | 这个含糖吗
+    I'll log it myself | OK, I'll log it myself | my wife will log it | thanks my wife will log it
+    No, that's all | no that's all thanks | Nope, that's it | No, nothing else | no, just water | No, that's all I had
+    好的，我自己记 | 好的，我老婆会记 | 不，没有了 | 没有了，谢谢 | 没有，就这些 | 就这样吧
     需要多少蛋白质 | 我今天走了一万步 | 不是很饿 | 要是多吃一碗呢
   `),
   // A meal is a yes that also says which.

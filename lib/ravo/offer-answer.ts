@@ -2,10 +2,12 @@ import { MEAL_TYPES, matchMealTypeFromText, type MealType } from '@/constants/me
 import {
   AROUND_MEAL,
   ASKS,
+  BEFORE_ORDER,
   CHANGES,
   HESITATES,
   LEAD,
   NO,
+  NOTHING_ELSE,
   ORDER,
   WILLING,
   YES,
@@ -21,15 +23,26 @@ import { SPOKEN_NUMBER } from '@/lib/utils/spoken-number';
 
 const answerIn = (words: string) => plain(words).trim().replace(WILLING, ' ok ').trim().replace(LEAD, '');
 
+const isOther = (answer: string) => ASKS.test(answer) || CHANGES.test(answer) || isOfAnotherDay(answer);
+const agrees = (answer: string) => YES.test(answer) && !NO.test(answer) && !HESITATES.test(answer);
+
 /** Null for whatever is neither: the offer then stands. */
-function judge(answer: string): 'yes' | 'no' | null {
-  if (ASKS.test(answer) || CHANGES.test(answer) || isOfAnotherDay(answer)) return null;
+function judge(whole: string): 'yes' | 'no' | null {
+  const answer = whole.replace(NOTHING_ELSE, '');
+  const order = answer.replace(BEFORE_ORDER, '').replace(/\?\s*$/, '');
+  if (BEFORE_ORDER.test(answer) && !isOther(order) && agrees(order)) return 'yes';
+  if (isOther(whole)) return null;
   if (NO.test(answer)) return 'no';
-  return YES.test(answer) && !HESITATES.test(answer) ? 'yes' : null;
+  return agrees(answer) ? 'yes' : null;
 }
 
 export const isConfirmation = (words: string): boolean => judge(answerIn(words)) === 'yes';
 export const isDenial = (words: string): boolean => judge(answerIn(words)) === 'no';
+
+const SUITS =
+  /^(?:it|that|this|breakfast|lunch|dinner)(?:'?s| is) (?:fine|good|ok|okay|all ?right)(?:,? (?:thanks?|thank you|(?:with|by|for) me))?[\s.!]*$|^就?这样(?:就?[好行]|可以)?[吧啊了]*[\s.!。]*$/;
+/** To "Record as Lunch?" That it is fine refuses the record before, but not the meal. */
+export const suitsMeal = (words: string): boolean => SUITS.test(answerIn(words));
 
 const CORRECTS = new RegExp(
   [
@@ -38,8 +51,14 @@ const CORRECTS = new RegExp(
     '^(?:不|没(?!吃?[早中午晚饭]))|其实|^应?该?是|错|[改换][成为]|去掉|移除|删|只[有吃喝]',
   ].join('|'),
 );
-const REPEATS = new RegExp(`\\b(?:another|again)\\b|${SPOKEN_NUMBER} more\\b|[又再]`);
-const ADDS = /^(?:(?:yes|yeah|ok|okay)\W+)?(?:and|plus|also)\b|还|另外/;
+const REPEATS = new RegExp(
+  [
+    `\\b(?:another|again)\\b|${SPOKEN_NUMBER} more\\b|[又再]|第[二三]`,
+    // "A second latte", but not "wait a second, it was tea" or "a second ago"
+    '\\b(?:a|my|the) (?:second|third) (?!(?:ago|later|time|thought|please|and|but|so|it|i|that|this|the|my|to|was)\\b)[a-z]',
+  ].join('|'),
+);
+const ADDS = /^(?:(?:yes|yeah|ok|okay)\W+)?(?:and|plus|also|i also)\b|还|另外/;
 
 /** "Another one": the same food may well come twice. */
 export const repeats = (words: string): boolean => REPEATS.test(answerIn(words));

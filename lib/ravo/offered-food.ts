@@ -4,13 +4,12 @@ import {
   matchMealTypeFromText,
   type MealType,
 } from '@/constants/meal-types';
-import { NUTRITION_METRICS } from '@/constants/nutrition-metrics';
 import { type FoodData, waterFood } from '@/lib/nutrition/food-record';
 import { readAmount } from '@/lib/nutrition/printed-amount';
 import type { ChatMessage } from '@/lib/ravo/types';
-import { round } from '@/lib/utils/round';
+import { SPOKEN_NUMBER } from '@/lib/utils/spoken-number';
 
-const WATER = /\bwater\b|水/i;
+export const WATER = /\bwater\b|水/i;
 
 /** What a food that the AI has described is offered as, or null when there is nothing to record. */
 export function offeredFood(food: FoodData | null, waterName: string): FoodData | null {
@@ -24,36 +23,16 @@ export function offeredFood(food: FoodData | null, waterName: string): FoodData 
 }
 
 /** Latin words stand apart, and without their plural. */
-const apart = (text: string) => text.toLowerCase().replace(/([a-z]+?)s?\b/g, ' $1 ');
+export const apart = (text: string) =>
+  text.toLowerCase().replace(/([a-z]+?)(?:(?<=o|ch|sh|x)es|s)?\b/g, ' $1 ');
+
+const AMOUNT = `(?:${SPOKEN_NUMBER}|(?:some|the)\\b)(?: ?[a-z]+ of\\b|[个只碗杯份盘碟片块根条颗瓶罐盒包串]的?)?`;
+const BESIDE_NAME = new RegExp(`^${AMOUNT}|[(（].*`, 'gi');
+/** "2 pancakes (small)" and "Pancake" are one name. */
+export const bare = (name: string) => apart(name.replace(BESIDE_NAME, '').trim() || name);
 
 /** "Two eggs and toast" names an egg, but "Steak" no tea. */
-export const isNamedIn = (text: string, food: FoodData): boolean => apart(text).includes(apart(food.name));
-
-const alike = (name: string, known: FoodData) =>
-  known.isWaterOnly
-    ? WATER.test(name) && !isDrinkItem(name)
-    : isNamedIn(name, known) || apart(known.name).includes(apart(name));
-
-const namesOf = (meal: FoodData) => meal.name.split(/, |、|和| and /);
-
-/** "The fries" of "Burger and fries" */
-export const isPartNamedIn = (text: string, meal: FoodData): boolean =>
-  namesOf(meal).length > 1 && namesOf(meal).some((name) => apart(text).includes(apart(name)));
-
-/** What is left of a meal without the given foods, or null. The same meal when none of them is named in it. */
-export function without(foods: readonly FoodData[], meal: FoodData): FoodData | null {
-  let rest = meal;
-  for (const food of foods) {
-    const names = namesOf(rest);
-    const others = names.filter((name) => !alike(name, food));
-    if (others.length === 0) return null;
-    if (others.length === names.length) continue;
-    rest = { ...rest, name: others.join(/\p{Script=Han}/u.test(rest.name) ? '、' : ', '), portion: '' };
-    for (const { field, key } of NUTRITION_METRICS)
-      if (key !== 'gi') rest[field] = Math.max(0, round((rest[field] ?? 0) - (food[field] ?? 0), 2));
-  }
-  return rest === meal || rest.calories > 0 ? rest : null;
-}
+export const isNamedIn = (text: string, food: FoodData): boolean => apart(text).includes(bare(food.name));
 
 /** Cheese and chocolate may have a drink in their name, but hardly any water. */
 const MOST_KCAL_PER_ML = 1.5;

@@ -1,8 +1,10 @@
+import { matchMealTypeFromText, type MealType } from '@/constants/meal-types';
 import type { FoodData } from '@/lib/nutrition/food-record';
 import { deniesFood, isDeleteIntent } from '@/lib/ravo/intents';
+import { isPartNamedIn, isToldBetter, isToldOf, lists, newPartOf, without } from '@/lib/ravo/listed-food';
 import { changeOf, isAboutOffer, repeats } from '@/lib/ravo/offer-answer';
-import { isNamedIn, isPartNamedIn, mealFor, without } from '@/lib/ravo/offered-food';
-import type { OfferedFood, OpenQuestion } from '@/lib/ravo/stored-session';
+import { isNamedIn, mealFor } from '@/lib/ravo/offered-food';
+import type { OfferedFood, OpenQuestion, SettledFood } from '@/lib/ravo/stored-session';
 import type { Talk } from '@/lib/ravo/talk';
 
 export interface Offer extends OfferedFood {
@@ -17,6 +19,33 @@ const isSame = (one: FoodData, other: FoodData) =>
 const takesOff = (words: string) =>
   isDeleteIntent(words) || /^\s*(?:(?:no|without) [a-z]|没有|不要)/i.test(words);
 
+/** "Another one and a coffee", 再来一个 */
+const ONE_MORE_OF_IT =
+  /\b(?:another|more)(?: ones?)?(?=\W*(?:$|and\b|with\b|plus\b))|[又再][来吃喝]了?[一两][个份杯碗块片](?=$|[,，。和加])/i;
+
+/** A food of before that somebody may have eaten again */
+interface Known {
+  food: FoodData;
+  /** What the AI describes now */
+  meal: FoodData;
+  /** The meal of the day that the food belongs to, where it is known */
+  type?: MealType;
+  /** It was stored or declined. */
+  isSettled: boolean;
+}
+
+/** Whether the words tell of a known food once more: "another banana", "and a latte", "rice for dinner" */
+function tellsAgain(words: string, { food, meal, type, isSettled }: Known): boolean {
+  if (ONE_MORE_OF_IT.test(words)) return true;
+  if (!isToldOf(words, food, meal)) return false;
+  const change = changeOf(words);
+  if (change === 'adds' || repeats(words)) return true;
+  const named = matchMealTypeFromText(words);
+  if (type && named && named !== 'beverage' && named !== 'supplement') return named !== type;
+  // What is settled is told again only to correct it.
+  return isSettled && change !== 'corrects';
+}
+
 /**
  * The foods that wait for a yes or no. The newest is on the card; the others come back after it. `storeAgain` is called
  * after each change, so that a restart finds them as they are.
@@ -26,7 +55,7 @@ export function createOffers(talk: Talk, storeAgain: () => void) {
   let open: Offer[] = [];
   /** Is being stored. Its card stays meanwhile, and a second yes counts for no other food. */
   let taken: Offer | null = null;
-  let settled: FoodData[] = [];
+  let settled: SettledFood[] = [];
 
   /** What was said before the offer. Later lines do not tell of its meal, but for the answer. */
   const mealOf = ({ food, linesBefore }: Offer, answer?: string) => {
@@ -40,6 +69,12 @@ export function createOffers(talk: Talk, storeAgain: () => void) {
   function leavesOutPart(words: string): boolean {
     const last = current();
     return last !== undefined && deniesFood(words) && isPartNamedIn(words, last.food);
+  }
+
+  /** The user has told of the same food again, and means one more. */
+  function isOneMore(words: string, offer: Offer, meal: FoodData): boolean {
+    const { type, told } = mealOf(offer);
+    return tellsAgain(words, { food: offer.food, meal, type: told ? type : undefined, isSettled: false });
   }
 
   function changed() {
@@ -69,10 +104,10 @@ export function createOffers(talk: Talk, storeAgain: () => void) {
     leavesOutPart,
 
     /** Without the one that is being stored: after a restart it is not offered again. */
-    stored: (): { offers: OfferedFood[]; settled: FoodData[] } => ({ offers: open, settled }),
+    stored: (): { offers: OfferedFood[]; settled: SettledFood[] } => ({ offers: open, settled }),
 
     /** For a new conversation, or for one that goes on */
-    restore(offers: readonly OfferedFood[] = [], answered: readonly FoodData[] = []): void {
+    restore(offers: readonly OfferedFood[] = [], answered: readonly SettledFood[] = []): void {
       // A promise does not survive being stored.
       open = offers.map((offer) => ({ ...offer, reply: undefined }));
       taken = null;
@@ -80,14 +115,18 @@ export function createOffers(talk: Talk, storeAgain: () => void) {
       changed();
     },
 
-    /** Offers one more food, or one in place of what the words correct. */
+    /** Offers one more food, or one in place of those that it lists or that the words correct. */
     add(offer: Offer, words: string, wasAsked: boolean): void {
       const last = current();
       const change = changeOf(words);
-      const isReplaced =
-        (wasAsked && (change === 'corrects' || leavesOutPart(words))) ||
-        (change !== 'adds' && last && isNamedIn(offer.food.name, last.food));
-      if (last && isReplaced) open.pop();
+      const { food } = offer;
+      const isCorrected = wasAsked && (change === 'corrects' || leavesOutPart(words));
+      open = open.filter((known) => {
+        if (known === last && isCorrected) return false;
+        const isSameFood =
+          known === last && !repeats(words) && isToldBetter(food, known.food, words, change === 'adds');
+        return !(isSameFood || lists(food, known.food, words)) || isOneMore(words, known, food);
+      });
       taken = null;
       open.push(offer);
       changed();
@@ -105,19 +144,31 @@ export function createOffers(talk: Talk, storeAgain: () => void) {
         if (rest !== last.food) return rest;
         if (isDeleteIntent(words)) return null;
       }
+      // Once the pancakes are stored, only the juice of "Pancakes and orange juice" is new.
+      const old = settled.filter(
+        (known) =>
+          lists(food, known, words) &&
+          !tellsAgain(words, { food: known, meal: food, type: known.storedAs, isSettled: true }),
+      );
+      if (old.length > 0) {
+        const left = newPartOf(food, old);
+        const isOnOffer = (offer: Offer) => offer.food.name === left?.name && !isOneMore(words, offer, food);
+        return open.some(isOnOffer) ? null : left;
+      }
       if (repeats(words) || (isNamed && changeOf(words) === 'adds')) return food;
+      if (open.some((offer) => isSame(offer.food, food) && isOneMore(words, offer, food))) return food;
       const isToldAgain = isNamed || isAboutOffer(words);
       const known = isToldAgain ? offered : [...offered, ...settled];
       return known.some((other) => isSame(other, food)) ? null : food;
     },
 
     /** The food on offer has got a yes. */
-    take(): Offer | undefined {
+    take(meal: MealType): Offer | undefined {
       const offer = current();
       if (!offer) return undefined;
       open.pop();
       taken = offer;
-      settled.push(offer.food);
+      settled.push({ ...offer.food, storedAs: meal });
       storeAgain();
       return offer;
     },
@@ -142,6 +193,12 @@ export function createOffers(talk: Talk, storeAgain: () => void) {
       const offer = open.pop();
       if (offer) settled.push(offer.food);
       changed();
+    },
+
+    /** Whether Ravo asks for the food on the card, or will come back to it. */
+    asks(): boolean {
+      const next = open.at(-1);
+      return next !== undefined && (next.isAsked || !next.askedAgain);
     },
 
     /** Water that the user told of */

@@ -5,6 +5,7 @@ import type { LocalKey } from '@/lib/kv/keys';
 import { foodWith } from '@/lib/nutrition/food-record';
 import { cleanForDisplay } from '@/lib/ravo/answer';
 import { takeHandOff } from '@/lib/ravo/hand-off';
+import { sendsForHelp } from '@/lib/ravo/help';
 import { isDeleteIntent, isGoodbyeIntent, isNotOfToday, userIntentSuggestsFood } from '@/lib/ravo/intents';
 import { joinWords } from '@/lib/ravo/listening';
 import { mealMessage } from '@/lib/ravo/meal-message';
@@ -92,8 +93,57 @@ it.each<[(words: string) => boolean, meant: string[], others: string[]]>([
   ],
   [
     userIntentSuggestsFood,
-    ['我刚吃了面', "I've had soup", 'also had some rice', 'Log it'],
-    ['香蕉有多少热量', ''],
+    [
+      ...['我刚吃了面', "I've had soup", 'also had some rice', 'Log it', '不得不喝了一杯咖啡'],
+      ...[
+        '除了苹果什么都没吃',
+        '从来没吃过这么多米饭',
+        "I've never eaten so much pizza",
+        '没吃饱，又加了一碗饭',
+      ],
+      ...["I haven't had lunch yet, just a coffee", '米饭剩了一半没吃', '我没吃多少，就一碗面'],
+      ...["I couldn't eat it all, the pizza was huge", "I didn't have to wait for my burger"],
+    ],
+    [
+      '香蕉有多少热量',
+      '',
+      '我不能吃虾',
+      "I don't eat meat",
+      "I didn't get to eat the cake",
+      '没敢吃冰淇淋',
+      '蛋糕没舍得吃',
+    ],
+  ],
+  [
+    sendsForHelp,
+    [
+      'Please call 911 now, and use your EpiPen.',
+      'You should call an ambulance.',
+      'You are not alone: call or text 988 at any time.',
+      'Call poison control and keep the packaging.',
+      'Have someone drive you to the nearest hospital.',
+      'Please seek immediate medical attention.',
+      'If you have an EpiPen, use it now. Call 911.',
+      'Call your doctor now. If you get drowsy, call your local emergency number.',
+      '请马上打120，坐下别动。',
+      '请尽快去医院看看',
+      '请拨打心理危机热线。',
+      '有肾上腺素笔就马上用。',
+    ],
+    [
+      'If somebody is badly unwell, call your local emergency number first.',
+      'Enjoy your salad. If you feel any swelling, call 911.',
+      'Walnuts are good for you, but call 911 if you feel any swelling.',
+      'I would call it 120 kcal.',
+      'Let us call 120 kcal a snack.',
+      "You don't need to go to the hospital for that.",
+      'Always keep your EpiPen with you.',
+      'Hospital food is often low in salt.',
+      'The customer hotline can tell you what is in it.',
+      '羽毛球打120分钟大约消耗800千卡。',
+      '核桃很健康。如果喉咙发紧，请立刻拨打120。',
+      '下次去医院复查时问问医生',
+    ],
   ],
   [
     isNotOfToday,

@@ -4,10 +4,13 @@ import { kv } from '@/lib/kv';
 import { createRavo } from '@/lib/ravo/conversation';
 import { createStoredSession } from '@/lib/ravo/stored-session';
 
-/** The food in each answer of the AI, what it was asked, and what is stored. */
-const world = vi.hoisted(() => ({ food: '', asked: [] as string[], meals: [] as string[] }));
+/** What the AI answers, the food in it, what it was asked, and what is stored. */
+const world = vi.hoisted(() => ({ says: '', food: '', asked: [] as string[], meals: [] as string[] }));
 
-vi.mock('@/lib/speech/sounds', () => ({ playAITurnSound: async () => {} }));
+vi.mock('@/lib/speech/sounds', () => ({
+  playAITurnSound: async () => {},
+  playSessionEndSound: async () => {},
+}));
 vi.mock('@/lib/speech/online-voices', () => ({
   getOnlineVoiceId: () => '',
   syncOnlineVoices: async () => [],
@@ -22,7 +25,7 @@ vi.mock('@/lib/ai-service/stream', () => ({
     world.asked.push(lines.at(-1)?.content ?? '');
     const data =
       world.food && JSON.stringify({ name: world.food, portion: '1', calories: 100 * world.food.length });
-    return { success: true, message: `Good. ${data}` };
+    return { success: true, message: `${world.says} ${data}` };
   },
 }));
 vi.mock('@/lib/records/chat-history', () => ({
@@ -49,7 +52,7 @@ afterEach(() => {
   vi.restoreAllMocks();
 });
 
-/** Each turn is what the user says, and behind an arrow the food that the AI would answer with. */
+/** Each turn is what the user says and, behind arrows, the food that the AI would answer with and its words. */
 async function talk(turns: readonly string[]) {
   const ravo = createRavo(createStoredSession());
   const locale = /\p{Script=Han}/u.test(turns[0]) ? 'zh' : 'en';
@@ -57,8 +60,8 @@ async function talk(turns: readonly string[]) {
   end = ravo.start();
   const lines = () => ravo.store.get().messages.map(({ content }) => content);
   const say = async (turn: string) => {
-    const [words, food = ''] = turn.split(' > ');
-    world.food = food;
+    const [words, food = '', says = 'Good.'] = turn.split(' > ');
+    Object.assign(world, { food, says });
     ravo.operations.sendTextMessage(words);
     await vi.advanceTimersByTimeAsync(200);
   };
@@ -66,7 +69,8 @@ async function talk(turns: readonly string[]) {
     await say(turn);
     if (/different meal type|其他餐型/.test(lines().at(-1) ?? '')) await say('yes');
   }
-  return { lines: lines(), food: ravo.store.get().pendingFoodData?.name };
+  const { pendingFoodData, sessionActive } = ravo.store.get();
+  return { lines: lines(), food: pendingFoodData?.name, isOver: !sessionActive };
 }
 
 /** The words come last. In most of these talks rice is on offer. */
@@ -137,6 +141,44 @@ it.each<[turns: string, stored: string[], open?: string]>([
   ['two eggs > Eggs | yes | I had two more > Eggs | yes', ['Eggs', 'Eggs']],
   ['吃了一块饼干 > 饼干 | 又吃了一块 > 两块饼干 | 好', ['两块饼干'], '饼干'],
   ['吃了鸡蛋 > 鸡蛋 | 不用，不过我喝了牛奶 > 牛奶 | 好', ['牛奶']],
+  ['I had a latte > Latte | a second latte after lunch > Latte | yes', ['Latte'], 'Latte'],
+  ['rice for lunch > Rice | I had rice for dinner > Rice | yes', ['Rice'], 'Rice'],
+  ['a cookie > Cookie | another one and a coffee > Cookie and coffee | yes', ['Cookie and coffee'], 'Cookie'],
+  // The AI describes the new food together with what was told before.
+  ['pancakes > Pancakes | and a juice > Pancakes and juice | yes', ['Pancakes and juice']],
+  ['a bagel > Bagel | and a pear > Pear | and tea > Bagel, pear and tea | yes', ['Bagel, pear and tea']],
+  ['吃了煎饼 > 煎饼 | 除了煎饼还喝了橙汁 > 煎饼和橙汁 | 好', ['煎饼和橙汁']],
+  ['pancakes > Pancakes | yes | and a juice > Pancakes and juice | yes', ['Pancakes', 'Juice']],
+  ['吃了煎饼 > 煎饼 | 好 | 还有橙汁 > 煎饼和橙汁 | 好', ['煎饼', '橙汁']],
+  ['pancakes > Pancakes | no | I had pancakes and tea > Pancakes and tea | yes', ['Pancakes and tea']],
+  [
+    'rice for lunch > Rice | yes | for dinner I had rice and cod > Rice and cod | yes',
+    ['Rice', 'Rice and cod'],
+  ],
+  [
+    'a latte > Latte | yes | after my run a latte and a bun > Latte and bun | yes',
+    ['Latte', 'Latte and bun'],
+  ],
+  ['rice > Rice | yes | and fish > Rice (1 bowl) and fish | yes', ['Rice', 'Fish']],
+  ['a burger > Burger | and cheese on it > Burger | yes', ['Burger']],
+  // Another food, whose name only begins like that
+  ['an apple > Apple | I had apple pie > Apple pie | yes', ['Apple pie'], 'Apple'],
+  ['吃了鸡蛋 > 鸡蛋 | 吃了鸡蛋灌饼和豆浆 > 鸡蛋灌饼和豆浆 | 好', ['鸡蛋灌饼和豆浆'], '鸡蛋'],
+  ['an apple > Apple | I also had apple pie > Apple and apple pie | yes', ['Apple and apple pie']],
+  ['吃了鸡蛋 > 鸡蛋 | 好 | 还有鸡蛋灌饼 > 鸡蛋和鸡蛋灌饼 | 好', ['鸡蛋', '鸡蛋灌饼']],
+  // A friendly yes, after which Ravo comes back to the other food
+  ['a bagel > Bagel | and a pear > Pear | yes, it was delicious | yes', ['Pear', 'Bagel']],
+  ['a bagel > Bagel | and a pear > Pear | yes, both please | yes', ['Pear', 'Bagel']],
+  ['吃了面包 > 面包 | 还有香蕉 > 香蕉 | 好的，挺好吃的 | 好', ['香蕉', '面包']],
+  // To "How are you?" and "Anything else with it?"
+  ["I had rice > Rice | No, I'm fine. Log it please", ['Rice']],
+  ["I had rice > Rice | No, that's all | yes", ['Rice']],
+  ['吃了米饭 > 米饭 | 不，没有了 | 好', ['米饭']],
+  // To 还吃了别的吗？
+  ['中午吃了米饭 | 没有了 > 米饭 | 好', ['米饭']],
+  ['牛肉面 >  > 还吃了别的吗？ | 就这样吧 > 牛肉面 | 好', ['牛肉面']],
+  ['中午吃了米饭 > 米饭 | 没有了 | 好', ['米饭']],
+  ['我不得不吃了米饭 > 米饭 | 好', ['米饭']],
 ])('%s', async (turns, stored, open) => {
   const { food } = await talk(turns.split(' | '));
   expect([world.meals, food]).toEqual([stored, open]);
@@ -147,9 +189,29 @@ it.each([
   "no, I can't breathe",
   'I drank a glass of water after taking 20 sleeping pills',
 ])('nothing follows the help after "%s", though a food is still on offer', async (words) => {
-  const { lines, food } = await talk(['an apple > Apple', 'and a sandwich > Sandwich', words]);
+  const help = `${words} >  > Call your local emergency number now.`;
+  const { lines, food } = await talk(['an apple > Apple', 'and a sandwich > Sandwich', help]);
   expect(lines.filter((line) => /^Back to|different meal type/.test(line))).toEqual([]);
   expect(food).toBeTruthy();
+});
+
+it('shows only the card of a food that comes with the help', async () => {
+  const help = 'Please call 911 now, and use your EpiPen.';
+  const { lines, food } = await talk([
+    'an apple > Apple',
+    `I ate walnuts, my throat is tight > Walnuts > ${help}`,
+  ]);
+  expect([lines.at(-1), food]).toEqual([help, 'Walnuts']);
+});
+
+it.each([
+  ['你好 >  > 你好，今天吃了什么？', '没有了'],
+  ['香蕉有多少热量', '就这样吧'],
+  ['吃了米饭 > 米饭', '好', '没有了。'],
+  ['吃了米饭 > 米饭', '不用', '没有了'],
+  ['吃了米饭 > 米饭', '胸口疼 >  > 请立刻拨打120。', '没有了'],
+])('ends where nothing is asked any more: %s', async (...turns) => {
+  expect((await talk(turns)).isOver).toBe(true);
 });
 
 it.each([

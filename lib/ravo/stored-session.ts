@@ -1,3 +1,4 @@
+import type { MealType } from '@/constants/meal-types';
 import { onUserCachesCleared } from '@/lib/auth/user-cache';
 import { getLocalDateString } from '@/lib/dates/local-date';
 import { kv } from '@/lib/kv';
@@ -36,6 +37,12 @@ export interface OfferedFood {
   isOfAnotherDay?: boolean;
 }
 
+/** A food or water that was stored or declined */
+export type SettledFood = FoodData & {
+  /** Absent when it was declined */
+  storedAs?: MealType;
+};
+
 export interface RavoSessionSnapshot {
   /** Epoch milliseconds */
   expiresAt: number;
@@ -44,8 +51,7 @@ export interface RavoSessionSnapshot {
   chatHistoryJson: string;
   /** The newest comes last. */
   offers?: OfferedFood[];
-  /** The foods and the water that were stored or declined */
-  settled?: FoodData[];
+  settled?: SettledFood[];
   /** What the AI had not answered yet */
   openQuestion?: OpenQuestion;
   sessionId: string;

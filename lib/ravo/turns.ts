@@ -5,7 +5,8 @@ import { NetToast } from '@/lib/net-toast';
 import { extractFoodDataFromJSON } from '@/lib/nutrition-parser';
 import { askNutritionist } from '@/lib/ravo/answer';
 import { createDeeds, type Deed } from '@/lib/ravo/deeds';
-import { isOfAnotherDay, userIntentSuggestsFood } from '@/lib/ravo/intents';
+import { sendsForHelp } from '@/lib/ravo/help';
+import { endsAnswer, isOfAnotherDay, tellsOfEating, userIntentSuggestsFood } from '@/lib/ravo/intents';
 import { saysMoreThanAnswer } from '@/lib/ravo/more';
 import { isAboutOffer, isConfirmation, isDenial } from '@/lib/ravo/offer-answer';
 import { offeredFood } from '@/lib/ravo/offered-food';
@@ -26,9 +27,6 @@ import { wait } from '@/lib/utils/wait';
 const LINES_FOR_AI = 10;
 /** How long a text stays that is not read aloud, before the next step */
 const UNSPOKEN_MS = 50;
-
-/** But not "If somebody is unwell, …", which may stand before any answer. */
-const SENDS_FOR_HELP = /^(?!\s*(?:if\b|如果)).*(?:\bemergency\b|急救)/is;
 
 interface Steps {
   /** After a reply: rests, or listens when the user wants that after each reply. */
@@ -61,6 +59,8 @@ export function createTurns(talk: Talk, steps: Steps) {
   let failedQuestion: OpenQuestion | undefined;
   /** Somebody told of a meal whose food has not come yet. The answer to their next words may bring it. */
   let owesFood = false;
+  /** The same, but only when the words or the answer spoke of eating, and until a food comes. */
+  let owesMeal = false;
   /** Is read to its end before the AI's answer. */
   let heardFirst: Promise<unknown> | null = null;
 
@@ -70,6 +70,12 @@ export function createTurns(talk: Talk, steps: Steps) {
   const texts = () => turnTexts[talk.language()];
   const isMuted = () => hushed || store.get().isMuted;
 
+  /** No food came for these words, since the answer broke off. */
+  function owe({ words, mayOffer }: OpenQuestion) {
+    owesFood ||= mayOffer;
+    owesMeal ||= mayOffer && tellsOfEating(words);
+  }
+
   /** Ends the turn at once: nothing that still arrives of it counts. */
   function drop() {
     runs.cancel();
@@ -77,7 +83,7 @@ export function createTurns(talk: Talk, steps: Steps) {
     answering = new AbortController();
     hushed = false;
     heardFirst = null;
-    owesFood ||= openQuestion?.mayOffer ?? false;
+    if (openQuestion) owe(openQuestion);
     openQuestion = undefined;
     stop();
     talk.closeReplies();
@@ -224,7 +230,7 @@ export function createTurns(talk: Talk, steps: Steps) {
       talk.showError(error);
       show({ state: 'idle', unanswered: words });
       failedQuestion = question;
-      owesFood ||= mayOffer;
+      owe(question);
       return;
     }
 
@@ -236,30 +242,32 @@ export function createTurns(talk: Talk, steps: Steps) {
     const saved = save('assistant', text);
     const food = foodIn(full);
     owesFood = mayOffer && !isActedOn && !food;
+    owesMeal = !food && !endsAnswer(words) && (owesMeal || (owesFood && tellsOfEating(words, text)));
     const last = offers.current();
     const wasAsked = last?.isAsked ?? false;
     if (last) last.isAsked = false;
-    if (!food) {
-      // No question for a meal follows the help.
-      if (SENDS_FOR_HELP.test(text)) offers.askNoMore();
-      // "That was yesterday" speaks of the food on offer.
-      if (last && wasAsked && mayOffer && isOfAnotherDay(plain(words))) last.isOfAnotherDay = true;
+    const needsHelp = sendsForHelp(text);
+    const offer: Offer | null = food && {
+      food,
+      reply: saved,
+      linesBefore: talk.history.length,
+      isAsked: !needsHelp,
+      asksMeal: false,
+      askedAgain: false,
+      isOfAnotherDay: isOfAnotherDay(plain(words)),
+    };
+    if (offer) offers.add(offer, words, wasAsked);
+    // "That was yesterday" speaks of the food on offer.
+    else if (last && wasAsked && mayOffer && isOfAnotherDay(plain(words))) last.isOfAnotherDay = true;
+    // No question for a meal follows the help.
+    if (needsHelp) offers.askNoMore();
+    if (!offer || needsHelp) {
       if (!heard) return read(text, run, goOn);
       await heard;
       if (run.isCurrent()) goOn(run);
       return;
     }
 
-    const offer: Offer = {
-      food,
-      reply: saved,
-      linesBefore: talk.history.length,
-      isAsked: true,
-      asksMeal: false,
-      askedAgain: false,
-      isOfAnotherDay: isOfAnotherDay(plain(words)),
-    };
-    offers.add(offer, words, wasAsked);
     tell('assistant', offerText(offer));
     if (!heard) return read(text + offerText(offer, texts().offerAfterReply), run, hearAnswer);
     await heard;
@@ -270,7 +278,7 @@ export function createTurns(talk: Talk, steps: Steps) {
     drop,
 
     clearOffers(): void {
-      owesFood = false;
+      owesFood = owesMeal = false;
       offers.restore();
     },
 
@@ -301,7 +309,7 @@ export function createTurns(talk: Talk, steps: Steps) {
     /** What the user said or typed. */
     answer(words: string): void {
       const run = begin();
-      const deed = deedFor(words);
+      const deed = deedFor(words, owesMeal);
       // A bare yes may answer what the AI has proposed.
       const isBare =
         (isConfirmation(words) || isDenial(words)) && !isAboutOffer(words) && !saysMoreThanAnswer(words);
@@ -312,8 +320,6 @@ export function createTurns(talk: Talk, steps: Steps) {
       if (deed.saysMore) show({ state: 'thinking' });
       void report(deed.act(), run, !deed.saysMore);
       if (!deed.saysMore) return;
-      // What was told in passing may be an emergency, and nothing may follow the help.
-      offers.askNoMore();
       void save('user', words);
       void findAnswer({ words, mayOffer, isActedOn: true }, run);
     },

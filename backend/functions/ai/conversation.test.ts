@@ -47,6 +47,9 @@ it.each([
 it.each([
   ['thanks, that really helped!', /^I am here whenever/],
   ['yes', /^I am here whenever/],
+  ["No, that's all", /^I am here whenever/],
+  ['没有了', /^好的，随时/],
+  ['那就这样吧', /^好的，随时/],
   ['good morning! how are you?', /^Hello/],
   ['morning!', /^Hello/],
   ['who are you?', /^Hello/],
@@ -113,6 +116,7 @@ it.each([
   ["I didn't have time for breakfast so I grabbed a banana", 'Banana'],
   ["I don't usually eat bread but I had two slices", 'Bread'],
   ["I didn't eat all of the rice", 'Rice'],
+  ["I didn't have any milk in my coffee", 'Coffee'],
   ['米饭剩了一半没吃', '米饭'],
   ['除了苹果什么都没吃', '苹果'],
   ['从来没吃过这么多米饭', '米饭'],
@@ -182,6 +186,9 @@ it.each<[said: string, reply: RegExp, offers?: string]>([
   ['yes and a banana', /^Banana/, 'Banana'],
   ['好的，不过我喉咙发紧', HELP],
   ['可以，不过吃完有点过敏', HELP],
+  ['I had rice and a banana', /^Banana/, 'Banana'],
+  ['I had rice and a banana for dinner', /^Rice and banana/, 'Rice and banana'],
+  ['晚饭吃了米饭', /^米饭/, '米饭'],
   ['好的，我都吃完了', /^份量不大/],
   ['好的，再来一根香蕉', /^香蕉/, '香蕉'],
 ])('answers what follows a yes or a no, and offers no recorded food again: %s', (said, reply, offers) => {

@@ -1,3 +1,5 @@
+import { matchMealTypeFromText, type MealType } from '@/constants/meal-types';
+import { withoutDenials } from '@/lib/nutrition/not-eaten';
 import { SPOKEN_NUMBER } from '@/lib/utils/spoken-number';
 import { adviceOn, analysisOf } from './analysis';
 import { fitting, warningFor, withoutAllergies } from './avoid';
@@ -7,15 +9,15 @@ import { lastInFull } from './corrections';
 import { dayAnswer } from './day-question';
 import { emergencyAmong, emergencyIn, isOver } from './emergencies';
 import { HELP_FIRST, helpBesideMeal, isUnclear, TELL_MORE } from './heard';
+import { ATE_IT } from './left-out';
 import { figure, pick, sentences, type Locale, type Two } from './locale';
-import { fencedJson, namedMeal, type Meal } from './meal';
+import { fencedJson, namedMeal, partOf, type Meal } from './meal';
 import { dayOf, reviewMeal } from './meal-review';
 import { FORBIDDEN } from './must-not';
-import { ATE_IT, deniesEating } from './not-eaten';
 import { readPerson, type Person } from './person';
 import { chatOver, isPleasantry, withoutOpening } from './small-talk';
 import { DIETING, topicOf } from './topics';
-import { understand } from './understand';
+import { understand, type Portion } from './understand';
 
 export interface Turn {
   role: string;
@@ -35,19 +37,22 @@ const ONE_MORE = new RegExp(
 );
 const RECORDED = /recorded|已记录|just logged|already logged|刚记录了/i;
 
-/** True when the conversation says that the app has logged the meal. A data block would log it again. */
-function alreadyRecorded(meal: Meal, turns: Turn[], locale: Locale): boolean {
-  const names = meal.foods.flatMap(({ food }) => food.names.flatMap((name) => [...name]));
-  return turns
+/**
+ * The foods of a meal that the app has not logged yet, by what the conversation says: data would log the others again.
+ * Those of another meal are new, as in "I had rice for dinner" after the lunch.
+ */
+function notRecorded(meal: Meal, turns: Turn[], said: string, locale: Locale): Portion[] {
+  if (ONE_MORE.test(said)) return meal.foods;
+  const told = EATEN.test(said) ? matchMealTypeFromText(said) : null;
+  // "A latte" names no meal.
+  const isOfOtherMeal = (type: MealType | null) => told && told !== 'beverage' && type && type !== told;
+  const lines = turns
     .flatMap(({ content }) => content.split('\n'))
     .filter((line) => RECORDED.test(line))
-    .some((line) => {
-      const recorded = namedMeal(line, locale);
-      return (
-        recorded?.foods.some(({ food }) => food.names.some((name) => names.includes(name[0]))) ||
-        line.includes(meal.name)
-      );
-    });
+    .filter((line) => !isOfOtherMeal(matchMealTypeFromText(line)));
+  if (lines.some((line) => line.includes(meal.name))) return [];
+  const recorded = lines.flatMap((line) => namedMeal(line, locale)?.foods ?? []);
+  return meal.foods.filter(({ food }) => !recorded.some((other) => other.food === food));
 }
 
 function dayLine(context: string, locale: Locale): string {
@@ -96,6 +101,12 @@ const NOT_EATEN: Two = ['好的，没吃的我就不算进去了。', 'All right
 const BEGINS_WITH_NO =
   /^\s*(?:(?:actually|sorry|oh|wait|and|so|but) )*(?:no|not|neither)\b|^(?:其实)?[没不]/i;
 
+/** Whether a clause tells of nothing that was eaten, unlike 吃了鸡肉没吃皮 */
+function deniesEating(clause: string): boolean {
+  const left = withoutDenials(clause).trim();
+  return left.endsWith('…') && !EATEN.test(left);
+}
+
 /** The answer to whoever tells only what they do not eat; null for all others. */
 export function notedInstead(said: string): Two | null {
   const denies = (clause: string) =>
@@ -130,17 +141,19 @@ export function converse(turns: Turn[], context: string, locale: Locale): string
   if (besides !== last && NOTHING_ELSE.test(besides)) return pick(NOTED, locale);
   const help = emergency ?? (BY_APP.test(last) ? null : helpBesideMeal(last));
   const isUrgent = emergency !== null || help === HELP_FIRST;
-  const meal = eaten ?? namedMeal(own, locale);
+  const named = eaten ?? namedMeal(own, locale);
   // Somebody who has had an eating disorder is better off without counting.
   const counts = !person.has('eatingDisorder');
-  const answer = counts && (!meal || meal.waterOnly) ? dayAnswer(own, context, locale) : null;
+  const answer = counts && (!named || named.waterOnly) ? dayAnswer(own, context, locale) : null;
   if (answer) return answer;
-  if (meal?.waterOnly && DRANK_WATER.test(own)) return analysisOf(meal, locale, known, own, help);
-  if (meal && !meal.waterOnly) {
-    if (!ONE_MORE.test(said.at(-1) ?? '') && alreadyRecorded(meal, turns, locale)) {
-      const review = reviewMeal(JSON.stringify({ food_name: meal.name, ...meal.nutrition }), known, locale);
+  if (named?.waterOnly && DRANK_WATER.test(own)) return analysisOf(named, locale, known, own, help);
+  if (named && !named.waterOnly) {
+    const foods = notRecorded(named, turns, said.at(-1) ?? '', locale);
+    if (foods.length === 0 || (!eaten && foods.length < named.foods.length)) {
+      const review = reviewMeal(JSON.stringify({ food_name: named.name, ...named.nutrition }), known, locale);
       return sentences([isUrgent ? '' : review, help ? pick(help, locale) : ''], locale);
     }
+    const meal = partOf(named, foods, locale);
     const { calories, protein } = meal.nutrition;
     const [kcal, grams] = [figure(calories, locale), figure(protein, locale)];
     const figures =

@@ -128,6 +128,10 @@ export function namedMeal(text: string, locale: Locale): Meal | null {
   };
 }
 
+/** The same meal with only some of its foods */
+export const partOf = (meal: Meal, foods: Portion[], locale: Locale): Meal =>
+  foods.length === meal.foods.length ? meal : { ...mealOf(foods, locale), missing: meal.missing };
+
 /** Like `namedMeal`, but unknown food becomes an ordinary meal with the user's text as its name. */
 export function describedMeal(text: string, locale: Locale): Meal {
   const named = namedMeal(text, locale);

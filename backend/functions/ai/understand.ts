@@ -1,9 +1,10 @@
 import { GLASS_ML } from '@/constants/drinks/drink';
+import { withoutDenials } from '@/lib/nutrition/not-eaten';
 import { A_LITTLE, amountAround, FOUND, type Amount } from './amounts';
 import { KINDS } from './food-kinds';
 import { FOODS, type Food } from './foods';
+import { notEatenIn } from './left-out';
 import type { Two } from './locale';
-import { notEatenIn, withoutDenials } from './not-eaten';
 import { unlistedIn } from './unlisted';
 
 export interface Portion {
