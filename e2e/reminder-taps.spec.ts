@@ -75,6 +75,62 @@ test('a pill taken twice a day counts twice, though the app stays open from the 
   await expect(dose(page, 'Magnesium')).not.toBeChecked();
 });
 
+test('a dose at bedtime counts for the evening before until 5:00, and no other is offered again after midnight', async ({
+  page,
+}) => {
+  await page.clock.install({ time: at(23, 50) });
+  const supplement = { enabled: true, times: ['20:00', '21:30'] };
+  const account = await backend.createAccount({
+    onboarded: true,
+    profile: { language: 'en', reminder_settings: { supplement } },
+  });
+  for (const name of ['Magnesium', 'Melatonin']) await give(account, name, ['before_bed']);
+  await give(account, 'Fish oil', ['night']);
+  await backend.sql('update user_supplements set zinc = 5 where user_id = $1', [account.user.id]);
+  /** The doses of each day, and what the day's totals have of them. */
+  const days = () =>
+    backend.sql<{ doses: string; zinc: number }>(
+      `select string_agg(name, ', ' order by name) as doses,
+         (select intake_zinc_current::float from
+           (select user_id, date, intake_zinc_current from daily_input union all
+            select user_id, date, intake_zinc_current from daily_input_history) d
+          where d.user_id = $1 and d.date = l.date) as zinc
+       from supplement_intake_log l join user_supplements s on s.id = supplement_id
+       where l.user_id = $1 group by l.date order by l.date`,
+      [account.user.id],
+    );
+  await openApp(page, { as: account });
+  await expect(checkIn(page)).toBeVisible();
+  await notification(page, 'tap', 'supplement');
+  await dose(page, 'Magnesium').click();
+  await expect.poll(days).toEqual([{ doses: 'Magnesium', zinc: 5 }]);
+
+  await page.clock.fastForward('00:14:00');
+  await dose(page, 'Melatonin').click();
+  await expect.poll(days).toEqual([{ doses: 'Magnesium, Melatonin', zinc: 10 }]);
+  await expect(dose(page, 'Magnesium')).toBeChecked();
+  await dose(page, 'Magnesium').click();
+  await expect.poll(days).toEqual([{ doses: 'Melatonin', zinc: 5 }]);
+
+  // The reminder of the evening is tapped in the small hours.
+  await page.clock.fastForward('04:50:00');
+  const left = (n: number) => page.getByRole('img', { name: `${n} still to take` });
+  await expect(dose(page, 'Melatonin')).toHaveCount(0);
+  await notification(page, 'tap', 'supplement');
+  await expect(dose(page, 'Melatonin')).toBeChecked();
+  await page.clock.fastForward('00:07:00');
+  await expect(left(2)).toBeVisible();
+  await expect(dose(page, 'Melatonin')).toHaveCount(0);
+
+  await page.clock.fastForward('18:40:00');
+  for (const name of ['Magnesium', 'Melatonin']) await expect(dose(page, name)).not.toBeChecked();
+  await button(page, /^Night /).click();
+  await dose(page, 'Fish oil').click();
+  await expect(dose(page, 'Fish oil')).toBeChecked();
+  await page.clock.fastForward('00:20:00');
+  await expect(dose(page, 'Fish oil')).toHaveCount(0);
+});
+
 const MEALS = {
   Breakfast: 'Breakfast 5AM-10AM',
   Dinner: 'Dinner 5PM-9PM',

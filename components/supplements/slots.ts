@@ -1,5 +1,6 @@
 import type { SupplementTimeSlot } from '@/constants/supplement-slots';
 import { minuteOfDay, toMinutes } from '@/lib/dates/clock-time';
+import { doseDate } from '@/lib/records/dose-date';
 import { loadReminderSettingsLocal } from '@/lib/reminders/settings';
 import { slotsToday, type UserSupplement } from '@/lib/supplements/model';
 
@@ -27,6 +28,9 @@ export const RULER_SLOTS: readonly RulerSlot[] = [
 export const getCurrentSlotIdx = (now: Date): number =>
   RULER_SLOTS.findIndex(({ until }) => now.getHours() < until);
 
+/** The day for which a dose counts that is checked in on the ruler now. */
+export const doseDateOf = (slotIndex: number, now: Date): string => doseDate(RULER_SLOTS[slotIndex].key, now);
+
 /** Older lists also name other times, such as "with_meal". */
 const mapToSlot = (time: string) => RULER_SLOTS.find(({ key }) => key === time)?.key ?? 'morning';
 
@@ -34,6 +38,17 @@ const mapToSlot = (time: string) => RULER_SLOTS.find(({ key }) => key === time)?
 export function planOfSlot(supplements: readonly UserSupplement[], slot: SupplementTimeSlot) {
   const planned = supplements.filter((supplement) => slotsToday(supplement).map(mapToSlot).includes(slot));
   return { planned, left: planned.filter(({ takenSlots }) => !takenSlots.has(slot)).length };
+}
+
+/** The slot to open for what is due. In the night that may still be the dose at bedtime. */
+export function dueSlot(
+  supplements: readonly UserSupplement[],
+  slot: SupplementTimeSlot,
+  now: Date,
+): SupplementTimeSlot {
+  const isPlanned = (key: SupplementTimeSlot) => planOfSlot(supplements, key).planned.length > 0;
+  const isNight = doseDate('before_bed', now) !== doseDate('midnight', now);
+  return isNight && !isPlanned(slot) && isPlanned('before_bed') ? 'before_bed' : slot;
 }
 
 /** The reminder page goes by the hours at which people are reminded. */
