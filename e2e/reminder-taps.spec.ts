@@ -10,18 +10,13 @@ const dose = (page: Page, name: string) => page.getByRole('checkbox', { name, ex
 const checkIn = (page: Page) => button(page, 'Supplement Check');
 
 /** A notification arrives, or the user taps one. */
-const notification = (page: Page, event: 'arrival' | 'tap', reminderType: string) =>
+const notification = (page: Page, event: 'arrival' | 'tap', reminderType?: string, deepLink?: string) =>
   page.evaluate(
-    ([name, type]) => {
-      const detail = {
-        identifier: `${Math.random()}`,
-        title: 'Reminder',
-        body: '',
-        data: { reminderType: type },
-      };
+    ([name, data]) => {
+      const detail = { identifier: `${Math.random()}`, title: 'Reminder', body: '', data };
       dispatchEvent(new CustomEvent(`zuruvuz:notification-${name}`, { detail }));
     },
-    [event, reminderType],
+    [event, { reminderType, deepLink }] as const,
   );
 
 const at = (hours: number, minutes: number) => new Date(new Date().setHours(hours, minutes, 0, 0));
@@ -207,12 +202,14 @@ test('a phone that is signed out by a computer goes on reminding, but nobody els
   await page.reload();
   await expect(button(page, 'Log In')).toBeVisible();
   await notification(page, 'arrival', 'meal');
+  await notification(page, 'tap', 'supplement');
   await page.waitForTimeout(1000);
   expect([await scheduled(page), await inbox(page)]).toEqual([lunch, 0]);
 
-  // The same user finds what rang, and has the phone silent by signing out.
+  // The same user finds what rang, is led to what was tapped, and has the phone silent by signing out.
   await signIn(page, anna);
-  await expect.poll(() => inbox(page)).toBe(1);
+  await expect(checkIn(page)).toHaveAttribute('aria-expanded', 'true');
+  await expect.poll(() => inbox(page)).toBe(2);
   await expect.poll(() => scheduled(page)).toEqual(lunch);
   await signInElsewhere();
   await notification(page, 'arrival', 'meal');
@@ -288,6 +285,7 @@ for (const [what, { begin, kept, leave }] of Object.entries(unstored)) {
     await begin(page, user.id);
     await expect(button(page, kept)).toBeVisible({ timeout: 20_000 });
     await notification(page, 'tap', 'supplement');
+    await notification(page, 'tap', 'evaluation');
     await page.waitForTimeout(1000);
     await expect(button(page, kept)).toBeVisible();
     for (const name of leave) {
@@ -304,3 +302,19 @@ for (const [what, { begin, kept, leave }] of Object.entries(unstored)) {
     await expect(button(page, 'Quick Log')).toHaveAttribute('aria-expanded', 'true');
   });
 }
+
+test('a link to Track waits for the end of a run, above which a reminder of water opens', async ({
+  page,
+}) => {
+  await openApp(page, { localKeys: { jogging_wizard_v1: '1' } });
+  await unstored['a run'].begin(page, '');
+  const run = button(page, /Tap to pause$/);
+  await expect(run).toBeVisible({ timeout: 20_000 });
+  await notification(page, 'tap', undefined, 'zuruvuz://track');
+  await notification(page, 'tap', 'water');
+  await expect(page).toHaveURL(/\/water$/);
+  await page.goBack();
+  await expect(run).toBeVisible();
+  await button(page, 'Back').click();
+  await expect(page.getByRole('tab', { name: 'Track' })).toHaveAttribute('aria-selected', 'true');
+});
