@@ -316,5 +316,6 @@ test('a link to Track waits for the end of a run, above which a reminder of wate
   await page.goBack();
   await expect(run).toBeVisible();
   await button(page, 'Back').click();
-  await expect(page.getByRole('tab', { name: 'Track' })).toHaveAttribute('aria-selected', 'true');
+  const track = page.getByRole('tab', { name: 'Track', exact: true });
+  await expect(track).toHaveAttribute('aria-selected', 'true');
 });

@@ -1,5 +1,6 @@
 import type { SupplementTimeSlot } from '@/constants/supplement-slots';
 import { minuteOfDay, toMinutes } from '@/lib/dates/clock-time';
+import { getLocalDateString } from '@/lib/dates/local-date';
 import { doseDate } from '@/lib/records/dose-date';
 import { loadReminderSettingsLocal } from '@/lib/reminders/settings';
 import { slotsToday, type UserSupplement } from '@/lib/supplements/model';
@@ -47,7 +48,7 @@ export function dueSlot(
   now: Date,
 ): SupplementTimeSlot {
   const isPlanned = (key: SupplementTimeSlot) => planOfSlot(supplements, key).planned.length > 0;
-  const isNight = doseDate('before_bed', now) !== doseDate('midnight', now);
+  const isNight = doseDate('before_bed', now) !== getLocalDateString(now);
   return isNight && !isPlanned(slot) && isPlanned('before_bed') ? 'before_bed' : slot;
 }
 

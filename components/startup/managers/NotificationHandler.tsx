@@ -57,7 +57,7 @@ export function NotificationHandler() {
 
   const receive = useEffectEvent((tap: NotificationInfo) => {
     if (userId && screen !== 'login') handle(tap);
-    else if (userId || areRemindersKept()) earlyTap.current = tap;
+    else if (userId ? ringsForUser() : areRemindersKept()) earlyTap.current = tap;
   });
 
   useEffect(() => {
