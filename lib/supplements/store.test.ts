@@ -278,5 +278,10 @@ it('keeps the known check-ins when they cannot be read, and begins each day with
   const leave = other.follow();
   expect(await other.loadSupplements()).toMatchObject({ success: false });
   expect(other.store.get()).toMatchObject({ loaded: false, loading: false, supplements: [] });
+
+  // One that is added now is known, with its doses.
+  await other.addSupplement({ ...plan, timeSlots: ['noon'], name: 'Iron' });
+  await other.toggleTakenToday(other.store.get().supplements[0].id);
+  expect(other.store.get().supplements[0].takenToday).toBe(true);
   leave();
 });

@@ -73,8 +73,8 @@ export function createSupplements(userId: string) {
   let stopListening = () => {};
 
   let days = daysNow();
-  /** The check-ins since yesterday; null while they are unknown. */
-  let log: TakenSlots | null = null;
+  /** The check-ins since yesterday */
+  let log: TakenSlots = new Map();
   /** The last tap on each slot since the current read began. */
   const taps = new Map<string, Tap>();
   /** Taps and reads that are on their way. They never reject. */
@@ -86,7 +86,7 @@ export function createSupplements(userId: string) {
   const find = (id: string) => store.get().supplements.find((supplement) => supplement.id === id);
   const edit = (change: (all: readonly UserSupplement[]) => readonly UserSupplement[]) =>
     store.set((list) => ({ ...list, supplements: change(list.supplements) }));
-  const slotsOn = (date: string, id: string) => log?.get(takenKey(date, id)) ?? new Set();
+  const slotsOn = (date: string, id: string) => log.get(takenKey(date, id)) ?? new Set();
   const withLog = (supplement: UserSupplement) =>
     withDoses(supplement, {
       today: slotsOn(days.today, supplement.id),
@@ -97,7 +97,7 @@ export function createSupplements(userId: string) {
     const slots = new Set(slotsOn(date, id));
     if (taken) slots.add(slot);
     else slots.delete(slot);
-    log?.set(takenKey(date, id), slots);
+    log.set(takenKey(date, id), slots);
     edit((all) => all.map((one) => (one.id === id ? withLog(one) : one)));
   }
 
@@ -154,7 +154,7 @@ export function createSupplements(userId: string) {
     if (!rows.success) return rows;
     resyncSiriEntities();
     // Doses of which nobody knows whether they were taken must not look as if they were still to take.
-    if (!taken.success && log === null) return taken;
+    if (!taken.success && !store.get().loaded) return taken;
     if (taken.success) log = taken.data;
     turnDay();
     return { success: true, data: rows.data.map((row) => withLog(supplementFrom(row))) };
@@ -273,7 +273,6 @@ export function createSupplements(userId: string) {
     /** Keeps the list up to date until the returned function is called. */
     follow(): () => void {
       if (followers++ === 0) {
-        log = null;
         const reload = () => void loadSupplements();
         // A dose taken on another device must not look as if it were still to take.
         const stops = [onAppEvent(APP_EVENT_DAY_CHANGED, reload), onForeground(reload)];
