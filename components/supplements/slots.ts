@@ -41,7 +41,10 @@ export function planOfSlot(supplements: readonly UserSupplement[], slot: Supplem
   return { planned, left: planned.filter(({ takenSlots }) => !takenSlots.has(slot)).length };
 }
 
-/** The slot to open for what is due. In the night that may still be the dose at bedtime. */
+/**
+ * The slot to open for what is due. Whoever has nothing planned for late at night is still to take the dose at bedtime
+ * then. From 4:00 on reminders are about the morning, which must not look as taken as last night's dose.
+ */
 export function dueSlot(
   supplements: readonly UserSupplement[],
   slot: SupplementTimeSlot,
@@ -49,7 +52,7 @@ export function dueSlot(
 ): SupplementTimeSlot {
   const isPlanned = (key: SupplementTimeSlot) => planOfSlot(supplements, key).planned.length > 0;
   const isNight = doseDate('before_bed', now) !== getLocalDateString(now);
-  return isNight && !isPlanned(slot) && isPlanned('before_bed') ? 'before_bed' : slot;
+  return isNight && slot === 'midnight' && !isPlanned(slot) && isPlanned('before_bed') ? 'before_bed' : slot;
 }
 
 /** The reminder page goes by the hours at which people are reminded. */
