@@ -203,13 +203,16 @@ test('a phone that is signed out by a computer goes on reminding, but nobody els
   await expect(button(page, 'Log In')).toBeVisible();
   await notification(page, 'arrival', 'meal');
   await notification(page, 'tap', 'supplement');
+  await notification(page, 'tap', 'water');
   await page.waitForTimeout(1000);
   expect([await scheduled(page), await inbox(page)]).toEqual([lunch, 0]);
 
   // The same user finds what rang, is led to what was tapped, and has the phone silent by signing out.
   await signIn(page, anna);
+  await expect(page).toHaveURL(/\/water$/);
+  await page.goBack();
   await expect(checkIn(page)).toHaveAttribute('aria-expanded', 'true');
-  await expect.poll(() => inbox(page)).toBe(2);
+  await expect.poll(() => inbox(page)).toBe(3);
   await expect.poll(() => scheduled(page)).toEqual(lunch);
   await signInElsewhere();
   await notification(page, 'arrival', 'meal');

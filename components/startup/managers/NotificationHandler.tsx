@@ -30,8 +30,8 @@ export function NotificationHandler() {
   const { user, isAuthenticated, profile } = useAuthContext();
   const userId = user?.id;
   const anyUnstored = useAnyUnstored();
-  /** The tap that launched the app, or the last one on the sign-in page. It is handled when its user is on the tabs. */
-  const earlyTap = useRef<NotificationInfo | null>(null);
+  /** The tap that launched the app, and those on the sign-in page. They are handled when their user is on the tabs. */
+  const earlyTaps = useRef<NotificationInfo[]>([]);
   /**
    * What must not close a page with something unstored. When the user is back on the tabs, home shows the cards of these
    * reminders, or else the last other tap opens its page.
@@ -57,13 +57,13 @@ export function NotificationHandler() {
 
   const receive = useEffectEvent((tap: NotificationInfo) => {
     if (userId && screen !== 'login') handle(tap);
-    else if (userId ? ringsForUser() : areRemindersKept()) earlyTap.current = tap;
+    else if (userId ? ringsForUser() : areRemindersKept()) earlyTaps.current.push(tap);
   });
 
   useEffect(() => {
     cleanupLegacyLocalTTS();
     const launchedBy = notifications.getLaunchTap();
-    earlyTap.current = launchedBy;
+    earlyTaps.current = launchedBy ? [launchedBy] : [];
     startStartupQueue();
     scheduleStartupTask(syncNutritionTips, 'nutrition-tips');
     return notifications.onTap((tap) => {
@@ -73,8 +73,12 @@ export function NotificationHandler() {
   }, []);
 
   useEffect(() => {
-    // That reminder was for the user who was here before.
-    if (userId && earlyTap.current && !ringsForUser()) kv.set(HANDLED_KEY, earlyTap.current.identifier);
+    const last = earlyTaps.current.at(-1);
+    if (userId && last && !ringsForUser()) {
+      // They were for the user who was here before.
+      kv.set(HANDLED_KEY, last.identifier);
+      earlyTaps.current = [];
+    }
     return () => {
       waiting.current = { cards: [] };
     };
@@ -93,11 +97,11 @@ export function NotificationHandler() {
   }, [isFree]);
 
   useEffect(() => {
-    const tap = earlyTap.current;
-    if (!arrived || !tap) return;
-    // Forget the tap at once: a sign-out removes the key, and the next user would get this tap again.
-    earlyTap.current = null;
-    if (kv.get(HANDLED_KEY) !== tap.identifier) handle(tap);
+    if (!arrived) return;
+    const taps = earlyTaps.current;
+    // Forget them at once: a sign-out removes the key, and the next user would get these taps again.
+    earlyTaps.current = [];
+    for (const tap of taps) if (kv.get(HANDLED_KEY) !== tap.identifier) handle(tap);
   }, [arrived]);
 
   return null;
