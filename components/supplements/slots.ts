@@ -42,8 +42,8 @@ export function planOfSlot(supplements: readonly UserSupplement[], slot: Supplem
 }
 
 /**
- * The slot to open for what is due. Whoever has nothing planned for late at night is still to take the dose at bedtime
- * then. From 4:00 on reminders are about the morning, which must not look as taken as last night's dose.
+ * The slot to open for what is due. Late at night that is the dose at bedtime, unless something is planned for Late
+ * Night itself. At dawn it is not: last night's dose would look like that of the morning.
  */
 export function dueSlot(
   supplements: readonly UserSupplement[],
