@@ -133,12 +133,16 @@ export const inDayOrder = (slots: readonly SupplementTimeSlot[]): SupplementTime
  * The slots in which the supplement is listed. A dose that was taken outside the plan, perhaps before the plan changed,
  * is listed in the place of the next planned one of its day: it can be taken back, and nobody is offered it twice.
  */
-export const slotsToday = ({ timeSlots, doses }: Pick<UserSupplement, 'timeSlots' | 'doses'>) =>
-  ofBothDays(doses, (taken) => {
-    const others = [...taken].filter((slot) => !timeSlots.includes(slot));
+export function slotsToday({ timeSlots, doses }: Pick<UserSupplement, 'timeSlots' | 'doses'>) {
+  const unplanned = (taken: Slots) => [...taken].filter((slot) => !timeSlots.includes(slot));
+  // What was taken since midnight may have been the dose at bedtime.
+  const bedtimeDay = new Set([...doses.bedtimeDay, ...unplanned(doses.today)]);
+  return ofBothDays({ ...doses, bedtimeDay }, (taken) => {
+    const others = unplanned(taken);
     const left = timeSlots.filter((slot) => !taken.has(slot)).slice(others.length);
     return [...others, ...timeSlots.filter((slot) => taken.has(slot) || left.includes(slot))];
   });
+}
 
 /** Nothing is left to take today. The plan may have fewer slots than the frequency asks for doses. */
 export const isDoneToday = (supplement: UserSupplement): boolean =>
