@@ -10,18 +10,13 @@ const dose = (page: Page, name: string) => page.getByRole('checkbox', { name, ex
 const checkIn = (page: Page) => button(page, 'Supplement Check');
 
 /** A notification arrives, or the user taps one. */
-const notification = (page: Page, event: 'arrival' | 'tap', reminderType: string) =>
+const notification = (page: Page, event: 'arrival' | 'tap', reminderType?: string, deepLink?: string) =>
   page.evaluate(
-    ([name, type]) => {
-      const detail = {
-        identifier: `${Math.random()}`,
-        title: 'Reminder',
-        body: '',
-        data: { reminderType: type },
-      };
+    ([name, data]) => {
+      const detail = { identifier: `${Math.random()}`, title: 'Reminder', body: '', data };
       dispatchEvent(new CustomEvent(`zuruvuz:notification-${name}`, { detail }));
     },
-    [event, reminderType],
+    [event, { reminderType, deepLink }] as const,
   );
 
 const at = (hours: number, minutes: number) => new Date(new Date().setHours(hours, minutes, 0, 0));
@@ -73,6 +68,62 @@ test('a pill taken twice a day counts twice, though the app stays open from the 
   await expect(dose(page, 'Magnesium')).toHaveCount(0);
   await notification(page, 'tap', 'supplement');
   await expect(dose(page, 'Magnesium')).not.toBeChecked();
+});
+
+test('a dose at bedtime counts for the evening before until 5:00, and no other is offered again after midnight', async ({
+  page,
+}) => {
+  await page.clock.install({ time: at(23, 50) });
+  const supplement = { enabled: true, times: ['20:00', '21:30'] };
+  const account = await backend.createAccount({
+    onboarded: true,
+    profile: { language: 'en', reminder_settings: { supplement } },
+  });
+  for (const name of ['Magnesium', 'Melatonin']) await give(account, name, ['before_bed']);
+  await give(account, 'Fish oil', ['night']);
+  await backend.sql('update user_supplements set zinc = 5 where user_id = $1', [account.user.id]);
+  /** The doses of each day, and what the day's totals have of them. */
+  const days = () =>
+    backend.sql<{ doses: string; zinc: number }>(
+      `select string_agg(name, ', ' order by name) as doses,
+         (select intake_zinc_current::float from
+           (select user_id, date, intake_zinc_current from daily_input union all
+            select user_id, date, intake_zinc_current from daily_input_history) d
+          where d.user_id = $1 and d.date = l.date) as zinc
+       from supplement_intake_log l join user_supplements s on s.id = supplement_id
+       where l.user_id = $1 group by l.date order by l.date`,
+      [account.user.id],
+    );
+  await openApp(page, { as: account });
+  await expect(checkIn(page)).toBeVisible();
+  await notification(page, 'tap', 'supplement');
+  await dose(page, 'Magnesium').click();
+  await expect.poll(days).toEqual([{ doses: 'Magnesium', zinc: 5 }]);
+
+  await page.clock.fastForward('00:14:00');
+  await dose(page, 'Melatonin').click();
+  await expect.poll(days).toEqual([{ doses: 'Magnesium, Melatonin', zinc: 10 }]);
+  await expect(dose(page, 'Magnesium')).toBeChecked();
+  await dose(page, 'Magnesium').click();
+  await expect.poll(days).toEqual([{ doses: 'Melatonin', zinc: 5 }]);
+
+  // The reminder of the evening is tapped in the small hours.
+  await page.clock.fastForward('04:50:00');
+  const left = (n: number) => page.getByRole('img', { name: `${n} still to take` });
+  await expect(dose(page, 'Melatonin')).toHaveCount(0);
+  await notification(page, 'tap', 'supplement');
+  await expect(dose(page, 'Melatonin')).toBeChecked();
+  await page.clock.fastForward('00:07:00');
+  await expect(left(2)).toBeVisible();
+  await expect(dose(page, 'Melatonin')).toHaveCount(0);
+
+  await page.clock.fastForward('18:40:00');
+  for (const name of ['Magnesium', 'Melatonin']) await expect(dose(page, name)).not.toBeChecked();
+  await button(page, /^Night /).click();
+  await dose(page, 'Fish oil').click();
+  await expect(dose(page, 'Fish oil')).toBeChecked();
+  await page.clock.fastForward('00:20:00');
+  await expect(dose(page, 'Fish oil')).toHaveCount(0);
 });
 
 const MEALS = {
@@ -151,12 +202,17 @@ test('a phone that is signed out by a computer goes on reminding, but nobody els
   await page.reload();
   await expect(button(page, 'Log In')).toBeVisible();
   await notification(page, 'arrival', 'meal');
+  await notification(page, 'tap', 'supplement');
+  await notification(page, 'tap', 'water');
   await page.waitForTimeout(1000);
   expect([await scheduled(page), await inbox(page)]).toEqual([lunch, 0]);
 
-  // The same user finds what rang, and has the phone silent by signing out.
+  // The same user finds what rang, is led to what was tapped, and has the phone silent by signing out.
   await signIn(page, anna);
-  await expect.poll(() => inbox(page)).toBe(1);
+  await expect(page).toHaveURL(/\/water$/);
+  await page.goBack();
+  await expect(checkIn(page)).toHaveAttribute('aria-expanded', 'true');
+  await expect.poll(() => inbox(page)).toBe(3);
   await expect.poll(() => scheduled(page)).toEqual(lunch);
   await signInElsewhere();
   await notification(page, 'arrival', 'meal');
@@ -232,6 +288,7 @@ for (const [what, { begin, kept, leave }] of Object.entries(unstored)) {
     await begin(page, user.id);
     await expect(button(page, kept)).toBeVisible({ timeout: 20_000 });
     await notification(page, 'tap', 'supplement');
+    await notification(page, 'tap', 'evaluation');
     await page.waitForTimeout(1000);
     await expect(button(page, kept)).toBeVisible();
     for (const name of leave) {
@@ -248,3 +305,20 @@ for (const [what, { begin, kept, leave }] of Object.entries(unstored)) {
     await expect(button(page, 'Quick Log')).toHaveAttribute('aria-expanded', 'true');
   });
 }
+
+test('a link to Track waits for the end of a run, above which a reminder of water opens', async ({
+  page,
+}) => {
+  await openApp(page, { localKeys: { jogging_wizard_v1: '1' } });
+  await unstored['a run'].begin(page, '');
+  const run = button(page, /Tap to pause$/);
+  await expect(run).toBeVisible({ timeout: 20_000 });
+  await notification(page, 'tap', undefined, 'zuruvuz://track');
+  await notification(page, 'tap', 'water');
+  await expect(page).toHaveURL(/\/water$/);
+  await page.goBack();
+  await expect(run).toBeVisible();
+  await button(page, 'Back').click();
+  const track = page.getByRole('tab', { name: 'Track', exact: true });
+  await expect(track).toHaveAttribute('aria-selected', 'true');
+});

@@ -8,13 +8,21 @@ const CHOICE_MS = 3_600_000;
 
 /**
  * What fits the time of day, for as long as the card is there: overnight, too. What the user chooses instead stands for
- * an hour, or until the app is closed.
+ * an hour, until the app is closed, or until it means another day: `dayOf` tells which one it means.
  */
-export function useTimely<T extends string | number>(byClock: (now: Date) => T) {
-  const [choice, setChoice] = useState<{ value: T; at: number } | null>(null);
+export function useTimely<T extends string | number>(
+  byClock: (now: Date) => T,
+  dayOf?: (value: T, now: Date) => string,
+) {
+  const [choice, setChoice] = useState<{ value: T; at: number; day?: string } | null>(null);
   const focused = useFocused();
   const inFront = useAppActive() && focused;
-  const read = () => (choice && Date.now() - choice.at < CHOICE_MS ? choice.value : byClock(new Date()));
-  const choose = (value: T) => setChoice({ value, at: Date.now() });
+  const read = () => {
+    const now = new Date();
+    const stands =
+      choice && now.getTime() - choice.at < CHOICE_MS && dayOf?.(choice.value, now) === choice.day;
+    return stands ? choice.value : byClock(now);
+  };
+  const choose = (value: T) => setChoice({ value, at: Date.now(), day: dayOf?.(value, new Date()) });
   return [useLive(read, inFront), choose] as const;
 }

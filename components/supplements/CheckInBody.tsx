@@ -1,9 +1,9 @@
-import { useEffect } from 'react';
+import { useEffect, useEffectEvent } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { type LogNotice, LogToast } from '@/components/home/LogToast';
 import { DoseChip } from '@/components/supplements/DoseChip';
-import { planOfSlot, RULER_SLOTS } from '@/components/supplements/slots';
+import { dueSlot, planOfSlot, RULER_SLOTS } from '@/components/supplements/slots';
 import { texts } from '@/components/supplements/card-texts';
 import { AnimatedCollapse } from '@/components/ui/AnimatedCollapse';
 import { AppText } from '@/components/ui/AppText';
@@ -29,10 +29,13 @@ export interface CheckInBodyProps {
   slotIndex: number;
   onSlot: (index: number) => void;
   onManage: () => void;
+  /** Counts the reminders that were tapped. */
+  reminders: number;
 }
 
 /** What lies under the card's header. */
-export function CheckInBody({ userId, expanded, slotIndex, onSlot, onManage }: CheckInBodyProps) {
+export function CheckInBody(props: CheckInBodyProps) {
+  const { userId, expanded, slotIndex, onSlot, onManage, reminders } = props;
   const t = useTexts(texts);
   const { supplements, loaded, loading, loadSupplements, toggleTakenToday } = useSupplements(userId);
   const notice = useNotice<LogNotice>();
@@ -43,6 +46,14 @@ export function CheckInBody({ userId, expanded, slotIndex, onSlot, onManage }: C
   }, [focused, loadSupplements]);
 
   const slot = RULER_SLOTS[slotIndex].key;
+  const showDue = useEffectEvent(() => {
+    const due = dueSlot(supplements, slot, new Date());
+    if (due !== slot) onSlot(RULER_SLOTS.findIndex(({ key }) => key === due));
+  });
+  useEffect(() => {
+    if (reminders > 0 && loaded) showDue();
+  }, [reminders, loaded]);
+
   const toggle = ({ id, name, takenSlots }: UserSupplement) => {
     void toggleTakenToday(id, slot);
     haptic('light');

@@ -5,7 +5,7 @@ import type { View } from 'react-native';
 import { LogCard } from '@/components/home/LogCard';
 import type { CheckInBodyProps } from '@/components/supplements/CheckInBody';
 import { texts } from '@/components/supplements/card-texts';
-import { getCurrentSlotIdx, getRemindedSlotIdx } from '@/components/supplements/slots';
+import { doseDateOf, getCurrentSlotIdx, getRemindedSlotIdx } from '@/components/supplements/slots';
 import { lazyView } from '@/components/ui/lazyView';
 import { useTexts } from '@/hooks/useTexts';
 import { useTimely } from '@/hooks/useTimely';
@@ -27,7 +27,7 @@ interface Props {
 export function SupplementCheck({ userId, ...card }: Props) {
   const t = useTexts(texts);
   const router = useRouter();
-  const [slotIndex, chooseSlot] = useTimely(getCurrentSlotIdx);
+  const [slotIndex, chooseSlot] = useTimely(getCurrentSlotIdx, doseDateOf);
   const [reminders, setReminders] = useState(0);
 
   const remind = useEffectEvent(() => {
@@ -59,7 +59,7 @@ export function SupplementCheck({ userId, ...card }: Props) {
       reminders={reminders}
     >
       <CheckInBody
-        {...{ userId, slotIndex }}
+        {...{ userId, slotIndex, reminders }}
         expanded={!card.collapsed}
         onSlot={chooseSlot}
         onManage={manage}

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { getCurrentSlot } from '@/components/supplements/slots';
+import { dueSlot, getCurrentSlot } from '@/components/supplements/slots';
 import { reminderSlotLabel, texts } from '@/components/supplements/reminder-texts';
 import { AppText } from '@/components/ui/AppText';
 import { Card } from '@/components/ui/Card';
@@ -21,14 +21,19 @@ import { fmt } from '@/constants/i18n';
 import { ALL_TIME_SLOTS, type SupplementTimeSlot } from '@/constants/supplement-slots';
 import { fade, Notices, Radius, Space, Status } from '@/constants/theme';
 import { useAuthContext } from '@/hooks/useAuth';
+import { useFocused } from '@/hooks/useFocused';
 import { useGoBack } from '@/hooks/useGoBack';
+import { useLive } from '@/hooks/useLive';
 import { useOneAtATime } from '@/hooks/useOneAtATime';
 import { useSupplements } from '@/hooks/useSupplements';
 import { useLanguage, useTexts } from '@/hooks/useTexts';
 import { useColors } from '@/hooks/useTheme';
+import { doseDate } from '@/lib/records/dose-date';
 import { inDayOrder, isDoneToday, slotsToday, type UserSupplement } from '@/lib/supplements/model';
 
 type Mode = 'auto' | 'manual';
+
+const choiceOf = (slot: SupplementTimeSlot) => ({ slot, day: doseDate(slot) });
 
 /** Checks in what is due now. Opened by links from outside the app. */
 export function SupplementReminderPage() {
@@ -38,12 +43,20 @@ export function SupplementReminderPage() {
   const { user } = useAuthContext();
   const { supplements, loaded, loading, loadSupplements, toggleTakenToday } = useSupplements(user?.id);
   const [mode, setMode] = useState<Mode>('auto');
-  const [slot, setSlot] = useState(() => getCurrentSlot(new Date()));
+  const [choice, setChoice] = useState(() => choiceOf(getCurrentSlot(new Date())));
+  const setSlot = (next: SupplementTimeSlot) => setChoice(choiceOf(next));
   const auto = mode === 'auto';
+
+  // A page that stays open must not offer the next day's dose in place of one that was taken.
+  const slot = useLive(() => {
+    const now = new Date();
+    const chosen = doseDate(choice.slot, now) === choice.day ? choice.slot : getCurrentSlot(now);
+    return auto ? dueSlot(supplements, chosen, now) : chosen;
+  }, useFocused());
 
   const choose = (next: Mode) => {
     setMode(next);
-    if (next === 'auto') setSlot(getCurrentSlot(new Date()));
+    setSlot(next === 'auto' ? getCurrentSlot(new Date()) : slot);
   };
 
   const rows = auto ? supplements.filter((one) => slotsToday(one).includes(slot)) : supplements;

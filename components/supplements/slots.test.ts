@@ -1,10 +1,18 @@
 import { expect, it } from 'vitest';
 
+import type { SupplementTimeSlot } from '@/constants/supplement-slots';
 import { DEFAULT_REMINDER_SETTINGS, saveReminderSettingsLocal } from '@/lib/reminders/settings';
 import { timesOfSupplements } from '@/lib/reminders/supplement-times';
 import { supplementFrom, type SupplementRow } from '@/lib/supplements/model';
 
-import { getCurrentSlot, getCurrentSlotIdx, getRemindedSlotIdx, planOfSlot, RULER_SLOTS } from './slots';
+import {
+  dueSlot,
+  getCurrentSlot,
+  getCurrentSlotIdx,
+  getRemindedSlotIdx,
+  planOfSlot,
+  RULER_SLOTS,
+} from './slots';
 
 it.each([
   ['00:00', 'midnight', 'midnight'],
@@ -65,4 +73,16 @@ it('each slot’s own reminder opens it', () => {
     remindAt(times);
     expect(reminded(times[0])).toBe(key);
   }
+});
+
+it.each<[string, SupplementTimeSlot, SupplementTimeSlot[], SupplementTimeSlot]>([
+  ['00:31', 'midnight', ['morning', 'before_bed'], 'before_bed'],
+  ['00:31', 'midnight', ['midnight', 'before_bed'], 'midnight'],
+  // Whoever gets up so early would take last night’s dose for that of the morning.
+  ['04:31', 'dawn', ['morning', 'before_bed'], 'dawn'],
+  // Bedtime is now that of the coming night.
+  ['06:30', 'midnight', ['before_bed'], 'midnight'],
+])('at %s, reminded of %s, whoever plans %j is led to %s', (time, slot, time_slots, due) => {
+  const pill = supplementFrom({ time_slots } as SupplementRow);
+  expect(dueSlot([pill], slot, new Date(`2027-03-05T${time}:00`))).toBe(due);
 });

@@ -1,5 +1,7 @@
 import type { SupplementTimeSlot } from '@/constants/supplement-slots';
 import { minuteOfDay, toMinutes } from '@/lib/dates/clock-time';
+import { getLocalDateString } from '@/lib/dates/local-date';
+import { doseDate } from '@/lib/records/dose-date';
 import { loadReminderSettingsLocal } from '@/lib/reminders/settings';
 import { slotsToday, type UserSupplement } from '@/lib/supplements/model';
 
@@ -27,6 +29,9 @@ export const RULER_SLOTS: readonly RulerSlot[] = [
 export const getCurrentSlotIdx = (now: Date): number =>
   RULER_SLOTS.findIndex(({ until }) => now.getHours() < until);
 
+/** The day for which a dose counts that is checked in on the ruler now. */
+export const doseDateOf = (slotIndex: number, now: Date): string => doseDate(RULER_SLOTS[slotIndex].key, now);
+
 /** Older lists also name other times, such as "with_meal". */
 const mapToSlot = (time: string) => RULER_SLOTS.find(({ key }) => key === time)?.key ?? 'morning';
 
@@ -34,6 +39,20 @@ const mapToSlot = (time: string) => RULER_SLOTS.find(({ key }) => key === time)?
 export function planOfSlot(supplements: readonly UserSupplement[], slot: SupplementTimeSlot) {
   const planned = supplements.filter((supplement) => slotsToday(supplement).map(mapToSlot).includes(slot));
   return { planned, left: planned.filter(({ takenSlots }) => !takenSlots.has(slot)).length };
+}
+
+/**
+ * The slot to open for what is due. Late at night that is the dose at bedtime, unless something is planned for Late
+ * Night itself. At dawn it is not: last night's dose would look like that of the morning.
+ */
+export function dueSlot(
+  supplements: readonly UserSupplement[],
+  slot: SupplementTimeSlot,
+  now: Date,
+): SupplementTimeSlot {
+  const isPlanned = (key: SupplementTimeSlot) => planOfSlot(supplements, key).planned.length > 0;
+  const isNight = doseDate('before_bed', now) !== getLocalDateString(now);
+  return isNight && slot === 'midnight' && !isPlanned(slot) && isPlanned('before_bed') ? 'before_bed' : slot;
 }
 
 /** The reminder page goes by the hours at which people are reminded. */

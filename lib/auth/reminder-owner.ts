@@ -15,6 +15,8 @@ export function keepReminders(): void {
   if (owner) kv.set(KEY, owner);
 }
 
+export const areRemindersKept = (): boolean => kv.get(KEY) !== null;
+
 /** Whether what rings on this phone is for the user who is signed in. */
 export function ringsForUser(): boolean {
   const userId = authStore.get().user?.id;
@@ -31,7 +33,7 @@ async function clearReminders(): Promise<void> {
 
 /** Call it at each start, sign-in and sign-out. */
 export async function settleReminders(userId: string | undefined): Promise<void> {
-  const goOn = userId ? ringsForUser() : kv.get(KEY) !== null;
+  const goOn = userId ? ringsForUser() : areRemindersKept();
   if (!goOn) await clearReminders().catch(() => {});
   if (userId) kv.remove(KEY);
 }

@@ -17,7 +17,7 @@ const NAVIGATE_MS = 400;
 /** Runs after the new screen is mounted, so that it receives the event. */
 const TELL_MS = 550;
 
-interface ReminderData {
+export interface ReminderData {
   /** "water", "meal", "supplement", "exercise", or a word of another sender. */
   reminderType?: string;
   mealType?: string;
@@ -85,6 +85,10 @@ export const isOnHome = (reminderType: string | undefined): reminderType is 'mea
 
 /** The reminders whose page may be open already, with something begun on it. */
 const PAGES: Record<string, string | undefined> = { water: 'water', exercise: 'jogging' };
+
+/** Whether the page of such a reminder opens above the present one, and closes none. */
+export const opensOnTop = (reminderType: string | undefined): boolean =>
+  reminderType !== undefined && Object.hasOwn(PAGES, reminderType);
 
 /** Opens what a tapped notification is about. `screen` is the first segment of the present route. */
 export function handleReminderNavigation(

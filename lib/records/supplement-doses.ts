@@ -1,6 +1,7 @@
 import { NUTRITION_METRICS, type NutrientKey } from '@/constants/nutrition-metrics';
 import { addDays, getLocalDateString } from '@/lib/dates/local-date';
 import { callTable, failed, firstRow } from '@/lib/http/table';
+import { doseDate } from '@/lib/records/dose-date';
 import { invalidateEvaluationCache } from '@/lib/records/evaluation-cache';
 import { changeToday, syncDailyInputFromMeals } from '@/lib/records/ledger';
 import { addDose, removeDose } from '@/lib/records/ledger-math';
@@ -31,14 +32,14 @@ const NOT_ADDED = {
 
 type CheckIn = { success: true; logId?: number } | { success: false; error: string; logId?: number };
 
-/** Notes a dose as taken today and adds it to the day. */
+/** Notes a dose as taken and adds it to its day. */
 export async function checkInSupplement(
   userId: string,
   supplementId: string,
   timeSlot: string,
   dose: DoseNutrition,
+  date = doseDate(timeSlot),
 ): Promise<CheckIn> {
-  const date = getLocalDateString();
   const outcome = await inTurn(userId, async (): Promise<CheckIn> => {
     // The app may be closed before the dose is added.
     noteRaised(userId, date);
@@ -70,12 +71,12 @@ export async function checkInSupplement(
   return outcome;
 }
 
-/** Takes a dose back, usually one of today, and subtracts what the check-in had added. */
+/** Takes a dose back and subtracts what the check-in had added. */
 export async function uncheckSupplement(
   userId: string,
   supplementId: string,
   timeSlot: string,
-  date = getLocalDateString(),
+  date = doseDate(timeSlot),
 ): Promise<Done> {
   const outcome = await inTurn(userId, async (): Promise<Done> => {
     noteRaised(userId, date);
@@ -104,20 +105,29 @@ export async function uncheckSupplement(
   return outcome;
 }
 
-/** Takes back all of today's doses. Earlier days keep theirs. Whoever asks for it tells of a failure. */
+/**
+ * Takes back all of today's doses, and until 5:00 that of last night's bedtime. Earlier ones stay. Whoever asks for it
+ * tells of a failure.
+ */
 export async function dropTodayDoses(userId: string, supplementId: string): Promise<Done> {
-  const date = getLocalDateString();
+  const now = new Date();
+  const [today, bedtime] = [getLocalDateString(now), doseDate('before_bed', now)];
+  const dates = new Set([today, bedtime]);
   const deletion = inTurn(userId, () => {
-    // The app may be closed before the day is added up.
-    noteRaised(userId, date);
+    // The app may be closed before the days are added up.
+    for (const date of dates) noteRaised(userId, date);
     return callTable('DELETE', LOG, {
-      query: { user_id: `eq.${userId}`, supplement_id: `eq.${supplementId}`, date: `eq.${date}` },
+      query: {
+        user_id: `eq.${userId}`,
+        supplement_id: `eq.${supplementId}`,
+        or: `(date.eq.${today},and(date.eq.${bedtime},time_slot.eq.before_bed))`,
+      },
       silent: true,
       label: 'dropTodayDoses',
     });
   });
   // Also after a failure: the answer may have been lost.
-  void syncDailyInputFromMeals(userId, date);
+  for (const date of dates) void syncDailyInputFromMeals(userId, date);
   const result = await deletion;
   if (!result.success) return failed(result.error);
   void invalidateEvaluationCache(userId);

@@ -9,6 +9,7 @@ import {
   type SupplementFrequency,
   type SupplementRow,
   timesFor,
+  withDoses,
 } from './model';
 
 type Slots = SupplementTimeSlot[];
@@ -23,6 +24,21 @@ it.each<[string, string, Slots, Slots, Slots, boolean]>([
   ['an additional dose', 'daily', ['noon'], ['noon', 'night'], ['night', 'noon'], true],
 ])('lists %s: %s, planned %j, taken %j', (_, frequency, time_slots, taken, listed, done) => {
   const pill = supplementFrom({ frequency, time_slots } as SupplementRow, new Set(taken));
+  expect([slotsToday(pill), isDoneToday(pill)]).toEqual([listed, done]);
+});
+
+it.each<[string, Slots, Slots, Slots, Slots, boolean]>([
+  ['a dose that was taken', ['before_bed'], ['before_bed'], [], ['before_bed'], true],
+  ['one that was not', ['before_bed'], [], [], ['before_bed'], false],
+  ['none, since it was taken at noon', ['before_bed'], ['noon'], [], [], true],
+  ['none, since it was taken after midnight', ['before_bed'], [], ['midnight'], ['midnight'], true],
+  ['one of an earlier plan, and today’s', ['morning'], ['before_bed'], [], ['morning', 'before_bed'], false],
+])('until 5:00 lists for last night %s: planned %j, taken yesterday %j, today %j', (_, ...night) => {
+  const [time_slots, yesterday, today, listed, done] = night;
+  const pill = withDoses(supplementFrom({ time_slots } as SupplementRow), {
+    today: new Set(today),
+    bedtimeDay: new Set(yesterday),
+  });
   expect([slotsToday(pill), isDoneToday(pill)]).toEqual([listed, done]);
 });
 

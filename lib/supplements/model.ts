@@ -32,6 +32,19 @@ export interface SupplementRow extends GivenNutrition {
   created_at: string;
 }
 
+type Slots = ReadonlySet<SupplementTimeSlot>;
+
+/** What was taken of each supplement on each day, under `takenKey` */
+export type TakenSlots = Map<string, Slots>;
+export const takenKey = (date: string, id: string): string => `${date} ${id}`;
+
+/** What was taken, planned or not, on two days that are the same one from 5:00 on. */
+export interface Doses {
+  today: Slots;
+  /** On the day to which Bedtime belongs */
+  bedtimeDay: Slots;
+}
+
 export interface UserSupplement extends SupplementNutrition {
   id: string;
   presetId?: string;
@@ -43,8 +56,9 @@ export interface UserSupplement extends SupplementNutrition {
   takeWithMeal: boolean;
   timeOfDay: SupplementTimeSlot | 'with_meal';
   dosesRequired: number;
-  /** Checked in today, planned or not */
-  takenSlots: ReadonlySet<SupplementTimeSlot>;
+  doses: Doses;
+  /** Checked in, planned or not: Bedtime for its own day, all others today */
+  takenSlots: Slots;
   dosesTaken: number;
   /** All doses of the day */
   takenToday: boolean;
@@ -75,16 +89,20 @@ export function timesFor(
 const frequencyOf = (stored: string | null): SupplementFrequency =>
   stored === 'twice_daily' || stored === 'three_daily' ? stored : 'daily';
 
-/** What follows from the slots that are checked in. */
-function progress(takenSlots: ReadonlySet<SupplementTimeSlot>, dosesRequired: number) {
-  const dosesTaken = takenSlots.size;
-  return { takenSlots, dosesTaken, takenToday: dosesTaken >= dosesRequired };
+/** The slots that `list` names for a day, but Bedtime as on the day to which it belongs. */
+const ofBothDays = ({ today, bedtimeDay }: Doses, list: (taken: Slots) => Iterable<SupplementTimeSlot>) => [
+  ...[...list(today)].filter((slot) => slot !== 'before_bed'),
+  ...[...list(bedtimeDay)].filter((slot) => slot === 'before_bed'),
+];
+
+/** What follows from the doses that were taken. */
+function progress(doses: Doses, dosesRequired: number) {
+  const takenSlots = new Set(ofBothDays(doses, (taken) => taken));
+  const dosesTaken = doses.today.size;
+  return { doses, takenSlots, dosesTaken, takenToday: dosesTaken >= dosesRequired };
 }
 
-export function supplementFrom(
-  row: SupplementRow,
-  takenSlots: ReadonlySet<SupplementTimeSlot> = new Set(),
-): UserSupplement {
+export function supplementFrom(row: SupplementRow, taken: Slots = new Set()): UserSupplement {
   const timeOfDay = row.time_of_day || 'morning';
   const frequency = frequencyOf(row.frequency);
   const dosesRequired = getDosesRequired(frequency);
@@ -101,7 +119,7 @@ export function supplementFrom(
     takeWithMeal: row.take_with_meal ?? false,
     timeOfDay,
     dosesRequired,
-    ...progress(takenSlots, dosesRequired),
+    ...progress({ today: taken, bedtimeDay: taken }, dosesRequired),
     active: row.active,
     createdAt: row.created_at,
     notes: row.notes ?? '',
@@ -111,35 +129,26 @@ export function supplementFrom(
 export const inDayOrder = (slots: readonly SupplementTimeSlot[]): SupplementTimeSlot[] =>
   [...slots].sort((a, b) => ALL_TIME_SLOTS.indexOf(a) - ALL_TIME_SLOTS.indexOf(b));
 
-type Doses = Pick<UserSupplement, 'timeSlots' | 'takenSlots' | 'takenToday'>;
-
 /**
- * The slots in which the supplement is listed today. A dose that was taken outside the plan, perhaps before the plan
- * changed, is listed in the place of the next planned one: it can be taken back, and nobody is offered it twice.
+ * The slots in which the supplement is listed. A dose that was taken outside the plan, perhaps before the plan changed,
+ * is listed in the place of the next planned one of its day: it can be taken back, and nobody is offered it twice.
  */
-export function slotsToday({ timeSlots, takenSlots }: Omit<Doses, 'takenToday'>): SupplementTimeSlot[] {
-  const others = [...takenSlots].filter((slot) => !timeSlots.includes(slot));
-  const left = timeSlots.filter((slot) => !takenSlots.has(slot)).slice(others.length);
-  return [...others, ...timeSlots.filter((slot) => takenSlots.has(slot) || left.includes(slot))];
+export function slotsToday({ timeSlots, doses }: Pick<UserSupplement, 'timeSlots' | 'doses'>) {
+  const unplanned = (taken: Slots) => [...taken].filter((slot) => !timeSlots.includes(slot));
+  // What was taken since midnight may have been the dose at bedtime.
+  const bedtimeDay = new Set([...doses.bedtimeDay, ...unplanned(doses.today)]);
+  return ofBothDays({ ...doses, bedtimeDay }, (taken) => {
+    const others = unplanned(taken);
+    const left = timeSlots.filter((slot) => !taken.has(slot)).slice(others.length);
+    return [...others, ...timeSlots.filter((slot) => taken.has(slot) || left.includes(slot))];
+  });
 }
 
 /** Nothing is left to take today. The plan may have fewer slots than the frequency asks for doses. */
-export const isDoneToday = (supplement: Doses): boolean =>
+export const isDoneToday = (supplement: UserSupplement): boolean =>
   supplement.takenToday || slotsToday(supplement).every((slot) => supplement.takenSlots.has(slot));
 
-/** The supplement with one slot checked in or out. */
-export function withSlot(
-  supplement: UserSupplement,
-  slot: SupplementTimeSlot,
-  taken: boolean,
-): UserSupplement {
-  const takenSlots = new Set(supplement.takenSlots);
-  if (taken) takenSlots.add(slot);
-  else takenSlots.delete(slot);
-  return { ...supplement, ...progress(takenSlots, supplement.dosesRequired) };
-}
-
-export const withoutSlots = (supplement: UserSupplement): UserSupplement => ({
+export const withDoses = (supplement: UserSupplement, doses: Doses): UserSupplement => ({
   ...supplement,
-  ...progress(new Set(), supplement.dosesRequired),
+  ...progress(doses, supplement.dosesRequired),
 });

@@ -226,6 +226,28 @@ it('keeps a dose that is taken between midnight and the news of it', async () =>
   expect(shown()).toEqual(['Zinc: morning']);
 });
 
+it('knows last night’s dose after a flight to the west, also offline, and removes it with those of today', async () => {
+  const id = await add('Zinc', { zinc: 15 });
+  await list.toggleTakenToday(id, 'noon');
+  vi.setSystemTime(new Date('2027-03-06T00:30:00'));
+  await list.toggleTakenToday(id, 'before_bed');
+  await list.loadSupplements();
+  expect(shown()).toEqual(['Zinc: before_bed']);
+  bench.fault({ path: 'rest/v1/supplement_intake_log', method: 'GET', status: 500, times: 3 });
+  vi.setSystemTime(new Date('2027-03-05T20:30:00'));
+  await list.loadSupplements();
+  expect(shown()).toEqual(['Zinc: before_bed,noon']);
+
+  bench.clearFaults();
+  vi.setSystemTime(new Date('2027-03-06T00:40:00'));
+  expect(await list.removeSupplement(id, true)).toEqual({ success: true });
+  expect(
+    await bench.sql('select date::text, time_slot from public.supplement_intake_log where user_id = $1', [
+      user,
+    ]),
+  ).toEqual([{ date: '2027-03-05', time_slot: 'noon' }]);
+});
+
 it('keeps the known check-ins when they cannot be read, and begins each day without any', async () => {
   const id = await add('Zinc');
   await list.toggleTakenToday(id);
@@ -256,5 +278,10 @@ it('keeps the known check-ins when they cannot be read, and begins each day with
   const leave = other.follow();
   expect(await other.loadSupplements()).toMatchObject({ success: false });
   expect(other.store.get()).toMatchObject({ loaded: false, loading: false, supplements: [] });
+
+  // One that is added now is known, with its doses.
+  await other.addSupplement({ ...plan, timeSlots: ['noon'], name: 'Iron' });
+  await other.toggleTakenToday(other.store.get().supplements[0].id);
+  expect(other.store.get().supplements[0].takenToday).toBe(true);
   leave();
 });

@@ -1,17 +1,19 @@
 import type { SupplementTimeSlot } from '@/constants/supplement-slots';
 import { outdateSupplements } from '@/lib/ai-context/section-cache';
 import { resyncSiriEntities } from '@/lib/app-intents/shortcuts';
-import { getLocalDateString } from '@/lib/dates/local-date';
+import { addDays, getLocalDateString } from '@/lib/dates/local-date';
 import { nutritionToDbPayload } from '@/lib/nutrition/food-record';
 import { onForeground } from '@/lib/platform/app-state';
+import { doseDate } from '@/lib/records/dose-date';
 import { checkInSupplement, dropTodayDoses, uncheckSupplement } from '@/lib/records/supplement-doses';
 import {
   type GivenNutrition,
   type SupplementRow,
   supplementFrom,
+  takenKey,
+  type TakenSlots,
   type UserSupplement,
-  withoutSlots,
-  withSlot,
+  withDoses,
 } from '@/lib/supplements/model';
 import {
   insertSupplement,
@@ -43,10 +45,21 @@ export interface SupplementList {
 
 const NOT_READ: SupplementList = { supplements: [], loading: true, loaded: false };
 
+/** How often the list looks whether another day has begun */
+const CHECK_MS = 10_000;
+
 interface Tap {
   id: string;
+  /** For which the dose counts */
+  date: string;
   slot: SupplementTimeSlot;
   taken: boolean;
+}
+
+/** Today, and the day to which Bedtime belongs. */
+function daysNow() {
+  const now = new Date();
+  return { today: getLocalDateString(now), bedtimeDay: doseDate('before_bed', now) };
 }
 
 /**
@@ -59,8 +72,9 @@ export function createSupplements(userId: string) {
   let followers = 0;
   let stopListening = () => {};
 
-  /** The day of the check-ins; null while they are unknown. */
-  let day: string | null = null;
+  let days = daysNow();
+  /** The check-ins since yesterday */
+  let log: TakenSlots = new Map();
   /** The last tap on each slot since the current read began. */
   const taps = new Map<string, Tap>();
   /** Taps and reads that are on their way. They never reject. */
@@ -72,8 +86,20 @@ export function createSupplements(userId: string) {
   const find = (id: string) => store.get().supplements.find((supplement) => supplement.id === id);
   const edit = (change: (all: readonly UserSupplement[]) => readonly UserSupplement[]) =>
     store.set((list) => ({ ...list, supplements: change(list.supplements) }));
-  const show = ({ id, slot, taken }: Tap) =>
-    edit((all) => all.map((one) => (one.id === id ? withSlot(one, slot, taken) : one)));
+  const slotsOn = (date: string, id: string) => log.get(takenKey(date, id)) ?? new Set();
+  const withLog = (supplement: UserSupplement) =>
+    withDoses(supplement, {
+      today: slotsOn(days.today, supplement.id),
+      bedtimeDay: slotsOn(days.bedtimeDay, supplement.id),
+    });
+
+  function show({ id, date, slot, taken }: Tap): void {
+    const slots = new Set(slotsOn(date, id));
+    if (taken) slots.add(slot);
+    else slots.delete(slot);
+    log.set(takenKey(date, id), slots);
+    edit((all) => all.map((one) => (one.id === id ? withLog(one) : one)));
+  }
 
   function track<T>(job: Promise<T>): Promise<T> {
     running.add(job);
@@ -81,15 +107,12 @@ export function createSupplements(userId: string) {
     return job;
   }
 
-  /** On a new day nothing was taken yet. */
-  function turnDay(): string {
-    const today = getLocalDateString();
-    if (day !== null && day !== today) {
-      day = today;
-      taps.clear();
-      edit((all) => all.map(withoutSlots));
-    }
-    return today;
+  /** On a new day nothing was taken yet, but for Bedtime, which is still last night's until 5:00. */
+  function turnDay(): void {
+    const now = daysNow();
+    if (now.today === days.today && now.bedtimeDay === days.bedtimeDay) return;
+    days = now;
+    edit((all) => all.map(withLog));
   }
 
   /** Whoever asks while something is on its way shares the read after it: one read follows a row of quick taps. */
@@ -121,18 +144,20 @@ export function createSupplements(userId: string) {
   }
 
   async function readAll(): Promise<Result<UserSupplement[]>> {
-    const today = turnDay();
     const before = changes;
-    const [rows, taken] = await Promise.all([listSupplements(userId), listTakenSlots(userId, today)]);
-    // The answer may be older than a change that was stored meanwhile, or than midnight.
-    if (changes !== before || turnDay() !== today) return readAll();
+    const [rows, taken] = await Promise.all([
+      listSupplements(userId),
+      listTakenSlots(userId, addDays(getLocalDateString(), -1)),
+    ]);
+    // The answer may be older than a change that was stored meanwhile.
+    if (changes !== before) return readAll();
     if (!rows.success) return rows;
     resyncSiriEntities();
     // Doses of which nobody knows whether they were taken must not look as if they were still to take.
-    if (!taken.success && day === null) return taken;
-    day ??= today;
-    const slotsOf = ({ id }: SupplementRow) => (taken.success ? taken.data.get(id) : find(id)?.takenSlots);
-    return { success: true, data: rows.data.map((row) => supplementFrom(row, slotsOf(row))) };
+    if (!taken.success && !store.get().loaded) return taken;
+    if (taken.success) log = taken.data;
+    turnDay();
+    return { success: true, data: rows.data.map((row) => withLog(supplementFrom(row))) };
   }
 
   /** `change` shows what the server has stored, and runs only then. */
@@ -155,15 +180,15 @@ export function createSupplements(userId: string) {
   }
 
   const replace = (row: SupplementRow) =>
-    edit((all) => all.map((one) => (one.id === row.id ? supplementFrom(row, one.takenSlots) : one)));
+    edit((all) => all.map((one) => (one.id === row.id ? withLog(supplementFrom(row)) : one)));
 
   async function toggle(tap: Tap, supplement: UserSupplement): Promise<Done> {
-    const key = `${tap.id} ${tap.slot}`;
+    const key = `${tap.id} ${tap.date} ${tap.slot}`;
     taps.set(key, tap);
     show(tap);
     const result = await (tap.taken
-      ? checkInSupplement(userId, tap.id, tap.slot, nutritionToDbPayload(supplement))
-      : uncheckSupplement(userId, tap.id, tap.slot));
+      ? checkInSupplement(userId, tap.id, tap.slot, nutritionToDbPayload(supplement), tap.date)
+      : uncheckSupplement(userId, tap.id, tap.slot, tap.date));
     if (result.success) {
       emitAppEvent(APP_EVENT_MEALS_CHANGED);
       return { success: true };
@@ -239,20 +264,23 @@ export function createSupplements(userId: string) {
       const supplement = find(id);
       if (!supplement) return NOT_LISTED;
       const meant = slot ?? supplement.timeSlots[0];
-      const tap = { id, slot: meant, taken: !supplement.takenSlots.has(meant) };
+      const taken = !supplement.takenSlots.has(meant);
       // The clock may not have told of midnight yet.
       turnDay();
-      return track(toggle(tap, supplement));
+      return track(toggle({ id, date: doseDate(meant), slot: meant, taken }, supplement));
     },
 
     /** Keeps the list up to date until the returned function is called. */
     follow(): () => void {
       if (followers++ === 0) {
-        day = null;
         const reload = () => void loadSupplements();
         // A dose taken on another device must not look as if it were still to take.
         const stops = [onAppEvent(APP_EVENT_DAY_CHANGED, reload), onForeground(reload)];
-        stopListening = () => stops.forEach((stop) => stop());
+        const clock = setInterval(turnDay, CHECK_MS);
+        stopListening = () => {
+          clearInterval(clock);
+          stops.forEach((stop) => stop());
+        };
         void loadSupplements();
       }
       return () => {

@@ -6,6 +6,8 @@ import {
   nutritionFromDbRow,
   type SupplementFrequency,
   type SupplementRow,
+  takenKey,
+  type TakenSlots,
 } from '@/lib/supplements/model';
 import type { Result } from '@/lib/utils/result';
 
@@ -23,23 +25,24 @@ export async function listSupplements(userId: string): Promise<Result<Supplement
     : failed(result.success ? '' : result.error);
 }
 
-export type TakenSlots = ReadonlyMap<string, ReadonlySet<SupplementTimeSlot>>;
+interface TakenSlot {
+  supplement_id: string;
+  date: string;
+  time_slot: SupplementTimeSlot;
+}
 
-/** The slots that were checked in on this day, by supplement. */
-export async function listTakenSlots(userId: string, date: string): Promise<Result<TakenSlots>> {
-  const result = await callTable<{ supplement_id: string; time_slot: SupplementTimeSlot }[]>(
-    'GET',
-    'supplement_intake_log',
-    {
-      query: { user_id: `eq.${userId}`, date: `eq.${date}`, select: 'supplement_id,time_slot' },
-      silent: true,
-      label: 'listTakenSlots',
-    },
-  );
+/** The slots that were checked in since this day. */
+export async function listTakenSlots(userId: string, since: string): Promise<Result<TakenSlots>> {
+  const result = await callTable<TakenSlot[]>('GET', 'supplement_intake_log', {
+    query: { user_id: `eq.${userId}`, date: `gte.${since}`, select: 'supplement_id,date,time_slot' },
+    silent: true,
+    label: 'listTakenSlots',
+  });
   if (!result.success || !result.data) return failed(result.success ? '' : result.error);
-  const taken = new Map<string, Set<SupplementTimeSlot>>();
-  for (const { supplement_id: id, time_slot } of result.data) {
-    taken.set(id, (taken.get(id) ?? new Set()).add(time_slot));
+  const taken: TakenSlots = new Map();
+  for (const { supplement_id, date, time_slot } of result.data) {
+    const key = takenKey(date, supplement_id);
+    taken.set(key, new Set(taken.get(key)).add(time_slot));
   }
   return { success: true, data: taken };
 }

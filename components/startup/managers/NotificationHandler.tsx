@@ -3,13 +3,15 @@ import { useEffect, useEffectEvent, useRef } from 'react';
 
 import { useAuthContext } from '@/hooks/useAuth';
 import { useAnyUnstored } from '@/hooks/useUnstored';
-import { ringsForUser } from '@/lib/auth/reminder-owner';
+import { areRemindersKept, ringsForUser } from '@/lib/auth/reminder-owner';
 import { kv } from '@/lib/kv';
 import {
   copyToInbox,
   extractReminderData,
   handleReminderNavigation,
   isOnHome,
+  opensOnTop,
+  type ReminderData,
 } from '@/lib/notifications/routing';
 import { syncNutritionTips } from '@/lib/nutrition/tips';
 import { notifications, type NotificationInfo } from '@/lib/platform/notifications';
@@ -24,63 +26,82 @@ const HANDLED_KEY = 'last_handled_notif_id';
 /** Opens the page that a tapped notification is about. Also starts the start-up queue. */
 export function NotificationHandler() {
   const router = useRouter();
-  const [screen, tab] = useSegments() as string[];
+  const [screen] = useSegments() as string[];
   const { user, isAuthenticated, profile } = useAuthContext();
+  const userId = user?.id;
   const anyUnstored = useAnyUnstored();
-  /** The tap that launched the app. It is handled when its user is on the tabs. */
-  const launchTap = useRef<NotificationInfo | null>(null);
-  /** The reminder whose tap must not close a page with something unstored. Home shows it when the user is there. */
-  const later = useRef<ReminderTapPayload | null>(null);
+  /** The tap that launched the app, and those on the sign-in page. They are handled when their user is on the tabs. */
+  const earlyTaps = useRef<NotificationInfo[]>([]);
+  /**
+   * What must not close a page with something unstored. When the user is back on the tabs, home shows the cards of these
+   * reminders, or else the last other tap opens its page.
+   */
+  const waiting = useRef<{ cards: ReminderTapPayload[]; other?: ReminderData }>({ cards: [] });
 
   // Every start begins on the tabs, also when the user must still sign in or finish the set-up.
   const arrived = screen === '(tabs)' && isAuthenticated && Boolean(profile?.onboarding_completed_at);
-  const isHomeFree = arrived && !tab && !anyUnstored;
+  const isFree = arrived && !anyUnstored;
 
   const handle = useEffectEvent((tap: NotificationInfo) => {
-    // Signed out: the notification was for the former user, and the next one must not get it.
+    // It was for the user who was here before.
     if (!ringsForUser()) return;
     kv.set(HANDLED_KEY, tap.identifier);
     copyToInbox(tap);
     const data = extractReminderData(tap.data);
     const { reminderType, mealType } = data;
-    if (anyUnstored && isOnHome(reminderType)) later.current = { reminderType, mealType };
-    else handleReminderNavigation(router, data, screen);
+    const { cards } = waiting.current;
+    if (!anyUnstored || opensOnTop(reminderType)) handleReminderNavigation(router, data, screen);
+    else if (isOnHome(reminderType)) cards.push({ reminderType, mealType });
+    else waiting.current.other = data;
+  });
+
+  const receive = useEffectEvent((tap: NotificationInfo) => {
+    if (userId && screen !== 'login') handle(tap);
+    else if (userId ? ringsForUser() : areRemindersKept()) earlyTaps.current.push(tap);
   });
 
   useEffect(() => {
     cleanupLegacyLocalTTS();
     const launchedBy = notifications.getLaunchTap();
-    launchTap.current = launchedBy;
+    earlyTaps.current = launchedBy ? [launchedBy] : [];
     startStartupQueue();
     scheduleStartupTask(syncNutritionTips, 'nutrition-tips');
     return notifications.onTap((tap) => {
       // Some systems report the launching tap here, too. The next effect handles it.
-      if (tap.identifier !== launchedBy?.identifier) handle(tap);
+      if (tap.identifier !== launchedBy?.identifier) receive(tap);
     });
   }, []);
 
-  const userId = user?.id;
   useEffect(() => {
-    // That reminder was for the user who was here before.
-    if (userId && launchTap.current && !ringsForUser()) kv.set(HANDLED_KEY, launchTap.current.identifier);
+    const last = earlyTaps.current.at(-1);
+    if (userId && last && !ringsForUser()) {
+      // They were for the user who was here before.
+      kv.set(HANDLED_KEY, last.identifier);
+      earlyTaps.current = [];
+    }
     return () => {
-      later.current = null;
+      waiting.current = { cards: [] };
     };
   }, [userId]);
 
+  const openWaiting = useEffectEvent(() => {
+    const { cards, other } = waiting.current;
+    waiting.current = { cards: [] };
+    if (cards.length > 0) {
+      router.navigate('/(tabs)');
+      whenHomeReady(() => cards.forEach((card) => emitAppEventWithPayload(APP_EVENT_REMINDER_TAP, card)));
+    } else if (other) handleReminderNavigation(router, other, screen);
+  });
   useEffect(() => {
-    const reminder = later.current;
-    if (!isHomeFree || !reminder) return;
-    later.current = null;
-    whenHomeReady(() => emitAppEventWithPayload(APP_EVENT_REMINDER_TAP, reminder));
-  }, [isHomeFree]);
+    if (isFree) openWaiting();
+  }, [isFree]);
 
   useEffect(() => {
-    const tap = launchTap.current;
-    if (!arrived || !tap) return;
-    // Forget the tap at once: a sign-out removes the key, and the next user would get this tap again.
-    launchTap.current = null;
-    if (kv.get(HANDLED_KEY) !== tap.identifier) handle(tap);
+    if (!arrived) return;
+    const taps = earlyTaps.current;
+    // Forget them at once: a sign-out removes the key, and the next user would get these taps again.
+    earlyTaps.current = [];
+    for (const tap of taps) if (kv.get(HANDLED_KEY) !== tap.identifier) handle(tap);
   }, [arrived]);
 
   return null;
