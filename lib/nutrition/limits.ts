@@ -40,11 +40,13 @@ export interface Aim {
   targetDate?: string;
 }
 
-/** The weight (kg) that a plan may aim at. The body may have grown since it was chosen, or was measured anew. */
+/**
+ * The weight (kg) that a plan may aim at. The body may have grown since it was chosen, or was measured anew. Whoever is
+ * too light aims at the lightest healthy weight.
+ */
 export function permittedTarget(target: number | undefined, body: Body): number | undefined {
   const lightest = minBMI185Weight(body.height);
-  if (keepsWeight(body)) return body.weight;
-  if ((target ?? body.weight) >= lightest) return target;
+  if (Math.min(body.weight, target ?? Infinity) >= lightest) return target;
   return isMinor(body.age) ? body.weight : lightest;
 }
 

@@ -205,6 +205,7 @@ export function profileOfTargets<Profile extends Partial<ProfileRow>>(
   profile: Profile,
   made: unknown,
 ): Profile {
-  const person = readPerson(made);
+  // Without a goal there is none to speak of.
+  const person = profile.health_goal ? readPerson(made) : null;
   return person ? { ...profile, ...person } : profile;
 }
