@@ -116,3 +116,15 @@ it('does not go on with a plan that has led into underweight', () => {
   expect(energyAt(54)).toBe(setUp({ height: 170, weight: 54 }).calc.tdee);
   expect(energyAt(53)).toBeGreaterThan(setUp({ height: 170, weight: 53 }).calc.tdee);
 });
+
+it.each<[what: string, Person, aboveNeed: number]>([
+  ['to lose weight', { targetWeight: 55 }, -105],
+  ['to gain weight', { height: 170, weight: 49, targetWeight: 54 }, 105],
+])('goes on with a plan %s as it was made, although its date is near', (_, person, above) => {
+  const { profile, plan, made } = setUp({ ...loss, ...person, targetDate: inDays(365) });
+  const moreActive: Partial<ProfileRow> = { ...profile, activity_level: 'active' };
+  const later = new Date(2027, 4, 20);
+  const need = renewTargets(null, { ...moreActive, health_goal: 'maintain' }, null, later)!;
+  const { targets } = renewTargets(made.person, moreActive, plan, later)!;
+  expect(targets.intake_calories_target! - need.targets.intake_calories_target!).toBe(above);
+});

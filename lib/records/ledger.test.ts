@@ -165,11 +165,15 @@ describe('at midnight', () => {
     await ai.createTodayNutrition(user);
     const { intake_calories_target: own } = await today();
     await ai.updateTodayNutrition(user, { intake_calories_target: 3274, intake_water_target: 2500 });
-    // As an earlier version of the app has left the row, or a later one in its own words.
-    for (const person of [null, { weight: 60, goal: 'muscles' }]) {
+    // As earlier versions of the app have left the row, or a later one in its own words.
+    for (const change of [
+      'targets_for = null',
+      `targets_for = '{"weight": 60, "goal": "muscles"}'`,
+      `replaced_targets = '{"intake_fat_target": 50}'`,
+    ]) {
       await bench.sql(
-        'update public.daily_input set targets_for = $2, intake_calories_target = 3274 where user_id = $1',
-        [...[user, person && JSON.stringify(person)]],
+        `update public.daily_input set intake_calories_target = 3274, ${change} where user_id = $1`,
+        [user],
       );
       expect(await renewTodayTargets(user)).toBeNull();
       expect(await today()).toMatchObject({ intake_calories_target: 3274 });

@@ -80,7 +80,7 @@ export function firstTargets(facts: Facts | null): DailyInputPatch {
  * or while too little is known. A row that does not say whom lasts until the next day `begins`.
  */
 export function newTargets(row: DailyInputRow, facts: Facts | null, begins = false): DailyInputPatch | null {
-  // What an earlier build has replaced was made for nobody that the row names.
+  // An earlier build of the app has put others there since, and the row does not say for whom.
   const before = row.replaced_targets ? null : readPerson(row.targets_for);
   if (!facts || facts.plan === undefined || (!before && !begins)) return null;
   const { profile, plan } = facts;
