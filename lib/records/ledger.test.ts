@@ -175,7 +175,7 @@ describe('at midnight', () => {
         `update public.daily_input set intake_calories_target = 3274, ${change} where user_id = $1`,
         [user],
       );
-      expect(await renewTodayTargets(user)).toBeNull();
+      await renewTodayTargets(user);
       expect(await today()).toMatchObject({ intake_calories_target: 3274 });
       at(addDays((await today()).date, 1), '08:00');
       expect(await today()).toMatchObject({ intake_calories_target: own, intake_water_target: 2100 });

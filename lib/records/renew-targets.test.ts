@@ -61,8 +61,9 @@ async function become(id: string, changes: Partial<ProfileRow>) {
 
 it('changes nothing but the targets, and nothing at all for the same person', async () => {
   const id = await signIn();
-  // Another phone has logged a drink.
+  // Another phone has logged a drink. Whoever asks for the targets has read it, and so must hand it on.
   await bench.sql('update public.daily_input set intake_water_current = 500 where user_id = $1', [id]);
+  expect(await renewTodayTargets(id)).toMatchObject({ intake_water_current: 500 });
 
   const before = await today(id);
   expect(await become(id, { weight: 64, full_name: 'Anna' })).toEqual(before);

@@ -9,17 +9,19 @@ const inTurn = createQueue();
 
 /**
  * Brings today's targets in line with the profile and the plan on the server, as the beginning of a day does. Call it
- * when they have changed. What fails is made up for at the next call. Null when the day stays as it was.
+ * when they have changed. What fails is made up for at the next call. Gives the day as it is then, which another phone
+ * may have changed, too; null when it cannot be read.
  */
 export const renewTodayTargets = (userId: string): Promise<DailyInputRow | null> =>
   inTurn(async () => {
     const [facts, today] = await Promise.all([readFacts(userId), getTodayNutrition(userId, true)]);
-    const patch = today.success && newTargets(today.data, facts);
-    if (!patch) return null;
+    if (!today.success) return null;
+    const patch = newTargets(today.data, facts);
+    if (!patch) return today.data;
     const isVisible = changesFigures(today.data, patch);
-    if (isVisible && !(await giveUpEvaluation(userId))) return null;
+    if (isVisible && !(await giveUpEvaluation(userId))) return today.data;
     const changed = await changeTodayNutrition(userId, (row) => newTargets(row, facts));
-    if (!changed.success) return null;
+    if (!changed.success) return today.data;
     if (isVisible) emitAppEvent(APP_EVENT_MEALS_CHANGED);
     return changed.data;
   });

@@ -12,7 +12,7 @@ export type DailyInputRow = Record<CurrentColumn | TargetColumn, number | null> 
   usual_water_target: number | null;
   /** Whom the targets were made for, as `readPerson` reads it */
   targets_for: object | null;
-  /** Only earlier versions of the app write and read it. */
+  /** Set by earlier versions of the app when they have put other targets there, whatever `targets_for` says. */
   replaced_targets: object | null;
   created_at: string;
   updated_at: string;

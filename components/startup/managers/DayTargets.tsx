@@ -17,8 +17,8 @@ export function DayTargets() {
   useEffect(() => {
     if (!active || !profile || !row || !isSomebodyElse(row.targets_for, profile)) return;
     scheduleStartupTask(async () => {
-      const renewed = await renewTodayTargets(profile.id);
-      if (renewed) day.keep(renewed);
+      const latest = await renewTodayTargets(profile.id);
+      if (latest) day.keep(latest);
     }, 'day-targets');
   }, [active, profile, row, day]);
   return null;
