@@ -223,3 +223,39 @@ test('a plan asks nobody for a quick gain, no child for any, and knows when eati
   await expect(page.getByText(/^Eating less won't get you there: you need at least 1200 kcal/)).toBeVisible();
   await expect(page.getByText(/^Weekly/)).toHaveCount(0);
 });
+
+test('whoever corrects a mistyped weight reads the right day', async ({ page }) => {
+  const woman = {
+    gender: 'female',
+    birthday: '1990-04-01',
+    height: 165,
+    activity_level: 'moderate',
+  } as const;
+  const account = await backend.createAccount({
+    onboarded: true,
+    profile: { ...woman, weight: 47, health_goal: 'cellular_repair' },
+  });
+  await backend.sql(`update user_goals set fasting_protocol = 'trf_keto_16_8' where user_id = $1`, [
+    account.user.id,
+  ]);
+  await openApp(page, { as: account });
+  const button = (name: string | RegExp) => page.getByRole('button', { name });
+  // Nobody fasts in underweight, and all of home says so.
+  await expect(button('Goal: Maintain & Optimize')).toBeVisible();
+  await expect(page.getByText(CALM)).toBeVisible();
+  await expect(page.getByText('for your "Maintain & Optimize" goal')).toBeVisible();
+
+  await page.getByRole('tab', { name: 'Profile' }).click();
+  await button('Weight, hidden').click();
+  const wheel = page.getByRole('spinbutton');
+  // Rows of 100 g
+  for (let kg = 47; kg < 52; kg++) await wheel.press('PageDown');
+  await button('OK').click();
+  await page.getByRole('tab', { name: 'Home' }).click();
+
+  await expect(button('Goal: Cellular Repair')).toBeVisible();
+  await expect(page.getByText(CALM)).toHaveCount(0);
+  await expect(page.getByRole('img', { name: /^Net Carbs: 0\/25 g/ })).toBeVisible();
+  await button('All (49)').click();
+  await expect(button(/^Calories, 0 \/ 1501 kcal/)).toBeVisible();
+});

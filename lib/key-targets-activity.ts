@@ -9,6 +9,7 @@ import {
   type PersonalTargetRow,
 } from '@/lib/nutrition/personal-targets';
 import type { MetricStatus } from '@/lib/nutrition/scoring';
+import { profileOfTargets } from '@/lib/nutrition/target-person';
 import { onForeground } from '@/lib/platform/app-state';
 import { lockScreenActivity } from '@/lib/platform/lock-screen-activity';
 import { getActiveGoal, getProfileForContext } from '@/lib/records/goal';
@@ -93,7 +94,7 @@ async function buildKeyTargetsActivityState(userId: string): Promise<KeyTargetsA
   ]);
   if (!today.success || !profile) return null;
   const locale = getQuickLocale();
-  const targets = derivePersonalTargets(profile, goal.data);
+  const targets = derivePersonalTargets(profileOfTargets(profile, today.data.targets_for), goal.data);
   const rows = targets ? buildPersonalTargetRows(today.data, targets, locale) : [];
   const { caps, floors } = groupPersonalTargetRows(rows);
   const t = getI18n(locale);

@@ -2,6 +2,8 @@ import { afterAll, beforeAll, expect, it } from 'vitest';
 import { NUTRITION_METRICS } from '@/constants/nutrition-metrics';
 import { buildFinalDailyTargets } from '@/lib/nutrition/daily-targets';
 import { calculateGoalTargets, goalInputFromProfile } from '@/lib/nutrition/goal-targets';
+import { isSomebodyElse, newPerson, personOf, readPerson } from '@/lib/nutrition/target-person';
+import type { ProfileRow, UserGoalRow } from '@/lib/tables/profile-row';
 import { prepareDemo } from '../demo';
 import { startTestBackend, type TestBackend } from '../testing';
 import { planDay } from './day';
@@ -142,6 +144,15 @@ it('aims where the app would, with the same profile and goal', () => {
     now,
   );
   expect(targets).toMatchObject(TARGETS);
+});
+
+it('says of today whom its targets are for, so that they follow another weight', async () => {
+  const [{ profile, goal, made }] = await rows<{ profile: ProfileRow; goal: UserGoalRow; made: object }>(
+    `select to_jsonb(p) profile, to_jsonb(g) goal, d.targets_for made
+       from public.profiles p join public.user_goals g on g.user_id = p.id join public.daily_input d on d.user_id = p.id`,
+  );
+  expect(isSomebodyElse(made, { ...profile, weight: 75 })).toBe(true);
+  expect(newPerson(readPerson(made), personOf(profile, goal)!)).toBeNull();
 });
 
 it('makes accounts for tests: confirmed, set up, with a past and an empty today', async () => {

@@ -13,6 +13,8 @@ const KG_A_DAY = 0.06;
 export interface Person extends Body {
   userId: string;
   targets: Record<string, number>;
+  /** Whom the targets were made for */
+  targetsFor: object | null;
   /** From this date the weight falls day by day until it reaches `targetWeight`. */
   since: string;
   startWeight: number;
@@ -58,7 +60,7 @@ const shareOfDay = (now: Date) => Math.min(1, Math.max(0, (now.getHours() + now.
 
 /** Fills the last `length` days and today up to now. A later call adds only what is new since then. */
 export const fillHistory = async (sql: Sql, person: Person, now: Date, length: number) => {
-  const { userId, targets } = person;
+  const { userId, targets, targetsFor } = person;
   const today = getLocalDateString(now);
   const days = Array.from({ length: length + 1 }, (_, index) => planDay(addDays(today, index - length)));
   const past = days.slice(0, -1);
@@ -74,6 +76,7 @@ export const fillHistory = async (sql: Sql, person: Person, now: Date, length: n
     pastDates,
   ]);
   await writeLedger(sql, 'daily_input', userId, [today], targets);
+  await sql('update public.daily_input set targets_for = $2 where user_id = $1', [userId, targetsFor]);
 
   const intake = await sql<{ date: string; kcal: number }>(
     'select date::text, intake_calories_current kcal from public.daily_input_history where user_id = $1',

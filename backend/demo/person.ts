@@ -1,6 +1,8 @@
 import type { DailyTargetsPatch } from '@/constants/nutrition-metrics';
 import { addDays, getLocalDateString } from '@/lib/dates/local-date';
-import type { ProfileRow } from '@/lib/tables/profile-row';
+import { calculateAge } from '@/lib/nutrition/energy';
+import type { TargetPerson } from '@/lib/nutrition/target-person';
+import type { ProfileRow, UserGoalRow } from '@/lib/tables/profile-row';
 import { round } from '@/lib/utils/round';
 import type { Sql } from '../contract';
 import { HttpError } from '../http';
@@ -45,6 +47,31 @@ export const TARGETS: DailyTargetsPatch = {
   intake_zinc_target: 8,
   intake_potassium_target: 2600,
 };
+
+/** Whom today's targets are for, in the app's own words. */
+const targetPersonOf = (
+  profile: ProfileRow,
+  goal: UserGoalRow | null,
+): { [Name in keyof TargetPerson]: unknown } => ({
+  weight: profile.weight,
+  energy_weight: profile.weight,
+  body_fat_percentage: profile.body_fat_percentage,
+  height: profile.height,
+  age: calculateAge(profile.birthday ?? ''),
+  gender: profile.gender,
+  activity_level: profile.activity_level,
+  health_conditions: profile.health_conditions ?? [],
+  ckd_egfr: profile.ckd_egfr,
+  ckd_acr: profile.ckd_acr,
+  health_goal: profile.health_goal,
+  target_weight: goal?.target_weight ?? null,
+  target_date: goal?.target_date ?? null,
+  daily_deficit: goal?.daily_deficit ?? null,
+  fasting_protocol: goal?.fasting_protocol ?? null,
+  stage: 'none',
+  fetus_count: null,
+  pregnancy_complications: [],
+});
 
 type Patch = Record<string, unknown>;
 
@@ -112,20 +139,22 @@ export const personOf = async (sql: Sql, userId: string): Promise<Person> => {
     since: string;
     initial_weight: number | null;
     target_weight: number | null;
+    profile: ProfileRow;
+    goal: UserGoalRow | null;
   }>(
-    `select p.gender, p.birthday::text, p.height, p.weight, coalesce(g.created_at, now())::date::text since, g.initial_weight, g.target_weight
+    `select to_jsonb(p) profile, to_jsonb(g) goal, p.gender, p.birthday::text, p.height, p.weight, coalesce(g.created_at, now())::date::text since, g.initial_weight, g.target_weight
        from public.profiles p left join lateral (
          select * from public.user_goals where user_id = p.id and status = 'active' order by created_at desc limit 1) g on true
       where p.id = $1`,
     [userId],
   );
   if (!row) throw new Error('The account has no profile');
-  const [latest] = await sql<Record<string, number>>(
-    'select * from public.daily_input where user_id = $1 order by date desc limit 1',
+  const [latest] = await sql<{ day: Record<string, number>; targets_for: object | null }>(
+    'select to_jsonb(d) "day", targets_for from public.daily_input d where user_id = $1 order by date desc limit 1',
     [userId],
   );
   // The newest targets: the user may have chosen another goal since the last start.
-  const chosen = Object.entries(latest ?? TARGETS).filter(([column]) => column.endsWith('_target'));
+  const chosen = Object.entries(latest?.day ?? TARGETS).filter(([column]) => column.endsWith('_target'));
   const startWeight = row.initial_weight ?? row.weight;
   return {
     userId,
@@ -133,6 +162,7 @@ export const personOf = async (sql: Sql, userId: string): Promise<Person> => {
     birthday: row.birthday,
     height: row.height,
     targets: Object.fromEntries(chosen),
+    targetsFor: latest?.targets_for ?? targetPersonOf(row.profile, row.goal),
     since: row.since,
     startWeight,
     targetWeight: row.target_weight ?? startWeight,

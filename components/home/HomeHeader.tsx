@@ -10,10 +10,12 @@ import { AppText } from '@/components/ui/AppText';
 import { BrandGradient } from '@/components/ui/BrandGradient';
 import { BRAND, Radius, Space } from '@/constants/theme';
 import { useTexts } from '@/hooks/useTexts';
-import type { ProfileRow } from '@/lib/tables/profile-row';
+import type { GoalMode, ProfileRow } from '@/lib/tables/profile-row';
 
 interface Props {
   profile: ProfileRow | null;
+  /** The one that today's targets serve */
+  goal: GoalMode | null;
   /** Stands in for the name of somebody who gave none. */
   email?: string;
   onGoal: () => void;
@@ -21,7 +23,7 @@ interface Props {
 }
 
 /** Greets the user, beside their goal, their clinic and the bell. */
-export function HomeHeader({ profile, email, onGoal, goalRef }: Props) {
+export function HomeHeader({ profile, goal, email, onGoal, goalRef }: Props) {
   const t = useTexts();
   const { top } = useSafeAreaInsets();
   const name = profile?.full_name || email?.split('@')[0] || t.defaultUser;
@@ -42,7 +44,7 @@ export function HomeHeader({ profile, email, onGoal, goalRef }: Props) {
             {name}
           </AppText>
         </View>
-        {profile && <GoalPill goal={profile.health_goal} onPress={onGoal} anchorRef={goalRef} />}
+        {profile && <GoalPill goal={goal} onPress={onGoal} anchorRef={goalRef} />}
       </View>
       <View style={styles.line}>
         <AppText tone="onAccent" size="small" numberOfLines={2} italic style={styles.slogan}>

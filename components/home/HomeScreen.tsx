@@ -48,6 +48,7 @@ function Home({ userId }: { userId: string | null }) {
   const list = useHomeList();
   const router = useRouter();
   const day = useHomeDay({ userId, profile, focused, inFront });
+  const { person } = day;
   const setUp = useSetUp();
 
   const { anchors } = list;
@@ -59,6 +60,7 @@ function Home({ userId }: { userId: string | null }) {
         header={
           <HomeHeader
             profile={profile}
+            goal={day.goalInForce}
             email={user?.email}
             onGoal={profile?.health_goal ? setUp.ask : setUp.open}
             goalRef={anchors.goal}
@@ -86,11 +88,12 @@ function Home({ userId }: { userId: string | null }) {
         <CalorieDeficitHero
           userId={userId}
           profile={profile}
+          person={person}
           consumed={day.row && day.consumed}
           target={day.row?.intake_calories_target}
           onRetry={day.retry}
           tdeeBreakdown={day.energy}
-          goalGap={day.goal && day.goal.daily_deficit}
+          goalGap={day.goalGap}
           inFront={inFront && heroInView}
           anchorRef={anchors.hero}
           historyRef={anchors.history}
@@ -111,7 +114,7 @@ function Home({ userId }: { userId: string | null }) {
           <TodayEvaluation userId={userId} day={day} />
           <TodayTargetsCard
             userId={userId}
-            profile={profile}
+            profile={person}
             activeGoal={day.goal}
             nutrition={day.row}
             onRetry={day.retry}

@@ -8,6 +8,8 @@ import { NO_HEALTH_DATA } from '@/lib/health/health-data';
 import { patchHealth } from '@/lib/health/state';
 import { fetchHealthData } from '@/lib/health/today';
 import { carryWeight } from '@/lib/home/weight-carry';
+import { calculateBMR } from '@/lib/nutrition/energy';
+import { personOf } from '@/lib/nutrition/target-person';
 import { type ActiveGoal, readGoalForHome } from '@/lib/records/goal';
 import { getTodayNutrition } from '@/lib/records/ledger';
 import { APP_EVENT_DAY_CHANGED, APP_EVENT_MEALS_CHANGED, emitAppEvent } from '@/lib/tab-events';
@@ -49,12 +51,12 @@ afterEach(() => {
   vi.resetAllMocks();
 });
 
-async function openHome() {
+async function openHome(who = profile) {
   let renders = 0;
   const home = renderHook(
     ({ focused }) => {
       renders++;
-      return useHomeDay({ userId: 'anna', profile, focused, inFront: focused });
+      return useHomeDay({ userId: 'anna', profile: who, focused, inFront: focused });
     },
     { initialProps: { focused: true } },
   );
@@ -140,6 +142,36 @@ it('asks again for a plan that could not be read, since home would go on without
   expect(day().goal).toEqual(plan);
   expect(readGoalForHome).toHaveBeenCalledTimes(2);
 });
+
+it.each([
+  ['cellular_repair', 165, 50.1, 50.5, 1846, 'maintain', null],
+  ['flexible_loss', 165, 60, 59, 1600, 'flexible_loss', 400],
+  // The plan has come to its end.
+  ['flexible_loss', 165, 55, 56, 1922, 'flexible_loss', 0],
+] as const)(
+  "speaks of the goal that the day's targets serve: %s, made for %i cm and %f kg",
+  async (health_goal, height, madeFor, weight, kcal, goal, gap) => {
+    const woman = {
+      ...{ gender: 'female', birthday: '1990-01-01', activity_level: 'moderate' },
+      ...{ health_goal, height, weight },
+    } as ProfileRow;
+    const plan = { target_weight: 55, daily_deficit: 400 } as ActiveGoal;
+    const targets_for = personOf({ ...woman, weight: madeFor }, plan);
+    vi.mocked(getTodayNutrition).mockResolvedValue({
+      success: true,
+      data: { ...answer().data, intake_calories_target: kcal, targets_for },
+    });
+    vi.mocked(readGoalForHome).mockResolvedValue({
+      success: true,
+      data: health_goal === 'flexible_loss' ? plan : null,
+    });
+    const { day } = await openHome(woman);
+    await settle();
+    expect(day()).toMatchObject({ goalInForce: goal, goalGap: gap, person: { weight: madeFor } });
+    // What is burned goes by the real weight.
+    expect(day().energy?.bmr).toBe(calculateBMR('female', weight, height, 36));
+  },
+);
 
 it('begins a new day by itself, also without a network', async () => {
   const { day, rerender } = await openHome();

@@ -6,7 +6,10 @@ import { useMinute } from '@/hooks/useLive';
 import { readActivity, useTodayActivity } from '@/hooks/useTodayActivity';
 import { getLocalDateString } from '@/lib/dates/local-date';
 import { energyOfToday } from '@/lib/home/energy';
+import { gapOfDay } from '@/lib/home/goal-gap';
 import { carryWeight } from '@/lib/home/weight-carry';
+import { goalInForce } from '@/lib/nutrition/eating-less';
+import { profileOfTargets } from '@/lib/nutrition/target-person';
 import type { ProfileRow } from '@/lib/tables/profile-row';
 import { rowOn } from '@/lib/today/day';
 
@@ -29,7 +32,9 @@ export function useHomeDay({ userId, profile, focused, inFront }: Props) {
   const today = getLocalDateString(now);
   const row = held && rowOn(held, today);
   const consumed = row?.intake_calories_current ?? 0;
+  // What is burned goes by the real weight.
   const energy = energyOfToday({ profile, consumed, activity, now });
+  const person = profile && profileOfTargets(profile, row?.targets_for);
 
   /** The numbers come first: everything else is sent after them. */
   const shown = held !== null;
@@ -59,9 +64,14 @@ export function useHomeDay({ userId, profile, focused, inFront }: Props) {
 
   return {
     row,
+    /** The user as the day's targets know them: all that speaks of the goal goes by it. */
+    person,
+    goalInForce: person && goalInForce(person.health_goal, person, now),
     consumed,
     energy,
     goal,
+    /** The deficit that the plan asks of the day, in kcal; undefined while it loads */
+    goalGap: gapOfDay(row, goal),
     reads: day.reads,
     reload: day.load,
     /** The user asks for all that is new. */

@@ -1,9 +1,9 @@
 import type { ComponentType, ReactNode } from 'react';
 
-import { StageTargets } from '@/components/profile/StageTargets';
 import { AuthGate } from '@/components/startup/AuthGate';
 import { I18nGate } from '@/components/startup/I18nGate';
 import { ActivityHeartbeat } from '@/components/startup/managers/ActivityHeartbeat';
+import { DayTargets } from '@/components/startup/managers/DayTargets';
 import { NotificationHandler } from '@/components/startup/managers/NotificationHandler';
 import { NotificationSyncManager } from '@/components/startup/managers/NotificationSyncManager';
 import { PromptCacheSyncer } from '@/components/startup/managers/PromptCacheSyncer';
@@ -38,5 +38,5 @@ export const managers: ComponentType[] = [
   NotificationSyncManager,
   ReminderStartupScheduler,
   PromptCacheSyncer,
-  StageTargets,
+  DayTargets,
 ];

@@ -25,6 +25,7 @@ import { parseLocalDate } from '@/lib/dates/local-date';
 import { mayEatLess } from '@/lib/nutrition/eating-less';
 import { targetDirections } from '@/lib/nutrition/personal-targets';
 import { buildNutritionMetrics, getMacroSummary, type NutritionMetric } from '@/lib/nutrition/scoring';
+import { profileOfTargets } from '@/lib/nutrition/target-person';
 import type { ProfileRow } from '@/lib/tables/profile-row';
 import { dayEnergyBalance, explainGap, explainTDEE } from '@/lib/track/energy-balance';
 import { round } from '@/lib/utils/round';
@@ -67,9 +68,10 @@ export function NutritionPage({ userId, day, profile, onShowAll, ...energy }: Pr
     return <LoadState state="failed" text="" onRetry={retry} />;
   }
 
+  const person = profile && profileOfTargets(profile, day.nutrition?.targets_for);
   const metrics = buildNutritionMetrics(day.nutrition ?? getDefaultNutritionData(), locale, {
     waterUnit,
-    directions: targetDirections(profile, plan, undefined, parseLocalDate(day.selectedDate) ?? undefined),
+    directions: targetDirections(person, plan, undefined, parseLocalDate(day.selectedDate) ?? undefined),
   });
   const consumed = round(day.nutrition?.intake_calories_current ?? 0, 1);
   return (

@@ -7,6 +7,7 @@ import { calcTDEEFields, hasAnyData, knownWeight, measuredColumns } from '@/lib/
 import type { DayReading } from '@/lib/health/read-day';
 import { syncDaySamples } from '@/lib/health/samples';
 import { healthState } from '@/lib/health/state';
+import { isBodyFat } from '@/lib/nutrition/energy';
 import { type DailyOutputFields, getTodayOutput, upsertTodayOutput } from '@/lib/records/activity';
 import type { ProfileRow } from '@/lib/tables/profile-row';
 import { errorMessage } from '@/lib/utils/error-message';
@@ -47,7 +48,7 @@ async function payloadOf(reading: DayReading, userId: string): Promise<DailyOutp
 /** Copies what a scale has measured to the profile, which all energy figures go by. */
 function copyBodyFat(percent: number | null, profile: ProfileRow | null): void {
   const fraction = round((percent ?? 0) / 100, 4);
-  if (!profile || fraction < 0.03 || fraction > 0.75) return;
+  if (!profile || !isBodyFat(fraction)) return;
   const held = profile.body_fat_percentage;
   if (held !== null && Math.abs(held - fraction) <= 0.0005) return;
   updateProfile({ body_fat_percentage: fraction }).catch(() => {});

@@ -1,8 +1,4 @@
-import {
-  type DailyTargetsPatch,
-  getDefaultNutritionData,
-  type TargetColumn,
-} from '@/constants/nutrition-metrics';
+import type { DailyTargetsPatch, TargetColumn } from '@/constants/nutrition-metrics';
 import type { NutritionRules } from '@/constants/nutrition-rules';
 import { applyCKDAdjustments, applyConditionAdjustments } from '@/lib/nutrition/conditions';
 import {
@@ -13,14 +9,14 @@ import {
   type GoalTargets,
   type GoalTargetsInput,
 } from '@/lib/nutrition/goal-targets';
-import { mayEatLess } from '@/lib/nutrition/eating-less';
-import { keepsWeight, MOST_SURPLUS, mostWater } from '@/lib/nutrition/limits';
+import { mostWater } from '@/lib/nutrition/limits';
 import {
   calculateAdjustedTargets,
   type PregnancyProfile,
   withoutPastIllness,
 } from '@/lib/nutrition/pregnancy';
 import { getNutritionRules } from '@/lib/nutrition/rules';
+import { newPerson, personOf, type TargetPerson } from '@/lib/nutrition/target-person';
 import type { ProfileRow } from '@/lib/tables/profile-row';
 import { round } from '@/lib/utils/round';
 
@@ -117,87 +113,29 @@ export function buildTargetsForProfile(
   return input && buildSafeDailyTargets(finalInputOf(profile, input, now), now);
 }
 
-/** Null in older rows, where it counts as 0. */
-type StoredTargets = Partial<Record<TargetColumn, number | null>>;
-
-const only = (targets: StoredTargets, columns: readonly TargetColumn[]): DailyTargetsPatch =>
-  Object.fromEntries(columns.map((column) => [column, targets[column] ?? 0]));
-
-const ENERGY = [
-  'intake_calories_target',
-  'intake_protein_target',
-  'intake_carbs_target',
-  'intake_fat_target',
-] as const satisfies TargetColumn[];
-/** All that a way of fasting sets. */
-const DIET = [
-  ...ENERGY,
-  'intake_fiber_target',
-  'intake_water_target',
-  'intake_avg_gi_target',
-  'intake_sodium_target',
-  'intake_potassium_target',
-  'intake_magnesium_target',
-] as const satisfies TargetColumn[];
-
-/** kcal a day. So small a difference changes no targets, or a growing child would have others after each kilogram. */
-const HARMLESS = 50;
-/** A stored water goal is too much from 50 ml per kg on. Most people who lose weight as planned stay below that. */
-const WATER_LEEWAY = 1.25;
-
-/** Those of the stored targets that do this person harm, as they should be. */
-export function correctedTargets(
-  stored: StoredTargets,
-  profile: Partial<ProfileRow>,
-  plan: GoalPlan | null,
-  now = new Date(),
-  harmless = HARMLESS,
-): DailyTargetsPatch {
-  const input = goalInputFromProfile(profile, plan, now);
-  if (!input) return {};
-  const person = finalInputOf(profile, input, now);
-  const safe = { ...getDefaultNutritionData(), ...buildSafeDailyTargets(person, now) };
-  const { intake_calories_target: kcal, intake_carbs_target: carbs, intake_water_target: water } = stored;
-
-  const harmfulDiet = (): readonly TargetColumn[] => {
-    const { tdee } = person.calc;
-    const least = Math.min(safe.intake_calories_target, tdee);
-    const most = Math.max(safe.intake_calories_target, keepsWeight(input) ? 0 : tdee + MOST_SURPLUS);
-    // A plan that has led into underweight would otherwise go on.
-    const starves = !mayEatLess(profile, now) && (kcal ?? 0) < least - harmless;
-    if (input.mode !== profile.health_goal) {
-      // Somebody who must not fast any more. After a great loss the energy may suffice, but not the carbs.
-      const lacksCarbs = 4 * (carbs ?? 0) < 4 * safe.intake_carbs_target - harmless;
-      return starves || lacksCarbs ? DIET : [];
-    }
-    const losesNoWeight = (input.targetWeight ?? 0) >= input.weight;
-    return losesNoWeight && (starves || (kcal ?? 0) > most + harmless) ? ENERGY : [];
-  };
-  const drinksTooMuch = (water ?? 0) > mostWater(person, WATER_LEEWAY);
-  return only(safe, [...harmfulDiet(), ...(drinksTooMuch ? (['intake_water_target'] as const) : [])]);
+export interface NewTargets {
+  person: TargetPerson;
+  targets: DailyTargetsPatch;
+  /** ml that a goal raised for a day may reach */
+  mostWater: number;
 }
 
 /**
- * What a new day changes in the targets. Those that would do harm are replaced, and kept for the first day on which they
- * no longer would: the weight may have been a slip of the finger. Null where the profile says too little.
+ * The targets of somebody whose day was made for the person `before`, as the set-up would make them today. Null while
+ * the user is still that person, and where nobody can say who they are.
  */
 export function renewTargets(
-  stored: StoredTargets,
-  replaced: StoredTargets | null,
+  before: TargetPerson | null,
   profile: Partial<ProfileRow>,
   plan: GoalPlan | null,
   now = new Date(),
-): { targets: DailyTargetsPatch; replaced: DailyTargetsPatch | null } | null {
-  if (!goalInputFromProfile(profile, plan, now)) return null;
-  const own = { ...stored, ...replaced };
-  const keptColumns = Object.keys(replaced ?? {}) as TargetColumn[];
-  // What was replaced comes back only when nothing speaks against it any more.
-  const corrected = correctedTargets(own, profile, plan, now, replaced ? 0 : HARMLESS);
-  const columns = Object.keys(corrected) as TargetColumn[];
-  // A correction stands for as long as it does no harm itself.
-  const standing = { ...only(stored, keptColumns), ...correctedTargets(stored, profile, plan, now) };
-  return {
-    targets: { ...only(own, keptColumns), ...only({ ...corrected, ...standing }, columns) },
-    replaced: columns.length > 0 ? only(own, columns) : null,
-  };
+): NewTargets | null {
+  const today = personOf(profile, plan, now);
+  const person = today && newPerson(before, today);
+  if (!person) return null;
+  const { weight, body_fat_percentage, energy_weight: energyWeight } = person;
+  const input = goalInputFromProfile({ ...profile, weight, body_fat_percentage }, plan, now);
+  if (!input) return null;
+  const final = finalInputOf(profile, { ...input, energyWeight }, now);
+  return { person, targets: buildSafeDailyTargets(final, now), mostWater: mostWater(final) };
 }

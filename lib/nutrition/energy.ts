@@ -64,6 +64,10 @@ export function calculateAge(birthday: string, now = new Date()): number {
   return now.getFullYear() - born.getFullYear() - (hadBirthday ? 0 : 1);
 }
 
+/** Whether a fraction of the body weight can be that of its fat. */
+export const isBodyFat = (fraction: number | null | undefined): fraction is number =>
+  !!fraction && fraction >= 0.03 && fraction <= 0.75;
+
 /** Katch-McArdle with a plausible body-fat fraction, else Mifflin-St Jeor. */
 export function calculateBMR(
   gender: string | null,
@@ -72,7 +76,7 @@ export function calculateBMR(
   age: number,
   bodyFatFraction?: number | null,
 ): number {
-  if (bodyFatFraction && bodyFatFraction >= 0.03 && bodyFatFraction <= 0.75) {
+  if (isBodyFat(bodyFatFraction)) {
     return round(370 + 21.6 * weightKg * (1 - bodyFatFraction));
   }
   // The last one lies midway between the other two.

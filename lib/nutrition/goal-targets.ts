@@ -4,7 +4,7 @@ import { toTime } from '@/lib/dates/clock-time';
 import { addDays, daysBetween, getLocalDateString, parseLocalDate } from '@/lib/dates/local-date';
 import { concernsAbout, goalInForce } from '@/lib/nutrition/eating-less';
 import { calculateAge, calcTDEEFromActivity, isActivityLevel } from '@/lib/nutrition/energy';
-import { permittedAim } from '@/lib/nutrition/limits';
+import { MOST_SURPLUS, permittedAim } from '@/lib/nutrition/limits';
 import { getNutritionRules } from '@/lib/nutrition/rules';
 import type {
   ActivityLevel,
@@ -13,6 +13,7 @@ import type {
   ProfileRow,
   UserGoalRow,
 } from '@/lib/tables/profile-row';
+import { clamp } from '@/lib/utils/clamp';
 import { round } from '@/lib/utils/round';
 
 export interface GoalTargetsInput {
@@ -34,6 +35,10 @@ export interface GoalTargetsInput {
   targetDate?: string;
   /** Cellular repair only */
   fastingProtocol?: FastingProtocol;
+  /** kcal a day that a plan under way was made with, below 0 to gain weight; absent in a new plan */
+  planGap?: number;
+  /** kg by which the need is reckoned where it is not `weight`: nobody gets less for growing too thin. */
+  energyWeight?: number;
 }
 
 export interface GoalTargets {
@@ -81,7 +86,9 @@ type GoalProfile = Pick<
   | 'health_conditions'
   | 'body_fat_percentage'
 >;
-export type GoalPlan = Partial<Pick<UserGoalRow, 'target_weight' | 'target_date' | 'fasting_protocol'>>;
+export type GoalPlan = Partial<
+  Pick<UserGoalRow, 'target_weight' | 'target_date' | 'daily_deficit' | 'fasting_protocol'>
+>;
 
 /** Null while the profile lacks something that every target needs. */
 export function goalInputFromProfile(
@@ -111,6 +118,10 @@ export function goalInputFromProfile(
         { weight, height, age },
         now,
       )),
+    // A stored plan that does not name its gap is taken for one to lose weight.
+    ...(mode === 'flexible_loss' && {
+      planGap: plan?.daily_deficit === null ? Infinity : plan?.daily_deficit,
+    }),
     ...(mode === 'cellular_repair' && { fastingProtocol: plan?.fasting_protocol ?? undefined }),
   };
 }
@@ -147,11 +158,13 @@ export function calculateGoalTargets(
   rules: NutritionRules = getNutritionRules(),
   now = new Date(),
 ): GoalTargets {
-  const { weight, height, age, gender, activityLevel, bodyFatPct } = input;
-  const tdee = calcTDEEFromActivity(weight, height, age, gender, activityLevel, bodyFatPct);
+  const { weight, height, age, gender, activityLevel, bodyFatPct, energyWeight = weight } = input;
+  const needAt = (kg: number) => calcTDEEFromActivity(kg, height, age, gender, activityLevel, bodyFatPct);
+  const ceiling = energyWeight > weight ? needAt(weight) + MOST_SURPLUS : Infinity;
+  const tdee = Math.min(needAt(energyWeight), ceiling);
   if (input.mode === 'maintain') return maintain(tdee, weight, rules.goal);
   const floor = gender === 'male' ? rules.goal.calorieFloorMale : rules.goal.calorieFloorFemale;
-  const plan = { tdee, floor, input, g: rules.goal };
+  const plan = { tdee, floor, ceiling, input, g: rules.goal };
   return input.mode === 'flexible_loss' ? flexibleLoss(plan, now) : cellularRepair(plan);
 }
 
@@ -159,6 +172,8 @@ interface Plan {
   tdee: number;
   /** The lowest safe intake, kcal */
   floor: number;
+  /** The most that the day may ask for, kcal */
+  ceiling: number;
   input: GoalTargetsInput;
   g: GoalRules;
 }
@@ -177,7 +192,19 @@ function maintain(tdee: number, weight: number, g: GoalRules): GoalTargets {
   };
 }
 
-function flexibleLoss({ tdee, floor, input, g }: Plan, now: Date): GoalTargets {
+/**
+ * The gap that the day may have, in kcal. A plan under way becomes no harsher than it was made, however near its date
+ * is, and ends at its weight. Only underweight turns a loss into a gain.
+ */
+function permittedGap(requested: number, { planGap, ...person }: GoalTargetsInput, g: GoalRules): number {
+  const concerns = concernsAbout(person);
+  const most = concerns.length > 0 ? g.flexLossPregMaxDeficit : g.flexLossMaxDeficit;
+  if (planGap === undefined) return Math.min(requested, most);
+  if (planGap < 0) return clamp(requested, planGap, 0);
+  return clamp(requested, concerns.includes('underweight') ? -MOST_SURPLUS : 0, Math.min(planGap, most));
+}
+
+function flexibleLoss({ tdee, floor, ceiling, input, g }: Plan, now: Date): GoalTargets {
   const { weight, targetDate } = input;
   const today = getLocalDateString(now);
   const toLose = weight - (input.targetWeight ?? Math.max(weight - 5, weight * 0.85));
@@ -185,9 +212,8 @@ function flexibleLoss({ tdee, floor, input, g }: Plan, now: Date): GoalTargets {
     targetDate && parseLocalDate(targetDate)
       ? (toLose * g.kcalPerKg) / Math.max(g.flexLossMinTargetDays, daysBetween(today, targetDate))
       : g.flexLossDefaultDeficit;
-  const most = concernsAbout(input).length > 0 ? g.flexLossPregMaxDeficit : g.flexLossMaxDeficit;
-  const applied = Math.min(requested, most);
-  const calories = Math.max(floor, round(tdee - applied));
+  const applied = permittedGap(requested, input, g);
+  const calories = Math.max(floor, Math.min(ceiling, round(tdee - applied)));
 
   const requestedMonthlyLossKg = round((requested * 30) / g.kcalPerKg, 1);
   const isAggressivePace = requestedMonthlyLossKg > g.flexLossAggressiveMonthlyKg;

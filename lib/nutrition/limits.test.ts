@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest';
 
 import { addDays } from '@/lib/dates/local-date';
-import { buildTargetsForProfile, correctedTargets } from '@/lib/nutrition/daily-targets';
+import { renewTargets } from '@/lib/nutrition/daily-targets';
 import { type Answers, DEFAULT_ANSWERS } from '@/lib/onboarding/answers';
 import { targetsOfDay } from '@/lib/onboarding/day-targets';
 import { buildGoalRow, calculatePlan } from '@/lib/onboarding/goal-plan';
@@ -35,12 +35,12 @@ function setUp(person: Person) {
   };
   const targets = targetsOfDay(answers, calc, NOW);
   // Later days ask the stored profile and plan.
-  expect(buildTargetsForProfile(profile, plan, NOW)).toEqual(targets);
+  const made = renewTargets(null, profile, plan, NOW)!;
+  expect(made.targets).toEqual(targets);
   for (const later of [1, 20]) {
-    const day = new Date(2026, 5, 1 + later);
-    expect(correctedTargets(targets, profile, plan, day)).toEqual({});
+    expect(renewTargets(made.person, profile, plan, new Date(2026, 5, 1 + later))).toBeNull();
   }
-  return { calc, plan, profile, targets };
+  return { calc, plan, profile, targets, made };
 }
 
 const loss = { goalMode: 'flexible_loss', targetDate: inDays(28) } as const;
@@ -108,11 +108,23 @@ it.each<[who: string, Person, ml: number]>([
 );
 
 it('does not go on with a plan that has led into underweight', () => {
-  const { plan, profile, targets } = setUp({ ...loss, height: 170, weight: 57, targetWeight: 54 });
-  const corrected = (weight: number, stored = targets) =>
-    correctedTargets(stored, { ...profile, weight }, plan, new Date(2026, 7, 1)).intake_calories_target;
-  expect(corrected(54)).toBeUndefined();
-  const enough = corrected(53);
-  expect(enough).toBeGreaterThan(setUp({ height: 170, weight: 53 }).calc.tdee);
-  expect(corrected(53, { ...targets, intake_calories_target: enough })).toBeUndefined();
+  const { plan, profile, made } = setUp({ ...loss, height: 170, weight: 57, targetWeight: 54 });
+  const energyAt = (weight: number) =>
+    renewTargets(made.person, { ...profile, weight }, plan, new Date(2026, 7, 1))?.targets
+      .intake_calories_target;
+  expect(energyAt(55)).toBeUndefined();
+  expect(energyAt(54)).toBe(setUp({ height: 170, weight: 54 }).calc.tdee);
+  expect(energyAt(53)).toBeGreaterThan(setUp({ height: 170, weight: 53 }).calc.tdee);
+});
+
+it.each<[what: string, Person, aboveNeed: number]>([
+  ['to lose weight', { targetWeight: 55 }, -105],
+  ['to gain weight', { height: 170, weight: 49, targetWeight: 54 }, 105],
+])('goes on with a plan %s as it was made, although its date is near', (_, person, above) => {
+  const { profile, plan, made } = setUp({ ...loss, ...person, targetDate: inDays(365) });
+  const moreActive: Partial<ProfileRow> = { ...profile, activity_level: 'active' };
+  const later = new Date(2027, 4, 20);
+  const need = renewTargets(null, { ...moreActive, health_goal: 'maintain' }, null, later)!;
+  const { targets } = renewTargets(made.person, moreActive, plan, later)!;
+  expect(targets.intake_calories_target! - need.targets.intake_calories_target!).toBe(above);
 });

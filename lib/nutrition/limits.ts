@@ -40,10 +40,20 @@ export interface Aim {
   targetDate?: string;
 }
 
+/**
+ * The weight (kg) that a plan may aim at. The body may have grown since it was chosen, or was measured anew. Whoever is
+ * too light aims at the lightest healthy weight.
+ */
+export function permittedTarget(target: number | undefined, body: Body): number | undefined {
+  const lightest = minBMI185Weight(body.height);
+  if (Math.min(body.weight, target ?? Infinity) >= lightest) return target;
+  return isMinor(body.age) ? body.weight : lightest;
+}
+
 /** The aim of a plan, as far as it may be asked of this body. */
 export function permittedAim(aim: Aim, body: Body, now: Date): Aim {
-  const targetWeight = keepsWeight(body) ? body.weight : aim.targetWeight;
-  if (!targetWeight || targetWeight < body.weight) return aim;
+  const targetWeight = permittedTarget(aim.targetWeight, body);
+  if (!targetWeight || targetWeight < body.weight) return { ...aim, targetWeight };
   // Without a date the plan would be one to lose weight.
   const first = firstTargetDay(targetWeight, body.weight, now);
   return { targetWeight, targetDate: aim.targetDate && aim.targetDate > first ? aim.targetDate : first };
@@ -57,11 +67,8 @@ const WATER_WITH_HEART_DISEASE = 2500;
 export const heartsWater = (conditions: readonly string[] | null | undefined): number =>
   conditions?.includes('heart_disease') ? WATER_WITH_HEART_DISEASE : Infinity;
 
-/**
- * The most water, in ml, that a day may ask of this person. `leeway` widens what goes by the weight, not what failing
- * kidneys and a weak heart bear.
- */
-export function mostWater(person: FinalTargetsInput, leeway = 1): number {
+/** The most water, in ml, that a day may ask of this person. */
+export function mostWater(person: FinalTargetsInput): number {
   const { calc, conditions, ckdEgfr, ckdAcr, weight, pregnancyProfile } = person;
   const hasAny = (...names: string[]) => names.some((name) => conditions.includes(name));
   const weakKidneys =
@@ -72,9 +79,9 @@ export function mostWater(person: FinalTargetsInput, leeway = 1): number {
   // Only keto sets the sodium.
   const isOrdinary = !expecting && !calc.sodium && (weakKidneys || !hasAny('gout', 'kidney_stones'));
   // A pregnancy has replaced the goal, of which weak kidneys take less. What failing kidneys bear does not depend on it.
-  const goal = { ...calc, water: expecting ? Infinity : calc.water * leeway };
+  const goal = { ...calc, water: expecting ? Infinity : calc.water };
   return Math.min(
-    isOrdinary ? round(weight * WATER_PER_KG * leeway) : Infinity,
+    isOrdinary ? round(weight * WATER_PER_KG) : Infinity,
     weakKidneys ? applyCKDAdjustments(goal, ckdEgfr, ckdAcr, weight).water : Infinity,
     heartsWater(conditions),
   );

@@ -1,11 +1,11 @@
 import type { AppLocale } from '@/constants/i18n/types';
-import type { DailyTargetsPatch } from '@/constants/nutrition-metrics';
 import { outdateMemories } from '@/lib/ai-context/section-cache';
 import { acceptLegalVersions, fetchLegalVersions } from '@/lib/auth/legal';
 import { readProfile } from '@/lib/auth/profile-load';
 import { updateProfile } from '@/lib/auth/profile-update';
 import { kv } from '@/lib/kv';
 import type { GoalTargets } from '@/lib/nutrition/goal-targets';
+import { personOf } from '@/lib/nutrition/target-person';
 import type { Answers } from '@/lib/onboarding/answers';
 import { targetsOfDay } from '@/lib/onboarding/day-targets';
 import { buildGoalRow } from '@/lib/onboarding/goal-plan';
@@ -13,7 +13,8 @@ import type { PlanWriter } from '@/lib/onboarding/plan-writer';
 import { nursingColumns, pregnancyColumns } from '@/lib/onboarding/pregnancy-answers';
 import { giveUpEvaluation } from '@/lib/records/evaluation-cache';
 import { createTodayNutrition, updateTodayNutrition } from '@/lib/records/ledger';
-import { DEFAULT_TARGETS } from '@/lib/records/ledger-day';
+import type { DailyInputPatch } from '@/lib/records/ledger-math';
+import { DEFAULT_TARGETS } from '@/lib/records/new-targets';
 import { keepSetUpReminders } from '@/lib/reminders/settings';
 import {
   GLUCOSE_UNIT_KEY,
@@ -33,6 +34,8 @@ import { wait } from '@/lib/utils/wait';
 
 export interface Completion {
   userId: string;
+  /** As the server has it now */
+  profile: ProfileRow;
   answers: Answers;
   targets: GoalTargets;
   locale: AppLocale;
@@ -52,18 +55,23 @@ export async function completeSetup(run: Completion): Promise<boolean> {
   try {
     const { userId, answers, targets, writePlan } = run;
     const plan = buildGoalRow(answers, targets, new Date());
+    const patch = profilePatch(run);
+    const day = {
+      ...targetsOfDay(answers, targets),
+      targets_for: personOf({ ...run.profile, ...patch }, plan),
+    };
     await Promise.all([
       insist('plan', () => writePlan(userId, 'active', plan)),
       // Whoever goes through the set-up again was not shown the terms. A gate of its own asks for them.
       run.again || insist('consents', () => storeConsents(userId)),
       insist('memories', () => retireTypedMemories(userId)),
       insist('evaluation', () => giveUpEvaluation(userId)),
-      insist('targets', () => storeTargets(userId, targetsOfDay(answers, targets))),
+      insist('targets', () => storeTargets(userId, day)),
     ]);
     // The finished profile has them sent.
     keepSetUpReminders();
     await insist('profile', () =>
-      updateProfile(profilePatch(run)).then(
+      updateProfile(patch).then(
         () => true,
         () => false,
       ),
@@ -120,7 +128,7 @@ async function retireTypedMemories(userId: string): Promise<boolean> {
  * Through the ledger, which first puts yesterday's row away. The limits of an illness that somebody no longer names
  * go with it.
  */
-async function storeTargets(userId: string, targets: DailyTargetsPatch): Promise<boolean> {
+async function storeTargets(userId: string, targets: DailyInputPatch): Promise<boolean> {
   const today = await createTodayNutrition(userId);
   return (
     today.success &&

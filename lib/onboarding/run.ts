@@ -133,7 +133,7 @@ export async function beginRun(person: Person | null, returning: boolean): Promi
     }
     const targets = catchUp(latest) && targetsFor({ id: by.id, profile: latest });
     if (!targets) return 'incomplete';
-    const given = { answers: answers.get(), targets, locale, again, completedAt, writePlan };
+    const given = { profile: latest, answers: answers.get(), targets, locale, again, completedAt, writePlan };
     if (!(await completeSetup({ userId: by.id, ...given }))) return 'failed';
     end();
     trackOnboardingComplete(by.id, locale);

@@ -1,13 +1,11 @@
-import { type DailyTargetsPatch, NUTRITION_METRICS } from '@/constants/nutrition-metrics';
+import { NUTRITION_METRICS } from '@/constants/nutrition-metrics';
 import { getLocalDateString } from '@/lib/dates/local-date';
 import { callTable, failed, firstRow } from '@/lib/http/table';
-import { buildTargetsForProfile, renewTargets } from '@/lib/nutrition/daily-targets';
-import { type ActiveGoal, readActiveGoal } from '@/lib/records/goal';
 import type { DailyInputPatch } from '@/lib/records/ledger-math';
 import { oweSync, settleOwedDays } from '@/lib/records/ledger-settle';
 import { readUnsent, saveUnsent } from '@/lib/records/ledger-store';
+import { type Facts, firstTargets, newTargets, readFacts } from '@/lib/records/new-targets';
 import type { DailyInputHistoryRow, DailyInputRow } from '@/lib/tables/daily-row';
-import type { ProfileRow } from '@/lib/tables/profile-row';
 import { isRecord } from '@/lib/utils/json';
 import type { Result } from '@/lib/utils/result';
 
@@ -15,26 +13,6 @@ import type { Result } from '@/lib/utils/result';
  * A user's live row and how it moves from one day to the next. Everything here runs as a job of the ledger's
  * queue and never waits for another job.
  */
-
-const CREATED_WITH_TARGETS: (keyof ProfileRow)[] = [
-  'weight',
-  'height',
-  'birthday',
-  'gender',
-  'activity_level',
-  'health_goal',
-  'body_fat_percentage',
-  'health_conditions',
-  'ckd_egfr',
-  'ckd_acr',
-  'reproductive_mode',
-  'due_date',
-  'pre_pregnancy_weight',
-  'fetus_count',
-  'baby_birth_date',
-  'feeding_type',
-  'pregnancy_complications',
-];
 
 async function readDay(userId: string, date: string): Promise<DailyInputRow | null> {
   const result = await callTable<DailyInputRow[]>('GET', 'daily_input', {
@@ -71,9 +49,9 @@ async function rollOver(live: DailyInputRow, today: string): Promise<Result<Dail
   console.log(`📅 新的一天: ${live.date} → ${today}`);
   // Another device may still add to the old day while it is archived, or have started the new one already.
   oweSync(live.user_id, 'archived', live.date, today);
-  const [archived, renewed] = await Promise.all([archiveDailyInput(live), renewedTargetsOf(live)]);
+  const [archived, facts] = await Promise.all([archiveDailyInput(live), readFacts(live.user_id)]);
   return archived
-    ? resetDailyInputForNewDay(live, today, renewed)
+    ? resetDailyInputForNewDay(live, today, facts)
     : failed({ zh: '归档失败', en: 'The past day could not be archived' });
 }
 
@@ -126,18 +104,19 @@ export const newDay = ({ usual_water_target: goal }: DailyInputRow): DailyInputP
   ...(goal && { intake_water_target: goal, usual_water_target: null }),
 });
 
-/** The same row is reused for the next day, with its targets but for the renewed ones. */
+/** The same row is reused for the next day, with its targets while the user is still the same person. */
 async function resetDailyInputForNewDay(
   row: DailyInputRow,
   today: string,
-  renewed: DailyInputPatch,
+  facts: Facts | null,
 ): Promise<Result<DailyInputRow>> {
+  const begun = newDay(row);
   const result = await callTable<DailyInputRow[]>('PATCH', 'daily_input', {
     // The old date is part of the filter: another device may have started the new day already, and logged
     // since.
     query: { id: `eq.${row.id}`, date: `eq.${row.date}` },
     prefer: 'return=representation',
-    body: { date: today, ...newDay(row), ...renewed },
+    body: { date: today, ...begun, ...newTargets({ ...row, ...begun }, facts, true) },
     label: 'resetDailyInputForNewDay',
   });
   const reset = result.success ? firstRow(result) : null;
@@ -157,11 +136,11 @@ export async function openToday(userId: string, silent = false): Promise<Result<
 }
 
 async function createDay(userId: string, date: string): Promise<Result<DailyInputRow>> {
-  const targets = await targetsOf(userId);
+  const targets = firstTargets(await readFacts(userId));
   console.log('[createTodayNutrition] POST daily_input for', userId, date);
   const result = await callTable<DailyInputRow[]>('POST', 'daily_input', {
     prefer: 'return=representation',
-    body: { user_id: userId, date, ...NO_INTAKE, ...DEFAULT_TARGETS, ...targets },
+    body: { user_id: userId, date, ...NO_INTAKE, ...targets },
     label: 'createTodayNutrition',
   });
   const row = result.success ? firstRow(result) : null;
@@ -173,44 +152,3 @@ async function createDay(userId: string, date: string): Promise<Result<DailyInpu
     ? failed({ zh: '创建记录失败', en: 'The day could not be created' })
     : failed(result.error);
 }
-
-/** All 49: whoever sets targets anew takes back with them what an illness or a diet had set before. */
-export const DEFAULT_TARGETS: DailyTargetsPatch = Object.fromEntries(
-  NUTRITION_METRICS.map((metric) => [metric.targetField, metric.defaultTarget]),
-);
-
-/** The goal is undefined when it cannot be read. */
-type Calculation = (
-  profile: Partial<ProfileRow>,
-  goal: ActiveGoal | null | undefined,
-) => DailyInputPatch | null;
-
-/** Nothing where the profile says too little. Nobody loses a day to their targets. */
-async function calculateFor(userId: string, calculate: Calculation): Promise<DailyInputPatch> {
-  const [goal, profile] = await Promise.all([
-    readActiveGoal(userId),
-    callTable<Partial<ProfileRow>[]>('GET', 'profiles', {
-      query: { id: `eq.${userId}`, select: CREATED_WITH_TARGETS.join(','), limit: 1 },
-      silent: true,
-      label: 'createTodayNutrition.profile',
-    }),
-  ]);
-  const row = profile.success ? firstRow(profile) : null;
-  try {
-    return (row && calculate(row, goal.success ? goal.data : undefined)) ?? {};
-  } catch (error) {
-    console.warn('[createTodayNutrition] targets:', error);
-    return {};
-  }
-}
-
-const targetsOf = (userId: string) =>
-  calculateFor(userId, (profile, goal) => buildTargetsForProfile(profile, goal ?? null));
-
-/** An earlier version of the app, or another weight since, may have left targets that do harm. */
-const renewedTargetsOf = (row: DailyInputRow) =>
-  calculateFor(row.user_id, (profile, goal) => {
-    if (goal === undefined) return null;
-    const renewed = renewTargets({ ...row, ...newDay(row) }, row.replaced_targets, profile, goal);
-    return renewed && { ...renewed.targets, replaced_targets: renewed.replaced };
-  });

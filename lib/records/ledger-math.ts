@@ -9,7 +9,7 @@ import type { DailyInputRow } from '@/lib/tables/daily-row';
 import { round } from '@/lib/utils/round';
 
 export type DailyInputPatch = Partial<Record<CurrentColumn | TargetColumn | 'gi_count', number>> &
-  Partial<Pick<DailyInputRow, 'usual_water_target' | 'replaced_targets'>>;
+  Partial<Pick<DailyInputRow, 'usual_water_target' | 'targets_for' | 'replaced_targets'>>;
 
 /** The nutrients of one dose of a supplement. */
 type Dose = Readonly<Partial<Record<NutrientKey, number | null>>>;

@@ -3,17 +3,20 @@ import { afterAll, afterEach, beforeAll, beforeEach, describe, expect, it, vi } 
 import { type Bench, startBench } from '@/backend/test-bench';
 import { getDefaultNutritionData, NUTRITION_METRICS } from '@/constants/nutrition-metrics';
 import type { MealRecordSource } from '@/lib/ai-service';
+import { addDays } from '@/lib/dates/local-date';
 import { type FoodData, foodWith } from '@/lib/nutrition/food-record';
 
 let bench: Bench;
 let ai: typeof import('@/lib/ai-service');
 let createNutritionTotals: typeof import('@/lib/today/nutrition-totals').createNutritionTotals;
+let renewTodayTargets: typeof import('@/lib/records/renew-targets').renewTodayTargets;
 let user: string;
 
 beforeAll(async () => {
   bench = await startBench();
   ai = await import('@/lib/ai-service');
   ({ createNutritionTotals } = await import('@/lib/today/nutrition-totals'));
+  ({ renewTodayTargets } = await import('@/lib/records/renew-targets'));
 });
 afterAll(() => bench.close());
 
@@ -154,34 +157,29 @@ describe('at midnight', () => {
     expect(await past('2027-03-06')).toBe(0);
   });
 
-  it('targets that do harm are replaced, and all others stay', async () => {
-    const woman = { height: 170, birthday: '1992-01-01', gender: 'female', activity_level: 'moderate' };
-    const stored = { intake_calories_target: 3274, intake_protein_target: 246, intake_water_target: 2500 };
-    const nextDay = async (profile: object, goal: object) => {
-      at('2027-03-05', '12:00');
-      user = await bench.signIn({ ...woman, ...profile });
+  it('targets of which nobody knows whom they were made for are made anew, but only for the next day', async () => {
+    user = await bench.signIn({
+      ...{ weight: 60, height: 165, birthday: '1992-01-01', gender: 'female', activity_level: 'moderate' },
+      ...{ health_goal: 'maintain', health_conditions: [] },
+    });
+    await ai.createTodayNutrition(user);
+    const { intake_calories_target: own } = await today();
+    await ai.updateTodayNutrition(user, { intake_calories_target: 3274, intake_water_target: 2500 });
+    // As earlier versions of the app have left the row, or a later one in its own words.
+    for (const change of [
+      'targets_for = null',
+      `targets_for = '{"weight": 60, "goal": "muscles"}'`,
+      `replaced_targets = '{"intake_fat_target": 50}'`,
+    ]) {
       await bench.sql(
-        `insert into public.user_goals (user_id, status, goal_type, target_weight, target_date)
-         select $1, 'active', 'flexible_loss', target_weight, '2027-04-02'
-         from jsonb_to_record($2::jsonb) as goal (target_weight numeric)`,
-        [user, JSON.stringify(goal)],
+        `update public.daily_input set intake_calories_target = 3274, ${change} where user_id = $1`,
+        [user],
       );
-      await ai.createTodayNutrition(user);
-      await ai.updateTodayNutrition(user, { ...stored, intake_iron_target: 7 });
-      at('2027-03-06', '08:00');
-      return today();
-    };
-    const loss = { health_goal: 'flexible_loss' };
-    expect(await nextDay({ ...loss, weight: 49 }, { target_weight: 54 })).toMatchObject({
-      ...{ intake_calories_target: 2386, intake_protein_target: 179, intake_water_target: 1960 },
-      intake_iron_target: 7,
-    });
-    expect(await nextDay({ ...loss, weight: 70 }, { target_weight: 66 })).toMatchObject(stored);
-    const kidneys = { health_conditions: ['kidney_disease', 'gout'], ckd_egfr: 10 };
-    expect(await nextDay({ ...loss, ...kidneys, weight: 70 }, { target_weight: 66 })).toMatchObject({
-      ...stored,
-      intake_water_target: 1000,
-    });
+      await renewTodayTargets(user);
+      expect(await today()).toMatchObject({ intake_calories_target: 3274 });
+      at(addDays((await today()).date, 1), '08:00');
+      expect(await today()).toMatchObject({ intake_calories_target: own, intake_water_target: 2100 });
+    }
   });
 
   it('a day that the archive refuses is kept until it takes it', async () => {

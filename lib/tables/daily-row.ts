@@ -10,8 +10,10 @@ export type DailyInputRow = Record<CurrentColumn | TargetColumn, number | null> 
   gi_count: number | null;
   /** While the water goal is raised for this day only: the goal that the next day begins with. */
   usual_water_target: number | null;
-  /** The user's own targets where others stand in for them, since they would do harm today. */
-  replaced_targets: Partial<Record<TargetColumn, number | null>> | null;
+  /** Whom the targets were made for, as `readPerson` reads it */
+  targets_for: object | null;
+  /** Set by earlier versions of the app when they have put other targets there, whatever `targets_for` says. */
+  replaced_targets: object | null;
   created_at: string;
   updated_at: string;
 };

@@ -37,6 +37,8 @@ interface Props {
   userId: string | null;
   /** Null while it loads. */
   profile: ProfileRow | null;
+  /** The user as the day's targets know them. */
+  person: ProfileRow | null;
   /** kcal eaten today; null while the day loads. */
   consumed: number | null;
   /** kcal that the day asks for. */
@@ -45,7 +47,7 @@ interface Props {
   onRetry?: () => void;
   /** Up to now; null without a complete profile. */
   tdeeBreakdown: TDEEBreakdown | null;
-  /** The deficit that a weight-loss plan asks of each day, in kcal; undefined while the goal loads. */
+  /** The deficit that a weight-loss plan asks of the day, in kcal; undefined while the goal loads. */
   goalGap: number | null | undefined;
   /** The user sees the home tab. */
   inFront: boolean;
@@ -61,6 +63,7 @@ export function CalorieDeficitHero({
   userId,
   anchorRef,
   profile,
+  person,
   consumed,
   onRetry,
   tdeeBreakdown,
@@ -71,10 +74,10 @@ export function CalorieDeficitHero({
   const energy = tdeeBreakdown && tdeeBreakdown.bmr > 0 ? tdeeBreakdown : null;
   return (
     <Card ref={anchorRef}>
-      {!profile || consumed === null ? (
-        <LoadingBalance profile={profile} onRetry={onRetry} />
+      {!profile || !person || consumed === null ? (
+        <LoadingBalance profile={person} onRetry={onRetry} />
       ) : energy ? (
-        <Balance {...day} {...{ userId, profile, energy }} eaten={consumed} />
+        <Balance {...day} {...{ userId, profile, person, energy }} eaten={consumed} />
       ) : (
         <IntakeOnly eaten={consumed} />
       )}
@@ -85,18 +88,19 @@ export function CalorieDeficitHero({
 interface BalanceProps extends Pick<Props, 'target' | 'goalGap' | 'inFront' | 'historyRef' | 'onHistory'> {
   userId: string;
   profile: ProfileRow;
+  person: ProfileRow;
   energy: TDEEBreakdown;
   eaten: number;
 }
 
 function Balance(props: BalanceProps) {
-  const { userId, profile, energy, eaten, target, inFront, historyRef, onHistory } = props;
+  const { userId, profile, person, energy, eaten, target, inFront, historyRef, onHistory } = props;
   const t = useTexts(texts);
   const { border } = useColors();
   const { open, toggle } = usePanels();
   const burned = energy.total;
   const deficit = burned - eaten;
-  const manner = useLive(() => mannerOf({ profile, eaten, target, now: new Date() }), inFront);
+  const manner = useLive(() => mannerOf({ profile: person, eaten, target, now: new Date() }), inFront);
   const spoken = spokenDeficit(manner, deficit);
   const gentle = manner === 'gentle';
   const calm = gentle || manner === 'unfed';
@@ -107,7 +111,7 @@ function Balance(props: BalanceProps) {
   const color = useInk(tone);
   const projectedDeficit = round(energy.totalFull - eaten);
   const remainingBMR = Math.max(0, round(energy.bmr - energy.bmrElapsed));
-  const hasGoal = goalGap === undefined ? profile.health_goal === 'flexible_loss' : (goalGap ?? 0) > 0;
+  const hasGoal = goalGap === undefined ? person.health_goal === 'flexible_loss' : (goalGap ?? 0) > 0;
   const divider = <View style={[styles.divider, { backgroundColor: border }]} />;
   return (
     <>

@@ -1,0 +1,27 @@
+import { giveUpEvaluation } from '@/lib/records/evaluation-cache';
+import { changeTodayNutrition, getTodayNutrition } from '@/lib/records/ledger';
+import { changesFigures, newTargets, readFacts } from '@/lib/records/new-targets';
+import { APP_EVENT_MEALS_CHANGED, emitAppEvent } from '@/lib/tab-events';
+import type { DailyInputRow } from '@/lib/tables/daily-row';
+import { createQueue } from '@/lib/utils/queue';
+
+const inTurn = createQueue();
+
+/**
+ * Brings today's targets in line with the profile and the plan on the server, as the beginning of a day does. Call it
+ * when they have changed. What fails is made up for at the next call. Gives the day as it is then, which another phone
+ * may have changed, too; null when it cannot be read.
+ */
+export const renewTodayTargets = (userId: string): Promise<DailyInputRow | null> =>
+  inTurn(async () => {
+    const [facts, today] = await Promise.all([readFacts(userId), getTodayNutrition(userId, true)]);
+    if (!today.success) return null;
+    const patch = newTargets(today.data, facts);
+    if (!patch) return today.data;
+    const isVisible = changesFigures(today.data, patch);
+    if (isVisible && !(await giveUpEvaluation(userId))) return today.data;
+    const changed = await changeTodayNutrition(userId, (row) => newTargets(row, facts));
+    if (!changed.success) return today.data;
+    if (isVisible) emitAppEvent(APP_EVENT_MEALS_CHANGED);
+    return changed.data;
+  });
