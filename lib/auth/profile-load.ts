@@ -7,8 +7,9 @@ import {
   isCancellationDue,
   isDeletionPending,
   isEchoOfCancellation,
+  noteDeletionAsked,
 } from '@/lib/auth/deletion';
-import { tellKickedOut } from '@/lib/auth/kicked-out';
+import { noteKickedOut } from '@/lib/auth/kicked-out';
 import { applyProfileSettings, followDeviceTimeZone } from '@/lib/auth/profile-apply';
 import { isOtherDevice } from '@/lib/auth/session-marker';
 import type { SignedInPeriod } from '@/lib/auth/signed-in-period';
@@ -85,10 +86,13 @@ async function settleDeletion(row: ProfileRow): Promise<ProfileRow | null> {
 async function takeRow(period: SignedInPeriod, loaded: ProfileRow): Promise<void> {
   const row = await settleDeletion(loaded);
   if (!period.isCurrent()) return;
-  const onOtherDevice = row !== null && isOtherDevice(row.current_session_id);
-  // Before the session ends, since that clears the language of the notice.
-  if (onOtherDevice) tellKickedOut();
-  if (row === null || onOtherDevice) return endSession();
+  if (row === null) return endSession();
+  if (isOtherDevice(row.current_session_id)) {
+    noteKickedOut();
+    return endSession();
+  }
+  // Only the device that has the account can have asked.
+  noteDeletionAsked(Boolean(row.deletion_requested_at));
   applyProfileSettings(row);
   showProfile(row);
   scheduleStartupTask(followDeviceTimeZone, 'time-zone');

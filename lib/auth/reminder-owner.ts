@@ -6,7 +6,7 @@ import { scheduleAllReminders } from '@/lib/reminders/schedule';
 import { DEFAULT_REMINDER_SETTINGS } from '@/lib/reminders/settings';
 import { getQuickLocale } from '@/lib/settings/locale';
 
-/** Whose reminders still ring here although another device has signed them out. It goes with the next sign-in. */
+/** Whose reminders still ring here although somebody else has ended the session. It goes with the next sign-in. */
 const KEY = 'reminders_kept_for_v1';
 
 /** Call it before the session ends. */
@@ -14,6 +14,9 @@ export function keepReminders(): void {
   const owner = kv.get('local_data_owner');
   if (owner) kv.set(KEY, owner);
 }
+
+export const areRemindersKept = (): boolean => kv.get(KEY) !== null;
+export const releaseReminders = (): void => void kv.remove(KEY);
 
 /** Whether what rings on this phone is for the user who is signed in. */
 export function ringsForUser(): boolean {
@@ -31,7 +34,7 @@ async function clearReminders(): Promise<void> {
 
 /** Call it at each start, sign-in and sign-out. */
 export async function settleReminders(userId: string | undefined): Promise<void> {
-  const goOn = userId ? ringsForUser() : kv.get(KEY) !== null;
+  const goOn = userId ? ringsForUser() : areRemindersKept();
   if (!goOn) await clearReminders().catch(() => {});
-  if (userId) kv.remove(KEY);
+  if (userId) releaseReminders();
 }
