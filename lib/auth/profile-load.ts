@@ -10,6 +10,7 @@ import {
   noteDeletionAsked,
 } from '@/lib/auth/deletion';
 import { noteKickedOut } from '@/lib/auth/kicked-out';
+import { storeOpenWork } from '@/lib/auth/open-work';
 import { applyProfileSettings, followDeviceTimeZone } from '@/lib/auth/profile-apply';
 import { isOtherDevice } from '@/lib/auth/session-marker';
 import type { SignedInPeriod } from '@/lib/auth/signed-in-period';
@@ -88,6 +89,8 @@ async function takeRow(period: SignedInPeriod, loaded: ProfileRow): Promise<void
   if (!period.isCurrent()) return;
   if (row === null) return endSession();
   if (isOtherDevice(row.current_session_id)) {
+    await storeOpenWork();
+    if (!period.isCurrent()) return;
     noteKickedOut();
     return endSession();
   }

@@ -255,6 +255,24 @@ describe('the end of a session by the server', () => {
   });
 });
 
+it('gives an open page three seconds to store its work when another device signs in, and asks it once', async () => {
+  const anna = await world.person();
+  const phone = await world.phone();
+  await phone.enter(anna.email);
+  const { beforeKickOut } = await import('./open-work');
+  const store = vi.fn(() => new Promise(() => {}));
+  beforeKickOut(store);
+  await world.sql(`update public.profiles set current_session_id = 'second' where id = $1`, [anna.id]);
+  const start = Date.now();
+  const told = [phone.refreshProfile(), phone.refreshProfile()];
+  await vi.waitFor(() => expect(store).toHaveBeenCalled());
+  expect(phone.state().session).not.toBeNull();
+  await Promise.all(told);
+  expect(phone.state().session).toBeNull();
+  expect(Date.now() - start).toBeLessThan(4_000);
+  expect(store).toHaveBeenCalledTimes(1);
+});
+
 it('keeps an expired session that cannot be renewed for want of a network', async () => {
   const anna = await world.person();
   const before = await world.phone();

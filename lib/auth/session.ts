@@ -9,6 +9,7 @@ import {
 } from '@/lib/auth/deletion';
 import { checkNewAddresses } from '@/lib/auth/identities';
 import { isKickedOut, leaveByHand, noteKickedOut, tellKickedOut } from '@/lib/auth/kicked-out';
+import { FAREWELL_MS, hasOpenWork, storeOpenWork } from '@/lib/auth/open-work';
 import { endAcceptedReset, endPendingOfOthers } from '@/lib/auth/pending';
 import { endSession, loadProfile, readProfile, validateSessionOrSignOut } from '@/lib/auth/profile-load';
 import { settleProfile } from '@/lib/auth/profile-update';
@@ -37,9 +38,6 @@ import { withTimeout } from '@/lib/utils/wait';
  * closed, and the next user must not see that data.
  */
 const OWNER_KEY = 'local_data_owner';
-
-/** How long a sign-out waits for what is still to be sent. */
-const FAREWELL_MS = 3_000;
 
 let stopWatching: (() => void) | null = null;
 
@@ -96,6 +94,12 @@ onOtherTab(SESSION_KEY, () => {
 /** Handles the end of the session, whoever has ended it. */
 function followEnd(): void {
   const kickedOut = isKickedOut();
+  const { session } = authStore.get();
+  if (kickedOut && session && hasOpenWork()) {
+    // Only the client has forgotten the session. The server still takes the access token that is held here.
+    void storeOpenWork().then(() => authStore.get().session === session && followEnd());
+    return;
+  }
   show(null);
   if (!currentPeriod() && !kv.get(OWNER_KEY)) return;
   // The notice comes first: what is cleared after it has the user's language.
