@@ -19,9 +19,9 @@ const isEnd = (status: number, body: unknown): boolean =>
 
 /** The body of a refusal. The client can read it, too. */
 async function refusalOf(response: Response): Promise<unknown> {
-  const refusal: unknown = await response.json().catch(() => null);
-  response.json = async () => refusal;
-  return refusal;
+  const refusal: Promise<unknown> = response.json();
+  response.json = () => refusal;
+  return refusal.catch(() => null);
 }
 
 /** The client removes the session, too, when the server does not find it here. */
