@@ -5,6 +5,7 @@ export const FAREWELL_MS = 3_000;
 
 /** What open pages do before they are closed. */
 const stores = new Set<() => Promise<unknown>>();
+let storing: Promise<void> | null = null;
 
 /** For a page with something begun: `store` is called when another device signs in, before the app closes the page. */
 export function beforeKickOut(store: () => Promise<unknown>): () => void {
@@ -12,11 +13,15 @@ export function beforeKickOut(store: () => Promise<unknown>): () => void {
   return () => void stores.delete(store);
 }
 
-export const hasOpenWork = (): boolean => stores.size > 0;
-
-/** Asks each page once: the app may hear several times that the session ends, and waits only the first time. */
-export async function storeOpenWork(): Promise<void> {
-  const asked = [...stores];
-  stores.clear();
-  await withTimeout(FAREWELL_MS, Promise.all(asked.map((store) => store())));
+/**
+ * Asks each page once, however often the app hears that the session ends. Null when there is nothing to wait for (any
+ * more).
+ */
+export function storeOpenWork(): Promise<void> | null {
+  if (stores.size > 0) {
+    const asked = [...stores].map((store) => store());
+    stores.clear();
+    storing = withTimeout(FAREWELL_MS, Promise.all(asked)).then(() => void (storing = null));
+  }
+  return storing;
 }

@@ -266,9 +266,12 @@ it('gives an open page three seconds to store its work when another device signs
   const start = Date.now();
   const told = [phone.refreshProfile(), phone.refreshProfile()];
   await vi.waitFor(() => expect(store).toHaveBeenCalled());
+  // Another tab has nothing to store, and ends the session at once.
+  phone.kv.set('reminders_kept_for_v1', anna.id);
+  await phone.supabase.auth.signOut({ scope: 'local' });
   expect(phone.state().session).not.toBeNull();
   await Promise.all(told);
-  expect(phone.state().session).toBeNull();
+  await vi.waitFor(() => expect(phone.state().session).toBeNull());
   expect(Date.now() - start).toBeLessThan(4_000);
   expect(store).toHaveBeenCalledTimes(1);
 });

@@ -9,7 +9,7 @@ import {
 } from '@/lib/auth/deletion';
 import { checkNewAddresses } from '@/lib/auth/identities';
 import { isKickedOut, leaveByHand, noteKickedOut, tellKickedOut } from '@/lib/auth/kicked-out';
-import { FAREWELL_MS, hasOpenWork, storeOpenWork } from '@/lib/auth/open-work';
+import { FAREWELL_MS, storeOpenWork } from '@/lib/auth/open-work';
 import { endAcceptedReset, endPendingOfOthers } from '@/lib/auth/pending';
 import { endSession, loadProfile, readProfile, validateSessionOrSignOut } from '@/lib/auth/profile-load';
 import { settleProfile } from '@/lib/auth/profile-update';
@@ -95,11 +95,9 @@ onOtherTab(SESSION_KEY, () => {
 function followEnd(): void {
   const kickedOut = isKickedOut();
   const { session } = authStore.get();
-  if (kickedOut && session && hasOpenWork()) {
-    // Only the client has forgotten the session. The server still takes the access token that is held here.
-    void storeOpenWork().then(() => authStore.get().session === session && followEnd());
-    return;
-  }
+  // Only the client has forgotten the session. The server still takes the access token that is held here.
+  const storing = kickedOut && session ? storeOpenWork() : null;
+  if (storing) return void storing.then(() => authStore.get().session === session && followEnd());
   show(null);
   if (!currentPeriod() && !kv.get(OWNER_KEY)) return;
   // The notice comes first: what is cleared after it has the user's language.
