@@ -8,6 +8,7 @@ import { getQuickLocale } from '@/lib/settings/locale';
 
 /** Whose reminders still ring here although somebody else has ended the session. It goes with the next sign-in. */
 const KEY = 'reminders_kept_for_v1';
+export const releaseReminders = (): void => void kv.remove(KEY);
 
 /** Call it before the session ends. */
 export function keepReminders(): void {
@@ -16,7 +17,6 @@ export function keepReminders(): void {
 }
 
 export const areRemindersKept = (): boolean => kv.get(KEY) !== null;
-export const releaseReminders = (): void => void kv.remove(KEY);
 
 /** Whether what rings on this phone is for the user who is signed in. */
 export function ringsForUser(): boolean {
