@@ -17,7 +17,7 @@ const ECHO_MS = 4_000;
  * is repeated at the next start.
  */
 const DUE_KEY = 'deletion_cancel_due';
-/** Set while a request from this device can be confirmed. The server then ends the session. */
+/** Set while a deletion that was asked for here can be confirmed, which ends the session. */
 const ASKED_KEY = 'deletion_asked_v1';
 
 type Stamps = Pick<ProfileRow, 'deletion_requested_at' | 'deletion_confirmed_at'>;

@@ -14,13 +14,13 @@ export function leaveByHand(): void {
   releaseReminders();
 }
 
-/** Call it when another device or the server ends the session, before it is removed: all tabs then know the reason. */
+/** Call it when another device or the server ends the session, before it is removed: other tabs read the reason then. */
 export function noteKickedOut(): void {
   // The reminders are on the phone for a reason, whatever the user does at the computer.
   if (leaving === null || leaving !== currentPeriod()) keepReminders();
 }
 
-/** Only then do reminders go on without a session. */
+/** Whether somebody else has ended the last session. Only then do reminders go on without one. */
 export const isKickedOut = areRemindersKept;
 
 const TITLE = { zh: '已在其他设备登录', en: 'Signed in on another device' };

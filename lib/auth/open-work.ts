@@ -13,10 +13,7 @@ export function beforeKickOut(store: () => Promise<unknown>): () => void {
   return () => void stores.delete(store);
 }
 
-/**
- * Asks each page once, however often the app hears that the session ends. Null when there is nothing to wait for (any
- * more).
- */
+/** Asks each page once, however often the app hears that the session ends. Null when there is nothing to wait for. */
 export function storeOpenWork(): Promise<void> | null {
   if (stores.size > 0) {
     const asked = [...stores].map((store) => store());

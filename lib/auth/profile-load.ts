@@ -94,7 +94,7 @@ async function takeRow(period: SignedInPeriod, loaded: ProfileRow): Promise<void
     noteKickedOut();
     return endSession();
   }
-  // Only the device that has the account can have asked.
+  // The account is signed in on no other device, so nobody else can have asked.
   noteDeletionAsked(Boolean(row.deletion_requested_at));
   applyProfileSettings(row);
   showProfile(row);

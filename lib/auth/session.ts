@@ -86,7 +86,7 @@ function show(session: Session | null): void {
 
 const isSessionStored = (): boolean => sessionStore.getItem(SESSION_KEY) !== null;
 
-// The auth client may hear of another tab's sign-out before the store has changed, which also tells the reason.
+// The auth client may hear of another tab's sign-out before this tab sees what is stored, which has the reason, too.
 onOtherTab(SESSION_KEY, () => {
   if (authStore.get().session && !isSessionStored()) followEnd();
 });

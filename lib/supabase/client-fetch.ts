@@ -24,7 +24,7 @@ async function refusalOf(response: Response): Promise<unknown> {
   return refusal.catch(() => null);
 }
 
-/** The client removes the session, too, when the server does not find it here. */
+/** The client also removes a session that the server does not find when it is asked for the user. */
 async function askForUser(input: RequestInfo | URL, init?: RequestInit): Promise<Response> {
   const response = await timedFetch(input, init, TIMEOUT_MS);
   if (!response.ok && codeOf(await refusalOf(response)) === 'session_not_found') sessionRefused.set(true);
