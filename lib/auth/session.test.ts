@@ -239,6 +239,20 @@ describe('the end of a session by the server', () => {
     expect([phone.stored(), await phone.notices()]).toEqual([{}, []]);
   });
 
+  it('is no news to the next user, although an answer about it comes late', async () => {
+    const [anna, ben] = [await world.person(), await world.person()];
+    const phone = await world.phone();
+    await phone.enter(anna.email);
+    await end(anna.id);
+    world.fail('auth/v1/user', { delayMs: 1_500 });
+    const late = phone.supabase.auth.getUser();
+    await phone.signOut();
+    await phone.enter(ben.email);
+    await late;
+    expect(phone.state()).toMatchObject({ user: { id: ben.id }, error: null });
+    expect(await phone.notices()).toEqual([]);
+  });
+
   it('is no news to somebody who has asked here for the account’s deletion', async () => {
     const anna = await world.person();
     const before = await world.phone();

@@ -24,10 +24,14 @@ async function refusalOf(response: Response): Promise<unknown> {
   return refusal.catch(() => null);
 }
 
-/** The client also removes a session that the server does not find when it is asked for the user. */
+/** The client also removes its session when the server does not find the one that is asked about. */
 async function askForUser(input: RequestInfo | URL, init?: RequestInit): Promise<Response> {
   const response = await timedFetch(input, init, TIMEOUT_MS);
-  if (!response.ok && codeOf(await refusalOf(response)) === 'session_not_found') sessionRefused.set(true);
+  if (response.ok || codeOf(await refusalOf(response)) !== 'session_not_found') return response;
+  // Somebody may have signed in meanwhile, and the late answer must not sign them out.
+  if (new Headers(init?.headers).get('Authorization') !== `Bearer ${authBearer()}`)
+    throw new Error('asked about an earlier session');
+  sessionRefused.set(true);
   return response;
 }
 
