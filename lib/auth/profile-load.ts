@@ -1,4 +1,8 @@
-import { isAuthRetryableFetchError, isAuthSessionMissingError } from '@supabase/supabase-js';
+import {
+  isAuthRefreshDiscardedError,
+  isAuthRetryableFetchError,
+  isAuthSessionMissingError,
+} from '@supabase/supabase-js';
 
 import {
   cancelDeletionOnServer,
@@ -37,8 +41,9 @@ export async function validateSessionOrSignOut(): Promise<boolean> {
   if (!error || !(error.status === 401 || error.status === 403 || isAuthSessionMissingError(error)))
     return true;
   // The token may merely be older than this phone's clock says.
-  const renewal = await supabase.auth.refreshSession();
-  if (!renewal.error || isAuthRetryableFetchError(renewal.error)) return true;
+  const { error: refusal } = await supabase.auth.refreshSession();
+  // The client discards its own renewal when another tab was quicker.
+  if (!refusal || isAuthRetryableFetchError(refusal) || isAuthRefreshDiscardedError(refusal)) return true;
   await endSession();
   return false;
 }

@@ -395,6 +395,21 @@ describe('a session that cannot be renewed', () => {
     await vi.waitFor(() => expect(phone.state().profile).not.toBeNull());
   });
 
+  it('goes on when another tab has renewed it meanwhile', async () => {
+    const anna = await world.person();
+    const phone = await world.phone();
+    await phone.enter(anna.email);
+    world.fail('auth/v1/user', { status: 401, body: { error_code: 'bad_jwt' } });
+    world.fail('auth/v1/token', { delayMs: 500 });
+    const { validateSessionOrSignOut } = await import('./profile-load');
+    const check = validateSessionOrSignOut();
+    await new Promise((resolve) => setTimeout(resolve, 250));
+    const renewed = { ...phone.state().session, refresh_token: 'newer' };
+    phone.kv.set('auth_session', JSON.stringify(renewed));
+    expect(await check).toBe(true);
+    expect(phone.kv.get('auth_session')).toContain('newer');
+  });
+
   it('ends when the server no longer knows it', async () => {
     const phone = await startLater({ status: 400, body: { error_code: 'refresh_token_not_found' } });
     expect(Object.keys(phone.stored())).toEqual(['reminders_kept_for_v1']);
