@@ -395,19 +395,22 @@ describe('a session that cannot be renewed', () => {
     await vi.waitFor(() => expect(phone.state().profile).not.toBeNull());
   });
 
-  it('goes on when another tab has renewed it meanwhile', async () => {
+  it.each(['start', 'check'])('goes on when another tab renews it during a %s', async (name) => {
     const anna = await world.person();
     const phone = await world.phone();
     await phone.enter(anna.email);
-    world.fail('auth/v1/user', { status: 401, body: { error_code: 'bad_jwt' } });
-    world.fail('auth/v1/token', { delayMs: 500 });
+    const session = phone.state().session;
+    const store = (change: object) => phone.kv.set('auth_session', JSON.stringify({ ...session, ...change }));
     const { validateSessionOrSignOut } = await import('./profile-load');
-    const check = validateSessionOrSignOut();
+    if (name === 'start') store({ expires_at: 1 });
+    else world.fail('auth/v1/user', { status: 401, body: { error_code: 'bad_jwt' } });
+    world.fail('auth/v1/token', { delayMs: 500 });
+    const end = name === 'start' ? phone.retryStartup() : validateSessionOrSignOut();
     await new Promise((resolve) => setTimeout(resolve, 250));
-    const renewed = { ...phone.state().session, refresh_token: 'newer' };
-    phone.kv.set('auth_session', JSON.stringify(renewed));
-    expect(await check).toBe(true);
+    store({ refresh_token: 'newer' });
+    await end;
     expect(phone.kv.get('auth_session')).toContain('newer');
+    expect(phone.state().session).not.toBeNull();
   });
 
   it('ends when the server no longer knows it', async () => {

@@ -1,4 +1,9 @@
-import { type AuthChangeEvent, isAuthRetryableFetchError, type Session } from '@supabase/supabase-js';
+import {
+  type AuthChangeEvent,
+  isAuthRefreshDiscardedError,
+  isAuthRetryableFetchError,
+  type Session,
+} from '@supabase/supabase-js';
 
 import {
   cancelDueDeletion,
@@ -144,6 +149,8 @@ function follow(event: AuthChangeEvent, session: Session | null): void {
  */
 async function storedSession(): Promise<Session | null | undefined> {
   const { data, error } = await supabase.auth.getSession();
+  // Another tab has renewed it first.
+  if (isAuthRefreshDiscardedError(error)) return storedSession();
   return error && isAuthRetryableFetchError(error) ? undefined : data.session;
 }
 
