@@ -1,6 +1,8 @@
 import { expect, test, type Page } from '@playwright/test';
 
-import { type Account, backend, openApp } from './fixtures';
+import { SIGNED_IN_ELSEWHERE } from '@/lib/auth/errors';
+
+import { type Account, backend, createMailAccount, openApp, signIn, toured } from './fixtures';
 
 const open = (page: Page) =>
   openApp(page, { path: '/jogging', localKeys: { jogging_wizard_v1: '1' }, as: {} });
@@ -48,6 +50,36 @@ test('a run of five minutes counts, and its whole time is in the journal', async
   await expect(result).toContainText(/You completed 6m \d+s of slow jogging! Session 1 for today/);
   expect(await portions(account)).toEqual(['6分钟']);
 });
+
+for (const minutes of [3, 25]) {
+  test(`a run of ${minutes} minutes is in the journal when another device signs in`, async ({
+    page,
+    context,
+    browser,
+  }) => {
+    test.slow();
+    await page.emulateMedia({ reducedMotion: 'reduce' });
+    await page.clock.install();
+    const account = await createMailAccount();
+    await openApp(page, { path: '/jogging', localKeys: { jogging_wizard_v1: '1' }, as: account });
+    // It has nothing to store, and so it may end the session first.
+    const other = await context.newPage();
+    await other.goto('/');
+    await page.bringToFront();
+    await button(page, 'GO, Tap to start').click();
+    await expect(button(page, /Ready\?$/)).toBeVisible();
+    await page.clock.runFor(5_000 + minutes * 60_000);
+    await expect(button(page, /Stop$/)).toBeVisible();
+
+    const phone = await browser.newPage();
+    await openApp(phone, { as: null, path: '/login', localKeys: toured(account) });
+    await signIn(phone, account);
+    for (const tab of [page, other])
+      await expect(tab.getByRole('alert')).toHaveText(SIGNED_IN_ELSEWHERE.en, { timeout: 30_000 });
+    await expect.poll(() => portions(account)).toEqual([`${minutes}分钟`]);
+    await phone.close();
+  });
+}
 
 test('right after a drink the page advises to wait, and a lost record is told', async ({ page }) => {
   await page.clock.install();

@@ -1,13 +1,13 @@
 import { randomUUID } from 'node:crypto';
 
-import { expect, test, type Browser } from '@playwright/test';
+import { expect, type Page, test, type Browser } from '@playwright/test';
 
 import { SIGNED_IN_ELSEWHERE } from '@/lib/auth/errors';
 
 import { homeOf, openCard } from './day';
 import { backend, createMailAccount, openApp, PASSWORD, signIn, toured, type Account } from './fixtures';
 
-test.use({ actionTimeout: 20_000 });
+test.use({ actionTimeout: 20_000, permissions: ['notifications'] });
 
 /** A phone on which nobody is signed in yet. */
 async function newPhone(browser: Browser, account: Account) {
@@ -53,6 +53,62 @@ test('a day goes back and forth between two phones, and the one that is left say
   await tablet.isOut();
   expect(await phone.compareDay()).toEqual({ ...noon, ml: noon.ml + 250 });
   await Promise.all([phone, tablet].map(({ context }) => context.close()));
+});
+
+/** Chooses a new password on a page where nobody is signed in. */
+async function recoverPassword(page: Page, { user: { email = '' } }: Account) {
+  await page.getByRole('button', { name: 'Forgot Password?' }).click();
+  await page.getByRole('textbox', { name: 'Email' }).fill(email);
+  await page.getByRole('button', { name: 'Send Code' }).click();
+  const boxes = page.getByRole('textbox', { name: /Six-digit code/ });
+  await expect(boxes).toBeVisible();
+  await boxes.fill((await backend.outbox(email))[0]?.code ?? '');
+  await page.keyboard.press('Enter');
+  await page.getByRole('textbox', { name: /^New password/ }).fill(PASSWORD);
+  await page.keyboard.press('Enter');
+  await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();
+}
+
+test('hours after a password was recovered elsewhere, a phone says why it is out, and reminds until its user signs out', async ({
+  page,
+  context,
+  browser,
+}) => {
+  test.slow();
+  const account = await createMailAccount();
+  const meals = { lunch: { enabled: true, time: '12:30' } };
+  await backend.sql('update profiles set reminder_settings = $2 where id = $1', [account.user.id, { meals }]);
+  const localKeys = { ...toured(account), onboarding_seen: '1' };
+  await openApp(page, { as: null, path: '/login', localKeys });
+  const scheduled = (tab: Page) =>
+    tab.evaluate(() => JSON.parse(localStorage.getItem('scheduled_notifications') ?? '[]').length as number);
+  await signIn(page, account);
+  await expect.poll(() => scheduled(page)).toBe(1);
+  await page.close();
+
+  const computer = await browser.newPage();
+  await openApp(computer, { as: null, path: '/login', localKeys });
+  await recoverPassword(computer, account);
+  await computer.close();
+
+  await context.clock.install({ time: Date.now() + 2 * 3_600_000 });
+  const [tab, other] = [await context.newPage(), await context.newPage()];
+  await tab.goto('/');
+  await expect(tab.getByRole('alert')).toHaveText(SIGNED_IN_ELSEWHERE.en);
+  await tab.waitForTimeout(1000);
+  expect(await scheduled(tab)).toBe(1);
+
+  // By hand it is another matter, also in the other tab.
+  await signIn(tab, account);
+  await other.goto('/');
+  await expect(other.getByRole('tab', { name: 'Home' })).toBeVisible();
+  await tab.getByRole('tab', { name: 'Profile' }).click();
+  await tab.getByRole('button', { name: 'Log Out' }).click();
+  await expect.poll(() => scheduled(tab)).toBe(0);
+  for (const left of [tab, other]) {
+    await expect(left).toHaveURL(/\/login$/);
+    await expect(left.getByRole('alert')).toHaveCount(0);
+  }
 });
 
 test('the first page of the set-up tells why somebody is signed out', async ({ page, browser }) => {

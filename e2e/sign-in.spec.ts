@@ -127,15 +127,17 @@ test('recovers a password by e-mail; blanks around the new one lock nobody out',
 test('says that somebody else has ended a recovery, and begins it anew', async ({ page }) => {
   const email = ownEmail('disturbed');
   const { user } = await backend.createAccount({ email, onboarded: true, profile: { language: 'en' } });
-  const proveAddress = async () => {
+  const password = field(page, 'New password (min 6 chars)');
+  /** `filledIn` is the password that an earlier try could not set. */
+  const proveAddress = async (filledIn = '') => {
     await field(page, 'Email').fill(email);
     await button(page, 'Send Code').click();
     await codeBoxes(page).fill(await codeTo(email));
     await button(page, 'Verify').click();
-    await expect(field(page, 'New password (min 6 chars)')).toBeVisible();
+    await expect(password).toHaveValue(filledIn);
   };
   const setPassword = async () => {
-    await field(page, 'New password (min 6 chars)').fill('another1');
+    await password.fill('another1');
     await page.keyboard.press('Enter');
   };
   const disturb = () => backend.sql('delete from auth.sessions where user_id = $1', [user.id]);
@@ -152,9 +154,17 @@ test('says that somebody else has ended a recovery, and begins it anew', async (
   await expect(notice).toHaveText(RESET_CUT_OFF.zh);
   await button(page, '切换到英文 EN').click();
 
-  await proveAddress();
+  await proveAddress('another1');
+  await disturb();
+  await button(page, 'Set New Password').click();
+  await expect(notice).toHaveText(RESET_CUT_OFF.en);
+  await proveAddress('another1');
   await disturb();
   await page.reload();
+  await expect(notice).toHaveText(RESET_CUT_OFF.en);
+  await proveAddress();
+  await disturb();
+  await setPassword();
   await expect(notice).toHaveText(RESET_CUT_OFF.en);
   await button(page, 'Back to Login').click();
   await button(page, 'Forgot Password?').click();

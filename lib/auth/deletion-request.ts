@@ -1,4 +1,5 @@
 import type { AppLocale } from '@/constants/i18n';
+import { noteDeletionAsked } from '@/lib/auth/deletion';
 import { SUPABASE_URL } from '@/lib/config';
 import { fetchJson } from '@/lib/http/fetch-json';
 import { endLocalSession, supabase } from '@/lib/supabase';
@@ -48,6 +49,8 @@ export async function requestDeletion(locale: AppLocale): Promise<DeletionResult
   try {
     const { data } = await supabase.auth.getSession();
     if (!data.session) throw new Error('no session');
+    // Before the request: the server may get it although its answer is lost.
+    noteDeletionAsked(true);
     return await send(data.session.access_token, locale);
   } catch (error) {
     console.warn('[delete-account]', errorMessage(error));

@@ -17,6 +17,8 @@ const ECHO_MS = 4_000;
  * is repeated at the next start.
  */
 const DUE_KEY = 'deletion_cancel_due';
+/** Set while a deletion that was asked for here can be confirmed, which ends the session. */
+const ASKED_KEY = 'deletion_asked_v1';
 
 type Stamps = Pick<ProfileRow, 'deletion_requested_at' | 'deletion_confirmed_at'>;
 
@@ -29,6 +31,10 @@ export const isDeletionPending = (user: User | null | undefined): boolean => sta
 
 export const hasLapsed = ({ deletion_requested_at: at }: Stamps, now: number): boolean =>
   Boolean(at) && now - Date.parse(at ?? '') > LAPSE_MS;
+
+export const noteDeletionAsked = (asked: boolean): void =>
+  void (asked ? kv.set(ASKED_KEY, '1') : kv.remove(ASKED_KEY));
+export const isDeletionAsked = (): boolean => kv.get(ASKED_KEY) !== null;
 
 const cancelled = new Set<string>();
 const cleared = new Set<string>();

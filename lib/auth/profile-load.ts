@@ -1,4 +1,8 @@
-import { isAuthRetryableFetchError, isAuthSessionMissingError } from '@supabase/supabase-js';
+import {
+  isAuthRefreshDiscardedError,
+  isAuthRetryableFetchError,
+  isAuthSessionMissingError,
+} from '@supabase/supabase-js';
 
 import {
   cancelDeletionOnServer,
@@ -7,8 +11,10 @@ import {
   isCancellationDue,
   isDeletionPending,
   isEchoOfCancellation,
+  noteDeletionAsked,
 } from '@/lib/auth/deletion';
-import { tellKickedOut } from '@/lib/auth/kicked-out';
+import { noteKickedOut } from '@/lib/auth/kicked-out';
+import { storeOpenWork } from '@/lib/auth/open-work';
 import { applyProfileSettings, followDeviceTimeZone } from '@/lib/auth/profile-apply';
 import { isOtherDevice } from '@/lib/auth/session-marker';
 import type { SignedInPeriod } from '@/lib/auth/signed-in-period';
@@ -35,8 +41,9 @@ export async function validateSessionOrSignOut(): Promise<boolean> {
   if (!error || !(error.status === 401 || error.status === 403 || isAuthSessionMissingError(error)))
     return true;
   // The token may merely be older than this phone's clock says.
-  const renewal = await supabase.auth.refreshSession();
-  if (!renewal.error || isAuthRetryableFetchError(renewal.error)) return true;
+  const { error: refusal } = await supabase.auth.refreshSession();
+  // The client discards its own renewal when another tab was quicker.
+  if (!refusal || isAuthRetryableFetchError(refusal) || isAuthRefreshDiscardedError(refusal)) return true;
   await endSession();
   return false;
 }
@@ -85,10 +92,15 @@ async function settleDeletion(row: ProfileRow): Promise<ProfileRow | null> {
 async function takeRow(period: SignedInPeriod, loaded: ProfileRow): Promise<void> {
   const row = await settleDeletion(loaded);
   if (!period.isCurrent()) return;
-  const onOtherDevice = row !== null && isOtherDevice(row.current_session_id);
-  // Before the session ends, since that clears the language of the notice.
-  if (onOtherDevice) tellKickedOut();
-  if (row === null || onOtherDevice) return endSession();
+  if (row === null) return endSession();
+  if (isOtherDevice(row.current_session_id)) {
+    await storeOpenWork();
+    if (!period.isCurrent()) return;
+    noteKickedOut();
+    return endSession();
+  }
+  // The account is signed in on no other device, so nobody else can have asked.
+  noteDeletionAsked(Boolean(row.deletion_requested_at));
   applyProfileSettings(row);
   showProfile(row);
   scheduleStartupTask(followDeviceTimeZone, 'time-zone');

@@ -6,8 +6,9 @@ import { scheduleAllReminders } from '@/lib/reminders/schedule';
 import { DEFAULT_REMINDER_SETTINGS } from '@/lib/reminders/settings';
 import { getQuickLocale } from '@/lib/settings/locale';
 
-/** Whose reminders still ring here although another device has signed them out. It goes with the next sign-in. */
+/** Whose reminders still ring here although somebody else has ended the session. It goes with the next sign-in. */
 const KEY = 'reminders_kept_for_v1';
+export const releaseReminders = (): void => void kv.remove(KEY);
 
 /** Call it before the session ends. */
 export function keepReminders(): void {
@@ -35,5 +36,5 @@ async function clearReminders(): Promise<void> {
 export async function settleReminders(userId: string | undefined): Promise<void> {
   const goOn = userId ? ringsForUser() : areRemindersKept();
   if (!goOn) await clearReminders().catch(() => {});
-  if (userId) kv.remove(KEY);
+  if (userId) releaseReminders();
 }

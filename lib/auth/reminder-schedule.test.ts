@@ -2,6 +2,7 @@ import { expect, it, vi } from 'vitest';
 
 import { rescheduleReminders } from '@/lib/auth/reminder-schedule';
 import { patchAuth } from '@/lib/auth/state';
+import { kv } from '@/lib/kv';
 import { notifications } from '@/lib/platform/notifications';
 import { DEFAULT_REMINDER_SETTINGS, saveReminderSettingsLocal } from '@/lib/reminders/settings';
 import type { ProfileRow } from '@/lib/tables/profile-row';
@@ -26,4 +27,13 @@ it.each([
   await rescheduleReminders();
   const rings = (await notifications.listScheduled()).map(({ data }) => data?.reminderType);
   expect([...new Set(rings)]).toEqual(kinds);
+});
+
+it('leaves what rings for somebody whom another device has signed out', async () => {
+  const daily = { kind: 'daily', hour: 22, minute: 0, channelId: 'supplement' } as const;
+  const id = await notifications.schedule({ title: 'Pill', body: '' }, daily);
+  kv.remove('reminder_settings_v1');
+  kv.set('reminders_kept_for_v1', 'anna');
+  await rescheduleReminders();
+  expect((await notifications.listScheduled()).map(({ identifier }) => identifier)).toContain(id);
 });

@@ -3,6 +3,8 @@ import { afterAll, afterEach, beforeAll, describe, expect, it, vi } from 'vitest
 import { startWorld, type World } from '@/backend/test-device';
 import { getLocalDateString } from '@/lib/dates/local-date';
 
+import { SIGNED_IN_ELSEWHERE } from './errors';
+
 let world: World;
 beforeAll(async () => {
   world = await startWorld();
@@ -205,8 +207,87 @@ it('signs out at the start when the server has ended the session, and clears wha
 
   const after = await world.phone(before.stored());
   await after.settled();
-  expect(after.state()).toMatchObject({ session: null, profile: null });
-  expect(after.stored()).toEqual({});
+  expect(after.state()).toMatchObject({ session: null, profile: null, error: SIGNED_IN_ELSEWHERE.zh });
+  expect(after.stored()).toEqual({ reminders_kept_for_v1: anna.id });
+});
+
+describe('the end of a session by the server', () => {
+  const end = (id: string) => world.sql('delete from auth.sessions where user_id = $1', [id]);
+
+  /** An app that was left open. An hour later it needs a new token, which the server refuses. */
+  async function leftOpen() {
+    const anna = await world.person();
+    const phone = await world.phone();
+    await phone.enter(anna.email);
+    await end(anna.id);
+    vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 3_600_000 });
+    return phone;
+  }
+
+  it('is told once, and leaves the reminders', async () => {
+    const phone = await leftOpen();
+    await Promise.all([phone.supabase.auth.getSession(), phone.refreshProfile().catch(() => null)]);
+    expect(phone.state()).toMatchObject({ session: null, error: SIGNED_IN_ELSEWHERE.zh });
+    expect(Object.keys(phone.stored())).toEqual(['reminders_kept_for_v1']);
+    expect(await phone.notices()).toHaveLength(1);
+  });
+
+  it('is no news to somebody who signs out by hand', async () => {
+    const phone = await leftOpen();
+    await phone.signOut();
+    expect(phone.state()).toMatchObject({ session: null, error: null });
+    expect([phone.stored(), await phone.notices()]).toEqual([{}, []]);
+  });
+
+  it('is no news to the next user, although an answer about it comes late', async () => {
+    const [anna, ben] = [await world.person(), await world.person()];
+    const phone = await world.phone();
+    await phone.enter(anna.email);
+    await end(anna.id);
+    world.fail('auth/v1/user', { delayMs: 1_500 });
+    const late = phone.supabase.auth.getUser();
+    await phone.signOut();
+    await phone.enter(ben.email);
+    await late;
+    expect(phone.state()).toMatchObject({ user: { id: ben.id }, error: null });
+    expect(await phone.notices()).toEqual([]);
+  });
+
+  it('is no news to somebody who has asked here for the account’s deletion', async () => {
+    const anna = await world.person();
+    const before = await world.phone();
+    await before.enter(anna.email);
+    const { requestDeletion } = await import('./deletion-request');
+    expect(await requestDeletion('en')).toBe('mailed');
+    await before.refreshProfile();
+    before.stop();
+    await end(anna.id);
+    const after = await world.phone(before.stored());
+    await after.settled();
+    expect(after.state()).toMatchObject({ session: null, error: null });
+    expect(after.stored()).toEqual({});
+  });
+});
+
+it('gives an open page three seconds to store its work when another device signs in, and asks it once', async () => {
+  const anna = await world.person();
+  const phone = await world.phone();
+  await phone.enter(anna.email);
+  const { beforeKickOut } = await import('./open-work');
+  const store = vi.fn(() => new Promise(() => {}));
+  beforeKickOut(store);
+  await world.sql(`update public.profiles set current_session_id = 'second' where id = $1`, [anna.id]);
+  const start = Date.now();
+  const told = [phone.refreshProfile(), phone.refreshProfile()];
+  await vi.waitFor(() => expect(store).toHaveBeenCalled());
+  // Another tab has nothing to store, and ends the session at once.
+  phone.kv.set('reminders_kept_for_v1', anna.id);
+  await phone.supabase.auth.signOut({ scope: 'local' });
+  expect(phone.state().session).not.toBeNull();
+  await Promise.all(told);
+  await vi.waitFor(() => expect(phone.state().session).toBeNull());
+  expect(Date.now() - start).toBeLessThan(4_000);
+  expect(store).toHaveBeenCalledTimes(1);
 });
 
 it('keeps an expired session that cannot be renewed for want of a network', async () => {
@@ -314,10 +395,28 @@ describe('a session that cannot be renewed', () => {
     await vi.waitFor(() => expect(phone.state().profile).not.toBeNull());
   });
 
+  it.each(['start', 'check'])('goes on when another tab renews it during a %s', async (name) => {
+    const anna = await world.person();
+    const phone = await world.phone();
+    await phone.enter(anna.email);
+    const session = phone.state().session;
+    const store = (change: object) => phone.kv.set('auth_session', JSON.stringify({ ...session, ...change }));
+    const { validateSessionOrSignOut } = await import('./profile-load');
+    if (name === 'start') store({ expires_at: 1 });
+    else world.fail('auth/v1/user', { status: 401, body: { error_code: 'bad_jwt' } });
+    world.fail('auth/v1/token', { delayMs: 500 });
+    const end = name === 'start' ? phone.retryStartup() : validateSessionOrSignOut();
+    await new Promise((resolve) => setTimeout(resolve, 250));
+    store({ refresh_token: 'newer' });
+    await end;
+    expect(phone.kv.get('auth_session')).toContain('newer');
+    expect(phone.state().session).not.toBeNull();
+  });
+
   it('ends when the server no longer knows it', async () => {
     const phone = await startLater({ status: 400, body: { error_code: 'refresh_token_not_found' } });
-    expect(phone.stored()).toEqual({});
-    expect(phone.state()).toMatchObject({ loading: false, session: null });
+    expect(Object.keys(phone.stored())).toEqual(['reminders_kept_for_v1']);
+    expect(phone.state()).toMatchObject({ loading: false, session: null, error: SIGNED_IN_ELSEWHERE.zh });
   });
 });
 

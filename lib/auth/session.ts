@@ -1,30 +1,39 @@
-import { type AuthChangeEvent, isAuthRetryableFetchError, type Session } from '@supabase/supabase-js';
+import {
+  type AuthChangeEvent,
+  isAuthRefreshDiscardedError,
+  isAuthRetryableFetchError,
+  type Session,
+} from '@supabase/supabase-js';
 
-import { cancelDueDeletion, forgetCancellation, isCancellationDue, noteSignIn } from '@/lib/auth/deletion';
+import {
+  cancelDueDeletion,
+  forgetCancellation,
+  isCancellationDue,
+  isDeletionAsked,
+  noteSignIn,
+} from '@/lib/auth/deletion';
 import { checkNewAddresses } from '@/lib/auth/identities';
-import { tellKickedOut } from '@/lib/auth/kicked-out';
+import { isKickedOut, leaveByHand, noteKickedOut, tellKickedOut } from '@/lib/auth/kicked-out';
+import { FAREWELL_MS, storeOpenWork } from '@/lib/auth/open-work';
 import { endAcceptedReset, endPendingOfOthers } from '@/lib/auth/pending';
 import { endSession, loadProfile, readProfile, validateSessionOrSignOut } from '@/lib/auth/profile-load';
 import { settleProfile } from '@/lib/auth/profile-update';
 import { watchProfile } from '@/lib/auth/profile-watch';
 import { uploadReminders } from '@/lib/auth/reminder-sync';
-import {
-  clearDeviceSessionId,
-  isOtherDevice,
-  withdrawMarker,
-  writeMarker,
-  writtenMarker,
-} from '@/lib/auth/session-marker';
+import { clearDeviceSessionId, withdrawMarker, writeMarker, writtenMarker } from '@/lib/auth/session-marker';
 import { beginPeriod, currentPeriod, endPeriod, type SignedInPeriod } from '@/lib/auth/signed-in-period';
 import { authStore, endStartup, patchAuth } from '@/lib/auth/state';
 import { clearUserCaches } from '@/lib/auth/user-cache';
 import { setAiServiceAccessToken } from '@/lib/http/access-token';
 import { kv } from '@/lib/kv';
 import { onForeground } from '@/lib/platform/app-state';
+import { onOtherTab } from '@/lib/platform/other-tabs';
+import { sessionStore } from '@/lib/platform/session-store';
 import { settleLedger, syncDailyInputFromMeals } from '@/lib/records/ledger';
 import { forgetUnsentOfOthers } from '@/lib/records/ledger-store';
 import { forgetPushToken } from '@/lib/reminders/permission';
-import { forgetFailedRenewal, supabase } from '@/lib/supabase';
+import { forgetFailedRenewal, SESSION_KEY, supabase } from '@/lib/supabase';
+import { sessionRefused } from '@/lib/supabase/client-fetch';
 import { restorePrefsFromServer, setPrefsUser, settlePrefs } from '@/lib/user-prefs';
 import { errorMessage } from '@/lib/utils/error-message';
 import { withTimeout } from '@/lib/utils/wait';
@@ -34,9 +43,6 @@ import { withTimeout } from '@/lib/utils/wait';
  * closed, and the next user must not see that data.
  */
 const OWNER_KEY = 'local_data_owner';
-
-/** How long a sign-out waits for what is still to be sent. */
-const FAREWELL_MS = 3_000;
 
 let stopWatching: (() => void) | null = null;
 
@@ -83,6 +89,27 @@ function show(session: Session | null): void {
   patchAuth({ session, user: session?.user ?? null });
 }
 
+const isSessionStored = (): boolean => sessionStore.getItem(SESSION_KEY) !== null;
+
+// The auth client may hear of another tab's sign-out before this tab sees what is stored, which has the reason, too.
+onOtherTab(SESSION_KEY, () => {
+  if (authStore.get().session && !isSessionStored()) followEnd();
+});
+
+/** Handles the end of the session, whoever has ended it. */
+function followEnd(): void {
+  const kickedOut = isKickedOut();
+  const { session } = authStore.get();
+  // Only the client has forgotten the session. The server still takes the access token that is held here.
+  const storing = kickedOut && session ? storeOpenWork() : null;
+  if (storing) return void storing.then(() => authStore.get().session === session && followEnd());
+  show(null);
+  if (!currentPeriod() && !kv.get(OWNER_KEY)) return;
+  // The notice comes first: what is cleared after it has the user's language.
+  if (kickedOut) tellKickedOut();
+  leave();
+}
+
 /**
  * Handles an event of the auth client. The client waits for this function, so nothing in it may wait for the
  * client.
@@ -90,19 +117,16 @@ function show(session: Session | null): void {
 function follow(event: AuthChangeEvent, session: Session | null): void {
   // `readStored` handles this one: without a network the event says "no session", although there is one.
   if (event === 'INITIAL_SESSION') return;
-  const user = session?.user;
-  // The start first tells why its session has ended: what is cleared here has the user's language.
-  endsWithStart = reading !== null && !user;
-  if (endsWithStart) return;
-  const signIn = user !== undefined && isSignIn(event, user.id, kv.get(OWNER_KEY));
+  if (!session) {
+    if (!isSessionStored()) followEnd();
+    return;
+  }
+  const { user } = session;
+  const signIn = isSignIn(event, user.id, kv.get(OWNER_KEY));
   // Another phone may have left the totals wrong, and what it owes waits there. This comes first: home reads the
   // day as soon as it knows the user.
   if (signIn) void syncDailyInputFromMeals(user.id);
   show(session);
-  if (!user) {
-    if (currentPeriod() || kv.get(OWNER_KEY)) leave();
-    return;
-  }
   if (reading && !signIn) return;
   endStartup();
   const period = enter(user.id);
@@ -125,6 +149,8 @@ function follow(event: AuthChangeEvent, session: Session | null): void {
  */
 async function storedSession(): Promise<Session | null | undefined> {
   const { data, error } = await supabase.auth.getSession();
+  // Another tab has renewed it first.
+  if (isAuthRefreshDiscardedError(error)) return storedSession();
   return error && isAuthRetryableFetchError(error) ? undefined : data.session;
 }
 
@@ -132,19 +158,14 @@ async function readStored(): Promise<void> {
   const session = await storedSession();
   if (session === undefined) return;
   if (!session) {
-    follow('SIGNED_OUT', null);
+    followEnd();
     return endStartup();
   }
   const userId = session.user.id;
   // The profile is requested at the same time as the check, unless the row must first get this device's
   // marker.
   const reply = writtenMarker(session.access_token) ? readProfile(userId, true) : undefined;
-  if (!(await validateSessionOrSignOut())) {
-    const row = await reply;
-    // Another device has recovered the password, which ends all other sessions.
-    if (row?.success && isOtherDevice(row.data?.current_session_id)) tellKickedOut();
-    return endStartup();
-  }
+  if (!(await validateSessionOrSignOut())) return endStartup();
 
   // The session may have been renewed meanwhile; if it ended or changed, its event has handled that.
   const current = await storedSession();
@@ -161,15 +182,11 @@ async function readStored(): Promise<void> {
 }
 
 let reading: Promise<void> | null = null;
-let endsWithStart = false;
 
 function readStoredSession(): Promise<void> {
   reading ??= readStored()
     .catch((error) => console.warn('[auth] start failed:', errorMessage(error)))
-    .finally(() => {
-      reading = null;
-      if (endsWithStart) follow('SIGNED_OUT', null);
-    });
+    .finally(() => (reading = null));
   return reading;
 }
 
@@ -182,6 +199,7 @@ export async function retryStartup(): Promise<void> {
 
 export async function signOut(): Promise<void> {
   patchAuth({ error: null });
+  leaveByHand();
   const period = currentPeriod();
   if (period) {
     const { userId } = period;
@@ -208,6 +226,12 @@ export function startSession(): () => void {
 
 function followClient(): () => void {
   const { data } = supabase.auth.onAuthStateChange(follow);
+  const onRefusal = () => {
+    if (sessionRefused.get() && !isDeletionAsked()) noteKickedOut();
+  };
+  // The client starts by itself, and may have asked already.
+  onRefusal();
+  const stopHearing = sessionRefused.subscribe(onRefusal);
   const stopListening = onForeground(() => {
     const period = currentPeriod();
     if (!period) return;
@@ -220,6 +244,7 @@ function followClient(): () => void {
   void readStoredSession();
   return () => {
     data.subscription.unsubscribe();
+    stopHearing();
     stopListening();
     stopWatching?.();
     stopWatching = null;

@@ -1,3 +1,4 @@
+import { beforeKickOut } from '@/lib/auth/open-work';
 import { noteJoggingPage } from '@/lib/jogging/open-page';
 import {
   checkRecentActivity,
@@ -48,12 +49,14 @@ export function createJogging(userId: string | undefined, every?: Clock) {
     outcome: null,
   });
   const patch = (change: Partial<Jogging>) => store.set((held) => ({ ...held, ...change }));
-  const session = createSession({ onGoal: reachGoal, onCap: () => void finish(CAP_S) }, every);
+  const session = createSession({ onGoal: reachGoal, onCap: () => end(CAP_S) }, every);
   let isOpen = false;
   let asking = false;
   let entry: JoggingEntry | null = null;
   /** Whether the five minutes are stored. */
   let goalSaved: Promise<boolean> | null = null;
+  /** Settles when the last run that has ended is stored. */
+  let ended = Promise.resolve();
 
   async function loadRecords() {
     if (!userId) return;
@@ -78,6 +81,10 @@ export function createJogging(userId: string | undefined, every?: Clock) {
     goalSaved = save(GOAL_S);
   }
 
+  function end(seconds: number) {
+    ended = finish(seconds);
+  }
+
   async function finish(seconds: number) {
     if (seconds >= CAP_S) haptic('success');
     if (seconds < LEAST_S) return patch({ outcome: { seconds, logged: 'none' } });
@@ -86,6 +93,13 @@ export function createJogging(userId: string | undefined, every?: Clock) {
     const isMore = seconds >= GOAL_S + 60;
     const all = (fiveMinutes && !isMore) || (await save(seconds));
     patch({ saving: false, outcome: { seconds, logged: all ? 'all' : fiveMinutes ? 'part' : 'none' } });
+  }
+
+  /** Resolves when the run is stored, also when it has ended before. */
+  function stop(): Promise<void> {
+    const seconds = session.stop();
+    if (seconds !== null) end(seconds);
+    return ended;
   }
 
   return {
@@ -111,10 +125,7 @@ export function createJogging(userId: string | undefined, every?: Clock) {
       session.begin();
     },
 
-    stop(): void {
-      const seconds = session.stop();
-      if (seconds !== null) void finish(seconds);
-    },
+    stop,
 
     closeOutcome: () => patch({ outcome: null }),
 
@@ -122,7 +133,7 @@ export function createJogging(userId: string | undefined, every?: Clock) {
     saveAgain(): void {
       const { outcome } = store.get();
       patch({ outcome: null });
-      if (outcome) void finish(outcome.seconds);
+      if (outcome) end(outcome.seconds);
     },
 
     loadRecords,
@@ -133,6 +144,7 @@ export function createJogging(userId: string | undefined, every?: Clock) {
       void loadRecords();
       const stops = [
         noteJoggingPage(),
+        beforeKickOut(stop),
         onAppPhase((phase) => {
           if (phase !== 'active') session.pause();
         }),

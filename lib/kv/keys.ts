@@ -55,6 +55,7 @@ const USER_KEYS = [
   'clinic_notif_dismissed_v1',
   'daily_evaluation_cache',
   'daily_evaluation_cache::*',
+  'deletion_asked_v1',
   'dev_mode',
   'jogging_sessions_v1',
   'jogging_wizard_v1',

@@ -18,10 +18,10 @@ export function NewPasswordView({ login }: { login: Login }) {
   const auth = useAuthContext();
   const t = useTexts(texts);
   const resets = auth.pendingPasswordReset ?? auth.pendingPhonePasswordReset;
-  const [password, setPassword] = useState('');
+  const [password, setPassword] = useState(login.form.unstored?.password ?? '');
   const ready = isPassword(password) && !login.busy;
   const save = () => {
-    if (ready) void auth.updatePassword(password);
+    if (ready) login.setPassword(password);
   };
   return (
     <>

@@ -18,6 +18,8 @@ export interface LoginForm {
   forgotMethod: IdentityType;
   resetEmailText: string;
   resetPhoneText: string;
+  /** A new password that could not be stored. Another code for the same address or number brings it back. */
+  unstored: { account: string; password: string } | null;
   /** The user has signed in by phone and is asked for an e-mail address. */
   bindEmailMode: boolean;
 }
@@ -33,6 +35,7 @@ export const emptyForm: LoginForm = {
   forgotMethod: 'email',
   resetEmailText: '',
   resetPhoneText: '',
+  unstored: null,
   bindEmailMode: false,
 };
 

@@ -34,6 +34,16 @@ export function useLogin() {
   // Only another code helps. After a restart the form no longer knows where the user was.
   if (isResetCutOff(auth.error) && !form.forgotMode) setForm({ ...form, forgotMode: true });
 
+  /** Whose new password is to be set. */
+  const account = (
+    auth.pendingPasswordReset ??
+    auth.pendingPhonePasswordReset ??
+    auth.unsetPassword
+  )?.toLowerCase();
+  const { unstored } = form;
+  // Somebody else has signed in, or the password is set.
+  if (unstored && auth.session && unstored.account !== account) setForm({ ...form, unstored: null });
+
   const view = viewOf(auth, form, verified.value);
   const unsafe = lacksPassword(auth);
   const resetting = unsafe || auth.pendingPasswordReset !== null || auth.pendingPhonePasswordReset !== null;
@@ -48,6 +58,11 @@ export function useLogin() {
     switchTo: (patch: Partial<LoginForm>) => {
       change(patch);
       auth.clearError();
+    },
+    setPassword: (password: string) => {
+      // Somebody who knows the old one can end the session at any moment.
+      if (account) change({ unstored: { account, password } });
+      void auth.updatePassword(password);
     },
     regions,
     chooseRegion: (iso: string) => setForm((current) => withRegion(current, iso)),
@@ -78,6 +93,7 @@ export function useLogin() {
     back: () => {
       checks.cancel();
       verified.clear();
+      change({ unstored: null });
       // The form stays as it is, so that the user can correct the number.
       if (view.name === 'code' && view.by === 'phone')
         return view.use === 'reset' ? auth.cancelPhonePasswordReset() : auth.cancelPhoneVerification();
