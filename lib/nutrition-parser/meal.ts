@@ -1,12 +1,14 @@
 import { CALORIES, jsonKeys, sodiumInSalt, valueIn } from '@/lib/nutrition-parser/amount';
 import { readLabel } from '@/lib/nutrition-parser/labels';
 import { sumNutrients } from '@/lib/nutrition-parser/scene';
-import { FOR_100, times } from '@/lib/nutrition-parser/serving-size';
+import { type CardAmount, FOR_100, gramsIn, times } from '@/lib/nutrition-parser/serving-size';
+import type { FoodData } from '@/lib/nutrition/food-record';
 import { isRecord, type JsonRecord, printable } from '@/lib/utils/json';
+import { sum } from '@/lib/utils/sum';
 
 const TOTAL = /^(?:(?:grand|meal)[ _])?totals?(?![a-z])|^sum$|^(?:[合总]计|[一总]共|全部)/i;
 /** Members of data that hold the same food once more, for another amount */
-const EATEN = /portion|serving|eaten|consumed|your|份|你吃/i;
+const EATEN = /portion|serving|eaten|consumed|your|份|[你您]吃/i;
 const NAME = /^(?:食物|食品|菜品)?(?:名称|名字)$|^(?:food|dish|item)(?:[ _]?name)?$/i;
 /** Members that hold a part of the nutrients */
 const GROUP = /macro|micro|nutri|vitamin|mineral/i;
@@ -93,7 +95,7 @@ export function foodsIn(data: unknown, depth = 0): JsonRecord[] {
   if (found.length === 1 && only.foods.length === 1) {
     const food = { ...record, ...only.foods[0] };
     if (HUNDRED.test(only.key)) return [{ ...food, [FOR_100]: true }];
-    const servings = /serving/i.test(only.key) && Number(data.servings_eaten);
+    const servings = /serving/i.test(only.key) && Number(printable(data.servings_eaten));
     return [servings ? times(food, servings) : food];
   }
   return found.flatMap(({ key, foods }) =>
@@ -101,6 +103,7 @@ export function foodsIn(data: unknown, depth = 0): JsonRecord[] {
   );
 }
 
+/** The foods of a meal in one text, as are their portions. */
 const join = (texts: string[]) => texts.join(/\p{Script=Han}/u.test(texts.join('')) ? '、' : ', ');
 
 /** One record for all foods of a meal: the total that the reply tells, or else their sum. */
@@ -118,4 +121,18 @@ export function asOneMeal(records: JsonRecord[]): JsonRecord | undefined {
     portion: portions.every(Boolean) ? join(portions) : '',
     ingredients: names,
   };
+}
+
+/** How much food a card is for. Of several foods only the weight of all tells that. */
+export function amountOnCard({
+  name,
+  portion,
+  ingredients = [],
+  totalWeightG,
+  calories,
+}: FoodData): CardAmount {
+  const isMeal = ingredients.length > 1 && name === join(ingredients);
+  const weights = (isMeal ? portion.split(/, |、/) : [portion]).map(gramsIn);
+  const grams = weights.every((weight) => weight !== undefined) ? sum(weights) : undefined;
+  return { grams: totalWeightG ?? grams, calories };
 }
