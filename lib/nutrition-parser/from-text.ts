@@ -2,13 +2,14 @@ import { amountIn, CALORIES, knownAmountIn, valueIn } from '@/lib/nutrition-pars
 import { extractGIValue } from '@/lib/nutrition-parser/glycemic-index';
 import { foodsInText } from '@/lib/nutrition-parser/labelled-text';
 import { asOneMeal, nameIn } from '@/lib/nutrition-parser/meal';
-import { DAY_SO_FAR } from '@/lib/nutrition-parser/portion-eaten';
+import { DAY_SO_FAR, ENERGY } from '@/lib/nutrition-parser/portion-eaten';
 import { withoutData } from '@/lib/nutrition-parser/reply-text';
 import { asEaten, type CardAmount } from '@/lib/nutrition-parser/serving-size';
 import { foodsInTables } from '@/lib/nutrition-parser/table';
 import { toFood } from '@/lib/nutrition-parser/to-food';
 import type { FoodData } from '@/lib/nutrition/food-record';
-import type { JsonRecord } from '@/lib/utils/json';
+import { type JsonRecord, printable } from '@/lib/utils/json';
+import { markdownToText } from '@/lib/utils/markdown-text';
 import { withoutThoughts } from '@/lib/utils/thoughts';
 
 const WATER = { key: 'water', field: 'water' } as const;
@@ -75,5 +76,11 @@ export function extractFoodDataFromResponse(reply: string, card?: CardAmount): F
   const [told] = inTables;
   if (!told || Object.keys(told).length === 0)
     return readRecords(text, foodsInText(text.replaceAll('|', ',')), card);
+  // "| Protein | 30 g (120 kcal) |" tells of the meal's energy only as a line of text does.
+  if (
+    valueIn(told, CALORIES) === undefined &&
+    Object.values(told).some((cell) => ENERGY.test(printable(cell)))
+  )
+    return readRecords(text, foodsInText(markdownToText(text)), card);
   return readRecords(text, [{ ...foodsInText(text.replace(/^.*\|.*$/gm, ''))[0], ...told }], card);
 }

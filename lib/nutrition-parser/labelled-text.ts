@@ -1,6 +1,7 @@
 import type { MetricEntry } from '@/constants/nutrition-metrics';
 import { CALORIES, jsonKeys, sodiumInSalt, valueIn } from '@/lib/nutrition-parser/amount';
 import { LABELS_IN_TEXT, readLabel } from '@/lib/nutrition-parser/labels';
+import { withoutOnePiece } from '@/lib/nutrition-parser/pieces';
 import {
   DAY_SO_FAR,
   PER_100,
@@ -9,8 +10,9 @@ import {
   withoutOtherAmounts,
 } from '@/lib/nutrition-parser/portion-eaten';
 import { FOR_100 } from '@/lib/nutrition-parser/serving-size';
-import { UNIT_WORDS } from '@/lib/nutrition/printed-amount';
+import { readAmount, UNIT_WORDS } from '@/lib/nutrition/printed-amount';
 import type { JsonRecord } from '@/lib/utils/json';
+import { sum } from '@/lib/utils/sum';
 
 const DIGITS = '\\d[\\d.,]{0,12}';
 const AMOUNT = `(?:<\\s*)?${DIGITS}(?:\\s*[-–~]\\s*${DIGITS})?\\s*(?:${UNIT_WORDS})(?![a-z])`;
@@ -25,19 +27,23 @@ const OF_THE_DAY =
   /target|goal|\baim\b|daily|per day|a day|remaining|left|目标|剩|每天|每日|全天|一天|建议摄入/i;
 const LIST_MARK = /^\s*(?:[-*•+]|\d+[.)])\s+/;
 const ENERGY = /(?:cals?|calories|kJ|kilojoules|卡|卡路里|千焦)$/i;
+/** Between the amount of a nutrient and its own energy: "30 g (120 kcal)", "30 g × 4 = 120 kcal" */
+const TO_ITS_ENERGY = /^\s*(?:[(（](?:\d+\s*%[,，]?)?|(?:[×x*]\s*\d+\s*)?[=≈])\s*(?:about |[约~≈])?\s*$/i;
 /** Calories with decimals in a sentence were computed, for a share of the food perhaps. */
 const COMPUTED = /^\D*\d+\.\d{1,2}(?!\d)/;
 
 /** The amounts of a sentence with their labels, which stand before or just behind them. */
 function readSentence(sentence: string): { name: string; food: JsonRecord } {
   const tokens = [...sentence.matchAll(TOKEN)].map(({ 0: text, index, groups }) => ({
-    ...{ text, index, end: index + text.length, taken: false },
+    ...{ text, index, end: index + text.length },
     metrics: groups?.label ? readLabel(text)?.metrics : undefined,
+    /** What an amount is of */
+    of: undefined as readonly Pick<MetricEntry, 'field'>[] | undefined,
   }));
   const food: JsonRecord = {};
   const take = (at: number, metrics: readonly Pick<MetricEntry, 'field'>[]) => {
     const token = tokens[at];
-    token.taken = true;
+    token.of = metrics;
     // "850 kJ (203 kcal)" is one amount.
     const next = tokens.slice(at + 1).find(({ metrics: label }) => label)?.index;
     const text = token.text + sentence.slice(token.end, next).split(/[,，、]/, 1)[0];
@@ -51,17 +57,42 @@ function readSentence(sentence: string): { name: string; food: JsonRecord } {
     if (
       before &&
       !before.metrics &&
-      !before.taken &&
+      !before.of &&
       /^\s*(?:of|total|的)?\s*$/.test(sentence.slice(before.end, index))
     )
       take(at - 1, metrics);
     else if (after && !after.metrics && /^[^,，、]{0,30}$/.test(sentence.slice(end, after.index)))
       take(at + 1, metrics);
   }
-  const energy = tokens.findIndex(({ metrics, taken, text }) => !metrics && !taken && ENERGY.test(text));
-  if (energy >= 0 && !food.calories) take(energy, [CALORIES]);
+  for (const [at, { metrics, of, text, index }] of food.calories ? [] : tokens.entries()) {
+    if (metrics || of || !ENERGY.test(text)) continue;
+    const before = tokens[at - 1];
+    const [nutrient] = before?.of ?? before?.metrics ?? [];
+    if (nutrient && TO_ITS_ENERGY.test(sentence.slice(before.end, index)))
+      food[ENERGY_OF + nutrient.field] ??= text;
+    else {
+      take(at, [CALORIES]);
+      break;
+    }
+  }
   const name = sentence.slice(0, tokens[0]?.index).replace(LIST_MARK, '');
   return { name: name.replace(/[\s:：(（~约-]+$/, '').trim(), food };
+}
+
+/** Under which a record keeps the energy of a nutrient */
+const ENERGY_OF = 'energy_of_';
+/** These have all of the energy; sugar and fibre are parts of them. */
+const MACROS = ['protein', 'carbs', 'fat', 'alcohol'].map((field) => ENERGY_OF + field);
+
+/** The food with the energy of its nutrients, where it tells no other. */
+function withEnergy(food: JsonRecord): JsonRecord {
+  if (valueIn(food, CALORIES) !== undefined) return food;
+  const keys = Object.keys(food).filter((key) => key.startsWith(ENERGY_OF));
+  const macros = keys.filter((key) => MACROS.includes(key));
+  const energies = (macros.length > 0 ? macros : keys.slice(0, 1)).map((key) =>
+    readAmount('calories', food[key]),
+  );
+  return energies.length > 0 ? { ...food, calories: sum(energies) } : food;
 }
 
 const SALT = /(?:(?<![a-z])salt|盐) ?[:：]? ?(\d[\d.,]* ?(?:g|克))(?![a-z])/gi;
@@ -82,23 +113,27 @@ const PORTION_LINE = /^\s*(?:portion|serving size|(?:食[品用])?份量)\s*[:�
  * their total, since they may as well be the sizes of one food.
  */
 export function foodsInText(text: string): JsonRecord[] {
-  const [eaten, hundred]: JsonRecord[] = [{}, {}];
+  /** For the portion, and for 100 g */
+  const told: JsonRecord[] = [{}, {}];
   const listed: JsonRecord[] = [];
   let isHundred = false;
   const meal = withSodium(text);
   const hasTotal = TOTAL_LINE.test(meal);
-  for (const sentence of withoutOtherAmounts(meal).split(SENTENCE_END)) {
+  for (const sentence of withoutOtherAmounts(withoutOnePiece(meal)).split(SENTENCE_END)) {
     if (!/\d/.test(sentence) && !PORTION.test(sentence)) continue;
     if (OF_THE_DAY.test(sentence)) continue;
     if (PER_100.test(sentence)) isHundred = true;
     else if (PORTION.test(sentence)) isHundred = false;
     const { name, food } = readSentence(sentence.replace(PER_100, '').replace(PORTION_SIZE, '$1'));
+    const item = withEnergy(food);
     if (DAY_SO_FAR.test(name) || (listed.length > 0 && NOT_EATEN.test(name))) continue;
     const isListed =
       LIST_MARK.test(sentence) || (hasTotal && ITEM_LINE.test(sentence) && !TOTAL_LINE.test(sentence));
-    if (name && food.calories && !isHundred && isListed) listed.push({ ...food, food_name: name });
-    else Object.assign(isHundred ? hundred : eaten, { ...food, ...(isHundred ? hundred : eaten) });
+    if (/\p{L}/u.test(name) && item.calories && !isHundred && isListed)
+      listed.push({ ...item, food_name: name });
+    else told[Number(isHundred)] = { ...food, ...told[Number(isHundred)] };
   }
+  const [eaten, hundred] = told.map(withEnergy);
   const isFor100 = valueIn(eaten, CALORIES) === undefined && valueIn(hundred, CALORIES) !== undefined;
   const one = isFor100
     ? { ...hundred, ...eaten, [FOR_100]: true, portion: PORTION_LINE.exec(meal)?.[1] }

@@ -40,6 +40,18 @@ export interface Label {
 const SALT = /^(?:salt|食?盐)$/;
 const SODIUM = NUTRITION_METRICS.filter(({ key }) => key === 'sodium');
 
+/** "蛋白质 Protein" says it twice, too. Both words must mean the same: 酒 Wine is no alcohol. */
+function inTwoLanguages(text: string): MetricEntry[] | undefined {
+  for (const { index } of text.matchAll(/(?<=\p{Script=Han})\s*(?=[a-z])|\s+/giu)) {
+    const [one, other] = [text.slice(0, index), text.slice(index)].map((part) =>
+      METRICS.get(split(part).name),
+    );
+    const both = one?.filter((metric) => other?.includes(metric));
+    if (both?.length) return both;
+  }
+  return undefined;
+}
+
 const LONGEST = 50;
 
 /** The nutrient that a column, a row or a member of data is about; undefined for anything else. */
@@ -52,7 +64,7 @@ export function readLabel(text: string): Label | undefined {
     name.replace(BEFORE_NAME, ''),
     ...text.split(/[(（/]/).map((part) => split(part).name),
   ];
-  const metrics = names.map((one) => METRICS.get(one)).find(Boolean);
+  const metrics = names.map((one) => METRICS.get(one)).find(Boolean) ?? inTwoLanguages(text);
   if (metrics) return { metrics, unit, isSalt: false };
   return names.some((one) => SALT.test(one)) ? { metrics: SODIUM, unit, isSalt: true } : undefined;
 }

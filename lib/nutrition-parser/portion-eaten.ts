@@ -7,7 +7,7 @@ export const DAY_SO_FAR =
 const YOUR_FOOD = '\\byour\\b(?! (?:next|goals?|body|health|weight|diet|day))';
 /** What the reply says of the person's own share */
 export const YOURS = new RegExp(
-  `${YOUR_FOOD}|\\byou (?:only |just )?(?:ate|had|drank)\\b|你(?!可以|应该|最好|不妨|下次).{0,2}[吃喝的]`,
+  `${YOUR_FOOD}|\\byou (?:only |just )?(?:ate|had|drank)\\b|[你您](?!可以|应该|最好|不妨|下次).{0,2}[吃喝的]`,
   'i',
 );
 export const PORTION = new RegExp(
@@ -38,7 +38,8 @@ export const WHOLE = /\b(?:whole|entire)\b|[整一][个张份只盘]/i;
 const HUNDRED = /\b100\s*(?:g|grams?|ml|克|毫升)/i;
 const CLAUSE_END = /(?<=[，。；;\n]|[.,]\s)|(?= (?:and|but|so|while) your?\b)/;
 const SENTENCE_END = /[。\n]$|\.\s$/;
-const ENERGY = /\d\s*(kcal|calories|kJ|千卡|大卡|千焦)|(?:calories|energy|热量|能量)\D{0,5}\d/i;
+/** An amount of energy with its unit, where that stands behind it */
+export const ENERGY = /\d\s*(kcal|calories|kJ|千卡|大卡|千焦)|(?:calories|energy|热量|能量)\D{0,5}\d/i;
 /** A number that ends a text */
 const LAST_NUMBER = /(?<=\d)(?=[.。]?\s*$)/;
 

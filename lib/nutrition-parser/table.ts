@@ -1,8 +1,8 @@
 import { jsonKeys, knownAmountIn } from '@/lib/nutrition-parser/amount';
 import { type Label, readLabel } from '@/lib/nutrition-parser/labels';
-import { foodsIn, withKnownKeys } from '@/lib/nutrition-parser/meal';
-import { DAY_SO_FAR, PER_100, PORTION } from '@/lib/nutrition-parser/portion-eaten';
-import { FOR_100 } from '@/lib/nutrition-parser/serving-size';
+import { foodsIn, nameIn, withKnownKeys } from '@/lib/nutrition-parser/meal';
+import { DAY_SO_FAR, PER_100, PORTION, YOURS } from '@/lib/nutrition-parser/portion-eaten';
+import { FOR_100, JUST_100 } from '@/lib/nutrition-parser/serving-size';
 import type { JsonRecord } from '@/lib/utils/json';
 import { cellsOf } from '@/lib/utils/markdown-text';
 
@@ -43,6 +43,25 @@ function readRow(cells: string[], headings: string[], food: JsonRecord): void {
   }
 }
 
+/** "Per serving", "Your portion (320 g)", 您的份量（320克） */
+const SIZE =
+  /^(?:(?:per |your |one |1 |a )?(?:portion|serving)(?: size)?|(?:[您你]的?|本|每|[整一])?(?:份量?|分量|食用量))\s*(?:[:：(（]\s*|(?=[约~\s\d.,]+(?:g|ml|克|毫升))|$)(?<amount>[^()（）]*)[)）]?$/i;
+
+/**
+ * The rows of a list without those for 100 g. One for the portion tells what was eaten of all others, like a total.
+ */
+function withoutSizes(rows: JsonRecord[]): JsonRecord[] {
+  const isSize = (row: JsonRecord) => SIZE.test(nameIn(row));
+  const sizes = rows.filter(isSize);
+  const own = sizes.find((row) => YOURS.test(nameIn(row))) ?? sizes[0];
+  const foods = rows.filter((row) => !isSize(row) && !JUST_100.test(nameIn(row)));
+  if (own) return [...foods, { ...own, food_name: 'Total', portion: SIZE.exec(nameIn(own))?.groups?.amount }];
+  const [hundred] = rows;
+  return foods.length > 0
+    ? foods
+    : [{ ...hundred, food_name: '', portion: nameIn(hundred), [FOR_100]: true }];
+}
+
 /** The foods of the tables in a text: one with a row for each nutrient, or each with a row of its own. */
 export function foodsInTables(text: string): JsonRecord[] {
   const foods: JsonRecord[] = [];
@@ -61,5 +80,5 @@ export function foodsInTables(text: string): JsonRecord[] {
       foods.push({ ...Object.fromEntries(headings.map((heading, at) => [heading, cells[at]])), ...named });
     } else readRow(cells, headings, single);
   }
-  return foods.length > 0 ? foodsIn(foods) : [withKnownKeys(single)];
+  return foods.length > 0 ? foodsIn(withoutSizes(foods)) : [withKnownKeys(single)];
 }

@@ -1,0 +1,68 @@
+import { ENERGY } from '@/lib/nutrition-parser/portion-eaten';
+
+const MEASURE = '[个只片块颗粒枚根张条串碗杯份盘瓶罐袋勺]';
+const COUNT = [
+  '(?<![\\d.,])\\d{1,2}(?![\\d.,%])',
+  '\\b(?:two|three|four|five|six|seven|eight|nine|ten|eleven|twelve)\\b',
+  `[二两三四五六七八九十]{1,2}(?=${MEASURE})`,
+].join('|');
+const FIGURE = '\\d[\\d.,]*(?:\\s*[-–~至到]\\s*\\d[\\d.,]*)?';
+
+const ONE = new RegExp(`\\b(?:each|every|per|one|an?)\\b|[一每]${MEASURE}`, 'i');
+/** "Each has 45 kcal" leaves the name of the food to the next clause. */
+const EACH = new RegExp(
+  `\\beach (?:one |of them )?(?:has|is|contains)\\b|每${MEASURE}(?:大?约|有|是|含)`,
+  'i',
+);
+/** "so 8 come to roughly 360", "三个鸡蛋约216千卡", but no next line of a list */
+const SEVERAL = new RegExp(
+  `^(?!\\s*[-*•+])(\\D{0,30}?)(?:${COUNT})(\\D{0,40}?)${FIGURE}(?:\\s*(?:k?cal|kJ|千卡|大卡|卡|千焦)|(?<=\\d)[\\s.,。，;；!！]*$)`,
+  'i',
+);
+/** What stands around a number of pieces and their energy without naming another food. "Two would" tells of others. */
+const AROUND = new RegExp(
+  [
+    '\\b(?:so|and|then|your|the|all|these|of|them|pieces?|come|to|have|are|make|total|equal)\\b',
+    '\\b(?:about|roughly|around|approximately)\\b|(?<=\\bso\\b.*)\\b(?:would|will) (?:be|have)\\b',
+    `所以|那么?|因此|[您你]的|就|是|[一总]?共|合计|大?约|大概|有|等于|${MEASURE}`,
+  ].join('|'),
+  'gi',
+);
+const CLAUSE_END = new RegExp(`(?<=[，。；;\\n]|[.,]\\s)|(?= (?:so|and) (?:${COUNT}))`, 'i');
+/** "You had 2 slices", behind what the whole pizza has */
+const SHARE = new RegExp(`\\byou (?:only |just )?(?:ate|had) (?:${COUNT}|one|half)|[你您]只?[吃喝]了`, 'i');
+
+const wordsOf = (text: string): string[] =>
+  (text.toLowerCase().match(/[a-z]+|\p{Script=Han}+/gu) ?? []).map((word) => word.replace(/s$/, ''));
+
+/** Whether the clause tells the energy of several pieces of what the other one tells for one. */
+function isOfSeveral(clause: string, one: string): boolean {
+  const [, before, between] = SEVERAL.exec(clause) ?? [];
+  if (between === undefined) return false;
+  const known = wordsOf(one);
+  const others = wordsOf(`${before} ${between}`.replace(AROUND, ' ')).filter((word) =>
+    /[a-z]/.test(word) ? !known.includes(word) : !one.includes(word),
+  );
+  return others.length <= Number(EACH.test(one));
+}
+
+/**
+ * The text without the energy of one piece where that of several follows: "Each dumpling has about 45 kcal, so 8 come
+ * to roughly 360" tells of 360 kcal.
+ */
+export function withoutOnePiece(text: string): string {
+  const clauses = text.split(CLAUSE_END);
+  const share = clauses.findLastIndex((clause) => SHARE.test(clause));
+  const kept: string[] = [];
+  /** Where the last energy stands */
+  let last = -1;
+  for (const [at, clause] of clauses.entries()) {
+    const one = kept[last] ?? '';
+    const unit = ENERGY.exec(one)?.[1];
+    const isSum = at > share && unit && ONE.test(one) && isOfSeveral(clause, one);
+    if (isSum) kept.splice(last);
+    kept.push(isSum && !ENERGY.test(clause) ? clause.replace(/(?<=\d)(?=\D*$)/, ` ${unit}`) : clause);
+    if (isSum || ENERGY.test(clause)) last = kept.length - 1;
+  }
+  return kept.join('');
+}
