@@ -23,6 +23,8 @@ const DEEPEST = 6;
 
 export const nameIn = (record: JsonRecord): string => printable(record.food_name) || printable(record.name);
 
+export const isTotal = (record: JsonRecord): boolean => TOTAL.test(nameIn(record));
+
 const withUnit = (value: unknown, unit: string) => (unit ? `${printable(value)} ${unit}` : value);
 
 const isKilojoules = ([label]: [string, unknown]) => Number(readLabel(label)?.unit.toLowerCase() === 'kj');
@@ -108,8 +110,8 @@ const join = (texts: string[]) => texts.join(/\p{Script=Han}/u.test(texts.join('
 
 /** One record for all foods of a meal: the total that the reply tells, or else their sum. */
 export function asOneMeal(records: JsonRecord[]): JsonRecord | undefined {
-  const foods = records.filter((food) => !TOTAL.test(nameIn(food)));
-  const total = records.findLast((food) => TOTAL.test(nameIn(food)));
+  const foods = records.filter((food) => !isTotal(food));
+  const total = records.findLast(isTotal);
   if (foods.length === 1 && !total) return foods[0];
   if (foods.length === 0) return total && { ...total, food_name: undefined, name: undefined };
   const portions = foods.map(({ portion, serving_size }) => printable(portion) || printable(serving_size));

@@ -54,15 +54,15 @@ export function withoutOnePiece(text: string): string {
   const clauses = text.split(CLAUSE_END);
   const share = clauses.findLastIndex((clause) => SHARE.test(clause));
   const kept: string[] = [];
-  /** Where the last energy stands */
-  let last = -1;
+  /** Where the last energy stands, and its unit if it is that of one piece */
+  let last: { at: number; unit?: string } = { at: 0 };
   for (const [at, clause] of clauses.entries()) {
-    const one = kept[last] ?? '';
-    const unit = ENERGY.exec(one)?.[1];
-    const isSum = at > share && unit && ONE.test(one) && isOfSeveral(clause, one);
-    if (isSum) kept.splice(last);
-    kept.push(isSum && !ENERGY.test(clause) ? clause.replace(/(?<=\d)(?=\D*$)/, ` ${unit}`) : clause);
-    if (isSum || ENERGY.test(clause)) last = kept.length - 1;
+    const { at: one, unit } = last;
+    const isSum = unit !== undefined && at > share && isOfSeveral(clause, kept[one]);
+    const energy = ENERGY.exec(clause);
+    if (isSum) kept.splice(one);
+    kept.push(isSum && !energy ? clause.replace(/(?<=\d)(?=\D*$)/, ` ${unit}`) : clause);
+    if (isSum || energy) last = { at: kept.length - 1, unit: ONE.test(clause) ? energy?.[1] : undefined };
   }
   return kept.join('');
 }
