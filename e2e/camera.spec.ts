@@ -99,6 +99,35 @@ for (const from of ['words', 'a photo', 'a corrected photo']) {
   });
 }
 
+test('the label of dry noodles does not count the water of a soup, and a warning in a table is read', async ({
+  page,
+}) => {
+  const account = await openCamera(page);
+  const user = account.user.id;
+  const figures = '| Portion | 1 bowl (500 g) |\n| Calories | 460 kcal |\n| Sodium | 1,800 mg |';
+  const warning = '| ⚠️ Allergens | Contains peanuts, and you are allergic |';
+  const words = `Here's the nutritional analysis of your meal:\n\n| Food | Noodle soup |\n${figures}\n${warning}`;
+  await backend.scriptAi({ user, mode: 'photo_analysis', reply: words });
+  await shoot(page);
+  await expect(button(page, 'Record Meal')).toBeVisible();
+  await expect(camera(page).getByText('Contains peanuts, and you are allergic')).toBeInViewport();
+  await expect(camera(page).getByText("Here's the nutritional analysis")).toHaveCount(0);
+
+  const label = { food_name: 'Noodles', per_100g: { energy: '1,890 kJ', sodium: '1.9 g' } };
+  await backend.scriptAi({ user, mode: 'label_scan', reply: JSON.stringify(label) });
+  await button(page, 'Also Scan Packaging or Nutrition Label').click();
+  await button(page, 'Scan Packaging or Nutrition Label').click();
+  await button(page, 'Submit').click();
+  await expect(button(page, 'Undo package and nutrition label scan')).toBeVisible();
+  await record(page, 'Lunch');
+  await expect(camera(page).getByText('Recorded', { exact: true })).toBeVisible();
+  const [meal] = await backend.sql(
+    'select food_name, calories::float, round(sodium / 100) / 10 as sodium from meal_records where user_id = $1',
+    [user],
+  );
+  expect(meal).toEqual({ food_name: 'Noodles', calories: 460, sodium: 1.9 });
+});
+
 test('a photo that the AI calls no meal shows what it says, and leads back to the camera', async ({
   page,
 }) => {
