@@ -1,6 +1,7 @@
 import type { MetricEntry } from '@/constants/nutrition-metrics';
 import { CALORIES, jsonKeys, sodiumInSalt, valueIn } from '@/lib/nutrition-parser/amount';
 import { LABELS_IN_TEXT, readLabel } from '@/lib/nutrition-parser/labels';
+import { energyKey, isOfNutrient, withEnergy } from '@/lib/nutrition-parser/nutrient-energy';
 import { withoutOnePiece } from '@/lib/nutrition-parser/pieces';
 import {
   DAY_SO_FAR,
@@ -10,9 +11,8 @@ import {
   withoutOtherAmounts,
 } from '@/lib/nutrition-parser/portion-eaten';
 import { FOR_100 } from '@/lib/nutrition-parser/serving-size';
-import { readAmount, UNIT_WORDS } from '@/lib/nutrition/printed-amount';
+import { UNIT_WORDS } from '@/lib/nutrition/printed-amount';
 import type { JsonRecord } from '@/lib/utils/json';
-import { sum } from '@/lib/utils/sum';
 
 const DIGITS = '\\d[\\d.,]{0,12}';
 const AMOUNT = `(?:<\\s*)?${DIGITS}(?:\\s*[-–~]\\s*${DIGITS})?\\s*(?:${UNIT_WORDS})(?![a-z])`;
@@ -27,8 +27,6 @@ const OF_THE_DAY =
   /target|goal|\baim\b|daily|per day|a day|remaining|left|目标|剩|每天|每日|全天|一天|建议摄入/i;
 const LIST_MARK = /^\s*(?:[-*•+]|\d+[.)])\s+/;
 const ENERGY = /(?:cals?|calories|kJ|kilojoules|卡|卡路里|千焦)$/i;
-/** Between the amount of a nutrient and its own energy: "30 g (120 kcal)", "30 g × 4 = 120 kcal" */
-const TO_ITS_ENERGY = /^\s*(?:[(（](?:\d+\s*%[,，]?)?|(?:[×x*]\s*\d+\s*)?[=≈])\s*(?:about |[约~≈])?\s*$/i;
 /** Calories with decimals in a sentence were computed, for a share of the food perhaps. */
 const COMPUTED = /^\D*\d+\.\d{1,2}(?!\d)/;
 
@@ -64,35 +62,24 @@ function readSentence(sentence: string): { name: string; food: JsonRecord } {
     else if (after && !after.metrics && /^[^,，、]{0,30}$/.test(sentence.slice(end, after.index)))
       take(at + 1, metrics);
   }
-  for (const [at, { metrics, of, text, index }] of food.calories ? [] : tokens.entries()) {
-    if (metrics || of || !ENERGY.test(text)) continue;
-    const before = tokens[at - 1];
-    const [nutrient] = before?.of ?? before?.metrics ?? [];
-    if (nutrient && TO_ITS_ENERGY.test(sentence.slice(before.end, index)))
-      food[ENERGY_OF + nutrient.field] ??= text;
-    else {
-      take(at, [CALORIES]);
-      break;
-    }
-  }
   const name = sentence.slice(0, tokens[0]?.index).replace(LIST_MARK, '');
+  if (!food.calories) {
+    const energies = [...tokens.keys()].filter(
+      (at) => !tokens[at].metrics && !tokens[at].of && ENERGY.test(tokens[at].text),
+    );
+    const ofNutrients = energies.flatMap((at) => {
+      const amount = tokens.slice(Math.max(0, at - 2), at).findLast(({ of }) => of);
+      const between = sentence.slice(tokens[at - 1]?.end, tokens[at].index);
+      return amount?.of && isOfNutrient(amount.text, between, tokens[at].text) ? [{ at, of: amount.of }] : [];
+    });
+    // A single one behind other words may as well be the food's: "Your cola has 35 g sugar (140 kcal)."
+    const isSplit = ofNutrients.length > 1 || !/\p{L}/u.test(name);
+    const own = isSplit ? ofNutrients : [];
+    for (const { at, of } of own) food[energyKey(of[0])] ??= tokens[at].text;
+    const ofMeal = energies.find((at) => own.every((other) => other.at !== at));
+    if (ofMeal !== undefined) take(ofMeal, [CALORIES]);
+  }
   return { name: name.replace(/[\s:：(（~约-]+$/, '').trim(), food };
-}
-
-/** Under which a record keeps the energy of a nutrient */
-const ENERGY_OF = 'energy_of_';
-/** These have all of the energy; sugar and fibre are parts of them. */
-const MACROS = ['protein', 'carbs', 'fat', 'alcohol'].map((field) => ENERGY_OF + field);
-
-/** The food with the energy of its nutrients, where it tells no other. */
-function withEnergy(food: JsonRecord): JsonRecord {
-  if (valueIn(food, CALORIES) !== undefined) return food;
-  const keys = Object.keys(food).filter((key) => key.startsWith(ENERGY_OF));
-  const macros = keys.filter((key) => MACROS.includes(key));
-  const energies = (macros.length > 0 ? macros : keys.slice(0, 1)).map((key) =>
-    readAmount('calories', food[key]),
-  );
-  return energies.length > 0 ? { ...food, calories: sum(energies) } : food;
 }
 
 const SALT = /(?:(?<![a-z])salt|盐) ?[:：]? ?(\d[\d.,]* ?(?:g|克))(?![a-z])/gi;
