@@ -30,16 +30,39 @@ const ENERGY = /(?:cals?|calories|kJ|kilojoules|卡|卡路里|千焦)$/i;
 /** Calories with decimals in a sentence were computed, for a share of the food perhaps. */
 const COMPUTED = /^\D*\d+\.\d{1,2}(?!\d)/;
 
+type Metrics = readonly Pick<MetricEntry, 'field'>[];
+
+/** A label or an amount */
+interface Token {
+  text: string;
+  index: number;
+  end: number;
+  /** Those of a label */
+  metrics?: Metrics;
+  /** What an amount is of, once that is known */
+  of?: Metrics;
+}
+
+/** The energies of a sentence that belong to a nutrient each: "Protein: 30 g (120 kcal)" */
+function energiesOfNutrients(sentence: string, tokens: Token[], isNamed: boolean) {
+  const found = tokens.flatMap((token, at) => {
+    const amount = tokens.slice(Math.max(0, at - 2), at).findLast(({ of }) => of);
+    if (!amount?.of || token.metrics || token.of || !ENERGY.test(token.text)) return [];
+    const between = sentence.slice(tokens[at - 1].end, token.index);
+    return isOfNutrient(amount.text, between, token.text) ? [{ token, nutrient: amount.of[0] }] : [];
+  });
+  // A single one behind other words is the food's: "Your cola has 35 g sugar (140 kcal)."
+  return isNamed && found.length === 1 ? [] : found;
+}
+
 /** The amounts of a sentence with their labels, which stand before or just behind them. */
 function readSentence(sentence: string): { name: string; food: JsonRecord } {
-  const tokens = [...sentence.matchAll(TOKEN)].map(({ 0: text, index, groups }) => ({
+  const tokens = [...sentence.matchAll(TOKEN)].map(({ 0: text, index, groups }): Token => ({
     ...{ text, index, end: index + text.length },
     metrics: groups?.label ? readLabel(text)?.metrics : undefined,
-    /** What an amount is of */
-    of: undefined as readonly Pick<MetricEntry, 'field'>[] | undefined,
   }));
   const food: JsonRecord = {};
-  const take = (at: number, metrics: readonly Pick<MetricEntry, 'field'>[]) => {
+  const take = (at: number, metrics: Metrics) => {
     const token = tokens[at];
     token.of = metrics;
     // "850 kJ (203 kcal)" is one amount.
@@ -64,20 +87,12 @@ function readSentence(sentence: string): { name: string; food: JsonRecord } {
   }
   const name = sentence.slice(0, tokens[0]?.index).replace(LIST_MARK, '');
   if (!food.calories) {
-    const energies = [...tokens.keys()].filter(
-      (at) => !tokens[at].metrics && !tokens[at].of && ENERGY.test(tokens[at].text),
-    );
-    const ofNutrients = energies.flatMap((at) => {
-      const amount = tokens.slice(Math.max(0, at - 2), at).findLast(({ of }) => of);
-      const between = sentence.slice(tokens[at - 1]?.end, tokens[at].index);
-      return amount?.of && isOfNutrient(amount.text, between, tokens[at].text) ? [{ at, of: amount.of }] : [];
-    });
-    // A single one behind other words may as well be the food's: "Your cola has 35 g sugar (140 kcal)."
-    const isSplit = ofNutrients.length > 1 || !/\p{L}/u.test(name);
-    const own = isSplit ? ofNutrients : [];
-    for (const { at, of } of own) food[energyKey(of[0])] ??= tokens[at].text;
-    const ofMeal = energies.find((at) => own.every((other) => other.at !== at));
-    if (ofMeal !== undefined) take(ofMeal, [CALORIES]);
+    for (const { token, nutrient } of energiesOfNutrients(sentence, tokens, /\p{L}/u.test(name))) {
+      token.of = [nutrient];
+      food[energyKey(nutrient)] ??= token.text;
+    }
+    const energy = tokens.findIndex(({ metrics, of, text }) => !metrics && !of && ENERGY.test(text));
+    if (energy >= 0) take(energy, [CALORIES]);
   }
   return { name: name.replace(/[\s:：(（~约-]+$/, '').trim(), food };
 }
