@@ -201,6 +201,10 @@ const ANSWERS: Record<string, [reply: string, read: Partial<FoodData> | null][]>
       '| Protein | 30 g (120 kcal) |\n| Fat | 18 g (162 kcal) |\n| Total | 283 kcal |',
       { calories: 283, fat: 18 },
     ],
+    [
+      '| Macro | Grams | Calories |\n|---|---|---|\n| Protein | 30 | 120 |\n| Carbs | 60 | 240 |\n| Total | | 365 |',
+      { name: 'AI识别的食物', calories: 365, protein: 30, carbs: 60 },
+    ],
     ['Your cola has 35 g sugar (140 kcal). A walk of 30 minutes burns 150 kcal.', { calories: 140 }],
     ['30 g protein (350 kcal), well done! A walk burns 100 kcal.', { calories: 350, protein: 30 }],
     ['Small: 20 g carbs (150 kcal)\nLarge: 40 g carbs (300 kcal)', { calories: 150 }],

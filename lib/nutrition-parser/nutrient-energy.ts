@@ -1,7 +1,9 @@
 import type { MetricEntry } from '@/constants/nutrition-metrics';
-import { CALORIES, valueIn } from '@/lib/nutrition-parser/amount';
+import { CALORIES, jsonKeys, knownAmountIn, valueIn } from '@/lib/nutrition-parser/amount';
+import { readLabel } from '@/lib/nutrition-parser/labels';
+import { isTotal, withKnownKeys } from '@/lib/nutrition-parser/meal';
 import { readAmount } from '@/lib/nutrition/printed-amount';
-import type { JsonRecord } from '@/lib/utils/json';
+import { type JsonRecord, printable } from '@/lib/utils/json';
 import { sum } from '@/lib/utils/sum';
 
 /** Under which a record keeps the energy of a nutrient, as told by "Protein: 30 g (120 kcal)" */
@@ -29,4 +31,19 @@ export function withEnergy(food: JsonRecord): JsonRecord {
   return told.length > 0
     ? { ...food, calories: sum(told.map((key) => readAmount('calories', food[key]))) }
     : food;
+}
+
+/** The food of a list that has the grams and the energy of nutrients in its rows, not foods; null for any other. */
+export function foodOfMacros(rows: JsonRecord[]): JsonRecord | null {
+  const food: JsonRecord = { calories: valueIn(withKnownKeys(rows.find(isTotal) ?? {}), CALORIES) };
+  for (const { food_name: name, ...row } of rows) {
+    const [nutrient] = readLabel(printable(name))?.metrics ?? [];
+    if (!nutrient) continue;
+    const [key] = jsonKeys(nutrient);
+    food[key] = Object.entries(row).find(
+      ([heading, cell]) => !readLabel(heading) && knownAmountIn({ [key]: cell }, nutrient) !== undefined,
+    )?.[1];
+    food[energyKey(nutrient)] = valueIn(withKnownKeys(row), CALORIES);
+  }
+  return MACROS.filter((key) => food[key]).length > 1 ? withEnergy(food) : null;
 }

@@ -1,6 +1,7 @@
 import { jsonKeys, knownAmountIn } from '@/lib/nutrition-parser/amount';
 import { type Label, readLabel } from '@/lib/nutrition-parser/labels';
 import { foodsIn, isTotal, nameIn, withKnownKeys } from '@/lib/nutrition-parser/meal';
+import { foodOfMacros } from '@/lib/nutrition-parser/nutrient-energy';
 import { DAY_SO_FAR, PER_100, PORTION, YOURS } from '@/lib/nutrition-parser/portion-eaten';
 import { FOR_100, JUST_100 } from '@/lib/nutrition-parser/serving-size';
 import type { JsonRecord } from '@/lib/utils/json';
@@ -85,5 +86,7 @@ export function foodsInTables(text: string): JsonRecord[] {
       foods.push({ ...Object.fromEntries(headings.map((heading, at) => [heading, cells[at]])), ...named });
     } else readRow(cells, headings, single);
   }
-  return foods.length > 0 ? foodsIn(withoutSizes(foods)) : [withKnownKeys(single)];
+  if (foods.length === 0) return [withKnownKeys(single)];
+  const food = foodOfMacros(foods);
+  return food ? [food] : foodsIn(withoutSizes(foods));
 }
