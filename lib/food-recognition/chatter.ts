@@ -1,11 +1,11 @@
 import type { FoodData } from '@/lib/nutrition/food-record';
 
-/** "Here's the nutritional analysis of your meal:", a heading of the data, or "Sure!" */
+/** "Here's the nutritional analysis of your meal", a heading of the data, or whatever ends with a colon */
 const LEADS =
-  /\bhere\b|^\W*below\b|\bfollowing\b|\bnutrition(?:al)? (?:analysis|breakdown|facts|info|data|values?|profile|summary|estimates?)|^\W*(?:sure|certainly|of course|ok|okay|note)\W*$|以下|如下|下面|营养(?:成分|分析|数据|信息)|^(?:好的|当然|注|说明)[^\p{L}]*$/iu;
+  /\bhere\b|^\W*below\b|\bfollowing\b|\bnutrition(?:al)? (?:analysis|breakdown|facts|info|data|values?|profile|summary|estimates?)|^\W*(?:sure|certainly|of course|ok|okay)\W*$|以下|如下|下面|营养(?:成分|分析|数据|信息)|^(?:好的|当然)[^\p{L}]*$|[:：]\W*$/iu;
 /** "These values are estimates." */
 const ESTIMATES =
-  /\b(?:an? (?:rough )?estimate|estimate[sd]|estimations?|approximat\w+|rough|for reference)\b|估[算计]|预估|粗略|大致|供参考/i;
+  /\b(?:an? (?:rough )?estimate|estimate[sd]|estimations?|approximat\w+|rough|for reference)\b|估[算计]|预估|近似|粗略|大致|供参考/i;
 /** "Actual values may vary." */
 const FIGURES = /\b(?:values?|figures?|numbers?|nutrition|calories|amounts?)\b|数[值据字]|热量|营养|含量/i;
 const VARY = /\b(?:vary|differ)\b|差异|不同|出入|误差|偏差/i;
@@ -16,22 +16,22 @@ const wordsOf = (text: string): string[] =>
 /** All that such lines are made of. A line with any other word says more, and may be help. */
 const ENGLISH = new Set(
   wordsOf(`
-    a an the this these that it of for in on from to and or as by your you my i ve is s are be go one whole
-    here below following above all only just sure certainly course ok okay note disclaimer
-    based image photo picture description provided shown uploaded analyzed analysed calculated
-    detailed complete full quick brief nutrition nutritional nutrient macronutrient macro calorie energy
+    a an the this these that it of for in on from to and or as by s is are be will may might can
+    i ve my me you your let go see what break down sure certainly course ok okay note disclaimer
+    here below following above all only just one whole detailed complete full quick brief
+    based image photo picture description described provided shown uploaded ai analyzed analysed calculated
     analysis breakdown information info fact data content profile summary overview detail table result json format
-    estimate estimated estimation approximate approximately approximation rough roughly reference
-    value figure number amount total may might can will vary differ actual exact depending depend
-    portion serving size ingredient preparation recipe brand cooking method typical standard
-    meal food dish item plate bowl snack drink breakfast lunch dinner`),
+    estimate estimated estimation approximate approximately approximation rough roughly reference typical standard
+    vary differ slightly actual exact depending depend ingredient preparation recipe brand cooking method
+    nutrition nutritional nutrient macronutrient macro calorie energy value figure number amount total
+    meal food dish item plate bowl snack drink breakfast lunch dinner portion serving size`),
 );
 const CHINESE = new RegExp(
   [
-    '以下|如下|下面|以上|上述|所示|根据|基于|图片|照片|图像|描述|您?提供|[您你]|这些?|本|该|[早午晚]餐|[餐食饮][食品物料]?|菜[品肴]?',
-    '[份分]量|一?[份碗盘杯顿道]|估[算计]值?|预估|粗略|大致|大概|大?约|营养素?|成分|分析|数据|信息|结果|详情|含量|热量|数[值字]|仅?供?参考|仅|只',
-    '均|都|是|为|的|和|及|实际|具体|可能|会|因|根据|烹[饪调]|做法|方[式法]|食材|用量|品牌|而|有|所|略|存在|一定',
-    '差异|不同|出入|误差|偏差|好的|当然|请?注意?|说明|提示|备注',
+    '以下|如下|下面|以上|上述|所示|我来?|您?提供|[您你]|已|进行|根据|基于|图片|照片|图像|描述|好的|当然|请?注意?|说明|(?:温馨)?提示|备注',
+    '这些?|本次?|该|[早午晚]餐|[餐食饮饭][食品物料]?|菜[品肴]?|[份分]量|一?[份碗盘杯顿道]|食材|用量|品牌|烹[饪调]|做法|方[式法]',
+    '营养素?|成分|分析|报告|数据|信息|结果|详情|含量|热量|数[值字]|估[算计]值?|预估|近似值?|粗略|大致|大概|大?约|仅?供?参考',
+    '差异|不同|出入|误差|偏差|可能|会|存在|一定|实际|具体|常[见规]|仅|只|均|都|是|为|的|和|及|因|而|有|所|略',
   ].join('|'),
   'g',
 );
@@ -44,7 +44,7 @@ const LONGEST = 200;
  * line says, it stays whole.
  */
 export function withoutChatter(text: string, food?: Pick<FoodData, 'name' | 'portion'>): string {
-  const ofFood = new Set(wordsOf(`${food?.name} ${food?.portion}`));
+  const ofFood = new Set(food && wordsOf(`${food.name} ${food.portion}`));
   const isChatter = (line: string): boolean =>
     line.length <= LONGEST &&
     (LEADS.test(line) || ESTIMATES.test(line) || (FIGURES.test(line) && VARY.test(line))) &&
