@@ -16,7 +16,7 @@ const sentencesOf = (markdown: string): string =>
 
 /** The advice beside the data of an analysis, else the one within it; may be empty. */
 export function extractAdvice(reply: string, food?: FoodData): string {
-  const beside = withoutChatter(sentencesOf(withoutDataRows(withoutData(reply))), food);
+  const beside = sentencesOf(withoutChatter(withoutDataRows(withoutData(reply)), food));
   if (beside.length >= SHORTEST_ADVICE) return beside;
-  return withoutChatter(sentencesOf(pickField(findLooseObject(reply), FIELDS)), food);
+  return sentencesOf(withoutChatter(pickField(findLooseObject(reply), FIELDS), food));
 }

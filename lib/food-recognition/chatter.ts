@@ -1,3 +1,4 @@
+import { isWarning } from '@/lib/nutrition-parser';
 import type { FoodData } from '@/lib/nutrition/food-record';
 
 /** "Here's the nutritional analysis of your meal", a heading of the data, or whatever ends with a colon */
@@ -40,21 +41,20 @@ const CHINESE = new RegExp(
 const LONGEST = 200;
 
 /**
- * A text of the AI without the lines that only lead to its data or only call the figures estimates. Whatever else a
+ * An AI's Markdown without the lines that only lead to its data or only call the figures estimates. Whatever else a
  * line says, it stays whole.
  */
-export function withoutChatter(text: string, food?: Pick<FoodData, 'name' | 'portion'>): string {
+export function withoutChatter(markdown: string, food?: Pick<FoodData, 'name' | 'portion'>): string {
   const ofFood = new Set(food && wordsOf(`${food.name} ${food.portion}`));
   const isChatter = (line: string): boolean =>
     line.length <= LONGEST &&
+    !isWarning(line) &&
     (LEADS.test(line) || ESTIMATES.test(line) || (FIGURES.test(line) && VARY.test(line))) &&
     wordsOf(line.replace(/\bplease note\b/gi, '').replace(CHINESE, ' ')).every(
       (word) => ENGLISH.has(word) || ofFood.has(word),
     );
-  return text
+  return markdown
     .split('\n')
     .filter((line) => !isChatter(line))
-    .join('\n')
-    .replace(/\n{3,}/g, '\n\n')
-    .trim();
+    .join('\n');
 }

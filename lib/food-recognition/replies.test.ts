@@ -24,6 +24,7 @@ const HELP: [words: string, onCard: string][] = [
     'Sodium: 2,300 mg ⚠️ too much for your blood pressure',
   ],
   ['| 热量 | 520千卡 |\n| 过敏原 | 含花生，您对花生过敏 |', '过敏原: 含花生，您对花生过敏'],
+  ['| Peanuts | ⚠️ |\n---\n| Beef Noodles | 520 kcal |', 'Peanuts: ⚠️'],
   ['| Contains peanuts, and you are allergic | |', 'Contains peanuts, and you are allergic'],
   [FIGURES, ''],
   [FOODS, ''],
@@ -59,4 +60,7 @@ it.each(HELP)('beside the data, %j leaves %j for the card', (words, onCard) => {
 it('a meal that is told by a table alone has its warnings, too', () => {
   const [[table, warning]] = HELP;
   expect(mealIn(table, 'en')).toMatchObject({ food: { calories: 520, protein: 28 }, answer: warning });
+  const foods = `${FOODS}\n| ⚠️ Allergens | Contains peanuts | |`;
+  const food = { name: 'Noodles, Egg', calories: 520 };
+  expect(mealIn(foods, 'en')).toMatchObject({ food, answer: '⚠️ Allergens: Contains peanuts' });
 });

@@ -49,6 +49,6 @@ export function mealIn(analysis: string, locale: AppLocale) {
     analysis,
     advice: extractAdvice(analysis, food),
     // What the data say of the meal, in a table, too, can wait for the review.
-    answer: withoutChatter(markdownToText(withoutDataRows(withoutData(analysis))), food),
+    answer: markdownToText(withoutChatter(withoutDataRows(withoutData(analysis)), food)),
   };
 }

@@ -2,7 +2,8 @@ import { LABELS_IN_TEXT, readLabel } from '@/lib/nutrition-parser/labels';
 import { UNIT_WORDS } from '@/lib/nutrition/printed-amount';
 import { cellsOf, isHeading, isRow, isRule } from '@/lib/utils/markdown-text';
 
-const WARNING = /[⚠🚨]/u;
+/** A row with a sign of warning, whatever else it tells */
+export const isWarning = (line: string): boolean => isRow(line) && /[⚠🚨]/u.test(line);
 /** Labels of the food's name, and of headings without a line below them */
 const NAME =
   /^(?:nutrients?|nutrition|项目|营养(?:素|成分))$|^(?:food|dish|meal|item|食物|食品|菜品|菜名?)(?: ?name|名称?|名字)?$|^(?:name|名[称字])$/i;
@@ -49,10 +50,10 @@ export function withoutDataRows(text: string): string {
       const cells = cellsOf(line);
       if (isHeading(lines, at)) {
         columns = [...cells.keys()].filter((column) => column > 0 && readLabel(cells[column]));
-        return WARNING.test(line);
+        return isWarning(line);
       }
       const isFood = columns.some((column) => cells[column] && isFigure(cells[column].split(/[(（]/, 1)[0]));
-      return WARNING.test(line) || !(isFood || isData(cells));
+      return isWarning(line) || !(isFood || isData(cells));
     })
     .join('\n');
 }

@@ -5,7 +5,7 @@ import type { FoodData } from '@/lib/nutrition/food-record';
 
 export type { FoodData, FoodItem } from '@/lib/nutrition/food-record';
 export { extractFoodDataFromJSON, extractFoodDataFromResponse };
-export { withoutDataRows } from '@/lib/nutrition-parser/data-rows';
+export { isWarning, withoutDataRows } from '@/lib/nutrition-parser/data-rows';
 export { extractGIValue } from '@/lib/nutrition-parser/glycemic-index';
 export { amountOnCard } from '@/lib/nutrition-parser/meal';
 export {

@@ -1,4 +1,5 @@
 import { jsonKeys, knownAmountIn } from '@/lib/nutrition-parser/amount';
+import { isWarning } from '@/lib/nutrition-parser/data-rows';
 import { type Label, readLabel } from '@/lib/nutrition-parser/labels';
 import { foodsIn, isTotal, nameIn, withKnownKeys } from '@/lib/nutrition-parser/meal';
 import { foodOfMacros } from '@/lib/nutrition-parser/nutrient-energy';
@@ -76,12 +77,15 @@ export function foodsInTables(text: string): JsonRecord[] {
   let isList = false;
   for (const line of text.split('\n')) {
     const cells = cellsOf(line).slice(0, MOST_CELLS);
-    if (!line.includes('|')) headings = [];
-    else if (isRule(cells)) continue;
+    if (!line.includes('|')) {
+      headings = [];
+      isList = false;
+    } else if (isRule(cells)) continue;
     else if (headings.length === 0 && !(readLabel(cells[0]) && /\d/.test(line))) {
       headings = cells;
       isList = cells.slice(1).some((cell) => readLabel(cell));
-    } else if (isList) {
+    } else if (isList && isWarning(line) && !/\d/.test(line)) continue;
+    else if (isList) {
       const named = readLabel(headings[0]) ? {} : { food_name: cells[0] };
       foods.push({ ...Object.fromEntries(headings.map((heading, at) => [heading, cells[at]])), ...named });
     } else readRow(cells, headings, single);

@@ -2,7 +2,7 @@ const RULE = /^\s*([-*_])(?:[ \t]*\1){2,}\s*$/;
 /** A row of a table */
 export const isRow = (line: string): boolean => /^\s*\|/.test(line);
 /** The line below a table's headings, perhaps only its beginning */
-export const isRule = (line: string): boolean => /^[\s|:-]+$/.test(line) && line.trim() !== '';
+export const isRule = (line: string): boolean => /^[\s|:-]+$/.test(line) && line.includes('|');
 
 /** The cells of a table's row, with or without bars at its ends. */
 export const cellsOf = (row: string): string[] =>
