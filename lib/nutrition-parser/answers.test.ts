@@ -166,6 +166,7 @@ const ANSWERS: Record<string, [reply: string, read: Partial<FoodData> | null][]>
     ['100 g of rice has 116 kcal. You had 150 g, so about 174 kcal.', { calories: 174 }],
     ['一个披萨1100大卡，你吃了一半就是550大卡。', { calories: 550 }],
     ['米饭每100克约116千卡。您吃了150克，约174千卡。', { calories: 174 }],
+    ['根据您的描述，整个披萨约1100千卡。步行30分钟可消耗150千卡。', { calories: 1100 }],
     // Not every "your" tells of a share.
     ['Your whole pizza has 1,100 kcal and 40 g protein.', { calories: 1100, protein: 40 }],
     ['Your bowl has 520 kcal, 28 g of it protein.', { calories: 520 }],
@@ -393,6 +394,7 @@ const ANSWERS: Record<string, [reply: string, read: Partial<FoodData> | null][]>
     ['A banana: 105 kcal | 27 g carbs | 1.3 g protein', { calories: 105, carbs: 27, protein: 1.3 }],
     ['Sorry, the image is too dark to tell.', null],
     ['Kalorien: 250 kcal', { calories: 250 }],
+    ['一杯拿铁约190千卡，钙240毫克。', { calories: 190, calcium: 240, iron: 0 }],
     ['热量：520kcal，其中脂肪提供180kcal。蛋白质28g', { calories: 520, protein: 28 }],
     ['This has 500 kcal. To burn 500 kcal you would need to run for 45 minutes.', { calories: 500 }],
     [

@@ -105,7 +105,7 @@ export function foodsIn(data: unknown, depth = 0): JsonRecord[] {
   );
 }
 
-/** The foods of a meal in one text, as are their portions. */
+/** The names of several foods in one text, or their portions */
 const join = (texts: string[]) => texts.join(/\p{Script=Han}/u.test(texts.join('')) ? '、' : ', ');
 
 /** One record for all foods of a meal: the total that the reply tells, or else their sum. */

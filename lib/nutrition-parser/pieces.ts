@@ -30,7 +30,10 @@ const AROUND = new RegExp(
 );
 const CLAUSE_END = new RegExp(`(?<=[，。；;\\n]|[.,]\\s)|(?= (?:so|and) (?:${COUNT}))`, 'i');
 /** "You had 2 slices", behind what the whole pizza has */
-const SHARE = new RegExp(`\\byou (?:only |just )?(?:ate|had) (?:${COUNT}|one|half)|[你您]只?[吃喝]了`, 'i');
+const SHARE = new RegExp(
+  `\\byou (?:only |just )?(?:ate|had) (?:${COUNT}|one|half)|[你您]只?[吃喝]了(?:${COUNT}|[一半\\d])`,
+  'i',
+);
 
 const wordsOf = (text: string): string[] =>
   (text.toLowerCase().match(/[a-z]+|\p{Script=Han}+/gu) ?? []).map((word) => word.replace(/s$/, ''));

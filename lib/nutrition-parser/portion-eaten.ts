@@ -7,7 +7,11 @@ export const DAY_SO_FAR =
 const YOUR_FOOD = '\\byour\\b(?! (?:next|goals?|body|health|weight|diet|day))';
 /** What the reply says of the person's own share */
 export const YOURS = new RegExp(
-  `${YOUR_FOOD}|\\byou (?:only |just )?(?:ate|had|drank)\\b|[你您](?!可以|应该|最好|不妨|下次).{0,2}[吃喝的]`,
+  [
+    `${YOUR_FOOD}|\\byou (?:only |just )?(?:ate|had|drank)\\b|你(?!可以|应该|最好|不妨|下次).{0,2}[吃喝的]`,
+    // The polite word is in phrases such as 根据您的描述, too.
+    '您只?[吃喝](?:了|的(?:[一那]?半|那))|您的(?:份|[一那]?半|那份)',
+  ].join('|'),
   'i',
 );
 export const PORTION = new RegExp(
