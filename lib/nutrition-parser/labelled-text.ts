@@ -38,12 +38,10 @@ interface Token {
   index: number;
   end: number;
   /** Those of a label */
-  metrics?: readonly MetricEntry[];
+  metrics?: Metrics;
   /** What an amount is of, once that is known */
   of?: Metrics;
 }
-
-const hasGrams = ([{ unit }]: readonly MetricEntry[]): boolean => unit === 'g' || unit === 'kcal';
 
 /** The energies of a sentence that belong to a nutrient each: "Protein: 30 g (120 kcal)" */
 function energiesOfNutrients(sentence: string, tokens: Token[], isNamed: boolean) {
@@ -84,10 +82,8 @@ function readSentence(sentence: string): { name: string; food: JsonRecord } {
       /^\s*(?:of|total|的)?\s*$/.test(sentence.slice(before.end, index))
     )
       take(at - 1, metrics);
-    // 拿铁约190千卡 is of a latte, not of its iron.
-    else if (after && !after.metrics && (hasGrams(metrics) || !ENERGY.test(after.text))) {
-      if (/^[^,，、]{0,30}$/.test(sentence.slice(end, after.index))) take(at + 1, metrics);
-    }
+    else if (after && !after.metrics && /^[^,，、]{0,30}$/.test(sentence.slice(end, after.index)))
+      take(at + 1, metrics);
   }
   const name = sentence.slice(0, tokens[0]?.index).replace(LIST_MARK, '');
   if (!food.calories) {

@@ -69,6 +69,9 @@ export function readLabel(text: string): Label | undefined {
   return names.some((one) => SALT.test(one)) ? { metrics: SODIUM, unit, isSalt: true } : undefined;
 }
 
+/** Not the iron of a latte (拿铁) or of a hot plate (铁板) */
+const IRON = '(?<!拿)铁(?!板)';
+
 /** All labels of running text, the longest first, so that "saturated fat" is no "fat". The source of a pattern. */
 export const LABELS_IN_TEXT = NUTRITION_METRICS.filter(({ key }) => key !== 'gi')
   .flatMap((metric) => {
@@ -80,5 +83,5 @@ export const LABELS_IN_TEXT = NUTRITION_METRICS.filter(({ key }) => key !== 'gi'
     ];
   })
   .sort((one, other) => other.length - one.length)
-  .map((word) => (/^[\w ]+$/.test(word) ? `(?<![a-z])${word}(?![a-z])` : word))
+  .map((word) => (/^[\w ]+$/.test(word) ? `(?<![a-z])${word}(?![a-z])` : word === '铁' ? IRON : word))
   .join('|');
