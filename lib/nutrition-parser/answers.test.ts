@@ -179,7 +179,10 @@ const ANSWERS: Record<string, [reply: string, read: Partial<FoodData> | null][]>
     ],
     ['一个鸡蛋约72千卡，三个就是216千卡', { calories: 216 }],
     ['一个鸡蛋约72千卡，含蛋白质6克，三个鸡蛋约216千卡，蛋白质18克。', { calories: 216, protein: 18 }],
+    ["Each cookie has 50 kcal. You ate 4, so that's 200 kcal.", { calories: 200 }],
+    ['一片面包约80千卡，你吃了两片，约160千卡。', { calories: 160 }],
     // What follows are no pieces of the same food, or not those of this meal.
+    ['Each slice has 285 kcal. You had 2 slices. A walk burns 150 kcal.', { calories: 285 }],
     ['Each cookie has 80 kcal, 3 g of fat and 10 g of carbs.', { calories: 80, fat: 3 }],
     ['Each bar has 210 kcal, so 3 bars a week make 630 kcal.', { calories: 210 }],
     ['One cookie has 80 kcal; two would be 160 kcal.', { calories: 80 }],

@@ -1,4 +1,6 @@
 import { ENERGY } from '@/lib/nutrition-parser/portion-eaten';
+import { findAmount } from '@/lib/nutrition/printed-amount';
+import { readSpoken, SPOKEN_NUMBER } from '@/lib/utils/spoken-number';
 
 const MEASURE = '[个只片块颗粒枚根张条串碗杯份盘瓶罐袋勺]';
 const COUNT = [
@@ -9,9 +11,9 @@ const COUNT = [
 const FIGURE = '\\d[\\d.,]*(?:\\s*[-–~至到]\\s*\\d[\\d.,]*)?';
 
 const ONE = new RegExp(`\\b(?:each|every|per|one|an?)\\b|[一每]${MEASURE}`, 'i');
-/** "Each has 45 kcal" leaves the name of the food to the next clause. */
+/** "Each has 45 kcal" and "45 kcal each" leave the name of the food to the next clause. */
 const EACH = new RegExp(
-  `\\beach (?:one |of them )?(?:has|is|contains)\\b|每${MEASURE}(?:大?约|有|是|含)`,
+  `\\beach (?:one |of them )?(?:has|is|contains)\\b|\\beach\\W*$|每${MEASURE}(?:大?约|有|是|含)`,
   'i',
 );
 /** "so 8 come to roughly 360", "三个鸡蛋约216千卡", but no next line of a list */
@@ -29,9 +31,9 @@ const AROUND = new RegExp(
   'gi',
 );
 const CLAUSE_END = new RegExp(`(?<=[，。；;\\n]|[.,]\\s)|(?= (?:so|and) (?:${COUNT}))`, 'i');
-/** "You had 2 slices", behind what the whole pizza has */
+/** "You had 2 slices", behind what one or the whole pizza has */
 const SHARE = new RegExp(
-  `\\byou (?:only |just )?(?:ate|had) (?:${COUNT}|one|half)|[你您]只?[吃喝]了(?:${COUNT}|[一半\\d])`,
+  `(?:\\byou (?:only |just )?(?:ate|had) (?!an? )|[你您]只?[吃喝]了)(${SPOKEN_NUMBER})`,
   'i',
 );
 
@@ -49,6 +51,14 @@ function isOfSeveral(clause: string, one: string): boolean {
   return others.length <= Number(EACH.test(one));
 }
 
+/** Whether the clause tells so many times the energy of the other one. Both may be rounded. */
+function isTimes(clause: string, count: number, one: string): boolean {
+  const [energy, each] = [clause, one].map(
+    (text) => findAmount('calories', text.replace(/\.\s*$/, ''))?.most ?? 0,
+  );
+  return energy > 0 && Math.abs(count * each - energy) < energy / 10;
+}
+
 /**
  * The text without the energy of one piece where that of several follows: "Each dumpling has about 45 kcal, so 8 come
  * to roughly 360" tells of 360 kcal.
@@ -56,12 +66,16 @@ function isOfSeveral(clause: string, one: string): boolean {
 export function withoutOnePiece(text: string): string {
   const clauses = text.split(CLAUSE_END);
   const share = clauses.findLastIndex((clause) => SHARE.test(clause));
+  const eaten = share < 0 ? 0 : readSpoken(SHARE.exec(clauses[share])![1]);
   const kept: string[] = [];
   /** Where the last energy stands, and its unit if it is that of one piece */
   let last: { at: number; unit?: string } = { at: 0 };
   for (const [at, clause] of clauses.entries()) {
     const { at: one, unit } = last;
-    const isSum = unit !== undefined && at > share && isOfSeveral(clause, kept[one]);
+    const isSum =
+      unit !== undefined &&
+      ((at > share && isOfSeveral(clause, kept[one])) ||
+        (at >= share && eaten > 1 && isTimes(clause, eaten, kept[one])));
     const energy = ENERGY.exec(clause);
     if (isSum) kept.splice(one);
     kept.push(isSum && !energy ? clause.replace(/(?<=\d)(?=\D*$)/, ` ${unit}`) : clause);
