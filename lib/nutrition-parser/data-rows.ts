@@ -16,10 +16,12 @@ const OF_FIGURE = new RegExp(
 );
 const YES_OR_NO = /^(?:yes|no|是|否)?$/i;
 
+const beforeBracket = (cell: string): string => cell.split(/[(（]/, 1)[0].trim();
+
 /** A cell without pictures and the marks of Markdown, and without what follows in brackets */
 const wordsOf = (cell: string): string =>
-  cell
-    .split(/[(（/]/, 1)[0]
+  beforeBracket(cell)
+    .split('/', 1)[0]
     .replace(/[^\p{L}\p{N} ]/gu, '')
     .trim();
 
@@ -27,33 +29,34 @@ const isFigure = (cell: string): boolean =>
   YES_OR_NO.test(cell.replace(/[^\p{L}\p{N}]/gu, '')) ||
   (/\d/.test(cell) && !/\p{L}/u.test(cell.replace(OF_FIGURE, '')));
 
-function isData([first, ...rest]: string[]): boolean {
-  const label = wordsOf(first);
-  const told = rest.filter(Boolean);
-  return (
-    Boolean(readLabel(label)) ||
-    NAME.test(label) ||
-    PORTION.test(label) ||
-    (told.length > 0 && told.every(isFigure))
+/** "1 bowl", 2个, not "2 kinds of nuts" */
+const isServing = (cell: string): boolean =>
+  /^\W*\d[\d\s./–-]*\p{L}*(?: \p{L}+)?$/u.test(beforeBracket(cell));
+
+/** Whether a row tells data of the food. The headings are those of its table, if it has any. */
+function isData(cells: string[], headings: string[]): boolean {
+  const label = wordsOf(cells[0]);
+  if (readLabel(label) || NAME.test(label) || PORTION.test(label)) return true;
+  const told = cells.slice(1).map((cell, at) => ({ cell, heading: headings[at + 1] ?? '' }));
+  const isOfFood = told.some(
+    ({ cell, heading }) => cell && readLabel(heading) && isFigure(beforeBracket(cell)),
   );
+  const isAmount = ({ cell, heading }: (typeof told)[number]) =>
+    isFigure(cell) || (PORTION.test(wordsOf(heading)) && isServing(cell));
+  return isOfFood || (told.some(({ cell }) => cell) && told.every(isAmount));
 }
 
 /** The text without those rows of its tables that only tell data of the food. What is left may be a warning. */
 export function withoutDataRows(text: string): string {
   const lines = text.split('\n');
-  /** The columns for nutrients, in a list of foods */
-  let columns: number[] = [];
+  let headings: string[] = [];
   return lines
     .filter((line, at) => {
-      if (!isRow(line)) columns = [];
+      if (!isRow(line)) headings = [];
       if (!isRow(line) || isRule(line)) return !isRow(line);
       const cells = cellsOf(line);
-      if (isHeading(lines, at)) {
-        columns = [...cells.keys()].filter((column) => column > 0 && readLabel(cells[column]));
-        return isWarning(line);
-      }
-      const isFood = columns.some((column) => cells[column] && isFigure(cells[column].split(/[(（]/, 1)[0]));
-      return isWarning(line) || !(isFood || isData(cells));
+      if (isHeading(lines, at)) headings = cells;
+      return isWarning(line) || (headings !== cells && !isData(cells, headings));
     })
     .join('\n');
 }

@@ -4,7 +4,7 @@ import { NUTRIENT_WORDS } from '@/lib/nutrition-parser/vocabulary';
 const UNIT_AT_END = /[\s_(/,，]+(kcal|kj|mg|mcg|μg|ug|g|grams?|ml|iu|千卡|大卡|千焦|毫克|微克|克|毫升)\)?$/i;
 const BEFORE_NAME = /^(?:ofwhich|total|estimated|其中)/;
 
-const GI_WORDS = { json: ['gi', 'glycemic_index'], cell: ['GI', 'GI值'] };
+const GI_WORDS = { json: ['gi', 'glycemic_index'], cell: ['GI', 'GI值', '升糖指数'] };
 export const wordsFor = ({ field }: Pick<MetricEntry, 'field'>) =>
   field === 'gi' ? { ...GI_WORDS, text: undefined, also: undefined } : NUTRIENT_WORDS[field];
 
