@@ -94,7 +94,8 @@ function readSentence(sentence: string): { name: string; food: JsonRecord } {
     const energy = tokens.findIndex(({ metrics, of, text }) => !metrics && !of && ENERGY.test(text));
     if (energy >= 0) take(energy, [CALORIES]);
   }
-  return { name: name.replace(/[\s:：(（~约-]+$/, '').trim(), food };
+  // Only the first of many such characters may begin the match, or a long run of them would take long.
+  return { name: name.replace(/(?<![\s:：(（~约-])[\s:：(（~约-]+$/, '').trim(), food };
 }
 
 const SALT = /(?:(?<![a-z])salt|盐) ?[:：]? ?(\d[\d.,]* ?(?:g|克))(?![a-z])/gi;
@@ -103,12 +104,12 @@ const withSodium = (text: string) =>
 
 /** A line with the sum of those around it, as "Total: 198 kcal", not "Total fat: 8 g" */
 const TOTAL_LINE =
-  /^\s*(?:(?:grand |meal )?total(?: calories| energy)?\s*[:：]|合计|总计|总共|一共|总热量)/im;
+  /^[^\S\r\n]*(?:(?:grand |meal )?total(?: calories| energy)?\s*[:：]|合计|总计|总共|一共|总热量)/im;
 /** "Egg: 78 kcal", not "Adding an egg gives 78 kcal more" or "Per serving: 78 kcal" */
 const ITEM_LINE = /^(?!per\b|each\b|每)[^:：.。]{1,40}[:：]/i;
 /** Names a food that was not eaten. */
 const NOT_EATEN = /^(?:if|planned)\b|^(?:如果|计划)/i;
-const PORTION_LINE = /^\s*(?:portion|serving size|(?:食[品用])?份量)\s*[:：]\s*(.*)/im;
+const PORTION_LINE = /^[^\S\r\n]*(?:portion|serving size|(?:食[品用])?份量)\s*[:：]\s*(.*)/im;
 
 /**
  * The foods of running text: one, or each in a line of a list. Lines without the marks of a list are one only beside

@@ -20,7 +20,7 @@ export const PORTION = new RegExp(
 );
 
 /** "portion (250 g)" */
-export const PORTION_SIZE = /(portions?|servings?|份)\s*[(（][^)）]*[)）]/gi;
+export const PORTION_SIZE = /(portions?|servings?|份)\s*[(（][^)）]{0,100}[)）]/gi;
 
 /** The part of an amount that tells of the portion eaten: of "52 kcal/100 g (94 kcal per serving)" the second. */
 export function eatenIn(amount: string): string {
