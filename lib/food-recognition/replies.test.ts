@@ -28,6 +28,7 @@ const HELP: [words: string, onCard: string][] = [
   ['| Contains peanuts, and you are allergic | |', 'Contains peanuts, and you are allergic'],
   [FIGURES, ''],
   [FOODS, ''],
+  ['| Food | Portion |\n|---|---|\n| Noodles | 1 bowl |\n| Egg | ~1 large (50 g) |', ''],
   [
     '| 食品名称 | 牛肉面 |\n| 食品份量 | 约500g |\n| 🔥 热量 Energy | 520 kcal |\n| GI | 中等 |\n| 可能加糖 | 否 |\n| 健康评分 | 7/10 |',
     '',
@@ -39,7 +40,7 @@ const HELP: [words: string, onCard: string][] = [
     '**Please note:** actual values may vary depending on ingredients and portion size.',
     '### Nutrition Facts',
     '以下是您这餐的营养分析：',
-    '注：以上数据为估算值，仅供参考。',
+    '注：以上数据为估算值，实际数值可能因食材和做法而异。',
   ].map((line): [string, string] => [line, '']),
   ...[
     'These values are estimates. Do not dose insulin by them alone.',

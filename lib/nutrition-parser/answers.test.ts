@@ -167,6 +167,10 @@ const ANSWERS: Record<string, [reply: string, read: Partial<FoodData> | null][]>
     ['一个披萨1100大卡，你吃了一半就是550大卡。', { calories: 550 }],
     ['米饭每100克约116千卡。您吃了150克，约174千卡。', { calories: 174 }],
     ['根据您的描述，整个披萨约1100千卡。步行30分钟可消耗150千卡。', { calories: 1100 }],
+    [
+      'Per 100 g:\n- Calories: 116 kcal\n- Protein: 2.6 g\n\nYour portion (320 g):\n- Calories: 371 kcal\n- Protein: 8.3 g',
+      { calories: 371, protein: 8.3 },
+    ],
     // Not every "your" tells of a share.
     ['Your whole pizza has 1,100 kcal and 40 g protein.', { calories: 1100, protein: 40 }],
     ['Your bowl has 520 kcal, 28 g of it protein.', { calories: 520 }],

@@ -53,7 +53,9 @@ const LAST_NUMBER = /(?<=\d)(?=[.。]?\s*$)/;
  */
 export function withoutOtherAmounts(text: string): string {
   const clauses = text.split(CLAUSE_END);
-  const isMore = (clause: string) => WHOLE.test(clause) || HUNDRED.test(clause) || PER_100.test(clause);
+  const isMore = (clause: string) =>
+    // "Per 100 g:" tells of the lines below it.
+    !/[:：]\s*$/.test(clause) && (WHOLE.test(clause) || HUNDRED.test(clause) || PER_100.test(clause));
   const hasShare = clauses.some((clause) => YOURS.test(clause) && !isMore(clause));
   const hasTotal = ALL_PIECES.test(text);
   const [rest, others]: string[][] = [[], []];
