@@ -187,6 +187,8 @@ const ANSWERS: Record<string, [reply: string, read: Partial<FoodData> | null][]>
     ['一片面包约80千卡，你吃了两片，约160千卡。', { calories: 160 }],
     // What follows are no pieces of the same food, or not those of this meal.
     ['Each slice has 285 kcal. You had 2 slices. A walk burns 150 kcal.', { calories: 285 }],
+    ['A burger has 500 kcal. You had 4. Your daily goal is 2,000 kcal.', { calories: 500 }],
+    ['每个饺子约45千卡。两个鸡蛋约156千卡。', { calories: 45 }],
     ['Each cookie has 80 kcal, 3 g of fat and 10 g of carbs.', { calories: 80, fat: 3 }],
     ['Each bar has 210 kcal, so 3 bars a week make 630 kcal.', { calories: 210 }],
     ['One cookie has 80 kcal; two would be 160 kcal.', { calories: 80 }],

@@ -5,6 +5,7 @@ import { energyKey, isOfNutrient, withEnergy } from '@/lib/nutrition-parser/nutr
 import { withoutOnePiece } from '@/lib/nutrition-parser/pieces';
 import {
   DAY_SO_FAR,
+  OF_THE_DAY,
   PER_100,
   PORTION,
   PORTION_SIZE,
@@ -22,9 +23,6 @@ const TOKEN = new RegExp(`(?<label>${LABELS_IN_TEXT})|${AMOUNT}|${BARE}`, 'gi');
 
 // The point behind the number of a list ends nothing.
 const SENTENCE_END = /\n|[。；;!?！？]|(?<!^\s{0,4}\d{1,2})\.(?=\s|$)/m;
-/** Not of this meal, but of the person's day */
-const OF_THE_DAY =
-  /target|goal|\baim\b|daily|per day|a day|remaining|left|目标|剩|每天|每日|全天|一天|建议摄入/i;
 const LIST_MARK = /^\s*(?:[-*•+]|\d+[.)])\s+/;
 const ENERGY = /(?:cals?|calories|kJ|kilojoules|卡|卡路里|千焦)$/i;
 /** Calories with decimals in a sentence were computed, for a share of the food perhaps. */

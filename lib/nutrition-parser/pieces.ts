@@ -1,4 +1,4 @@
-import { ENERGY } from '@/lib/nutrition-parser/portion-eaten';
+import { ENERGY, OF_THE_DAY, PER_100 } from '@/lib/nutrition-parser/portion-eaten';
 import { findAmount } from '@/lib/nutrition/printed-amount';
 import { readSpoken, SPOKEN_NUMBER } from '@/lib/utils/spoken-number';
 
@@ -18,7 +18,7 @@ const EACH = new RegExp(
 );
 /** "so 8 come to roughly 360", "三个鸡蛋约216千卡", but no next line of a list */
 const SEVERAL = new RegExp(
-  `^(?!\\s*[-*•+])(\\D{0,30}?)(?:${COUNT})(\\D{0,40}?)${FIGURE}(?:\\s*(?:k?cal|kJ|千卡|大卡|卡|千焦)|(?<=\\d)[\\s.,。，;；!！]*$)`,
+  `^(?!\\s*[-*•+])(\\D{0,30}?)(${COUNT})(\\D{0,40}?)${FIGURE}(?:\\s*(?:k?cal|kJ|千卡|大卡|卡|千焦)|(?<=\\d)[\\s.,。，;；!！]*$)`,
   'i',
 );
 /** What stands around a number of pieces and their energy without naming another food. "Two would" tells of others. */
@@ -31,8 +31,8 @@ const AROUND = new RegExp(
   'gi',
 );
 const CLAUSE_END = new RegExp(`(?<=[，。；;\\n]|[.,]\\s)|(?= (?:so|and) (?:${COUNT}))`, 'i');
-/** "You had 2 slices", behind what one or the whole pizza has */
-const SHARE = new RegExp(
+/** "You had 2 slices" */
+const EATEN = new RegExp(
   `(?:\\byou (?:only |just )?(?:ate|had) (?!an? )|[你您]只?[吃喝]了)(${SPOKEN_NUMBER})`,
   'i',
 );
@@ -40,23 +40,24 @@ const SHARE = new RegExp(
 const wordsOf = (text: string): string[] =>
   (text.toLowerCase().match(/[a-z]+|\p{Script=Han}+/gu) ?? []).map((word) => word.replace(/s$/, ''));
 
+/** Whether the clause tells about so many times the energy of the other one. */
+function isTimes(clause: string, count: number, one: string): boolean {
+  if (OF_THE_DAY.test(clause) || PER_100.test(clause)) return false;
+  const [energy, each] = [clause, one].map(
+    (text) => findAmount('calories', text.replace(/\.\s*$/, ''))?.most ?? 0,
+  );
+  return count > 1 && Math.abs(count * each - energy) < energy / 8;
+}
+
 /** Whether the clause tells the energy of several pieces of what the other one tells for one. */
 function isOfSeveral(clause: string, one: string): boolean {
-  const [, before, between] = SEVERAL.exec(clause) ?? [];
-  if (between === undefined) return false;
+  const [, before, count, between] = SEVERAL.exec(clause) ?? [];
+  if (!count || !isTimes(clause, readSpoken(count), one)) return false;
   const known = wordsOf(one);
   const others = wordsOf(`${before} ${between}`.replace(AROUND, ' ')).filter((word) =>
     /[a-z]/.test(word) ? !known.includes(word) : !one.includes(word),
   );
   return others.length <= Number(EACH.test(one));
-}
-
-/** Whether the clause tells so many times the energy of the other one. Both may be rounded. */
-function isTimes(clause: string, count: number, one: string): boolean {
-  const [energy, each] = [clause, one].map(
-    (text) => findAmount('calories', text.replace(/\.\s*$/, ''))?.most ?? 0,
-  );
-  return energy > 0 && Math.abs(count * each - energy) < energy / 10;
 }
 
 /**
@@ -65,8 +66,7 @@ function isTimes(clause: string, count: number, one: string): boolean {
  */
 export function withoutOnePiece(text: string): string {
   const clauses = text.split(CLAUSE_END);
-  const share = clauses.findLastIndex((clause) => SHARE.test(clause));
-  const eaten = share < 0 ? 0 : readSpoken(SHARE.exec(clauses[share])![1]);
+  const eaten = EATEN.exec(text)?.[1];
   const kept: string[] = [];
   /** Where the last energy stands, and its unit if it is that of one piece */
   let last: { at: number; unit?: string } = { at: 0 };
@@ -74,8 +74,7 @@ export function withoutOnePiece(text: string): string {
     const { at: one, unit } = last;
     const isSum =
       unit !== undefined &&
-      ((at > share && isOfSeveral(clause, kept[one])) ||
-        (at >= share && eaten > 1 && isTimes(clause, eaten, kept[one])));
+      (eaten ? isTimes(clause, readSpoken(eaten), kept[one]) : isOfSeveral(clause, kept[one]));
     const energy = ENERGY.exec(clause);
     if (isSum) kept.splice(one);
     kept.push(isSum && !energy ? clause.replace(/(?<=\d)(?=\D*$)/, ` ${unit}`) : clause);

@@ -3,6 +3,9 @@ export const PER_100 = /(?:\bper|每|\/|\bin)\s*100\s*(?:grams?|g|ml|克|毫升)
 /** Names what the person has had since the morning. */
 export const DAY_SO_FAR =
   /\b(?:day|today)(?:.s)? (?:so far|total)|\b(?:so far|total(?: for)?) today|到目前为止|今[天日][累合总]计/i;
+/** Not of this meal, but of the person's day */
+export const OF_THE_DAY =
+  /target|goal|\baim\b|daily|per day|a day|remaining|left|目标|剩|每天|每日|全天|一天|建议摄入/i;
 /** Not "for your next meal" */
 const YOUR_FOOD = '\\byour\\b(?! (?:next|goals?|body|health|weight|diet|day))';
 /** What the reply says of the person's own share */
@@ -68,7 +71,7 @@ export function withoutOtherAmounts(text: string): string {
     if (SENTENCE_END.test(clause)) isOther = false;
   }
   const told = rest.join('');
-  if (ENERGY.test(told)) return told;
+  if (ENERGY.test(rest.filter((clause) => !OF_THE_DAY.test(clause)).join(''))) return told;
   // "The whole pizza has 1,100 kcal, your half 550."
   const [, unit] = ENERGY.exec(others.join('')) ?? [];
   return unit && LAST_NUMBER.test(told) ? told.replace(LAST_NUMBER, ` ${unit}`) : text;
