@@ -70,7 +70,7 @@ export function withoutOnePiece(text: string): string {
   const kept: string[] = [];
   /** Where the last energy stands, and its unit if it is that of one piece */
   let last: { at: number; unit?: string } = { at: 0 };
-  for (const [at, clause] of clauses.entries()) {
+  for (const clause of clauses) {
     const { at: one, unit } = last;
     const isSum =
       unit !== undefined &&
