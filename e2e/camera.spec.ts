@@ -99,6 +99,44 @@ for (const from of ['words', 'a photo', 'a corrected photo']) {
   });
 }
 
+test('a warning in a table of figures is read on the card of a typed meal, the words that lead to them are not', async ({
+  page,
+}) => {
+  const { user } = await openCamera(page);
+  const reply = [
+    "Here's the nutritional analysis of your meal:\n",
+    '| Food | Noodle soup |\n| Calories | 460 kcal |',
+    '| ⚠️ Allergens | Contains peanuts, and you are allergic |',
+  ].join('\n');
+  await backend.scriptAi({ user: user.id, mode: 'text_analysis', reply });
+  await button(page, 'Describe by typing').click();
+  await page.getByPlaceholder('Type your content here...').fill('noodle soup');
+  await button(page, 'Send').click();
+  await expect(button(page, 'Record Meal')).toBeVisible();
+  const warning = '⚠️ Allergens: Contains peanuts, and you are allergic';
+  await expect(camera(page).getByText(warning, { exact: true })).toBeInViewport();
+});
+
+test('the label of dry noodles does not count the water of a soup', async ({ page }) => {
+  const { user } = await openCamera(page);
+  const soup = { food_name: 'Noodle soup', portion: '1 bowl (500 g)', calories: 460 };
+  await backend.scriptAi({ user: user.id, mode: 'photo_analysis', reply: JSON.stringify(soup) });
+  await shoot(page);
+  const label = { food_name: 'Noodles', per_100g: { energy: '1,890 kJ', sodium: '1.9 g' } };
+  await backend.scriptAi({ user: user.id, mode: 'label_scan', reply: JSON.stringify(label) });
+  await button(page, 'Also Scan Packaging or Nutrition Label').click();
+  await button(page, 'Scan Packaging or Nutrition Label').click();
+  await button(page, 'Submit').click();
+  await expect(button(page, 'Undo package and nutrition label scan')).toBeVisible();
+  await record(page, 'Lunch');
+  await expect(camera(page).getByText('Recorded', { exact: true })).toBeVisible();
+  const [meal] = await backend.sql(
+    'select food_name, calories::float, sodium::float from meal_records where user_id = $1',
+    [user.id],
+  );
+  expect(meal).toEqual({ food_name: 'Noodles', calories: 460, sodium: 1934.82 });
+});
+
 test('a photo that the AI calls no meal shows what it says, and leads back to the camera', async ({
   page,
 }) => {

@@ -6,7 +6,7 @@ import {
   STATUS_LENGTH,
 } from '@/lib/ai-service/evaluation';
 import { validateSessionOrSignOut } from '@/lib/auth/profile-load';
-import { readableReply } from '@/lib/nutrition-parser';
+import { readableReply, readableSoFar } from '@/lib/nutrition-parser';
 import { pickField } from '@/lib/utils/json-finder';
 import { findLooseObject } from '@/lib/utils/loose-json';
 import { withoutThoughts } from '@/lib/utils/thoughts';
@@ -47,7 +47,7 @@ export function readEvaluation(show: (texts: Partial<EvaluationTexts>) => void) 
     waiting = recommendation;
     timer ??= setTimeout(() => {
       timer = undefined;
-      show({ recommendation: readableReply(waiting) });
+      show({ recommendation: readableSoFar(waiting) });
       waiting = '';
     }, DRAW_MS);
   };

@@ -16,7 +16,7 @@ import type { RunState } from '@/lib/food-recognition/run-state';
 import { recognizeText } from '@/lib/food-recognition/text-run';
 import { trackWaiting } from '@/lib/food-recognition/waiting';
 import { compressImage } from '@/lib/image-utils';
-import { extractFoodData, gramsIn } from '@/lib/nutrition-parser';
+import { amountOnCard, extractFoodData } from '@/lib/nutrition-parser';
 import { hiddenChat } from '@/lib/records/hidden-chat';
 
 /** Analyses the photo again with the user's words about it; a card without a photo gets a new analysis of them. */
@@ -78,7 +78,8 @@ export async function scanLabel(state: RunState, uris: readonly string[]): Promi
   if (!consent) return backToCard('');
 
   show({ stage: 'label_scanning', error: '' });
-  if (labelSource === 'ai') state.estimate = shown;
+  if (labelSource === 'ai') state.estimate = state.measured = shown;
+  const { measured } = state;
   try {
     const photos = await Promise.all(uris.map((uri) => compressImage(uri)));
     if (!run.isCurrent()) return;
@@ -87,18 +88,16 @@ export async function scanLabel(state: RunState, uris: readonly string[]): Promi
     if (!run.isCurrent()) return;
     const { message } = reply;
     if (!reply.success || !message) return backToCard(failureText(reply, host.locale, t.labelScanFailed));
-    const found = extractFoodData(message, host.locale, shown.totalWeightG ?? gramsIn(shown.portion));
+    const found = extractFoodData(message, host.locale, amountOnCard(measured ?? shown));
     if (!found) return backToCard(t.labelParseError);
 
-    show({
-      stage: 'confirming',
-      labelSource: 'label',
-      foodData: {
-        ...found,
-        name: isNameless(found) ? shown.name : found.name,
-        portion: found.portion || shown.portion,
-      },
-    });
+    const food = {
+      ...found,
+      name: isNameless(found) ? shown.name : found.name,
+      portion: found.portion || shown.portion,
+    };
+    if (found.portion) state.measured = food;
+    show({ stage: 'confirming', labelSource: 'label', foodData: food });
     keep(async () => {
       const chat = hiddenChat(userId);
       const question = host.locale === 'zh' ? '扫描 Nutrition Facts 营养标签' : 'Nutrition Facts label scan';

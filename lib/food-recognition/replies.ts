@@ -2,8 +2,9 @@ import type { AppLocale, I18nTable } from '@/constants/i18n';
 import { getI18n } from '@/constants/i18n';
 import type { ChatReply } from '@/lib/ai-service';
 import { extractAdvice } from '@/lib/food-recognition/advice';
+import { withoutChatter } from '@/lib/food-recognition/chatter';
 import type { Inference } from '@/lib/food-recognition/types';
-import { extractFoodData, withoutData } from '@/lib/nutrition-parser';
+import { extractFoodData, withoutData, withoutDataRows } from '@/lib/nutrition-parser';
 import type { FoodData } from '@/lib/nutrition/food-record';
 import { isRecord } from '@/lib/utils/json';
 import { markdownToText } from '@/lib/utils/markdown-text';
@@ -46,8 +47,8 @@ export function mealIn(analysis: string, locale: AppLocale) {
   return {
     food,
     analysis,
-    advice: extractAdvice(analysis),
+    advice: extractAdvice(analysis, food),
     // What the data say of the meal, in a table, too, can wait for the review.
-    answer: markdownToText(withoutData(analysis).replace(/^[ \t]*\|.*$/gm, '')),
+    answer: markdownToText(withoutChatter(withoutDataRows(withoutData(analysis)), food)),
   };
 }

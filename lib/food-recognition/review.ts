@@ -2,7 +2,7 @@ import { sendMealReviewStream } from '@/lib/ai-service';
 import { SHORTEST_ADVICE } from '@/lib/food-recognition/advice';
 import { reviewContext } from '@/lib/food-recognition/ai-context';
 import type { Review, RunState } from '@/lib/food-recognition/run-state';
-import { readableReply } from '@/lib/nutrition-parser';
+import { readableReply, readableSoFar } from '@/lib/nutrition-parser';
 import type { FoodData } from '@/lib/nutrition/food-record';
 import { fencedText } from '@/lib/utils/json-finder';
 
@@ -23,10 +23,8 @@ interface Reviewed {
  */
 export function startReview(state: RunState, { food, analysis, advice, answer, isPhoto }: Reviewed): Review {
   const review: Review = { food, text: isPhoto ? '' : answer, finished: false, whole: Promise.resolve('') };
-  let written = '';
   const belowAnswer = (text: string) => [answer, text].filter(Boolean).join('\n\n');
   const write = (text: string, adviceText = belowAnswer(text)) => {
-    written = text;
     review.text = isPhoto ? text : adviceText;
     if (state.card?.review === review) state.show({ adviceText, adviceReady: review.finished });
   };
@@ -34,10 +32,13 @@ export function startReview(state: RunState, { food, analysis, advice, answer, i
   async function read(): Promise<string> {
     const meal = fencedText(analysis, 'json') || analysis.trim();
     const context = await reviewContext(state);
-    await sendMealReviewStream(meal, context, state.host.locale, state.userId ?? '', (reply) =>
-      write(readableReply(reply)),
-    );
+    let reply = '';
+    await sendMealReviewStream(meal, context, state.host.locale, state.userId ?? '', (soFar) => {
+      reply = soFar;
+      write(readableSoFar(soFar));
+    });
     review.finished = true;
+    const written = readableReply(reply);
     // Half a review is better than none: a broken stream keeps what has arrived.
     if (written || advice.length < SHORTEST_ADVICE) write(written);
     // An answer is most often the advice itself.

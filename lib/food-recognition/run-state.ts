@@ -78,13 +78,22 @@ interface Held {
   card: CardFile | null;
   /** The card to which the user returns from a label's data. */
   estimate: FoodData | null;
+  /** The estimate, or a label's own serving since, in the size that the card has now: further labels are read for it. */
+  measured: FoodData | null;
   /** What the camera showed when a correction began. */
   corrected: RecognitionState | null;
   /** Analyses the same photo or words once more. */
   again: (() => void) | null;
   preselectedMealType: MealType | null;
 }
-const NOTHING: Held = { card: null, estimate: null, corrected: null, again: null, preselectedMealType: null };
+const NOTHING: Held = {
+  card: null,
+  estimate: null,
+  measured: null,
+  corrected: null,
+  again: null,
+  preselectedMealType: null,
+};
 
 /** What the runs of one recognition unit share. */
 export interface RunState extends Held {

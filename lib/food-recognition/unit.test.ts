@@ -644,6 +644,67 @@ describe('a label', () => {
     expect(shown()).toMatchObject({ labelSource: 'label', foodData: { calories, portion } });
   });
 
+  const per100 = (nutrients: object) => ({ calories: undefined, per_100g: nutrients });
+  const noodles = per100({ energy: '1,890 kJ', sodium: '1.9 g' });
+  const cola = per100({ calories: 42, sugars: 10.6 });
+  const oil = per100({ calories: 824 });
+  const soup = { food_name: 'Noodle soup', portion: '1 bowl (500 g)', calories: 460 };
+  const egg = { food_name: 'Egg', portion: '1 egg (50 g)', calories: 78 };
+  it.each<[string, estimate: object, label: object, shown: object]>([
+    ['the noodles of a soup', soup, noodles, { calories: 460, sodium: 1934.82, totalWeightG: 500 }],
+    [
+      'a cola taken for a diet one',
+      { portion: '330 ml', calories: 1 },
+      cola,
+      { calories: 139, sugars: 34.98 },
+    ],
+    ['the same by the can', { portion: '1 can', calories: 1 }, cola, { calories: 42, portion: '100 g' }],
+    ['oil by the spoon', { portion: '1 tbsp', calories: 120 }, oil, { calories: 120, portion: '1 tbsp' }],
+    [
+      'oil, and its bottle',
+      { portion: '1 tbsp', calories: 120 },
+      { ...oil, total_weight_g: 500 },
+      { calories: 120 },
+    ],
+    [
+      'crisps, a little more than estimated',
+      { portion: '60 g', calories: 220 },
+      per100({ calories: 550 }),
+      { calories: 330 },
+    ],
+    [
+      'one of two foods',
+      { calories: undefined, foods: [egg, soup] },
+      noodles,
+      { calories: 538, totalWeightG: 550 },
+    ],
+    ['two foods', soup, { calories: undefined, foods: [noodles, oil] }, { calories: 460 }],
+  ])('for 100 g of %s', async (_, estimate, label, food) => {
+    vi.mocked(ai.sendChatWithImage).mockResolvedValue(said(estimate));
+    vi.mocked(ai.sendLabelImage).mockResolvedValue(said(label));
+    await cardOf();
+    await scan('front');
+    expect(shown().foodData).toMatchObject(food);
+  });
+
+  it('is read for the serving that the card has by now, however often it is scanned', async () => {
+    vi.mocked(ai.sendChatWithImage).mockResolvedValue(said(soup));
+    vi.mocked(ai.sendLabelImage).mockResolvedValueOnce(said(per100({ calories: 20 })));
+    await cardOf();
+    await scan('another package');
+    expect(shown().foodData).toMatchObject({ calories: 100 });
+    unit.actions.adjust(1.3);
+    vi.mocked(ai.sendLabelImage).mockResolvedValue(said(noodles));
+    await scan('front');
+    expect(shown().foodData).toMatchObject({ calories: 598, portion: '1 bowl (650 g)' });
+    await scan('front');
+    expect(shown().foodData).toMatchObject({ calories: 598, portion: '1 bowl (650 g)' });
+    unit.actions.revertToAIEstimate();
+    expect(shown().foodData).toMatchObject({ calories: 460, portion: '1 bowl (500 g)' });
+    await scan('front');
+    expect(shown().foodData).toMatchObject({ calories: 460 });
+  });
+
   it.each<[ai.ChatReply, string]>([
     [{ success: false, error: 'HTTP 500', timed_out: false }, 'Label scan failed, please try again'],
     [{ success: true, message: 'A blurred box.' }, 'Could not extract nutrition data from label'],

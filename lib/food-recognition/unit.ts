@@ -27,6 +27,7 @@ export function createFoodRecognition(userId: string | null | undefined) {
     adjust(factor) {
       const { foodData } = store.get();
       if (foodData) show({ foodData: scaleFood(foodData, factor) });
+      if (state.measured) state.measured = scaleFood(state.measured, factor);
     },
 
     startLabelScan() {

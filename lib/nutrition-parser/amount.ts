@@ -19,8 +19,10 @@ export const valueIn = (record: JsonRecord, metric: Pick<Metric, 'field'>): unkn
 /** In the nutrient's own unit, the middle of a range. Undefined when the record tells none. */
 export function knownAmountIn(record: JsonRecord, metric: Metric): number | undefined {
   let value = valueIn(record, metric);
-  if (isRecord(value))
-    value = [value.value ?? value.amount ?? value.total ?? value.per_serving, value.unit].join(' ');
+  if (isRecord(value)) {
+    const { amount, total, per_serving, unit } = value;
+    value = [value.value ?? amount ?? total ?? per_serving, unit].map(printable).join(' ');
+  }
   if (typeof value === 'number') return readAmount(metric.key, value);
   const amount = typeof value === 'string' ? findAmount(metric.key, eatenIn(value)) : undefined;
   return amount && (amount.least + amount.most) / 2;

@@ -69,6 +69,13 @@ const ANSWERS: Record<string, [reply: string, read: Partial<FoodData> | null][]>
     ],
     [json('{"calories":"0 kcal","water":"250 ml"}'), { calories: 0, water: 250, isWaterOnly: true }],
   ],
+  'hostile data': [
+    [json('{"calories":5,"weight_g":[{"toString":1}]}'), { calories: 5 }],
+    [json('{"per_100g":{"calories":5},"total_weight_g":{"valueOf":1,"toString":1}}'), { calories: 5 }],
+    [json('{"per_serving":{"calories":5},"servings_eaten":[{"toString":1}]}'), { calories: 5 }],
+    [json('{"calories":{"value":{"toString":1}}}'), null],
+    [json('{"calories":{"value":5,"unit":[{"toString":1}]}}'), { calories: 5 }],
+  ],
   'other names': [
     [
       json('{"calories":203,"carbohydrates":30,"total_fat":7,"dietary_fibre":4}'),
@@ -158,9 +165,60 @@ const ANSWERS: Record<string, [reply: string, read: Partial<FoodData> | null][]>
     ['- Whole pizza: 1,100 kcal\n- Your half: 550 kcal', { calories: 550 }],
     ['100 g of rice has 116 kcal. You had 150 g, so about 174 kcal.', { calories: 174 }],
     ['一个披萨1100大卡，你吃了一半就是550大卡。', { calories: 550 }],
+    ['米饭每100克约116千卡。您吃了150克，约174千卡。', { calories: 174 }],
+    ['根据您的描述，整个披萨约1100千卡。步行30分钟可消耗150千卡。', { calories: 1100 }],
+    [
+      'Per 100 g:\n- Calories: 116 kcal\n- Protein: 2.6 g\n\nYour portion (320 g):\n- Calories: 371 kcal\n- Protein: 8.3 g',
+      { calories: 371, protein: 8.3 },
+    ],
     // Not every "your" tells of a share.
     ['Your whole pizza has 1,100 kcal and 40 g protein.', { calories: 1100, protein: 40 }],
     ['Your bowl has 520 kcal, 28 g of it protein.', { calories: 520 }],
+  ],
+  'one piece and several': [
+    ['Each dumpling has about 45 kcal, so 8 come to roughly 360', { calories: 360 }],
+    [
+      'Each has 45 calories, 2 g protein, so your 8 dumplings have 340-380. Enjoy!',
+      { calories: 360, protein: 0 },
+    ],
+    ['一个鸡蛋约72千卡，三个就是216千卡', { calories: 216 }],
+    ['一个鸡蛋约72千卡，含蛋白质6克，三个鸡蛋约216千卡，蛋白质18克。', { calories: 216, protein: 18 }],
+    ["Each cookie has 50 kcal. You ate 4, so that's 200 kcal.", { calories: 200 }],
+    ['一片面包约80千卡，你吃了两片，约160千卡。', { calories: 160 }],
+    // What follows are no pieces of the same food, or not those of this meal.
+    ['Each slice has 285 kcal. You had 2 slices. A walk burns 150 kcal.', { calories: 285 }],
+    ['A burger has 500 kcal. You had 4. Your daily goal is 2,000 kcal.', { calories: 500 }],
+    ['每个饺子约45千卡。两个鸡蛋约156千卡。', { calories: 45 }],
+    ['Each cookie has 80 kcal, 3 g of fat and 10 g of carbs.', { calories: 80, fat: 3 }],
+    ['Each bar has 210 kcal, so 3 bars a week make 630 kcal.', { calories: 210 }],
+    ['One cookie has 80 kcal; two would be 160 kcal.', { calories: 80 }],
+    ['Each slice has 285 kcal, so 8 slices make 2,280 kcal. You had 2 slices.', { calories: 285 }],
+    ['一份米饭约232千卡，两个鸡蛋约156千卡。', { calories: 232 }],
+    ['一个汉堡约500千卡，10个俯卧撑只消耗5千卡。', { calories: 500 }],
+    ['- 一个鸡蛋：78千卡\n- 两个鸡蛋：156千卡', { calories: 234 }],
+  ],
+  'the energy of each nutrient': [
+    [
+      'Protein: 30 g (120 kcal)\nCarbs: 60 g (240 kcal)\nFat: 18 g (162 kcal)\nTotal: 525 kcal',
+      { calories: 525, protein: 30, carbs: 60, fat: 18 },
+    ],
+    [
+      '- 🥩 Protein: 30 g (120 kcal)\n- 🍞 Carbs: 60 g (23%, 240 kcal)\n  - Sugar: 10 g (40 kcal)',
+      { calories: 360, carbs: 60 },
+    ],
+    ['蛋白质30克（约120千卡）、碳水60克（240千卡）和脂肪18克（162千卡）', { calories: 522 }],
+    [
+      '| Protein | 30 g (120 kcal) |\n| Fat | 18 g (162 kcal) |\n| Total | 283 kcal |',
+      { calories: 283, fat: 18 },
+    ],
+    [
+      '| Macro | Grams | Calories |\n|---|---|---|\n| Protein | 30 | 120 |\n| Carbs | 60 | 240 |\n| Total | | 365 |',
+      { name: 'AI识别的食物', calories: 365, protein: 30, carbs: 60 },
+    ],
+    ['Your cola has 35 g sugar (140 kcal). A walk of 30 minutes burns 150 kcal.', { calories: 140 }],
+    ['30 g protein (350 kcal), well done! A walk burns 100 kcal.', { calories: 350, protein: 30 }],
+    ['Small: 20 g carbs (150 kcal)\nLarge: 40 g carbs (300 kcal)', { calories: 150 }],
+    ['- Egg: 6 g protein (78 kcal)\n- Toast: 4 g protein (120 kcal)', { calories: 198, protein: 10 }],
   ],
   'what is not of this meal': [
     [
@@ -242,6 +300,27 @@ const ANSWERS: Record<string, [reply: string, read: Partial<FoodData> | null][]>
     ['| 能量 | 203千卡 |\n| 总脂肪 | 7g |\n| 饱和脂肪酸 | 2g |', { calories: 203, fat: 7, saturatedFat: 2 }],
     ['| 热量 (Calories) | 203 kcal |\n| 蛋白质 (Protein) | 5 g |', { calories: 203, protein: 5 }],
     ['| Sodium | 1.2 g |\n| Calories | 203 |', { calories: 203, sodium: 1200 }],
+    [
+      '| | Calories | Protein |\n|---|---|---|\n| Per 100 g | 120 | 5 g |\n| Your portion (320 g) | 384 | 16 g |',
+      { name: 'AI识别的食物', portion: '320 g', calories: 384, protein: 16 },
+    ],
+    [
+      '| 项目 | 热量 |\n|---|---|\n| 您的份量（320克） | 384千卡 |\n| 每100克 | 120千卡 |',
+      { name: 'AI识别的食物', portion: '320克', calories: 384 },
+    ],
+    [
+      '| | Calories |\n|---|---|\n| Whole pizza | 1100 |\n| Your portion | 550 |',
+      { name: 'Whole pizza', calories: 550 },
+    ],
+    ['| | Calories |\n|---|---|\n| Portion 1 | 300 |\n| Portion of rice (100 g) | 116 |', { calories: 416 }],
+    [
+      '| 热量 Energy | 203 kcal |\n| 蛋白质 Protein | 5 g |\n| Vitamin C 维生素C | 12 mg |',
+      { calories: 203, protein: 5, vitaminC: 12 },
+    ],
+    [
+      '| 食物 Food | 热量 Energy |\n|---|---|\n| 米饭 Rice | 232 |\n| 酒 Wine | 120 |',
+      { calories: 352, alcohol: 0 },
+    ],
   ],
   prose: [
     [
@@ -324,6 +403,7 @@ const ANSWERS: Record<string, [reply: string, read: Partial<FoodData> | null][]>
     ['A banana: 105 kcal | 27 g carbs | 1.3 g protein', { calories: 105, carbs: 27, protein: 1.3 }],
     ['Sorry, the image is too dark to tell.', null],
     ['Kalorien: 250 kcal', { calories: 250 }],
+    ['一杯拿铁约190千卡，钙240毫克。', { calories: 190, calcium: 240, iron: 0 }],
     ['热量：520kcal，其中脂肪提供180kcal。蛋白质28g', { calories: 520, protein: 28 }],
     ['This has 500 kcal. To burn 500 kcal you would need to run for 45 minutes.', { calories: 500 }],
     [

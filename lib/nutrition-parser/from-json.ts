@@ -1,8 +1,8 @@
 import { CALORIES, valueIn } from '@/lib/nutrition-parser/amount';
-import { eatenOf } from '@/lib/nutrition-parser/introduced';
+import { eatenOf, withPortionOfLead } from '@/lib/nutrition-parser/introduced';
 import { asOneMeal, foodsIn, nameIn } from '@/lib/nutrition-parser/meal';
 import { flattenScene, isSceneReply } from '@/lib/nutrition-parser/scene';
-import { asEaten } from '@/lib/nutrition-parser/serving-size';
+import { asEaten, type CardAmount } from '@/lib/nutrition-parser/serving-size';
 import { toFood } from '@/lib/nutrition-parser/to-food';
 import type { FoodData } from '@/lib/nutrition/food-record';
 import { isRecord, parseJson } from '@/lib/utils/json';
@@ -49,18 +49,24 @@ function dataIn(reply: string): { data: Data[]; sound: boolean } {
 export function readData(
   reply: string,
   locale: string,
-  grams?: number,
+  card?: CardAmount,
 ): { food: FoodData | null; sound: boolean } {
   const { data, sound } = dataIn(withoutThoughts(reply));
   const read = (value: unknown) => {
     const scene = isRecord(value) && isSceneReply(value) ? flattenScene(value, locale) : null;
     return scene && valueIn(scene, CALORIES) !== undefined ? [scene] : foodsIn(value);
   };
-  const told = eatenOf(data.map(({ before, objects }) => ({ before, foods: objects.flatMap(read) })));
+  const pieces = data.map(({ before, objects }) => ({ before, foods: objects.flatMap(read) }));
+  const told = eatenOf(card ? pieces.map(withPortionOfLead) : pieces);
   // Data that name the same foods once more correct the data before.
   const names = told.map((foods) => foods.map(nameIn).join());
   const foods = told.filter((_, at) => !names[at] || names.lastIndexOf(names[at]) === at).flat();
-  const meal = asOneMeal(foods.map((food) => asEaten(food, grams)));
+  // Of the labels of several foods nobody knows the shares.
+  const share = card && {
+    grams: card.grams && card.grams / foods.length,
+    calories: card.calories / foods.length,
+  };
+  const meal = asOneMeal(foods.map((food) => asEaten(food, share)));
   return {
     food: meal ? toFood(meal) : null,
     sound: sound && foods.every((food) => typeof valueIn(food, CALORIES) === 'number'),

@@ -2,13 +2,14 @@ import { amountIn, CALORIES, knownAmountIn, valueIn } from '@/lib/nutrition-pars
 import { extractGIValue } from '@/lib/nutrition-parser/glycemic-index';
 import { foodsInText } from '@/lib/nutrition-parser/labelled-text';
 import { asOneMeal, nameIn } from '@/lib/nutrition-parser/meal';
-import { DAY_SO_FAR } from '@/lib/nutrition-parser/portion-eaten';
+import { DAY_SO_FAR, ENERGY } from '@/lib/nutrition-parser/portion-eaten';
 import { withoutData } from '@/lib/nutrition-parser/reply-text';
-import { asEaten } from '@/lib/nutrition-parser/serving-size';
+import { asEaten, type CardAmount } from '@/lib/nutrition-parser/serving-size';
 import { foodsInTables } from '@/lib/nutrition-parser/table';
 import { toFood } from '@/lib/nutrition-parser/to-food';
 import type { FoodData } from '@/lib/nutrition/food-record';
-import type { JsonRecord } from '@/lib/utils/json';
+import { type JsonRecord, printable } from '@/lib/utils/json';
+import { markdownToText } from '@/lib/utils/markdown-text';
 import { withoutThoughts } from '@/lib/utils/thoughts';
 
 const WATER = { key: 'water', field: 'water' } as const;
@@ -33,7 +34,7 @@ function nameInProse(text: string): string {
   return '';
 }
 
-function readRecords(text: string, records: JsonRecord[], grams?: number): FoodData | null {
+function readRecords(text: string, records: JsonRecord[], card?: CardAmount): FoodData | null {
   const told = asOneMeal(records);
   if (!told) return null;
   const hasCalories = knownAmountIn(told, CALORIES) !== undefined;
@@ -47,7 +48,7 @@ function readRecords(text: string, records: JsonRecord[], grams?: number): FoodD
     food_name: cellText(text, '食品名称') || nameIn(told) || nameInProse(text),
     portion: cellText(text, '食品份量') || told.portion,
   };
-  const food = toFood(asEaten(record, grams), isWaterOnly);
+  const food = toFood(asEaten(record, card), isWaterOnly);
   console.log('[NutritionParser] 提取结果:', food?.name, food?.calories, food?.isWaterOnly);
   return food;
 }
@@ -62,18 +63,24 @@ const plain = (reply: string) =>
   withoutData(withoutThoughts(reply).slice(0, LONGEST)).replaceAll('**', '').replace(DAY_SECTION, '');
 
 /** The food of a Markdown table. */
-export function foodInTable(reply: string, grams?: number): FoodData | null {
+export function foodInTable(reply: string, card?: CardAmount): FoodData | null {
   const text = plain(reply);
-  return readRecords(text, foodsInTables(text), grams);
+  return readRecords(text, foodsInTables(text), card);
 }
 
 /** The food that a Markdown table or labelled text describes. */
-export function extractFoodDataFromResponse(reply: string, grams?: number): FoodData | null {
+export function extractFoodDataFromResponse(reply: string, card?: CardAmount): FoodData | null {
   const text = plain(reply);
   const inTables = foodsInTables(text);
-  if (inTables.length > 1) return readRecords(text, inTables, grams);
+  if (inTables.length > 1) return readRecords(text, inTables, card);
   const [told] = inTables;
   if (!told || Object.keys(told).length === 0)
-    return readRecords(text, foodsInText(text.replaceAll('|', ',')), grams);
-  return readRecords(text, [{ ...foodsInText(text.replace(/^.*\|.*$/gm, ''))[0], ...told }], grams);
+    return readRecords(text, foodsInText(text.replaceAll('|', ',')), card);
+  // "| Protein | 30 g (120 kcal) |" tells of the meal's energy only as a line of text does.
+  if (
+    valueIn(told, CALORIES) === undefined &&
+    Object.values(told).some((cell) => ENERGY.test(printable(cell)))
+  )
+    return readRecords(text, foodsInText(markdownToText(text)), card);
+  return readRecords(text, [{ ...foodsInText(text.replace(/^.*\|.*$/gm, ''))[0], ...told }], card);
 }

@@ -1,6 +1,6 @@
 import { amountIn, CALORIES } from '@/lib/nutrition-parser/amount';
 import { nameIn } from '@/lib/nutrition-parser/meal';
-import { DAY_SO_FAR, PER_100, WHOLE, YOURS } from '@/lib/nutrition-parser/portion-eaten';
+import { DAY_SO_FAR, PER_100, PORTION, WHOLE, YOURS } from '@/lib/nutrition-parser/portion-eaten';
 import { type JsonRecord, printable } from '@/lib/utils/json';
 import { sum } from '@/lib/utils/sum';
 
@@ -24,7 +24,7 @@ const IF_IT_WERE = /^(?:and |or )?if\b[^,]*:$|^(?:如果|要是)[^，,]*[:：]$/
 /** "Your day so far:", not a remark on the day before the meal's data */
 const OF_THE_DAY = new RegExp(`(?:${DAY_SO_FAR.source})[^.。!！]*$`, 'i');
 const SUM = /\b(?:total|(?:al)?together|all)\b|[一总]共|[合总]计|加起来/i;
-const SHARE = /\b(?:half|quarter|slices?|share)\b|半|一[块片角]|你吃/i;
+const SHARE = /\b(?:half|quarter|slices?|share)\b|半|一[块片角]|[你您]吃/i;
 
 const SENTENCE_END = /\n|(?<=[。！？!?])|(?<=\.)\s/;
 /** No sentence that leads to data is longer. */
@@ -38,6 +38,14 @@ const leadOf = ({ before }: Told): string =>
     .split(SENTENCE_END)
     .map((sentence) => sentence.trim())
     .findLast(Boolean) ?? '';
+
+/** "Values per 100 g, as printed on the package:" tells the portion of data that have none. */
+export function withPortionOfLead(piece: Told): Told {
+  const lead = leadOf(piece);
+  if (!PER_100.test(lead) || PORTION.test(lead)) return piece;
+  const portionOf = ({ portion, serving_size }: JsonRecord) => printable(portion) || printable(serving_size);
+  return { ...piece, foods: piece.foods.map((food) => ({ ...food, portion: portionOf(food) || '100 g' })) };
+}
 
 /** Whether the text speaks of the food, perhaps by one word of its name only. */
 function speaksOf(text: string, food: JsonRecord): boolean {

@@ -1,8 +1,11 @@
 import type { MetricEntry } from '@/constants/nutrition-metrics';
 import { CALORIES, jsonKeys, sodiumInSalt, valueIn } from '@/lib/nutrition-parser/amount';
 import { LABELS_IN_TEXT, readLabel } from '@/lib/nutrition-parser/labels';
+import { energyKey, isOfNutrient, withEnergy } from '@/lib/nutrition-parser/nutrient-energy';
+import { withoutOnePiece } from '@/lib/nutrition-parser/pieces';
 import {
   DAY_SO_FAR,
+  OF_THE_DAY,
   PER_100,
   PORTION,
   PORTION_SIZE,
@@ -20,24 +23,46 @@ const TOKEN = new RegExp(`(?<label>${LABELS_IN_TEXT})|${AMOUNT}|${BARE}`, 'gi');
 
 // The point behind the number of a list ends nothing.
 const SENTENCE_END = /\n|[。；;!?！？]|(?<!^\s{0,4}\d{1,2})\.(?=\s|$)/m;
-/** Not of this meal, but of the person's day */
-const OF_THE_DAY =
-  /target|goal|\baim\b|daily|per day|a day|remaining|left|目标|剩|每天|每日|全天|一天|建议摄入/i;
 const LIST_MARK = /^\s*(?:[-*•+]|\d+[.)])\s+/;
 const ENERGY = /(?:cals?|calories|kJ|kilojoules|卡|卡路里|千焦)$/i;
 /** Calories with decimals in a sentence were computed, for a share of the food perhaps. */
 const COMPUTED = /^\D*\d+\.\d{1,2}(?!\d)/;
 
+type Metrics = readonly Pick<MetricEntry, 'field'>[];
+
+/** A label or an amount */
+interface Token {
+  text: string;
+  index: number;
+  end: number;
+  /** Those of a label */
+  metrics?: Metrics;
+  /** What an amount is of, once that is known */
+  of?: Metrics;
+}
+
+/** The energies of a sentence that belong to a nutrient each: "Protein: 30 g (120 kcal)" */
+function energiesOfNutrients(sentence: string, tokens: Token[], isNamed: boolean) {
+  const found = tokens.flatMap((token, at) => {
+    const amount = tokens.slice(Math.max(0, at - 2), at).findLast(({ of }) => of);
+    if (!amount?.of || token.metrics || token.of || !ENERGY.test(token.text)) return [];
+    const between = sentence.slice(tokens[at - 1].end, token.index);
+    return isOfNutrient(amount.text, between, token.text) ? [{ token, nutrient: amount.of[0] }] : [];
+  });
+  // A single one behind other words is the food's: "Your cola has 35 g sugar (140 kcal)."
+  return isNamed && found.length === 1 ? [] : found;
+}
+
 /** The amounts of a sentence with their labels, which stand before or just behind them. */
 function readSentence(sentence: string): { name: string; food: JsonRecord } {
-  const tokens = [...sentence.matchAll(TOKEN)].map(({ 0: text, index, groups }) => ({
-    ...{ text, index, end: index + text.length, taken: false },
+  const tokens = [...sentence.matchAll(TOKEN)].map(({ 0: text, index, groups }): Token => ({
+    ...{ text, index, end: index + text.length },
     metrics: groups?.label ? readLabel(text)?.metrics : undefined,
   }));
   const food: JsonRecord = {};
-  const take = (at: number, metrics: readonly Pick<MetricEntry, 'field'>[]) => {
+  const take = (at: number, metrics: Metrics) => {
     const token = tokens[at];
-    token.taken = true;
+    token.of = metrics;
     // "850 kJ (203 kcal)" is one amount.
     const next = tokens.slice(at + 1).find(({ metrics: label }) => label)?.index;
     const text = token.text + sentence.slice(token.end, next).split(/[,，、]/, 1)[0];
@@ -51,17 +76,24 @@ function readSentence(sentence: string): { name: string; food: JsonRecord } {
     if (
       before &&
       !before.metrics &&
-      !before.taken &&
+      !before.of &&
       /^\s*(?:of|total|的)?\s*$/.test(sentence.slice(before.end, index))
     )
       take(at - 1, metrics);
     else if (after && !after.metrics && /^[^,，、]{0,30}$/.test(sentence.slice(end, after.index)))
       take(at + 1, metrics);
   }
-  const energy = tokens.findIndex(({ metrics, taken, text }) => !metrics && !taken && ENERGY.test(text));
-  if (energy >= 0 && !food.calories) take(energy, [CALORIES]);
   const name = sentence.slice(0, tokens[0]?.index).replace(LIST_MARK, '');
-  return { name: name.replace(/[\s:：(（~约-]+$/, '').trim(), food };
+  if (!food.calories) {
+    for (const { token, nutrient } of energiesOfNutrients(sentence, tokens, /\p{L}/u.test(name))) {
+      token.of = [nutrient];
+      food[energyKey(nutrient)] ??= token.text;
+    }
+    const energy = tokens.findIndex(({ metrics, of, text }) => !metrics && !of && ENERGY.test(text));
+    if (energy >= 0) take(energy, [CALORIES]);
+  }
+  // Only the first of many such characters may begin the match, or a long run of them would take long.
+  return { name: name.replace(/(?<![\s:：(（~约-])[\s:：(（~约-]+$/, '').trim(), food };
 }
 
 const SALT = /(?:(?<![a-z])salt|盐) ?[:：]? ?(\d[\d.,]* ?(?:g|克))(?![a-z])/gi;
@@ -70,35 +102,39 @@ const withSodium = (text: string) =>
 
 /** A line with the sum of those around it, as "Total: 198 kcal", not "Total fat: 8 g" */
 const TOTAL_LINE =
-  /^\s*(?:(?:grand |meal )?total(?: calories| energy)?\s*[:：]|合计|总计|总共|一共|总热量)/im;
+  /^[^\S\r\n]*(?:(?:grand |meal )?total(?: calories| energy)?\s*[:：]|合计|总计|总共|一共|总热量)/im;
 /** "Egg: 78 kcal", not "Adding an egg gives 78 kcal more" or "Per serving: 78 kcal" */
 const ITEM_LINE = /^(?!per\b|each\b|每)[^:：.。]{1,40}[:：]/i;
 /** Names a food that was not eaten. */
 const NOT_EATEN = /^(?:if|planned)\b|^(?:如果|计划)/i;
-const PORTION_LINE = /^\s*(?:portion|serving size|(?:食[品用])?份量)\s*[:：]\s*(.*)/im;
+const PORTION_LINE = /^[^\S\r\n]*(?:portion|serving size|(?:食[品用])?份量)\s*[:：]\s*(.*)/im;
 
 /**
  * The foods of running text: one, or each in a line of a list. Lines without the marks of a list are one only beside
  * their total, since they may as well be the sizes of one food.
  */
 export function foodsInText(text: string): JsonRecord[] {
-  const [eaten, hundred]: JsonRecord[] = [{}, {}];
+  /** For the portion, and for 100 g */
+  const told: JsonRecord[] = [{}, {}];
   const listed: JsonRecord[] = [];
   let isHundred = false;
   const meal = withSodium(text);
   const hasTotal = TOTAL_LINE.test(meal);
-  for (const sentence of withoutOtherAmounts(meal).split(SENTENCE_END)) {
+  for (const sentence of withoutOtherAmounts(withoutOnePiece(meal)).split(SENTENCE_END)) {
     if (!/\d/.test(sentence) && !PORTION.test(sentence)) continue;
     if (OF_THE_DAY.test(sentence)) continue;
     if (PER_100.test(sentence)) isHundred = true;
     else if (PORTION.test(sentence)) isHundred = false;
     const { name, food } = readSentence(sentence.replace(PER_100, '').replace(PORTION_SIZE, '$1'));
+    const item = withEnergy(food);
     if (DAY_SO_FAR.test(name) || (listed.length > 0 && NOT_EATEN.test(name))) continue;
     const isListed =
       LIST_MARK.test(sentence) || (hasTotal && ITEM_LINE.test(sentence) && !TOTAL_LINE.test(sentence));
-    if (name && food.calories && !isHundred && isListed) listed.push({ ...food, food_name: name });
-    else Object.assign(isHundred ? hundred : eaten, { ...food, ...(isHundred ? hundred : eaten) });
+    if (/\p{L}/u.test(name) && item.calories && !isHundred && isListed)
+      listed.push({ ...item, food_name: name });
+    else told[Number(isHundred)] = { ...food, ...told[Number(isHundred)] };
   }
+  const [eaten, hundred] = told.map(withEnergy);
   const isFor100 = valueIn(eaten, CALORIES) === undefined && valueIn(hundred, CALORIES) !== undefined;
   const one = isFor100
     ? { ...hundred, ...eaten, [FOR_100]: true, portion: PORTION_LINE.exec(meal)?.[1] }

@@ -4,7 +4,7 @@ import { NUTRIENT_WORDS } from '@/lib/nutrition-parser/vocabulary';
 const UNIT_AT_END = /[\s_(/,，]+(kcal|kj|mg|mcg|μg|ug|g|grams?|ml|iu|千卡|大卡|千焦|毫克|微克|克|毫升)\)?$/i;
 const BEFORE_NAME = /^(?:ofwhich|total|estimated|其中)/;
 
-const GI_WORDS = { json: ['gi', 'glycemic_index'], cell: ['GI', 'GI值'] };
+const GI_WORDS = { json: ['gi', 'glycemic_index'], cell: ['GI', 'GI值', '升糖指数'] };
 export const wordsFor = ({ field }: Pick<MetricEntry, 'field'>) =>
   field === 'gi' ? { ...GI_WORDS, text: undefined, also: undefined } : NUTRIENT_WORDS[field];
 
@@ -40,6 +40,18 @@ export interface Label {
 const SALT = /^(?:salt|食?盐)$/;
 const SODIUM = NUTRITION_METRICS.filter(({ key }) => key === 'sodium');
 
+/** "蛋白质 Protein" says it twice, too. Both words must mean the same: 酒 Wine is no alcohol. */
+function inTwoLanguages(text: string): MetricEntry[] | undefined {
+  for (const { index } of text.matchAll(/(?<=\p{Script=Han})\s*(?=[a-z])|\s+/giu)) {
+    const [one, other] = [text.slice(0, index), text.slice(index)].map((part) =>
+      METRICS.get(split(part).name),
+    );
+    const both = one?.filter((metric) => other?.includes(metric));
+    if (both?.length) return both;
+  }
+  return undefined;
+}
+
 const LONGEST = 50;
 
 /** The nutrient that a column, a row or a member of data is about; undefined for anything else. */
@@ -52,10 +64,13 @@ export function readLabel(text: string): Label | undefined {
     name.replace(BEFORE_NAME, ''),
     ...text.split(/[(（/]/).map((part) => split(part).name),
   ];
-  const metrics = names.map((one) => METRICS.get(one)).find(Boolean);
+  const metrics = names.map((one) => METRICS.get(one)).find(Boolean) ?? inTwoLanguages(text);
   if (metrics) return { metrics, unit, isSalt: false };
   return names.some((one) => SALT.test(one)) ? { metrics: SODIUM, unit, isSalt: true } : undefined;
 }
+
+/** Not the iron of a latte (拿铁) or of a hot plate (铁板) */
+const IRON = '(?<!拿)铁(?!板)';
 
 /** All labels of running text, the longest first, so that "saturated fat" is no "fat". The source of a pattern. */
 export const LABELS_IN_TEXT = NUTRITION_METRICS.filter(({ key }) => key !== 'gi')
@@ -68,5 +83,5 @@ export const LABELS_IN_TEXT = NUTRITION_METRICS.filter(({ key }) => key !== 'gi'
     ];
   })
   .sort((one, other) => other.length - one.length)
-  .map((word) => (/^[\w ]+$/.test(word) ? `(?<![a-z])${word}(?![a-z])` : word))
+  .map((word) => (/^[\w ]+$/.test(word) ? `(?<![a-z])${word}(?![a-z])` : word === '铁' ? IRON : word))
   .join('|');

@@ -1,12 +1,14 @@
 import { CALORIES, jsonKeys, sodiumInSalt, valueIn } from '@/lib/nutrition-parser/amount';
 import { readLabel } from '@/lib/nutrition-parser/labels';
 import { sumNutrients } from '@/lib/nutrition-parser/scene';
-import { FOR_100, times } from '@/lib/nutrition-parser/serving-size';
+import { type CardAmount, FOR_100, gramsIn, times } from '@/lib/nutrition-parser/serving-size';
+import type { FoodData } from '@/lib/nutrition/food-record';
 import { isRecord, type JsonRecord, printable } from '@/lib/utils/json';
+import { sum } from '@/lib/utils/sum';
 
 const TOTAL = /^(?:(?:grand|meal)[ _])?totals?(?![a-z])|^sum$|^(?:[合总]计|[一总]共|全部)/i;
 /** Members of data that hold the same food once more, for another amount */
-const EATEN = /portion|serving|eaten|consumed|your|份|你吃/i;
+const EATEN = /portion|serving|eaten|consumed|your|份|[你您]吃/i;
 const NAME = /^(?:食物|食品|菜品)?(?:名称|名字)$|^(?:food|dish|item)(?:[ _]?name)?$/i;
 /** Members that hold a part of the nutrients */
 const GROUP = /macro|micro|nutri|vitamin|mineral/i;
@@ -20,6 +22,8 @@ const NOT_EATEN =
 const DEEPEST = 6;
 
 export const nameIn = (record: JsonRecord): string => printable(record.food_name) || printable(record.name);
+
+export const isTotal = (record: JsonRecord): boolean => TOTAL.test(nameIn(record));
 
 const withUnit = (value: unknown, unit: string) => (unit ? `${printable(value)} ${unit}` : value);
 
@@ -93,7 +97,7 @@ export function foodsIn(data: unknown, depth = 0): JsonRecord[] {
   if (found.length === 1 && only.foods.length === 1) {
     const food = { ...record, ...only.foods[0] };
     if (HUNDRED.test(only.key)) return [{ ...food, [FOR_100]: true }];
-    const servings = /serving/i.test(only.key) && Number(data.servings_eaten);
+    const servings = /serving/i.test(only.key) && Number(printable(data.servings_eaten));
     return [servings ? times(food, servings) : food];
   }
   return found.flatMap(({ key, foods }) =>
@@ -101,12 +105,13 @@ export function foodsIn(data: unknown, depth = 0): JsonRecord[] {
   );
 }
 
+/** The names of several foods in one text, or their portions */
 const join = (texts: string[]) => texts.join(/\p{Script=Han}/u.test(texts.join('')) ? '、' : ', ');
 
 /** One record for all foods of a meal: the total that the reply tells, or else their sum. */
 export function asOneMeal(records: JsonRecord[]): JsonRecord | undefined {
-  const foods = records.filter((food) => !TOTAL.test(nameIn(food)));
-  const total = records.findLast((food) => TOTAL.test(nameIn(food)));
+  const foods = records.filter((food) => !isTotal(food));
+  const total = records.findLast(isTotal);
   if (foods.length === 1 && !total) return foods[0];
   if (foods.length === 0) return total && { ...total, food_name: undefined, name: undefined };
   const portions = foods.map(({ portion, serving_size }) => printable(portion) || printable(serving_size));
@@ -118,4 +123,18 @@ export function asOneMeal(records: JsonRecord[]): JsonRecord | undefined {
     portion: portions.every(Boolean) ? join(portions) : '',
     ingredients: names,
   };
+}
+
+/** How much food a card is for. Of several foods only the weight of all tells that. */
+export function amountOnCard({
+  name,
+  portion,
+  ingredients = [],
+  totalWeightG,
+  calories,
+}: FoodData): CardAmount {
+  const isMeal = ingredients.length > 1 && name === join(ingredients);
+  const weights = (isMeal ? portion.split(/, |、/) : [portion]).map(gramsIn);
+  const grams = weights.every((weight) => weight !== undefined) ? sum(weights) : undefined;
+  return { grams: totalWeightG ?? grams, calories };
 }

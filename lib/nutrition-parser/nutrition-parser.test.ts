@@ -331,6 +331,15 @@ describe('whatever a model writes', () => {
     expect(performance.now() - started).toBeLessThan(10_000);
   });
 
+  it.each(['|protein|5', '1. ', 'Each has 45 kcal, so 8 are 5. ', 'Protein: 30 g (120 kcal) '])(
+    '20,000 characters of %j are read at once',
+    (unit) => {
+      const started = performance.now();
+      extractFoodData(unit.repeat(20_000 / unit.length), 'en');
+      expect(performance.now() - started).toBeLessThan(500);
+    },
+  );
+
   it('data nested half a million deep', () => {
     const deep = `{"calories":1,"items":${'['.repeat(SIZE / 2)}${']'.repeat(SIZE / 2)}}`;
     expect(() => everything(fence(deep))).not.toThrow();

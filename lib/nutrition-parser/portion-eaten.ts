@@ -3,11 +3,18 @@ export const PER_100 = /(?:\bper|每|\/|\bin)\s*100\s*(?:grams?|g|ml|克|毫升)
 /** Names what the person has had since the morning. */
 export const DAY_SO_FAR =
   /\b(?:day|today)(?:.s)? (?:so far|total)|\b(?:so far|total(?: for)?) today|到目前为止|今[天日][累合总]计/i;
+/** Not of this meal, but of the person's day */
+export const OF_THE_DAY =
+  /target|goal|\baim\b|daily|per day|a day|remaining|left|目标|剩|每天|每日|全天|一天|建议摄入/i;
 /** Not "for your next meal" */
 const YOUR_FOOD = '\\byour\\b(?! (?:next|goals?|body|health|weight|diet|day))';
 /** What the reply says of the person's own share */
 export const YOURS = new RegExp(
-  `${YOUR_FOOD}|\\byou (?:only |just )?(?:ate|had|drank)\\b|你(?!可以|应该|最好|不妨|下次).{0,2}[吃喝的]`,
+  [
+    `${YOUR_FOOD}|\\byou (?:only |just )?(?:ate|had|drank)\\b|你(?!可以|应该|最好|不妨|下次).{0,2}[吃喝的]`,
+    // The polite word is in phrases such as 根据您的描述, too.
+    '您只?[吃喝](?:了|的(?:[一那]?半|那))|您的(?:份|[一那]?半|那份)',
+  ].join('|'),
   'i',
 );
 export const PORTION = new RegExp(
@@ -16,7 +23,7 @@ export const PORTION = new RegExp(
 );
 
 /** "portion (250 g)" */
-export const PORTION_SIZE = /(portions?|servings?|份)\s*[(（][^)）]*[)）]/gi;
+export const PORTION_SIZE = /(portions?|servings?|份)\s*[(（][^)）]{0,100}[)）]/gi;
 
 /** The part of an amount that tells of the portion eaten: of "52 kcal/100 g (94 kcal per serving)" the second. */
 export function eatenIn(amount: string): string {
@@ -38,7 +45,8 @@ export const WHOLE = /\b(?:whole|entire)\b|[整一][个张份只盘]/i;
 const HUNDRED = /\b100\s*(?:g|grams?|ml|克|毫升)/i;
 const CLAUSE_END = /(?<=[，。；;\n]|[.,]\s)|(?= (?:and|but|so|while) your?\b)/;
 const SENTENCE_END = /[。\n]$|\.\s$/;
-const ENERGY = /\d\s*(kcal|calories|kJ|千卡|大卡|千焦)|(?:calories|energy|热量|能量)\D{0,5}\d/i;
+/** An amount of energy with its unit, where that stands behind it */
+export const ENERGY = /\d\s*(kcal|calories|kJ|千卡|大卡|千焦)|(?:calories|energy|热量|能量)\D{0,5}\d/i;
 /** A number that ends a text */
 const LAST_NUMBER = /(?<=\d)(?=[.。]?\s*$)/;
 
@@ -48,7 +56,9 @@ const LAST_NUMBER = /(?<=\d)(?=[.。]?\s*$)/;
  */
 export function withoutOtherAmounts(text: string): string {
   const clauses = text.split(CLAUSE_END);
-  const isMore = (clause: string) => WHOLE.test(clause) || HUNDRED.test(clause) || PER_100.test(clause);
+  const isMore = (clause: string) =>
+    // "Per 100 g:" tells of the lines below it.
+    !/[:：]\s*$/.test(clause) && (WHOLE.test(clause) || HUNDRED.test(clause) || PER_100.test(clause));
   const hasShare = clauses.some((clause) => YOURS.test(clause) && !isMore(clause));
   const hasTotal = ALL_PIECES.test(text);
   const [rest, others]: string[][] = [[], []];
@@ -61,7 +71,7 @@ export function withoutOtherAmounts(text: string): string {
     if (SENTENCE_END.test(clause)) isOther = false;
   }
   const told = rest.join('');
-  if (ENERGY.test(told)) return told;
+  if (ENERGY.test(rest.filter((clause) => !OF_THE_DAY.test(clause)).join(''))) return told;
   // "The whole pizza has 1,100 kcal, your half 550."
   const [, unit] = ENERGY.exec(others.join('')) ?? [];
   return unit && LAST_NUMBER.test(told) ? told.replace(LAST_NUMBER, ` ${unit}`) : text;

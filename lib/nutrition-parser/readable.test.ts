@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest';
 
-import { readableReply } from '@/lib/nutrition-parser';
+import { readableReply, readableSoFar } from '@/lib/nutrition-parser';
 
 const TABLE = '| Food | kcal |\n|---|---|\n| Egg | 78 |\n| Toast | 120 |';
 
@@ -9,6 +9,8 @@ it.each([
   ['Try:\n- **eggs**\n* tofu\n1. fish\n\n---\n\n> Enjoy!', 'Try:\n• eggs\n• tofu\n1. fish\n\nEnjoy!'],
   [`Today:\n${TABLE}\nGood.`, 'Today:\nEgg: 78\nToast: 120\nGood.'],
   ['| 食物 | 热量 | 蛋白质 |\n|:--|--:|--:|\n| 鸡蛋 | 78 | 6 g |', '鸡蛋: 热量 78, 蛋白质 6 g'],
+  ['Careful:\n| ⚠️ Allergens | Contains peanuts |', 'Careful:\n⚠️ Allergens: Contains peanuts'],
+  ['| Allergens | Contains peanuts |\n|---|---|\n\nEnjoy!', 'Allergens: Contains peanuts\n\nEnjoy!'],
   ['See [the guide](https://example.org/a_b), 2 * 3 = 6, vitamin_b1', 'See the guide, 2 * 3 = 6, vitamin_b1'],
   ['A fine meal.\n```json\n{"calories": 350, "prot', 'A fine meal.'],
   ['A fine meal. {"calories": 350, "prot', 'A fine meal.'],
@@ -31,5 +33,6 @@ it('only grows while the reply arrives, so that nothing is read aloud twice', ()
   for (let length = 1; length < reply.length; length++) {
     const soFar = readableReply(reply.slice(0, length)).split('\n');
     expect(lines.slice(0, soFar.length - 1)).toEqual(soFar.slice(0, -1));
+    expect(readableSoFar(reply.slice(0, length))).not.toContain('Food');
   }
 });

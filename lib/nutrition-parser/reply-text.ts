@@ -75,12 +75,17 @@ const WORDS = [
   ...['comment', 'notes', 'message', 'summary'],
 ];
 
+const readable = (reply: string, isArriving: boolean): string =>
+  markdownToText(withoutData(reply) || pickField(findLooseObject(reply), WORDS), isArriving);
+
 /**
- * What people read and hear of any reply of the AI: no data, no marks of Markdown. It may still be arriving, be cut
- * off, or have been cleaned before.
+ * What people read and hear of any reply of the AI: no data, no marks of Markdown. It may be cut off, or have been
+ * cleaned before.
  */
-export const readableReply = (reply: string): string =>
-  markdownToText(withoutData(reply) || pickField(findLooseObject(reply), WORDS));
+export const readableReply = (reply: string): string => readable(reply, false);
+
+/** The same of a reply that still arrives. The last row of a table is left out while it may be one of headings. */
+export const readableSoFar = (reply: string): string => readable(reply, true);
 
 const ML_PER_OUNCE = 29.574;
 

@@ -1,8 +1,10 @@
 import { jsonKeys, knownAmountIn } from '@/lib/nutrition-parser/amount';
+import { isWarning } from '@/lib/nutrition-parser/data-rows';
 import { type Label, readLabel } from '@/lib/nutrition-parser/labels';
-import { foodsIn, withKnownKeys } from '@/lib/nutrition-parser/meal';
-import { DAY_SO_FAR, PER_100, PORTION } from '@/lib/nutrition-parser/portion-eaten';
-import { FOR_100 } from '@/lib/nutrition-parser/serving-size';
+import { foodsIn, isTotal, nameIn, withKnownKeys } from '@/lib/nutrition-parser/meal';
+import { foodOfMacros } from '@/lib/nutrition-parser/nutrient-energy';
+import { DAY_SO_FAR, PER_100, PORTION, YOURS } from '@/lib/nutrition-parser/portion-eaten';
+import { FOR_100, JUST_100 } from '@/lib/nutrition-parser/serving-size';
 import type { JsonRecord } from '@/lib/utils/json';
 import { cellsOf } from '@/lib/utils/markdown-text';
 
@@ -43,6 +45,30 @@ function readRow(cells: string[], headings: string[], food: JsonRecord): void {
   }
 }
 
+/** "Per serving", "Your portion (320 g)", 您的份量（320克） */
+const SIZE =
+  /^(?:(?:per |your |one |1 |a )?(?:portion|serving)(?: size)?|(?:[您你]的?|本|每|[整一])?(?:份量?|分量|食用量))\s*(?:[:：(（]|(?=[约~\d][\s\d.,]*(?:g|ml|克|毫升))|$)(?<amount>[^()（）]*)[)）]?$/i;
+
+/**
+ * The rows of a list without those that name an amount, not a food. The one for the person's portion tells what was
+ * eaten of all others, like a total.
+ */
+function withoutSizes(rows: JsonRecord[]): JsonRecord[] {
+  const sizes = rows.filter((row) => SIZE.test(nameIn(row)));
+  const foods = rows.filter((row) => !sizes.includes(row) && !JUST_100.test(nameIn(row)));
+  const own = sizes.find((row) => YOURS.test(nameIn(row))) ?? (foods.some(isTotal) ? undefined : sizes[0]);
+  if (own) {
+    const portion = SIZE.exec(nameIn(own))?.groups?.amount.trim();
+    return [...foods, { ...own, food_name: 'Total', portion }];
+  }
+  if (foods.length > 0) return foods;
+  const [hundred] = rows;
+  return [{ ...hundred, food_name: '', portion: nameIn(hundred), [FOR_100]: true }];
+}
+
+/** No table is wider, also with all nutrients in one row. Each cell is compared with all others. */
+const MOST_CELLS = 200;
+
 /** The foods of the tables in a text: one with a row for each nutrient, or each with a row of its own. */
 export function foodsInTables(text: string): JsonRecord[] {
   const foods: JsonRecord[] = [];
@@ -50,16 +76,21 @@ export function foodsInTables(text: string): JsonRecord[] {
   let headings: string[] = [];
   let isList = false;
   for (const line of text.split('\n')) {
-    const cells = cellsOf(line);
-    if (!line.includes('|')) headings = [];
-    else if (isRule(cells)) continue;
+    const cells = cellsOf(line).slice(0, MOST_CELLS);
+    if (!line.includes('|')) {
+      headings = [];
+      isList = false;
+    } else if (isRule(cells)) continue;
     else if (headings.length === 0 && !(readLabel(cells[0]) && /\d/.test(line))) {
       headings = cells;
       isList = cells.slice(1).some((cell) => readLabel(cell));
-    } else if (isList) {
+    } else if (isList && isWarning(line) && !/\d/.test(line)) continue;
+    else if (isList) {
       const named = readLabel(headings[0]) ? {} : { food_name: cells[0] };
       foods.push({ ...Object.fromEntries(headings.map((heading, at) => [heading, cells[at]])), ...named });
     } else readRow(cells, headings, single);
   }
-  return foods.length > 0 ? foodsIn(foods) : [withKnownKeys(single)];
+  if (foods.length === 0) return [withKnownKeys(single)];
+  const food = foodOfMacros(foods);
+  return food ? [food] : foodsIn(withoutSizes(foods));
 }

@@ -1,7 +1,7 @@
 import type { AppLocale } from '@/constants/i18n/locale';
 import type { ChatMessage } from '@/lib/ai-service/chat';
 import { sendChatMessageStream } from '@/lib/ai-service/stream';
-import { readableReply } from '@/lib/nutrition-parser';
+import { readableReply, readableSoFar } from '@/lib/nutrition-parser';
 import { ANSWER_FAILED } from '@/lib/ravo/turn-texts';
 import { startRavoVoice } from '@/lib/ravo/voice-gateway';
 import { isGatewayConfigured } from '@/lib/speech/gateway';
@@ -41,8 +41,9 @@ interface Call {
 }
 
 const CAMERA = /\s*\[CAMERA\]\s*/gi;
-/** What people see and hear of a reply, also while it arrives or when it was cut off. */
+/** What people see and hear of a reply, also when it was cut off. */
 export const cleanForDisplay = (text: string): string => readableReply(text.replace(CAMERA, ' '));
+const cleanSoFar = (text: string): string => readableSoFar(text.replace(CAMERA, ' '));
 
 const replyOf = (full: string, heard: Promise<void> | null): Result<Reply> => ({
   success: true,
@@ -72,7 +73,7 @@ async function askInWriting(
 
   const onDelta = (text: string) => {
     if (signal.aborted) return;
-    const clean = cleanForDisplay(text);
+    const clean = cleanSoFar(text);
     onText(clean);
     // Only now, since whoever is asked to speak silences all others.
     if (reading === undefined) {
@@ -110,7 +111,7 @@ function askAloud({ question, onText, isMuted, signal }: Call, voice: string): P
     const turn = startRavoVoice(
       { ...request, voice },
       {
-        onText: (text) => onText(cleanForDisplay(text)),
+        onText: (text) => onText(cleanSoFar(text)),
         // Muted since the question: the text still arrives.
         onAudioStart: () => isMuted() && stop(),
         onFinal: (full) => resolve(replyOf(full, heard)),

@@ -1,6 +1,8 @@
 const RULE = /^\s*([-*_])(?:[ \t]*\1){2,}\s*$/;
-const ROW = /^\s*\|/;
-const ROW_RULE = /^[\s|:-]+$/;
+/** A row of a table */
+export const isRow = (line: string): boolean => /^\s*\|/.test(line);
+/** The line below a table's headings, perhaps only its beginning */
+export const isRule = (line: string): boolean => /^[\s|:-]+$/.test(line) && line.includes('|');
 
 /** The cells of a table's row, with or without bars at its ends. */
 export const cellsOf = (row: string): string[] =>
@@ -18,27 +20,30 @@ function rowText(cells: string[], headings: string[]): string {
   return [first, told.filter(Boolean).join(', ')].filter(Boolean).join(': ');
 }
 
-function tablesToLines(lines: string[]): string[] {
+/** Whether the row at `at` has the headings of rows below it. In a text that still arrives these may be yet to come. */
+export function isHeading(lines: string[], at: number, isArriving = false): boolean {
+  const [below = '', next = ''] = lines.slice(at + 1, at + 3);
+  if (!below.trim()) return isArriving && at + 2 >= lines.length;
+  return isRule(below) && (isRow(next) || (isArriving && !next.trim() && at + 3 >= lines.length));
+}
+
+function tablesToLines(lines: string[], isArriving: boolean): string[] {
   let headings: string[] | null = null;
   return lines.flatMap((line, at) => {
-    if (!ROW.test(line)) {
+    if (!isRow(line)) {
       headings = null;
       return [line];
     }
-    if (ROW_RULE.test(line)) return [];
+    if (isRule(line)) return [];
     if (headings) return [rowText(cellsOf(line), headings)];
-    headings = [];
-    // The headings of a text that still arrives are known by the line below them.
-    const below = lines[at + 1];
-    if (below !== undefined && !ROW_RULE.test(below)) return [rowText(cellsOf(line), [])];
-    headings = cellsOf(line);
-    return [];
+    headings = isHeading(lines, at, isArriving) ? cellsOf(line) : [];
+    return headings.length > 0 ? [] : [rowText(cellsOf(line), [])];
   });
 }
 
-/** Markdown as plain text that reads well: lists keep their points, a table becomes lines. */
-export const markdownToText = (markdown: string): string =>
-  tablesToLines(markdown.replace(/<br\s*\/?>/gi, ' ').split(/\r?\n/))
+/** Markdown as plain text that reads well: lists keep their points, a table becomes lines. The text may still arrive. */
+export const markdownToText = (markdown: string, isArriving = false): string =>
+  tablesToLines(markdown.replace(/<br\s*\/?>/gi, ' ').split(/\r?\n/), isArriving)
     .filter((line) => !RULE.test(line))
     .map((line) =>
       line
