@@ -133,8 +133,8 @@ export function renewTargets(
   const today = personOf(profile, plan, now);
   const person = today && newPerson(before, today);
   if (!person) return null;
-  const { weight, body_fat_percentage, energy_weight: energyWeight } = person;
-  const input = goalInputFromProfile({ ...profile, weight, body_fat_percentage }, plan, now);
+  const { weight, body_fat_percentage, health_goal, energy_weight: energyWeight } = person;
+  const input = goalInputFromProfile({ ...profile, weight, body_fat_percentage, health_goal }, plan, now);
   if (!input) return null;
   const final = finalInputOf(profile, { ...input, energyWeight }, now);
   return { person, targets: buildSafeDailyTargets(final, now), mostWater: mostWater(final) };

@@ -110,12 +110,14 @@ export function personOf(
   plan: GoalPlan | null,
   now = new Date(),
 ): TargetPerson | null {
-  const { weight, health_goal: goal, body_fat_percentage: fat } = profile;
+  const { weight, body_fat_percentage: fat } = profile;
   const conditions = profile.health_conditions ?? [];
   const hasKidneyDisease = conditions.includes('kidney_disease');
   const mode = profile.reproductive_mode || 'none';
   const stage = Object.hasOwn(MODES, mode) ? getNutritionStage(profile, now) : null;
   const expecting = stage !== 'none';
+  // A pregnancy sets the targets without any goal, which older accounts may lack.
+  const goal = profile.health_goal ?? (expecting ? 'maintain' : null);
   const loss = goal === 'flexible_loss' ? plan : null;
   const person = {
     weight,

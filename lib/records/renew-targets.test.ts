@@ -118,6 +118,12 @@ it('follows a pregnancy from stage to stage, and back at its end', async () => {
   expect(await become(id, { gender: 'female' })).toMatchObject({ intake_iron_target: 18 });
 });
 
+it('knows the targets of a pregnancy also where no goal was ever chosen', async () => {
+  const id = await signIn({ reproductive_mode: 'pregnant', due_date: '2027-10-10', health_goal: null });
+  startDay('2027-03-02');
+  expect(await today(id)).toMatchObject({ intake_iron_target: 20, intake_caffeine_target: 200 });
+});
+
 it('ends the diabetes of a pregnancy with the birth, but keeps it for a slip of the finger', async () => {
   const diabetes = { due_date: '2027-04-10', pregnancy_complications: ['gdm'] };
   const id = await signIn({ ...diabetes, reproductive_mode: 'pregnant' });
