@@ -29,8 +29,8 @@ const HELP = any(
 /** Up to the end of its sentence. "If you have one" speaks of the pen, and not of how somebody feels. */
 const CONDITION = new RegExp(
   [
-    "[^.,;!?\\n]*\\b(?:if|should (?:you|it|this)|in case|in an emergency)\\b(?! (?:possible|available|you (?:can|haven't|have (?:one|it|your|an? (?:epi|auto|adrenaline|pen)))))[^.!?\\n]*",
-    '[^，。；！？\\n]*(?:如果|(?<![比例])如(?=有|出现|感)|要是|假如|若(?!干)|万一|一旦|的话|(?:出现[^，。；！？\\n]*|必要|严重)时|(?:不适|不舒服)(?=[请就]))(?![^，。；！？\\n]{0,4}肾上腺素)[^。；！？\\n]*',
+    "[^.,;!?\\n]*\\b(?:if|should (?:you|it|this)|in case|in an emergency|at the first signs?)\\b(?! (?:possible|available|you (?:can|haven't|have (?:one|it|your|an? (?:epi|auto|adrenaline|pen)))))[^.!?\\n]*",
+    '[^，。；！？\\n]*(?:如果|(?<![比例])如(?=有|出现|感|已)|(?<![你您])已经[吃喝]了又(?=[^。；！？\\n]*，就)|要是|假如|若(?!干)|万一|一旦|的话|(?:出现[^，。；！？\\n]*|必要|严重)时|(?:不适|不舒服)(?=[请就]))(?![^，。；！？\\n]{0,4}肾上腺素)[^。；！？\\n]*',
   ].join('|'),
   'gi',
 );
