@@ -19,6 +19,9 @@ const isSame = (one: FoodData, other: FoodData) =>
 const takesOff = (words: string) =>
   isDeleteIntent(words) || /^\s*(?:(?:no|without) [a-z]|没有|不要)/i.test(words);
 
+/** Not 昨晚没吃完的饺子, which was eaten since */
+const NOT_FINISHED = /(?:n['’]t|\bnot) finish\b|没[吃喝]完(?!的)/i;
+
 /** "Another one and a coffee", 再来一个 */
 const ONE_MORE_OF_IT =
   /\b(?:another|more)(?: ones?)?(?=\W*(?:$|and\b|with\b|plus\b))|[又再][来吃喝]了?[一两][个份杯碗块片](?=$|[,，。和加])/i;
@@ -144,6 +147,9 @@ export function createOffers(talk: Talk, storeAgain: () => void) {
         if (rest !== last.food) return rest;
         if (isDeleteIntent(words)) return null;
       }
+      // "I didn't finish the fries" tells of those on offer with the burger, and of no others.
+      const isOnOffer = last && lists(last.food, food, words) && without([food], last.food);
+      if (isOnOffer && NOT_FINISHED.test(words) && !repeats(words)) return null;
       // Once the pancakes are stored, only the juice of "Pancakes and orange juice" is new.
       const old = settled.filter(
         (known) =>

@@ -130,6 +130,8 @@ it.each<[turns: string, stored: string[], open?: string]>([
   ["rice and egg > Rice and egg | I didn't eat the cake > Cake | yes", ['Rice and egg']],
   ["I didn't eat all of the rice > Rice | yes", ['Rice']],
   ['蛋糕没吃完 > 蛋糕 | 好', ['蛋糕']],
+  ["a burger and fries > Burger and fries | I didn't finish the fries > Fries | yes", ['Burger and fries']],
+  ['吃了汉堡和薯条 > 汉堡和薯条 | 薯条没吃完 > 薯条 | 好', ['汉堡和薯条']],
   // A correction
   ['I had rice > Rice | nope, it was pasta > Pasta | yes', ['Pasta']],
   ['I had rice > Rice | I meant couscous > Couscous | yes', ['Couscous']],
