@@ -70,6 +70,15 @@ for (const minutes of [3, 25]) {
     await expect(button(page, /Ready\?$/)).toBeVisible();
     await page.clock.runFor(5_000 + minutes * 60_000);
     await expect(button(page, /Stop$/)).toBeVisible();
+    await page.evaluate(() => {
+      const detail = {
+        identifier: 'pill',
+        title: 'Reminder',
+        body: '',
+        data: { reminderType: 'supplement' },
+      };
+      dispatchEvent(new CustomEvent('zuruvuz:notification-tap', { detail }));
+    });
 
     const phone = await browser.newPage();
     await openApp(phone, { as: null, path: '/login', localKeys: toured(account) });
@@ -78,6 +87,13 @@ for (const minutes of [3, 25]) {
       await expect(tab.getByRole('alert')).toHaveText(SIGNED_IN_ELSEWHERE.en, { timeout: 30_000 });
     await expect.poll(() => portions(account)).toEqual([`${minutes}分钟`]);
     await phone.close();
+
+    // The reminder that was tapped during the run still waits.
+    await signIn(page, account);
+    await expect(page.getByRole('button', { name: 'Supplement Check', exact: true })).toHaveAttribute(
+      'aria-expanded',
+      'true',
+    );
   });
 }
 

@@ -251,6 +251,24 @@ it('shows nothing of yesterday after midnight, also when neither day had any foo
   expect(shown()).toMatchObject({ status: null, recommendation: null, evaluatedAt: null, failed: true });
 });
 
+it('evaluates a new day by its own targets, which come a moment after midnight', async () => {
+  const emptyDay = (date: string, kcal: number) => ({
+    row: { ...row(0), date, intake_calories_target: kcal },
+  });
+  await read(emptyDay('2027-03-05', 1650));
+  await answer('Eat something');
+  vi.setSystemTime(new Date('2027-03-06T00:00:10'));
+  await read(emptyDay('2027-03-06', 1650));
+  await read(emptyDay('2027-03-06', 1750));
+  await answer('By the old targets');
+  expect(shown()).toMatchObject({ status: null, isLoading: true });
+  expect(asked).toHaveLength(3);
+  await answer('By the new ones');
+  await read(emptyDay('2027-03-06', 1750));
+  expect(shown().status).toBe('By the new ones');
+  expect(asked).toHaveLength(3);
+});
+
 it('after a failure waits for the next look at the day, and then wants none from before the change', async () => {
   await read();
   await answer('Fine');

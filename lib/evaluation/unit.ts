@@ -178,8 +178,11 @@ export function createEvaluation(userId: string | null | undefined, firstLocale:
         const known = run ?? judged;
         // A day without food looks like the one before it.
         const isNewDay = last?.row && last.row.date !== next.row.date;
+        // Home turns the day at midnight, before the server has the targets of the new one.
+        const isRetargeted = last?.row && last.row.intake_calories_target !== next.row.intake_calories_target;
         if (isNewDay) show({ evaluatedAt: null });
-        if (known && (isNewDay || known.calories !== next.row.intake_calories_current)) outdate();
+        if (known && (isNewDay || isRetargeted || known.calories !== next.row.intake_calories_current))
+          outdate();
       }
       if (due && !awaitsDay) void start(true);
     },

@@ -73,14 +73,16 @@ export function NotificationHandler() {
   }, []);
 
   useEffect(() => {
-    const last = earlyTaps.current.at(-1);
-    if (userId && last && !ringsForUser()) {
+    if (userId && !ringsForUser()) {
       // They were for the user who was here before.
-      kv.set(HANDLED_KEY, last.identifier);
+      const last = earlyTaps.current.at(-1);
+      if (last) kv.set(HANDLED_KEY, last.identifier);
       earlyTaps.current = [];
+      waiting.current = { cards: [] };
     }
     return () => {
-      waiting.current = { cards: [] };
+      // Whoever is signed out by another device finds what they tapped when they sign in again.
+      if (!areRemindersKept()) waiting.current = { cards: [] };
     };
   }, [userId]);
 
