@@ -48,7 +48,10 @@ export const TARGETS: DailyTargetsPatch = {
   intake_potassium_target: 2600,
 };
 
-/** Whom today's targets are for, in the app's own words. */
+/**
+ * Whom today's targets are for, in the app's own words. The app's `personOf` needs the phone's store, which the backend
+ * lacks; a test compares the two.
+ */
 const targetPersonOf = (
   profile: ProfileRow,
   goal: UserGoalRow | null,

@@ -113,7 +113,7 @@ export function buildTargetsForProfile(
   return input && buildSafeDailyTargets(finalInputOf(profile, input, now), now);
 }
 
-export interface NewTargets {
+interface NewTargets {
   person: TargetPerson;
   targets: DailyTargetsPatch;
   /** ml that a goal raised for a day may reach */
