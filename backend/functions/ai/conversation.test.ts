@@ -47,9 +47,11 @@ it.each([
 it.each([
   ['thanks, that really helped!', /^I am here whenever/],
   ['yes', /^I am here whenever/],
+  ['yes please', /^I am here whenever/],
   ["No, that's all", /^I am here whenever/],
   ['没有了', /^好的，随时/],
   ['那就这样吧', /^好的，随时/],
+  ['好的，挺好喝的', /^好的，随时/],
   ['good morning! how are you?', /^Hello/],
   ['morning!', /^Hello/],
   ['who are you?', /^Hello/],
