@@ -56,8 +56,9 @@ const targetPersonOf = (
   profile: ProfileRow,
   goal: UserGoalRow | null,
 ): { [Name in keyof TargetPerson]: unknown } => ({
-  weight: profile.weight,
-  energy_weight: profile.weight,
+  // That of the set-up. Each day of the history has taken its targets over.
+  weight: goal?.initial_weight ?? profile.weight,
+  energy_weight: goal?.initial_weight ?? profile.weight,
   body_fat_percentage: profile.body_fat_percentage,
   height: profile.height,
   age: calculateAge(profile.birthday ?? ''),
