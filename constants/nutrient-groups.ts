@@ -1,7 +1,7 @@
-import type { NutrientKey } from '@/constants/nutrition-metrics';
+import { type NutrientKey, NUTRITION_METRICS } from '@/constants/nutrition-metrics';
 
 interface NutrientField {
-  /** Of meals and supplements */
+  /** The column in the tables of meals and supplements. */
   col: NutrientKey;
   en: string;
   zh: string;
@@ -14,89 +14,95 @@ interface NutrientGroup {
   fields: readonly NutrientField[];
 }
 
-const group = (
-  titleEn: string,
-  titleZh: string,
-  ...lines: readonly (readonly [NutrientKey, string, string, string])[]
-): NutrientGroup => ({
+/** Names that differ from those in the rest of the app: three nutrients have to fit on a line. */
+const SHORT_NAMES: Partial<Record<NutrientKey, { zh?: string; en?: string }>> = {
+  water: { zh: '水分' },
+  gi: { zh: 'GI', en: 'GI' },
+  saturated_fat: { en: 'Saturated' },
+  monounsaturated_fat: { zh: '单不饱和', en: 'Monounsaturated' },
+  polyunsaturated_fat: { zh: '多不饱和', en: 'Polyunsaturated' },
+  sugars: { en: 'Total Sugars' },
+  vitamin_a: { zh: '维生素 A' },
+  vitamin_c: { zh: '维生素 C' },
+  vitamin_d2: { zh: '维生素 D2' },
+  vitamin_d3: { zh: '维生素 D3' },
+  vitamin_e: { zh: '维生素 E' },
+  vitamin_k1: { zh: '维生素 K1' },
+  vitamin_k2: { zh: '维生素 K2' },
+  vitamin_b1: { zh: 'B1 硫胺', en: 'B1 Thiamine' },
+  vitamin_b2: { zh: 'B2 核黄', en: 'B2 Riboflavin' },
+  vitamin_b3: { zh: 'B3 烟酸', en: 'B3 Niacin' },
+  vitamin_b5: { zh: 'B5 泛酸', en: 'B5 Pantothenic' },
+  vitamin_b6: { zh: 'B6', en: 'B6' },
+  vitamin_b7: { zh: 'B7 生物素', en: 'B7 Biotin' },
+  vitamin_b12: { zh: 'B12', en: 'B12' },
+  coq10: { zh: 'CoQ10' },
+};
+
+const group = (titleEn: string, titleZh: string, ...keys: readonly NutrientKey[]): NutrientGroup => ({
   titleEn,
   titleZh,
-  fields: lines.map(([col, en, zh, unit]) => ({ col, en, zh, unit })),
+  fields: keys.flatMap((col) =>
+    NUTRITION_METRICS.filter(({ key }) => key === col).map(({ label, labelEn, unit }) => ({
+      col,
+      en: labelEn,
+      zh: label,
+      unit,
+      ...SHORT_NAMES[col],
+    })),
+  ),
 });
 
-/** All nutrients as the details of a meal list them, under short names that fit three to a line. */
+/** All nutrients as the details of a meal list them. */
 export const MEAL_NUTRIENT_GROUPS: readonly NutrientGroup[] = [
-  group(
-    'Macros',
-    '基础',
-    ['calories', 'Calories', '热量', 'kcal'],
-    ['protein', 'Protein', '蛋白质', 'g'],
-    ['carbs', 'Net Carbs', '净碳水', 'g'],
-    ['fat', 'Fat', '脂肪', 'g'],
-    ['fiber', 'Fiber', '膳食纤维', 'g'],
-    ['water', 'Water', '水分', 'ml'],
-    ['gi', 'GI', 'GI', ''],
-  ),
+  group('Macros', '基础', 'calories', 'protein', 'carbs', 'fat', 'fiber', 'water', 'gi'),
   group(
     'Fats',
     '脂肪细分',
-    ['saturated_fat', 'Saturated', '饱和脂肪', 'g'],
-    ['monounsaturated_fat', 'Monounsaturated', '单不饱和', 'g'],
-    ['polyunsaturated_fat', 'Polyunsaturated', '多不饱和', 'g'],
-    ['trans_fat', 'Trans Fat', '反式脂肪', 'g'],
-    ['cholesterol', 'Cholesterol', '胆固醇', 'mg'],
-    ['dha', 'DHA', 'DHA', 'mg'],
+    'saturated_fat',
+    'monounsaturated_fat',
+    'polyunsaturated_fat',
+    'trans_fat',
+    'cholesterol',
+    'dha',
   ),
-  group(
-    'Sugars',
-    '糖类',
-    ['sugars', 'Total Sugars', '总糖', 'g'],
-    ['added_sugars', 'Added Sugars', '添加糖', 'g'],
-    ['sugar_alcohols', 'Sugar Alcohols', '糖醇', 'g'],
-  ),
+  group('Sugars', '糖类', 'sugars', 'added_sugars', 'sugar_alcohols'),
   group(
     'Minerals',
     '电解质 / 矿物质',
-    ['sodium', 'Sodium', '钠', 'mg'],
-    ['chloride', 'Chloride', '氯', 'mg'],
-    ['potassium', 'Potassium', '钾', 'mg'],
-    ['calcium', 'Calcium', '钙', 'mg'],
-    ['magnesium', 'Magnesium', '镁', 'mg'],
-    ['phosphorus', 'Phosphorus', '磷', 'mg'],
-    ['iron', 'Iron', '铁', 'mg'],
-    ['zinc', 'Zinc', '锌', 'mg'],
-    ['copper', 'Copper', '铜', 'μg'],
-    ['iodine', 'Iodine', '碘', 'μg'],
-    ['manganese', 'Manganese', '锰', 'mg'],
-    ['chromium', 'Chromium', '铬', 'μg'],
-    ['molybdenum', 'Molybdenum', '钼', 'μg'],
-    ['selenium', 'Selenium', '硒', 'μg'],
+    'sodium',
+    'chloride',
+    'potassium',
+    'calcium',
+    'magnesium',
+    'phosphorus',
+    'iron',
+    'zinc',
+    'copper',
+    'iodine',
+    'manganese',
+    'chromium',
+    'molybdenum',
+    'selenium',
   ),
   group(
     'Vitamins',
     '维生素',
-    ['vitamin_a', 'Vitamin A', '维生素 A', 'μg'],
-    ['vitamin_c', 'Vitamin C', '维生素 C', 'mg'],
-    ['vitamin_d2', 'Vitamin D2', '维生素 D2', 'μg'],
-    ['vitamin_d3', 'Vitamin D3', '维生素 D3', 'μg'],
-    ['vitamin_e', 'Vitamin E', '维生素 E', 'mg'],
-    ['vitamin_k1', 'Vitamin K1', '维生素 K1', 'μg'],
-    ['vitamin_k2', 'Vitamin K2', '维生素 K2', 'μg'],
-    ['vitamin_b1', 'B1 Thiamine', 'B1 硫胺', 'mg'],
-    ['vitamin_b2', 'B2 Riboflavin', 'B2 核黄', 'mg'],
-    ['vitamin_b3', 'B3 Niacin', 'B3 烟酸', 'mg'],
-    ['vitamin_b5', 'B5 Pantothenic', 'B5 泛酸', 'mg'],
-    ['vitamin_b6', 'B6', 'B6', 'mg'],
-    ['vitamin_b7', 'B7 Biotin', 'B7 生物素', 'μg'],
-    ['vitamin_b12', 'B12', 'B12', 'μg'],
-    ['folic_acid', 'Folic Acid', '叶酸', 'μg'],
+    'vitamin_a',
+    'vitamin_c',
+    'vitamin_d2',
+    'vitamin_d3',
+    'vitamin_e',
+    'vitamin_k1',
+    'vitamin_k2',
+    'vitamin_b1',
+    'vitamin_b2',
+    'vitamin_b3',
+    'vitamin_b5',
+    'vitamin_b6',
+    'vitamin_b7',
+    'vitamin_b12',
+    'folic_acid',
   ),
-  group(
-    'Other',
-    '其他',
-    ['caffeine', 'Caffeine', '咖啡因', 'mg'],
-    ['alcohol', 'Alcohol', '酒精', 'g'],
-    ['purine', 'Purine', '嘌呤', 'mg'],
-    ['coq10', 'CoQ10', 'CoQ10', 'mg'],
-  ),
+  group('Other', '其他', 'caffeine', 'alcohol', 'purine', 'coq10'),
 ];
