@@ -10,8 +10,8 @@ import { VideoFrame } from '@/lib/platform/video-frame';
 import { round } from '@/lib/utils/round';
 
 /**
- * As wide as the window in which it opened. The video's host learns of its viewers as soon as the player loads, so
- * that waits until they ask for it.
+ * A video player with a height that fits the window's width at mounting. Loading the player contacts YouTube, so it
+ * only loads after the user has tapped.
  */
 export function YouTubePlayer({ videoId, title }: { videoId: string; title: string }) {
   const t = useTexts(texts);
