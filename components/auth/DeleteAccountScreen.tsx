@@ -38,7 +38,7 @@ export function DeleteAccountScreen() {
   const [error, setError] = useState('');
   const submission = useOneAtATime();
   const cancellation = useOneAtATime();
-  /** Also true after a failure: the server may have got the request all the same. */
+  /** Stays true after a failed request, because the server may have received it all the same. */
   const [requested, setRequested] = useState(false);
   const [mailed, setMailed] = useState(false);
 
@@ -78,7 +78,7 @@ export function DeleteAccountScreen() {
   const keepAccount = async () => {
     if (requested || profile?.deletion_requested_at) {
       const isTakenBack = await cancelDeletionOnServer();
-      // After a failure this tells whether the account has been deleted in the meantime.
+      // If taking it back failed, the fresh profile shows whether the account has been deleted in the meantime.
       refreshProfile().catch(() => null);
       if (!isTakenBack) return void alert(t.cancellationFailed, t.cancellationFailedDesc);
     }
