@@ -9,10 +9,7 @@ import { useTexts } from '@/hooks/useTexts';
 import { VideoFrame } from '@/lib/platform/video-frame';
 import { round } from '@/lib/utils/round';
 
-/**
- * A video player with a height that fits the window's width at mounting. Loading the player contacts YouTube, so it
- * only loads after the user has tapped.
- */
+/** A video player as wide as the window. Loading it contacts YouTube, so it only loads after the user has tapped. */
 export function YouTubePlayer({ videoId, title }: { videoId: string; title: string }) {
   const t = useTexts(texts);
   const [state, setState] = useState<'offered' | 'loading' | 'ready'>('offered');

@@ -8,7 +8,7 @@ interface Props {
   onSubmit: () => void;
 }
 
-/** The only field of a page where a user who is already signed in chooses a new password. */
+/** The password field of the pages where a user who is already signed in chooses a new password. */
 export function NewPasswordField({ value, onChangeText, onSubmit }: Props) {
   const t = useTexts();
   return (

@@ -17,7 +17,7 @@ type PickerProps = ComponentProps<typeof RegionPicker>;
 interface Props extends Omit<ComponentProps<typeof TextField>, 'onChangeText'> {
   /** Called with the typed digits without the calling code. */
   onChangeText: (digits: string) => void;
-  /** The country code of the selected region. Empty when none is selected. */
+  /** The ISO code of the selected region, such as "GB". Empty when none is selected. */
   iso: string;
   /** The parent also normalizes the digits typed so far, which may begin with the calling code. */
   onSelectRegion: PickerProps['onSelect'];

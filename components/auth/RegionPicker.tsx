@@ -15,7 +15,7 @@ interface Props {
   title: string;
   /** Shown under the regions that cannot be chosen. */
   notAvailableLabel: string;
-  /** The country code of the selected region. Empty when none is selected. */
+  /** The ISO code of the selected region, such as "GB". Empty when none is selected. */
   selectedIso: string;
   /** Whether our text messages reach numbers with this calling code. */
   isDialSupported: (dial: string) => boolean;

@@ -14,7 +14,7 @@ import { useColors } from '@/hooks/useTheme';
 import { normalizePhoneLocal } from '@/lib/auth/phone';
 
 const EMAIL = /^[^@\s]+@[^@\s]+\.[^@\s]+$/;
-/** The least number of digits for a first check. The server knows which numbers exist. */
+/** The fewest digits that are sent to the server, which knows the numbers that really exist. */
 const MIN_DIGITS = 4;
 
 /** The first step of binding: the user enters the address or number. */

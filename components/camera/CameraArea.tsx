@@ -19,9 +19,9 @@ export interface CameraAccess {
 
 interface Props extends CameraAccess {
   preview: ComponentProps<typeof CameraPreview>;
-  /** The camera is allowed, but it is missing or in use by another app. */
+  /** Whether the camera is missing or in use by another app, although the user allows it. */
   unavailable: boolean;
-  /** The preview is not rendered while the user types. */
+  /** Whether the user is typing. The preview is not rendered then. */
   typing: boolean;
 }
 

@@ -13,7 +13,7 @@ import type { FoodData } from '@/lib/nutrition/food-record';
 export interface CameraOpening {
   /** The type to record the meal with. Without one the user is asked. */
   mealType?: MealType;
-  /** The address of a photo shared from another app. It is analysed at once and not cropped. */
+  /** The address of a photo shared from another app. It is analysed without being cropped. */
   image?: string;
 }
 
@@ -21,7 +21,7 @@ export interface CameraOpening {
 const SLIDE_IN_MS = 350;
 
 interface FoodCameraProps {
-  /** A new object for each opening. */
+  /** Must be a new object for each opening. */
   opening: CameraOpening;
   visible: boolean;
   onClose: () => void;
@@ -50,8 +50,8 @@ export function FoodCamera({ opening, visible, onClose, favorites = false, onRec
   const reset = useEffectEvent(() => recognition.reset());
 
   useEffect(() => {
-    // Resetting at once lets a recording that fails later report it by a notice. The closed camera could not show the
-    // error.
+    // The state is reset at once, so that a recording that fails later shows a notice. The closed camera could not show
+    // the error.
     if (!visible) return reset();
     const { image, mealType } = opening;
     start(mealType);

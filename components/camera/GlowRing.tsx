@@ -28,8 +28,8 @@ interface Props {
 }
 
 /**
- * A light that runs around its parent view and is otherwise invisible. With reduced motion it does not run and `onDone`
- * is never called, so nothing may depend on that.
+ * A light that runs around its parent view and is otherwise invisible. With reduced motion it never runs, so nothing
+ * may wait for `onDone`.
  */
 export function GlowRing({
   insetX = 14,

@@ -48,7 +48,7 @@ export function useGlowSequence({ available, armed, autoStart, gapMs = 1000 }: P
 
   return {
     step: place.step,
-    /** Whether the glowing target is the first one, without another before it. */
+    /** Whether the sequence started with this target by itself. False after `begin`, which follows another glow. */
     isFirst: place.step !== 0 && place.step === place.first,
     begin() {
       if (!armed || place.started) return;

@@ -69,7 +69,8 @@ export function ViewedMessage({ message, conversation }: Props) {
   const isOpen = window === 'reply' || window === 'add';
 
   const actions =
-    // A first reply may still be sent if its time ran out while the user was writing. An addition is refused then.
+    // A first reply may still be sent if its time ran out while the user was writing. The server refuses a late
+    // addition.
     draft.writing
       ? draft.actions((text) => draft.send('replied', () => conversation.reply(message, text)))
       : [

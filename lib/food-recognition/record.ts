@@ -34,7 +34,8 @@ export async function recordCard(state: RunState, mealType: MealType): Promise<v
   const result = await storeMeal({ userId, food, mealType, card });
   if (!result.success) {
     console.log('[useFoodRecognition] selectMealType error:', result.error);
-    // The user only sees errors about the food itself. Others, such as "HTTP 500", are only logged.
+    // Details of an error are only shown if they are about the food itself. Others, such as "HTTP 500", are only
+    // logged.
     const error = isPossibleFood(food) ? t.recordFailed : result.error;
     if (run.isCurrent()) show({ stage: 'error', error });
     else NetToast.error(`${food.name}: ${error}`);

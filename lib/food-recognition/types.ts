@@ -53,7 +53,7 @@ export interface RecognitionState {
   adviceReady: boolean;
   /** The food that the review is about. It differs from `foodData` after the card's amounts have changed. */
   reviewedFood: FoodData | null;
-  /** Also set while the card is shown, if a label could not be read. */
+  /** The error to show. The card can also have one, if a label could not be read. */
   error: string;
   /**
    * 'not_food': the photo shows no food. 'answer': the AI answered only in words, which are in `error`. Null for a

@@ -19,7 +19,7 @@ import { wait } from '@/lib/utils/wait';
 
 /** The day of the last complete run. */
 const LAST_RUN_KEY = 'backfill_last_date_v3';
-/** Health Connect may permanently refuse data that is older than this. */
+/** Health Connect may permanently refuse data that is older than this number of days. */
 const OPEN_DAYS = 30;
 const CHECK_MS = 2000;
 /**

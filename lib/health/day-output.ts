@@ -89,7 +89,7 @@ export const buildOutputFromHK = ({ data, userId, date, weight }: Day): DailyOut
 
 interface Movement extends Pick<DailyOutputRow, 'date' | 'exercise_calories_burned' | 'steps_count'> {
   workouts?: readonly HealthWorkout[];
-  /** kcal eaten */
+  /** The energy eaten that day, in kcal. */
   intake: number;
   /** The stored row of the day. It may include workouts that this phone does not have. */
   stored?: DailyOutputRow | null;
@@ -146,7 +146,7 @@ interface LiveDay {
   data: HealthData;
   userId: string | undefined;
   profile: ProfileRow | null | undefined;
-  /** kcal eaten so far */
+  /** The energy eaten so far, in kcal. */
   intake: number;
 }
 

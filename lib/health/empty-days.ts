@@ -3,7 +3,7 @@ import { isRecord, isTextList } from '@/lib/utils/json';
 
 const KEY = 'backfill_empty_v1';
 const MOST = 730;
-/** How long a day that the store has refused is not requested again. */
+/** The time until a day that the store has refused is requested again. */
 const REFUSED_MS = 7 * 86_400_000;
 
 /** 'out' is the day's row, 'smp' are its single readings. */

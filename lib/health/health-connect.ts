@@ -51,7 +51,7 @@ export const checkHealthConnectAvailability = (): Promise<HealthConnectAvailabil
     () => 'unsupported',
   );
 
-/** True when the user lets the app read at least one kind of data. */
+/** Requests access. Resolves to true when the user lets the app read at least one kind of data. */
 export async function requestHealthConnectPermission(): Promise<boolean> {
   try {
     if ((await readStatus()) !== 'available' || !(await healthStore.requestRead(READ))) return false;

@@ -108,10 +108,7 @@ const BODY = { section: 'body', color: '#06b6d4' } as const;
 
 interface Vital extends Pick<VitalCard, 'key' | 'section' | 'color' | 'icon'> {
   column: OutputMeasure;
-  /**
-   * The unit as shown, except 'glucose' and 'weight', which depend on the user's settings, and keys of the string
-   * table.
-   */
+  /** The unit as shown, a key of the string table, or 'glucose' or 'weight' for the unit in the user's settings. */
   unit: string;
   /** The ranges for judging the value. Without them the card is neutral. */
   scale?: Scale;

@@ -10,7 +10,7 @@ export function recordsOf(date: string): ({ recordType: string } & Record<string
   const beat = (time: string, beatsPerMinute: number) => ({ time, beatsPerMinute });
   const stage = (code: number, start: string, end: string) => ({ stage: code, ...from(start, end) });
   return [
-    // In all 9000 steps and 450 kcal. 300 of the kcal come from a run of 5 km in half an hour.
+    // The records add up to 9000 steps and 450 kcal. A run of 5 km in half an hour took 300 of the kcal.
     { recordType: 'Steps', ...from(at(8), at(9)), count: 5000 },
     { recordType: 'Steps', ...from(at(12), at(13)), count: 4000 },
     { recordType: 'ActiveCaloriesBurned', ...from(at(8), at(8, 30)), ...kcal(300) },
@@ -33,7 +33,7 @@ export function recordsOf(date: string): ({ recordType: string } & Record<string
     { recordType: 'BodyTemperature', time: at(7), temperature: { inCelsius: 36.64 } },
     { recordType: 'BodyFat', time: at(7), percentage: 18.5 },
     { recordType: 'Weight', time: at(7), weight: { inKilograms: 81.2 } },
-    // From 23:00 to 7:00 with an hour awake: 4 hours light, 1.5 deep, 1.5 REM
+    // The sleep from 23:00 to 7:00 has an hour awake, 4 hours of light sleep, 1.5 of deep sleep and 1.5 of REM sleep.
     {
       recordType: 'SleepSession',
       ...from(at(-1), at(7)),

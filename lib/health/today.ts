@@ -69,7 +69,8 @@ function withHeld(reading: DayReading): DayReading {
 
 /**
  * Reads the day of `at`, by default today, and updates all screens. With `silent` no loading state is shown. With
- * `returnOnly` the data is only returned, for days other than today. Null when nothing could be read.
+ * `returnOnly` the data is returned but not shown on the screens, as needed for other days. Null when nothing could be
+ * read.
  */
 export async function fetchHealthData(
   at: Date = new Date(),

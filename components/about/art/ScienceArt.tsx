@@ -59,7 +59,7 @@ export function ScienceArt({ size = 178, dark = false }: { size?: number; dark?:
             y1={outer.y}
             x2={inner.x}
             y2={inner.y}
-            // SVG draws no gradient on horizontal or vertical lines.
+            // SVG draws no gradient on horizontal or vertical lines, so the ticks have plain colours.
             stroke={major ? start : line}
             strokeWidth={major ? 1.4 : 0.9}
             strokeLinecap="round"

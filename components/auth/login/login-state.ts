@@ -2,7 +2,7 @@ import { lacksPassword } from '@/lib/auth/pending';
 import { buildE164, countryOf, normalizePhoneLocal } from '@/lib/auth/phone';
 import type { AuthState, IdentityType } from '@/lib/auth/types';
 
-/** What the user has chosen and typed on the sign-in screen. Which codes are pending is part of `AuthState`. */
+/** The user's choices and input on the sign-in screen. Pending codes are part of `AuthState`. */
 export interface LoginForm {
   /** True on the log-in tab, false on the sign-up tab. */
   isLogin: boolean;
@@ -11,7 +11,7 @@ export interface LoginForm {
   passwordText: string;
   /** The digits without the calling code. The same goes for `resetPhoneText`. */
   phoneText: string;
-  /** The country code of the selected region. Empty when none is selected. */
+  /** The ISO code of the selected region, such as "GB". Empty when none is selected. */
   selectedIso: string;
   /** Whether the user is resetting a forgotten password. */
   forgotMode: boolean;
@@ -77,7 +77,7 @@ type PendingCodes = Pick<
   | 'unsetPassword'
 >;
 
-/** The view to show. The first condition that holds decides. */
+/** Returns the view to show. The first condition that is met decides. */
 export function viewOf(
   codes: PendingCodes,
   form: Pick<LoginForm, 'bindEmailMode' | 'forgotMode'>,

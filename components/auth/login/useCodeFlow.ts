@@ -9,8 +9,8 @@ import { authStore } from '@/lib/auth/state';
 import { wait } from '@/lib/utils/wait';
 
 /**
- * The auth gate usually opens the app within this time. Asking for an e-mail address earlier would flash up a question
- * for a moment.
+ * The auth gate usually opens the app within this time. If the user were asked for an e-mail address earlier, the
+ * question would only flash up.
  */
 const GATE_MS = 1500;
 

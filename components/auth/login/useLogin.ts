@@ -60,8 +60,7 @@ export function useLogin() {
       auth.clearError();
     },
     setPassword: (password: string) => {
-      // The form keeps the password until it is stored, because somebody who knows the old one can end the session
-      // before.
+      // Somebody who knows the old password could end the session before the new one is stored, so the form keeps it.
       if (account) change({ unstored: { account, password } });
       void auth.updatePassword(password);
     },

@@ -78,7 +78,7 @@ interface ProgressProps extends Pick<Props, 'step2Phase' | 'resourceWaitSince' |
   withPhoto: boolean;
 }
 
-/** The actual state of the request: waiting for a free AI, uploading, or being analysed. */
+/** Shows the actual state of the request: waiting for a free AI, uploading, or being analysed. */
 function Progress({ step2Phase, resourceWaitSince, done, tips, withPhoto }: ProgressProps) {
   const t = useTexts();
   if (step2Phase === 'queued') {

@@ -20,7 +20,7 @@ interface Props {
   onKeyboard: () => void;
 }
 
-/** The panel for correcting the food's name, here or in a longer description. A correction starts a new analysis. */
+/** The panel for correcting the food with another name or a description. A correction starts a new analysis. */
 export function CorrectionPanel({ name, correctionText, onCorrect, onVoice, onKeyboard }: Props) {
   const t = useTexts(texts);
   const [draft, setDraft] = useState(name);
