@@ -28,7 +28,6 @@ interface Props {
   onTextSubmit: () => void;
   onVoiceStart?: () => void;
   onVoiceStop: () => void;
-  /** Called when the user closes the sheet. */
   onDismiss: () => void;
   /** Shown while listening, until the first words are heard. */
   listeningHint?: string;

@@ -92,7 +92,6 @@ const breathe = (from: number, to: number) =>
     animationIterationCount: 'infinite',
   }) as const;
 
-/** A beam that sweeps down and up the frame. */
 function Beam({ side }: { side: number }) {
   const at = (y: number) => ({ transform: [{ translateY: y - BEAM_H / 2 }] });
   return (

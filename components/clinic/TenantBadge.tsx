@@ -16,7 +16,6 @@ import { scheduleStartupTask } from '@/lib/startup/startup-queue';
 const TenantSheet = lazyView(async () => (await import('@/components/clinic/TenantSheet')).TenantSheet);
 
 interface Props {
-  /** The `tenant_id` of the user's profile. */
   tenantId: string | null | undefined;
   /** 'chip' is a pill with the clinic's name, 'headerLogo' is its logo for a coloured header. */
   variant?: 'chip' | 'headerLogo';

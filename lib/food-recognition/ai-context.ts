@@ -25,7 +25,6 @@ const withoutPrompt = async (state: RunState): Promise<AnalysisContext> => ({
   healthContext: state.host.healthContext || undefined,
 });
 
-/** Returns the context for the review of a meal. */
 export const reviewContext = async (state: RunState): Promise<string> =>
   withSafety(
     [await todayContext(state), state.host.mealReviewContext].filter(Boolean).join('\n\n'),

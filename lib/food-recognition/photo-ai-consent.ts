@@ -35,7 +35,6 @@ export function requestPhotoAIConsent(): Promise<boolean> {
   });
 }
 
-/** Called with the user's answer. */
 export function resolvePhotoAIConsent(granted: boolean): void {
   if (granted) grantPhotoAIConsent();
   present?.(false);

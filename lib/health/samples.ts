@@ -99,7 +99,6 @@ interface Collected {
   failure: QueryFailure | null;
 }
 
-/** Reads all samples of one local day. */
 export async function collectDaySamplesAndroid(userId: string, date: string): Promise<Collected> {
   const queries = await openQueries();
   if (!queries) return { rows: [], failure: 'failed' };

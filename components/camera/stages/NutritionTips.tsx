@@ -15,7 +15,6 @@ const TIP_MS = 10_000;
 const FADE_OUT_MS = 300;
 const FADE_IN_MS = 420;
 
-/** Shows the tips in turn. */
 export function NutritionTips({
   tips,
   lines,
