@@ -17,7 +17,7 @@ interface Props extends Pick<TourMotion, 'callout' | 'offset'> {
   steps: HomeTourStep[];
   index: number;
   placement: Placement;
-  /** Where the middle of the hole is, counted from the card's left edge. */
+  /** Distance from the card's left edge to the middle of the hole */
   pointsAt: number;
   width: number;
   maxHeight: number;
