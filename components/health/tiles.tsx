@@ -24,7 +24,7 @@ interface FrameProps {
   spoken: string;
   /** Drawn over the corner of the icon */
   badge?: ReactNode;
-  /** Among the children is a button. */
+  /** Whether `children` contains a button */
   divided?: boolean;
   /** The line with the value */
   children: ReactNode;

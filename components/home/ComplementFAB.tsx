@@ -72,7 +72,7 @@ const styles = StyleSheet.create({
     boxShadow: `0 3px 8px ${fade(BRAND[0], 0.35)}`,
   },
   pressed: { opacity: 0.75 },
-  // Without the `zIndex`, this would cover Ravo's waves in the browser, because they are a plain drawing.
+  // Without the `zIndex`, this would cover Ravo's waves in the browser, where an SVG is not positioned.
   back: { ...StyleSheet.absoluteFill, zIndex: -1, borderRadius: 20 },
   label: { letterSpacing: 0.2 },
 });

@@ -33,7 +33,7 @@ export function useHomeDay({ userId, profile, focused, inFront }: Props) {
   const today = getLocalDateString(now);
   const row = held && rowOn(held, today);
   const consumed = row?.intake_calories_current ?? 0;
-  // The burned energy is based on the current weight.
+  // The burned energy is based on the current weight, and not on that of the targets.
   const energy = energyOfToday({ profile, consumed, activity, now });
   const person = profile && profileOfTargets(profile, row?.targets_for);
 

@@ -23,7 +23,7 @@ interface Props {
   elapsed: number;
   displayTime: string;
   isGoalReached: boolean;
-  /** Whether the goal is a few seconds away. `isFinalMax` says the same of the longest possible run. */
+  /** True in the last seconds before the goal. `isFinalMax` is true in the last seconds before the time limit. */
   isFinal10: boolean;
   isFinalMax: boolean;
   onPress: () => void;

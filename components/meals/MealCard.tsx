@@ -111,7 +111,7 @@ function FoodCard({ meal, userId, photo, expanded, favorite, arrives, ...on }: P
 
 type DetailsProps = Pick<Props, 'meal' | 'userId' | 'photo' | 'expanded' | 'onPhoto'>;
 
-/** These are up to 49 nutrients, so they are mounted when the card first opens, and kept from then on. */
+/** The details contain up to 49 nutrients, so they are mounted when the card first opens, and kept from then on. */
 function Details({ meal, userId, photo, expanded, onPhoto }: DetailsProps) {
   const t = useTexts(texts);
   const { border, track } = useColors();

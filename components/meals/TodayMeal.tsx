@@ -53,7 +53,8 @@ export function TodayMeal({ userId, highlightId }: Props) {
     const neighbour = meals?.[place + 1] ?? meals?.[place - 1];
     if (!(await onDelete(meal)) || !neighbour) return;
     setNext(neighbour.id);
-    // Reset it afterwards: the list mounts a row again when it is scrolled back into view, and would focus it again.
+    // Reset `next` afterwards: the list mounts a row again when it is scrolled back into view, and would focus it
+    // again.
     await wait(ARRIVED_MS);
     setNext(null);
   };

@@ -89,7 +89,7 @@ export function NotificationRow({ item, onPress, selectMode, selected, onToggleS
   );
 }
 
-/** A longer swipe, in points, deletes the message or marks it as read. */
+/** A swipe of more than this, in points, deletes the message or marks it as read. */
 const SWIPE_THRESHOLD = 80;
 const REVEALED = SWIPE_THRESHOLD * 0.7;
 const DELETE_MS = 200;

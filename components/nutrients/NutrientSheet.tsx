@@ -50,7 +50,7 @@ export function NutrientSheet({ title, onClose, kept, ...day }: Props) {
   const [reversed, setReversed] = useState(false);
 
   const opacity = useSharedValue(1);
-  // Many rows change here, which takes a moment. As a transition it does not delay the response to the touch.
+  // Sorting changes many rows, which takes a moment. As a transition, it does not delay the response to the touch.
   const turn = () => {
     opacity.set(0);
     opacity.set(withTiming(1, { duration: FADE_MS }));

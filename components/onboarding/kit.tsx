@@ -103,7 +103,7 @@ interface LayoutProps {
   title: string;
   subtitle?: string;
   children: ReactNode;
-  /** For pages with text fields. The page then scrolls as a whole when the keyboard leaves too little room. */
+  /** Set on pages with text fields, which scroll as a whole when the keyboard leaves too little room. */
   dismissKeyboardOnTap?: boolean;
 }
 

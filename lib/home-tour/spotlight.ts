@@ -21,7 +21,7 @@ const MIN_CALLOUT_SPACE = 190;
 /** Targets of this size or smaller are skipped: their hole would be too small to notice. */
 const LEAST_SIZE = 4;
 const MEASURE_MS = 500;
-/** Ends the wait for a layout that keeps moving. */
+/** After this many changes, the tour no longer waits for a layout that keeps moving. */
 const MOST_CHANGES = 5;
 const ABOVE_TARGET = 16;
 

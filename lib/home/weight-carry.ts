@@ -16,7 +16,7 @@ export async function carryWeight(userId: string, weight: number): Promise<void>
 
 /**
  * Waits until the profile is reloaded, then compares the weight again. After a return to the app the old profile is
- * still shown, although another user may have signed in or another phone may have stored a new weight.
+ * still shown, although another phone may have signed this one out or stored a new weight.
  */
 async function isStillWeight(userId: string, weight: number): Promise<boolean> {
   await currentPeriod()?.inBackground(async () => {});

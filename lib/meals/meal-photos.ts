@@ -48,7 +48,7 @@ type Message = Pick<ChatHistoryRow, 'id' | 'session_id' | 'compressed_image_path
 const hasPhoto = ({ compressed_image_path, image_path }: Message) =>
   Boolean(compressed_image_path || image_path);
 
-/** These replies and the messages with a photo around them, the oldest first. */
+/** Loads these replies and the messages with a photo around them, oldest first. */
 async function messagesAround(userId: string, replies: number[]): Promise<Message[]> {
   const result = await callTable<Message[]>('GET', 'ravo_chat_history', {
     query: {

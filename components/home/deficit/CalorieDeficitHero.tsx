@@ -104,7 +104,7 @@ function Balance(props: BalanceProps) {
   const spoken = spokenDeficit(manner, deficit);
   const gentle = manner === 'gentle';
   const calm = gentle || manner === 'unfed';
-  // The stored plan may still have a deficit, which must not be shown then.
+  // No deficit goal is shown to people who must not eat less, even if their stored plan has one.
   const goalGap = gentle ? null : props.goalGap;
   const unjudged = isUnjudged(manner, deficit);
   const tone = unjudged ? UNJUDGED : balanceTone(deficit);

@@ -11,7 +11,7 @@ import { mayEatLess } from '@/lib/nutrition/eating-less';
 import type { ProfileRow } from '@/lib/tables/profile-row';
 
 interface Props {
-  /** Null while it loads. The profile tells which parts will follow the numbers, and so how high the card will be. */
+  /** Null while it loads. The profile decides which parts follow the numbers, and so how high the card is. */
   profile: ProfileRow | null;
   /** Reloads the day. Only given if it could not be loaded. */
   onRetry?: () => void;
@@ -22,7 +22,7 @@ export function LoadingBalance({ profile, onRetry }: Props) {
   const t = useTexts();
   const { placeholder } = useColors();
   const today = parseLocalDate(useToday());
-  // Such a card is lower, because it has neither a judgement nor a goal.
+  // People who must not eat less get neither a judgement nor a goal, so their card is lower.
   const gentle = !!today && !mayEatLess(profile, today);
   const hasGoal = profile?.health_goal === 'flexible_loss';
   if (onRetry)

@@ -13,7 +13,7 @@ import { EASE_IN, EASE_OUT, Never, over } from '@/components/home/tour/timing';
 import type { Rect } from '@/lib/home-tour/spotlight';
 
 const GLIDE_MS = 380;
-/** Distance in points that the callout rises into its place */
+/** Distance in points by which the callout rises into its place */
 const RISE = 12;
 const STILL_RING = 0.8;
 

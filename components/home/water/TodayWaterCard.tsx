@@ -155,8 +155,8 @@ export function TodayWaterCard({
                     {...{ status, unit, color, accent, statusText, next, inFront }}
                     composition={filled}
                   />
-                  {/* On a day without drinks, the legend misses plain water. That is wrong for people who must
-                      limit it. */}
+                  {/* On a day without drinks, the legend says that no water was logged yet. People who must limit
+                      their water should not read that. */}
                   {filled && (filled.active > 0 || !isLimit) && (
                     <WaterLegend composition={filled} unit={unit} />
                   )}

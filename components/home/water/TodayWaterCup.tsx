@@ -41,7 +41,8 @@ export function TodayWaterCup({ status, inFront }: Props) {
 }
 
 /**
- * Shown until `LivingWater` is loaded. The cup is empty, because its water will rise; with reduced motion it is full.
+ * Shown until `LivingWater` is loaded. The cup is empty, because its water will rise. With reduced motion, it shows the
+ * day's water at once.
  */
 function Unfilled({ status, still, colors, children }: WaterProps) {
   return (

@@ -59,7 +59,7 @@ interface GlassLook {
 export const GLASS = {
   light: { edge: '#94a3b8', rim: 0.6, opening: 0.9, lights: [0.7, 0.45] },
   dark: { edge: '#475569', rim: 0.12, opening: 0.3, lights: [0.35, 0.15] },
-  /** For a blue background, in both themes */
+  /** Glass in front of a blue background, in both themes */
   blue: { edge: 'rgba(255,255,255,0.45)', rim: 0.2, opening: 0.35, lights: [0.35, 0.15] },
 } satisfies Record<string, GlassLook>;
 

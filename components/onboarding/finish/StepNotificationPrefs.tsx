@@ -29,8 +29,8 @@ interface Props {
   /** Whether a doctor limits how much this person drinks. The page then offers no water reminders. */
   waterLimited: boolean;
   /**
-   * Whether this person needs to eat. The page then does not explain hunger as thirst, and exercise reminders start
-   * off.
+   * Whether this person must not eat less. The page then does not explain hunger as thirst, and exercise reminders are
+   * off at first.
    */
   needsFood: boolean;
   /** Whether the user has finished the set-up before. */

@@ -103,7 +103,7 @@ function TargetRuler(props: FlexibleLossProps & { target: number }) {
   const [min, max] = [lowest, highest].map((kg) => round(lossIn(unit, kg), 1));
   return (
     <RulerSlider
-      // The ends move with the weight and the height, which other pages ask for.
+      // The ruler's ends depend on the weight and the height, which other pages ask for.
       key={[unit, min, max, ruler.key].join()}
       label={t.targetWeight}
       initialValue={lossIn(unit, target)}

@@ -13,7 +13,7 @@ import { targetDateLimits } from '@/lib/onboarding/flex-loss';
 interface Props {
   /** YYYY-MM-DD, or empty */
   date: string;
-  /** YYYY-MM-DD. Days before it cannot be chosen, and never any of the next four weeks. */
+  /** YYYY-MM-DD. Earlier days cannot be chosen, and neither can the next four weeks. */
   earliest: string;
   onDate: (date: string) => void;
 }

@@ -18,7 +18,7 @@ import { useTexts } from '@/hooks/useTexts';
 import { TextLimit } from '@/hooks/useTextScale';
 
 interface Props {
-  /** Tells a user who was signed out by another device why they are here. */
+  /** Explains why the user is here, after another device has signed this one out. */
   notice: string | null;
   onStart: () => void;
   /** Only given if an earlier run was left unfinished. */
