@@ -14,5 +14,8 @@ function onUnit(listener: () => void): () => void {
   };
 }
 
-/** The unit for drinks. A drink must not be logged in the wrong one, even if no event tells of the change. */
+/**
+ * The unit for drinks. It is also polled, so that no drink is logged in the wrong unit if a change sends no
+ * event.
+ */
 export const useCurrentUnit = (): WaterUnit => useSyncExternalStore(onUnit, getWaterUnit, getWaterUnit);
