@@ -42,7 +42,7 @@ export function WaveWordMorph({ width, height }: { width: number; height: number
   // 0 the waves, 1 "RAVO", 2 "AI", 3 the waves again.
   const phase = useSharedValue(0);
   useEffect(() => {
-    // A timer waits between the moves: a delayed animation would ask for every frame meanwhile.
+    // A timer handles the pauses, because a delayed animation would run on every frame meanwhile.
     let timer: ReturnType<typeof setTimeout>;
     const stay = (at: number, ms: number) => {
       timer = setTimeout(() => {

@@ -98,10 +98,7 @@ function along(p: number, stops: readonly number[], values: readonly number[]): 
   return values[next - 1] + (values[next] - values[next - 1]) * part;
 }
 
-/**
- * The position and look of a particle, `ms` after the celebration began. It is invisible until its delay is
- * over.
- */
+/** The state of a particle `ms` after the celebration began. It is invisible until its delay is over. */
 export function frameAt(particle: Particle, ms: number): Frame {
   'worklet';
   const { kind, x, y, dx, dy, delay, cycle } = particle;
