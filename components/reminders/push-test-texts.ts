@@ -1,4 +1,4 @@
-/** What the push test says. */
+/** Texts of the push test. */
 export const texts = {
   title: { zh: '消息推送测试', en: 'Message Push Test' },
   explanation: {

@@ -22,7 +22,7 @@ enableControlKeys();
 enableBrowserBack();
 holdSplash();
 
-// The first picture does without the animation library.
+// Imported later, so that the first screen does not wait for the animation library.
 const AnimatedSplash = lazyView(
   async () => (await import('@/components/startup/AnimatedSplash')).AnimatedSplash,
   StillSplash,
