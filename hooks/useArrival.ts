@@ -3,7 +3,7 @@ import type { View } from 'react-native';
 
 import { focused, moveFocus } from '@/lib/platform/focus';
 
-/** By then Android has put the view on the screen. */
+/** Android has put the view on the screen after this time. */
 const ON_SCREEN_MS = 100;
 
 /**

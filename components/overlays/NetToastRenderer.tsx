@@ -11,7 +11,7 @@ import { NetToast, type NetToastMessage } from '@/lib/net-toast';
 
 const SHOWN_MS = 2000;
 const FADE_MS = 400;
-/** By then a screen reader has begun to read the toast. */
+/** After this time a screen reader has begun to read the toast. */
 const ANNOUNCED_MS = 500;
 
 const looks = {

@@ -1,4 +1,4 @@
-// Only on an iPhone: nothing opens this on Android.
+// This sheet is for iPhones. Nothing opens it on Android.
 import { Pressable, StyleSheet, View } from 'react-native';
 
 import { useSaves } from '@/components/profile/SaveNotices';

@@ -18,7 +18,7 @@ interface Props<Key extends string> {
   value: string;
   /** Shown in the row instead of the chosen option's label. */
   valueLabel?: string;
-  /** The default option, which is labelled as such. */
+  /** The default option. Its label says so. */
   standard?: Key;
   onChoose: (key: Key) => void;
   footerToggle?: (close: () => void) => SheetFooterToggle;

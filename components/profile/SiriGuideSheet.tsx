@@ -1,4 +1,4 @@
-// Only on an iPhone: nothing opens this on Android.
+// This sheet is for iPhones. Nothing opens it on Android.
 import type { ReactNode } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 

@@ -39,7 +39,7 @@ import { preloadSounds } from '@/lib/speech/sounds';
 
 const FoodCamera = lazyView(async () => (await import('@/components/camera/FoodCamera')).FoodCamera);
 
-/** By then the page has slid out, and the dialog can ask whether to keep the conversation. */
+/** The page has slid out after this time. Then the dialog asks whether to keep the conversation. */
 const PAGE_GONE_MS = 320;
 /** Shorter conversations are not searched for things to remember. */
 const LEAST_LINES = 3;

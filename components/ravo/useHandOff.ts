@@ -3,7 +3,7 @@ import { useEffect, useEffectEvent } from 'react';
 import type { AppLocale } from '@/constants/i18n';
 import { takeHandOff } from '@/lib/ravo/hand-off';
 
-/** By then the page has slid in. */
+/** The page has slid in after this time. */
 const MESSAGE_MS = 300;
 const QUESTION_MS = 1000;
 

@@ -33,7 +33,7 @@ import { followReminderChange } from '@/lib/reminders/water-progress';
 import { type Bound, isLongEnough, type WindowKind, withWindow } from '@/lib/reminders/window';
 import { APP_EVENT_HIGHLIGHT_WATER_REMINDER, emitAppEvent, onAppEvent } from '@/lib/tab-events';
 
-/** By then the page has slid in. */
+/** The page has slid in after this time. */
 const ARRIVED_MS = 450;
 
 /** The settings for reminders of water, meals, supplements and exercise. */

@@ -43,7 +43,7 @@ export function RootLayout() {
 }
 
 function App() {
-  /** What covers the app while it starts. */
+  /** The overlay that covers the app while it starts. */
   const [cover, setCover] = useState<'splash' | 'quickLaunch' | null>(() =>
     getLaunchQuickAction() === null ? 'splash' : 'quickLaunch',
   );

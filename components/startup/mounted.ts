@@ -14,8 +14,10 @@ import { AuthProvider } from '@/hooks/useAuth';
 import { HealthKitProvider } from '@/hooks/useHealthKitContext';
 import { RavoSessionProvider } from '@/hooks/useRavoSession';
 
-/* What the root layout mounts besides the screens and the overlays (overlays.tsx). The order of each list
-   matters. */
+/*
+ * What the root layout mounts besides the screens and the overlays (overlays.tsx). The order of each list
+ * matters.
+ */
 
 /** Providers, outermost first: each may use the ones before it. They render nothing of their own. */
 export const providers: ComponentType<{ children: ReactNode }>[] = [

@@ -26,7 +26,7 @@ const DOUBLE_TAP_MS = 350;
 interface Props {
   state: RavoState;
   onPress: () => void;
-  /** What a press does now; absent while it does nothing. */
+  /** Describes what a press does. Absent while it does nothing. */
   pressLabel?: string;
   statusText?: string;
   isError?: boolean;
