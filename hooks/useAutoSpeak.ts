@@ -17,9 +17,7 @@ interface Options {
   ready?: boolean;
   /** Whether the user sees the view. Without it, the focus of the screen decides. */
   active?: boolean;
-  /**
-   * Whether the text that is there when the view appears is read, too. By default only later texts are read.
-   */
+  /** Whether a text that is there when the view appears is read, too. By default only later ones are. */
   speakOnAppear?: boolean;
   immediate?: boolean;
 }
@@ -59,8 +57,7 @@ export function useAutoSpeak({
   }, []);
 
   const takeText = useEffectEvent(() => {
-    // A hidden screen may render only when the user returns to it. Text that changed in the meantime is
-    // skipped.
+    // A hidden screen may render only on the user's return. Text that changed meanwhile is skipped.
     const stayed = wasFocused.current;
     wasFocused.current = focused;
     if (kv.get('tts_auto_read') !== 'true' || !ready || !text || text === taken.current) return;

@@ -11,9 +11,7 @@ export function TextScaleProvider({ children }: { children: ReactNode }) {
   return <TextScale value={Math.min(Math.max(fontScale, 1), LARGEST)}>{children}</TextScale>;
 }
 
-/**
- * Limits the growth of the texts inside to `max` times their usual size, where the layout has no more room.
- */
+/** Limits the growth of the texts inside to `max` times their size, where the layout has no more room. */
 export function TextLimit({ max = 1, children }: { max?: number; children: ReactNode }) {
   return <TextScale value={Math.min(useTextScale(), max)}>{children}</TextScale>;
 }

@@ -7,15 +7,11 @@ export type Texts<Own extends OwnTexts> = I18nTable & { readonly [Name in keyof 
 
 const merged = new WeakMap<OwnTexts, Partial<Record<AppLocale, I18nTable>>>();
 
-/**
- * Like `useTexts`, for code outside of views: the string table in one language, together with the `own`
- * texts.
- */
+/** Like `useTexts`, for code outside of views: the string table in one language with the `own` texts. */
 export function textsIn<Own extends OwnTexts>(locale: AppLocale, own: Own): Texts<Own> {
   const known = merged.get(own) ?? {};
   merged.set(own, known);
-  // The table is the prototype of the own texts. Copying its hundreds of entries would delay the first
-  // screen.
+  // The table is the prototype, because copying its hundreds of entries would delay the first screen.
   known[locale] ??= Object.assign(
     Object.create(getI18n(locale)) as I18nTable,
     Object.fromEntries(Object.entries(own).map(([name, text]) => [name, text[locale]])),

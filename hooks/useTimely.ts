@@ -9,7 +9,7 @@ const CHOICE_MS = 3_600_000;
 /**
  * Returns `byClock` of the current time, which stays up to date even if the card is mounted overnight. A
  * value that the user chooses replaces it for an hour or until the app is closed. With `dayOf`, the choice
- * also ends when that function returns another day for it than at the time of the choice.
+ * also ends when it no longer means the day for which it was made.
  */
 export function useTimely<T extends string | number>(
   byClock: (now: Date) => T,

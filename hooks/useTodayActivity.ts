@@ -3,10 +3,7 @@ import { healthState } from '@/lib/health/state';
 import { type Activity, NO_ACTIVITY } from '@/lib/home/energy';
 import { useStore } from '@/lib/utils/store';
 
-/**
- * Reads today's activity from the phone again, for all screens. Resolves to false when the phone did not
- * answer.
- */
+/** Reads today's activity from the phone again, for all screens. Resolves to false without an answer. */
 export async function readActivity(): Promise<boolean> {
   if (healthState.get().status !== 'authorized') return true;
   const { fetchHealthData } = await import('@/lib/health/today');

@@ -35,6 +35,6 @@ export function useTodayDoses(userId: string | null) {
     };
   }, [userId, today, changes]);
 
-  // After midnight, `doses` holds yesterday's doses until today's are loaded.
+  // After midnight, `doses` holds yesterday's doses until today's are loaded. They are left out.
   return { doses: doses?.filter(({ date }) => date >= today) ?? null, failed };
 }

@@ -4,9 +4,7 @@ import { createStore, useStore } from '@/lib/utils/store';
 
 const pages = createStore(0);
 
-/**
- * Marks the page while closing it would lose something, such as a meal that is offered but not recorded yet.
- */
+/** Marks the page while closing it would lose something, such as a meal that is not recorded yet. */
 export function useUnstored(unstored: boolean): void {
   useEffect(() => {
     if (!unstored) return;

@@ -21,10 +21,7 @@ const UnbindIdentitySheet = lazyView(
   async () => (await import('@/components/auth/UnbindIdentitySheet')).UnbindIdentitySheet,
 );
 
-/**
- * Rows for the email address and the phone number with which the user signs in. Each can be added or removed
- * here.
- */
+/** Rows for the user's email address and phone number, which can be added and removed here. */
 export function AddressRows() {
   const t = useTexts();
   const colors = useColors();

@@ -35,10 +35,7 @@ interface FormProps {
   onUpdate: (patch: Partial<ProfileRow>) => Promise<unknown>;
 }
 
-/**
- * A form for the details of a pregnancy or of breastfeeding. Today's targets follow the profile by
- * themselves.
- */
+/** A form for the details of a pregnancy or of breastfeeding. Today's targets follow the profile. */
 export function PregnancyForm({ onUpdate }: FormProps) {
   const t = useTexts();
   const { reproductive_mode, due_date } = usePregnancy();

@@ -72,8 +72,7 @@ export function SegmentStrip({ selected, onSelect }: Props) {
 }
 
 const styles = StyleSheet.create({
-  // The padding makes room for the touch areas, which are higher than the segments. The scroll view would cut
-  // them off.
+  // The padding keeps the scroll view from cutting off the touch areas, which are higher than the segments.
   strip: { gap: Space.xs, paddingVertical: 4 },
   segment: {
     flexDirection: 'row',

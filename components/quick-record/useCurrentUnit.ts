@@ -14,8 +14,5 @@ function onUnit(listener: () => void): () => void {
   };
 }
 
-/**
- * The unit for drinks. It is also polled, so that no drink is logged in the wrong unit if a change sends no
- * event.
- */
+/** The unit for drinks. It is also polled, in case a change sends no event. */
 export const useCurrentUnit = (): WaterUnit => useSyncExternalStore(onUnit, getWaterUnit, getWaterUnit);

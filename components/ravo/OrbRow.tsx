@@ -7,10 +7,7 @@ import type { Ravo } from '@/hooks/useRavo';
 import { useTexts } from '@/hooks/useTexts';
 import type { RavoState } from '@/lib/ravo/types';
 
-/**
- * `says` is the text on the orb, `press` runs when it is pressed, and `does` describes that to screen
- * readers.
- */
+/** `says` is the text on the orb. `press` runs on a press, which `does` describes to screen readers. */
 interface OrbPress {
   says: string;
   press?: () => void;

@@ -111,8 +111,7 @@ function Conversation() {
         <AppText weight="bold" style={styles.label}>
           RAVO
         </AppText>
-        {/* Screen readers read new lines only while Ravo is muted. Otherwise two voices would speak at
-            once. */}
+        {/* Screen readers read new lines only while Ravo is muted, to avoid two voices at once. */}
         <Lines live={ravo.isMuted} messages={replies} waits={state !== 'idle'} />
         {ravo.recordedFeedback ? (
           <RecordedCard key={ravo.recordedFeedback} foodName={ravo.recordedFeedback} />

@@ -18,9 +18,7 @@ function averagesOf(rows: readonly DailyInputHistoryRow[]): WeeklyAverages | nul
   };
 }
 
-/**
- * The averages of the user's last week and the goal's deficit. Values that could not be read are left out.
- */
+/** The averages of the user's last week, and the goal's deficit. What cannot be read is left out. */
 export function useVitals(userId: string | undefined): Vitals {
   const [read, setRead] = useState<{ userId?: string; vitals: Vitals }>({ vitals: {} });
   useEffect(() => {

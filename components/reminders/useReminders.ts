@@ -5,9 +5,7 @@ import { rescheduleReminders } from '@/lib/auth/reminder-schedule';
 import { refreshReminders } from '@/lib/auth/reminder-sync';
 import { hasAnyReminderEnabled, onReminderSettings, type ReminderSettings } from '@/lib/reminders/settings';
 
-/**
- * The user's reminder settings. They follow changes made on another phone or through the list of supplements.
- */
+/** The user's reminder settings, including changes by another phone or by the list of supplements. */
 export function useReminders(userId: string | undefined) {
   const settings = useSyncExternalStore(onReminderSettings, currentReminders, currentReminders);
 

@@ -4,14 +4,11 @@ import { AppText } from '@/components/ui/AppText';
 import { fade } from '@/constants/theme';
 
 const ROWS = ['Vitamin D', 'Calcium', 'Magnesium', 'Zinc'];
-/**
- * Smallest side of the viewfinder, in points, in which the drawing has its full size. It shrinks below that.
- */
+/** The drawing shrinks when the viewfinder's side is shorter than this, in points. */
 const LEAST_SIDE = 290;
 
 /**
- * A faint drawing of the label's panel, which shows how to align it in the viewfinder. It looks the same in
- * every language.
+ * A faint drawing of the label's panel, as it should lie in the viewfinder. It is the same in every language.
  */
 export function FactsOverlay({ color, side }: { color: string; side: number }) {
   const width = 0.72 * Math.max(side, LEAST_SIDE);

@@ -15,10 +15,7 @@ import { NetToast } from '@/lib/net-toast';
 import type { SupplementPlan } from '@/lib/supplements/table';
 import type { Done } from '@/lib/utils/result';
 
-/**
- * Enough rows to fill a screen. The others are rendered a moment later, so that touches are answered in
- * between.
- */
+/** Enough rows to fill a screen. The others render a moment later, so that they do not block touches. */
 const FIRST_ROWS = 6;
 
 interface Props {

@@ -47,8 +47,7 @@ export function SupplementReminderPage() {
   const setSlot = (next: SupplementTimeSlot) => setChoice(choiceOf(next));
   const auto = mode === 'auto';
 
-  // The choice counts only on its day. A page that stays open must not offer the next day's dose instead of a
-  // taken one.
+  // The choice counts only on its day: an open page must not offer the next day's dose after a taken one.
   const slot = useLive(() => {
     const now = new Date();
     const chosen = doseDate(choice.slot, now) === choice.day ? choice.slot : getCurrentSlot(now);

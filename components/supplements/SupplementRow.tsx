@@ -33,9 +33,7 @@ interface Props {
   rescanned: string | null;
 }
 
-/**
- * A supplement with its plan, which can be changed here. The expanded row also shows the nutrients of a dose.
- */
+/** A supplement with its plan, which can be changed here. Expanded, it also shows a dose's nutrients. */
 export function SupplementRow(props: Props) {
   const { supplement, expanded, onToggle, onCheck, onChange, onRemove, onRescan, rescanned } = props;
   const { id, name, dosage, frequency, timeSlots, takeWithMeal, takenSlots } = supplement;

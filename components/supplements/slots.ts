@@ -7,9 +7,7 @@ import { slotsToday, type UserSupplement } from '@/lib/supplements/model';
 
 interface RulerSlot {
   key: SupplementTimeSlot;
-  /**
-   * The hour at which the next slot begins. The hours that users see (`h24` and `h12`) can differ from it.
-   */
+  /** The hour at which the next slot begins. It can differ from the hours that users see (`h24`, `h12`). */
   until: number;
   h24: string;
   h12: string;
@@ -72,10 +70,7 @@ const REMINDER_SLOT_HOURS: readonly (readonly [SupplementTimeSlot, until: number
 export const getCurrentSlot = (now: Date): SupplementTimeSlot =>
   REMINDER_SLOT_HOURS.find(([, until]) => now.getHours() < until)?.[0] ?? 'before_bed';
 
-/**
- * Index of the slot that a tapped reminder is about. Today's last reminder decides, even if an older one was
- * tapped.
- */
+/** Index of the slot of today's last reminder, which opens even if an older reminder was tapped. */
 export function getRemindedSlotIdx(now: Date): number {
   const { enabled = false, times = [] } = loadReminderSettingsLocal()?.supplement ?? {};
   const rung = times.map(toMinutes).filter((minute) => minute <= minuteOfDay(now));

@@ -12,10 +12,7 @@ import { haptic } from '@/lib/platform/haptics';
 
 const LONG_PRESS_MS = 500;
 
-/**
- * Imported later, because the start does not wait for the animation library. Until then a still icon is
- * shown.
- */
+/** Shows a still icon until the animation library is loaded, for which the start does not wait. */
 const Face = lazyView(
   async () => (await import('@/components/tabs/CenterFace')).CenterFace,
   function StillFace({ mode }) {

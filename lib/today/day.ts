@@ -22,9 +22,7 @@ export const rowOn = (row: DailyInputRow, date: string): DailyInputRow =>
   row.date === date ? row : { ...row, ...newDay(row), date };
 
 export interface Today {
-  /**
-   * Null until it was read. After midnight it is yesterday's row for a moment, so read it through `rowOn`.
-   */
+  /** Null until it was read. Just after midnight it is still yesterday's row, so read it through `rowOn`. */
   row: DailyInputRow | null;
   /** "failed" when there is nothing to show because the day could not be read. */
   state: 'loading' | 'read' | 'failed';
@@ -148,10 +146,7 @@ export function createDay(userId: string) {
       return result;
     },
 
-    /**
-     * Like `getNutritionContext`, for a request that is about to be sent: it first waits for the latest
-     * changes.
-     */
+    /** Like `getNutritionContext`, but waits for the latest changes first. Used for requests to the AI. */
     async readNutritionContext(): Promise<string> {
       const isToday = known?.date === getLocalDateString();
       await withTimeout(CONTEXT_MS, Promise.all([(isToday && last) || load(true), mealLog.ready()]));

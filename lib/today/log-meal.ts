@@ -35,7 +35,8 @@ export async function logMeal(
   const day = dayOf(userId);
   const raised = await day.raise(food, true, async () => {
     if (!isOver()) return insertMealRecord(userId, meal, at?.toISOString(), true);
-    // Midnight has passed since the day was raised, so its totals are made up from its records again.
+    // Midnight has passed since the food was added, so the totals of that day are added up from its records
+    // again.
     void syncDailyInputFromMeals(userId, date);
     return failed(PAST_DAY);
   });

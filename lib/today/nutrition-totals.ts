@@ -6,10 +6,7 @@ import { IMPOSSIBLE_AMOUNTS } from '@/lib/records/meals';
 import { refreshWaterProgress } from '@/lib/reminders/water-progress';
 import { dayOf } from '@/lib/today/day';
 
-/**
- * Each juice is a glass of 240 ml. The quick record card offers other juices, from
- * `constants/drinks/juices.ts`.
- */
+/** Juices in glasses of 240 ml. The quick record card has others, from `constants/drinks/juices.ts`. */
 export const JUICE_PRESETS = {
   apple: { label: '苹果汁', calories: 120, carbs: 28, water: 210, gi: 44, potassium: 245 },
   orange: { label: '橙汁', calories: 110, carbs: 26, water: 215, gi: 50, potassium: 480 },

@@ -10,10 +10,7 @@ interface Point {
   y: number;
 }
 
-/**
- * The angle on the dial: π at its left end, 0 at its right end. Values beyond the scale are drawn at its
- * ends.
- */
+/** The angle on the dial: π at its left end, 0 at its right end. Larger values are drawn at the ends. */
 export function deficitToAngle(kcal: number): number {
   const value = clamp(kcal, -LIMIT, LIMIT);
   return Math.PI * (1 - (value + LIMIT) / (2 * LIMIT));

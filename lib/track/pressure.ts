@@ -2,10 +2,7 @@ import type { I18nTable } from '@/constants/i18n';
 import type { VitalCard, VitalKey } from '@/lib/health/metric-cards';
 import { round } from '@/lib/utils/round';
 
-/**
- * Both values of the blood pressure in one card, with the status of the worse one. Null when one of them is
- * missing.
- */
+/** Both values of the blood pressure in one card, with the worse status. Null when one is missing. */
 export function pressureCard(
   cards: readonly VitalCard[],
   t: I18nTable,

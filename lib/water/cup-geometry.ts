@@ -15,7 +15,9 @@ export interface CupGeometry {
   height: number;
   viewBox: string;
   bodyPath: string;
-  /** The height of the water's surface in a full and in an empty cup. The latter lies below the glass. */
+  /**
+   * The y coordinate of the water's surface in a full cup and in an empty one, where it lies below the glass.
+   */
   fillTopY: number;
   fillBotY: number;
   strawBody: Bar;

@@ -57,10 +57,7 @@ const LEAST_DRINK_ML = 150;
 /** The body does not take in more at once. */
 const LARGEST_DRINK_ML = 295;
 
-/**
- * The suggested amount of the next drink, when the rest is spread over the hours until the day's last
- * reminder.
- */
+/** The suggested next drink in ml: the rest, spread over the hours until the day's last reminder. */
 export function recommendedWaterMl(
   remainingMl: number,
   now: Date = new Date(),

@@ -19,7 +19,7 @@ export interface WaterTimelineSlot {
 /** The least amount that counts as a drink. */
 const DONE_ML = 100;
 
-/** The timeline that is shown while there are no reminders, in minutes of the day. */
+/** The timeline that is shown while there are no reminders. `first`, `last` and `every` are in minutes. */
 const SAMPLE = { first: 480, last: 1320, every: 120, ml: 250 };
 
 interface Day {

@@ -40,10 +40,7 @@ interface Props {
   onToggleMute?: () => void;
 }
 
-/**
- * The orb in the middle of Ravo's page. Its motion shows what the conversation is doing, and a press controls
- * it.
- */
+/** The orb in the middle of Ravo's page. It shows what the conversation is doing, and a press controls it. */
 export function VoiceOrb({
   state,
   onPress,

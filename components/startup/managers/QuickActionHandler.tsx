@@ -95,8 +95,7 @@ export function QuickActionHandler() {
 
   const handleQuickAction = useEffectEvent((id: string) => {
     setPendingTarget({ quickAction: id });
-    // If a link to the privacy policy has started the app, the tabs that the action needs are not mounted
-    // yet.
+    // A link to the privacy policy may have started the app, without the tabs that the action needs.
     if (screen === 'privacy-policy') goBack();
     else openTarget();
   });
@@ -133,8 +132,7 @@ export function QuickActionHandler() {
     openTarget();
     return subscribeLiveActivityActions((action) => {
       console.log('[AppIntent] handling:', action);
-      // The delay lets the router open the link's own page first. Afterwards it would close the action's
-      // page.
+      // Delayed, because the router opens the link's own page next, which would close the action's page.
       setTimeout(() => act(router, action));
     });
   }, [inApp, router]);
