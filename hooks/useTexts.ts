@@ -19,7 +19,6 @@ export function textsIn<Own extends OwnTexts>(locale: AppLocale, own: Own): Text
   return known[locale] as Texts<Own>;
 }
 
-/** The language that a view is shown in. */
 export const useLanguage = (): AppLocale => languageOf(useI18n());
 
 /**

@@ -20,7 +20,7 @@ interface Props {
   foodData: FoodData;
   /** The choice with which the card appears. Later changes have no effect. */
   suggestedMealType: MealType;
-  /** The meal is being stored. */
+  /** Whether the meal is being stored. */
   busy?: boolean;
   onConfirm: (mealType: MealType) => void;
   onSkip: () => void;

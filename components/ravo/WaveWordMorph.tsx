@@ -39,7 +39,7 @@ function layerAt(phase: number, at: number) {
 /** The waves, then "RAVO", then "AI". Each flattens into a line of light, from which the next one grows. */
 export function WaveWordMorph({ width, height }: { width: number; height: number }) {
   const { onAccent } = useColors();
-  // 0 the waves, 1 "RAVO", 2 "AI", 3 the waves again.
+  // `phase` is 0 for the waves, 1 for "RAVO", 2 for "AI", and 3 for the waves again.
   const phase = useSharedValue(0);
   useEffect(() => {
     // A timer handles the pauses, because a delayed animation would run on every frame meanwhile.

@@ -1,4 +1,3 @@
-/** Texts of the push test. */
 export const texts = {
   title: { zh: '消息推送测试', en: 'Message Push Test' },
   explanation: {

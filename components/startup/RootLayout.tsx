@@ -75,7 +75,7 @@ function App() {
   );
 }
 
-/** Renders the children inside the wrappers, of which the first is the outermost. */
+/** Renders the children inside the wrappers. The first wrapper is the outermost. */
 function Nest({
   wrappers,
   children,

@@ -10,7 +10,7 @@ import type { ReactNode } from 'react';
 
 interface Props {
   label: string;
-  /** Null when it is not known. */
+  /** Null when the value is not known. */
   value: number | null;
   /** The share that was reached. 1 fills the ring. */
   progress: number;

@@ -59,7 +59,7 @@ export function createDay(userId: string) {
   }
 
   function keep(row: DailyInputRow): void {
-    // An older answer may come late.
+    // The answer to an older request may arrive late.
     if (known && row.updated_at <= known.updated_at) return;
     known = row;
     show();

@@ -8,7 +8,6 @@ import type { Body } from '@/lib/tables/profile-row';
 import { signed } from '@/lib/utils/number-text';
 import { round } from '@/lib/utils/round';
 
-/** A part of the energy that was spent. */
 export interface EnergyPart extends Omit<GoalCard, 'current'> {
   /** Null when the stored day does not contain it. */
   current: number | null;

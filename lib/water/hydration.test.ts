@@ -90,6 +90,6 @@ it('shades and blends the colours of the kinds', () => {
   ]) {
     expect(toHsl(blendHueMid(a, b)).hue).toBeCloseTo(119, 0);
   }
-  // Between 330 and 20 degrees lies 355, not 175.
+  // Halfway between 330 and 20 degrees lies 355, not 175.
   expect(Math.round(toHsl(blendHueMid('#ff0080', '#ff5500')).hue)).toBe(355);
 });

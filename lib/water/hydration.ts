@@ -81,7 +81,7 @@ export const formatWaterNum = (ml: number, unit: WaterUnit = getWaterUnit()): st
 export const formatWater = (ml: number, unit: WaterUnit = getWaterUnit()): string =>
   `${formatWaterNum(ml, unit)} ${waterUnitLabel(unit)}`;
 
-/** With commas between the thousands of millilitres: 1,250 ml. */
+/** The amount with commas between the thousands of millilitres: 1,250 ml. */
 export function formatWaterBig(ml: number, unit: WaterUnit = getWaterUnit()): string {
   if (unit === 'oz') return formatWater(ml, unit);
   const [whole, decimals] = String(round(ml, 3)).split('.');
@@ -130,7 +130,7 @@ export const HYDRATION_COLORS: Record<HydrationKind, string> = {
   food: '#4ade80',
 };
 
-/** From light to dark. */
+/** The gradient of each kind, from light to dark. */
 export const HYDRATION_GRADIENTS: Record<HydrationKind, readonly [string, string]> = {
   plain: ['#38bdf8', '#0284c7'],
   coffee: ['#f2c266', '#b7841f'],

@@ -61,7 +61,7 @@ export interface GoalRange {
   adjustable: boolean;
 }
 
-/** How far today's goal can be raised, and in no case above `most`. */
+/** The range within which today's goal can be raised. Its `max` is never above `most`. */
 export function goalRange(
   bodyWeight: number | null | undefined,
   goal: number,

@@ -11,7 +11,7 @@ import { registerPushToken } from '@/lib/reminders/permission';
 import { scheduleStartupTask } from '@/lib/startup/startup-queue';
 import { APP_EVENT_SUPPLEMENTS_CHANGED, onAppEvent } from '@/lib/tab-events';
 
-/** Schedules the reminders of the signed-in user on this phone, and ends them with the sign-out. */
+/** Schedules the reminders of the signed-in user on this phone, and cancels them at the sign-out. */
 export function ReminderStartupScheduler() {
   const { user, profile, loading } = useAuthContext();
   const userId = user?.id;
