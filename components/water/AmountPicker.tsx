@@ -19,7 +19,7 @@ interface Props {
   unit: WaterUnit;
 }
 
-/** Chooses a drink's size: by a slider, or one of six usual ones. */
+/** Chooses the size of a drink with a slider or one of six presets. */
 export function AmountPicker({ value, onChange, unit }: Props) {
   const t = useTexts();
   const colors = useColors();
