@@ -1,8 +1,8 @@
 const { defineConfig } = require('eslint/config');
 const expo = require('eslint-config-expo/flat');
 
-// Only lib/platform may import native modules. Everything else uses the modules there, so that the browser build and
-// the tests can replace them.
+// Only lib/platform may import native modules. Everything else uses the wrappers there, which the browser build and the
+// tests replace.
 const nativeModules = [
   'expo-notifications',
   'expo-camera',

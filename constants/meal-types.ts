@@ -24,7 +24,7 @@ export interface MealTypeInfo {
   order: number;
 }
 
-/** Words that match only at the beginning or end of a word: "milkshake" and "iced tea" are drinks, "steak" is none. */
+/** Words that match only at the beginning or end of a word, as in "milkshake" and "iced tea". So "steak" is no tea. */
 const DRINKS = 'beverage|drink|coffee|tea|juice|cola|milk|soda|latte|cappuccino|espresso|matcha|smoothie';
 
 /** The order matters: the first pattern that matches a text wins. */

@@ -22,7 +22,7 @@ export interface NutritionRules {
    * new version, here and in `supabase/seed.sql`.
    */
   version: string;
-  /** `micros` applies to everybody. The values for the user's sex replace those in it. */
+  /** `micros` applies to everybody, but the values for the user's sex replace those in `micros`. */
   baseline: Record<'micros' | 'female' | 'male', DailyTargetsPatch>;
   goal: typeof goal;
   conditions: typeof conditions;

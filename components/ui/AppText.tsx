@@ -23,7 +23,7 @@ export interface AppTextProps extends TextProps {
   tone?: TextTone;
   size?: keyof typeof TextSizes;
   weight?: Exclude<keyof typeof AppFonts, 'italic'>;
-  /** Not available in bold. Chinese texts stay upright. */
+  /** Whether the text is italic. There is no bold italic, and Chinese texts stay upright. */
   italic?: boolean;
   /** Breaks a short centred text into lines of about the same length. */
   balanced?: boolean;

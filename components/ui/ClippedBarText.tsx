@@ -19,6 +19,7 @@ const OVER_FILL: BarTextColors = { value: onAccent, accent: onAccent, rest: fade
 interface Props {
   /** Filled part of the bar in percent. More than 100 fills the whole bar. */
   percent: number;
+  /** Colour of the fill. */
   color: string;
   /** Colour of the accents beside the fill. Needed where `color` is too light for text. */
   accent?: string;

@@ -268,7 +268,7 @@ const TICKS = StyleSheet.create({
 
 const styles = StyleSheet.create({
   ruler: { height: 90, overflow: 'hidden' },
-  // The ticks reach out of this view. If it were as wide as the whole scale, it could have forty thousand points.
+  // The ticks reach out of this view. If it were as wide as the whole scale, it could measure forty thousand points.
   scale: { position: 'absolute', top: 0, bottom: 0, left: '50%', width: 1 },
   band: { position: 'absolute', bottom: BASELINE, height: 40, borderRadius: 3 },
   tick: { position: 'absolute', bottom: BASELINE, borderRadius: 1 },

@@ -17,7 +17,7 @@ interface Segment<Key> {
 }
 
 interface Props<Key extends string> {
-  /** Two or more. */
+  /** At least two segments. */
   items: readonly Segment<Key>[];
   selected: Key;
   /** Not called for the segment that is selected already. */

@@ -11,7 +11,7 @@ interface Props {
   onClose: () => void;
   /** Gives the sheet a header with a close button. */
   title?: string;
-  /** Further buttons in that header. */
+  /** Further buttons in the header. */
   actions?: ReactNode;
   /** Announced by screen readers when the sheet opens. Needed only without a `title`. */
   label?: string;

@@ -4,8 +4,8 @@ import type { FlatList, NativeScrollEvent, NativeSyntheticEvent, ScrollView, Vie
 import { useOpened } from '@/components/ui/useOpened';
 
 /**
- * For a list in which one part at a time opens in place. The list scrolls until the open part is fully visible, or
- * visible from its top if it is too high. `open` identifies that part, which gets the ref `part`.
+ * Scrolls a list in which one part at a time opens in place. The open part is then fully visible, or visible from its
+ * top if it is too high. `open` identifies that part, which gets the ref `part`.
  */
 export function useOpenedInView<List extends FlatList | ScrollView>(open: string | null) {
   const list = useRef<List>(null);

@@ -13,7 +13,7 @@ import { formatWater, formatWaterNum, WATER_STEP_ML, waterUnitLabel } from '@/li
 import { presetsFor, WATER_AMOUNT_MAX_ML, WATER_AMOUNT_MIN_ML } from '@/lib/water/page-math';
 
 interface Props {
-  /** In ml */
+  /** The drink's size in ml */
   value: number;
   onChange: (ml: number) => void;
   unit: WaterUnit;

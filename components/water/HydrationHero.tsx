@@ -124,7 +124,7 @@ function useScene(level: number, moves: boolean, still: boolean) {
     if (still) scene.set((shown) => ({ ...shown, fill: level }));
     if (!moves) return;
     const timer = setInterval(() => {
-      // The water pauses while the page scrolls, to leave the computing time to it.
+      // The water pauses while the page scrolls, to leave the computing time to the scrolling.
       if (!pageMoving.get()) scene.set((shown) => nextScene(shown, level, swing.get()));
     }, TICK_MS);
     return () => clearInterval(timer);

@@ -55,7 +55,7 @@ export function useWaterPage() {
   const drinks = plainWater?.date === today ? plainWater.drinks : null;
   const remindersOff = !moment.water?.enabled;
   // Without reminders the slots are shown as an example. They are hidden while water is limited, and while the drinks
-  // are unknown, since those would look like missed reminders.
+  // are unknown, since every past reminder would look missed.
   const hidden = status.isLimit || (!drinks && !remindersOff);
   const slots = hidden ? [] : buildTimeline({ ...moment, drinks: drinks ?? [], recommended });
 

@@ -61,7 +61,7 @@ it('keeps a message whose answer was refused, and no late poll brings an answere
   const { talk, pending, stored } = await patient(['message', 'older'], ['message', 'newer']);
   await talk.poll();
   const newer = pending();
-  // Other requests have to fail, too, since the one that marks the message as read may come first.
+  // Several requests fail, since the one that marks the message as read may come first.
   world.fail('clinic_messages', { method: 'PATCH', times: 9, status: 500 });
   expect(await talk.answer(newer, { status: 'replied', text: 'Thanks' })).toBe('failed');
   expect(pending()).toBe(newer);

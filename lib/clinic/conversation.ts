@@ -128,7 +128,7 @@ export function createConversation() {
       return 'sent';
     },
 
-    /** Shows a message of the inbox. False when it could not be fetched. */
+    /** Opens a message from the inbox. Resolves to false if it could not be loaded. */
     async open(id: number): Promise<boolean> {
       const opening = openings.begin();
       const message = await fetchMessage(id);

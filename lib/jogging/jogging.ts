@@ -23,7 +23,7 @@ export interface Outcome {
 }
 
 export interface Jogging {
-  /** Today's sessions that reached five minutes, including the current one. */
+  /** Number of today's sessions that reached five minutes, including the current one. */
   tally: number;
   records: readonly JoggingRow[];
   /** Whether the records could not be loaded. */

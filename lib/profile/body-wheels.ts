@@ -82,5 +82,5 @@ export const heightWheel = (unit: HeightUnit, cm: number | null): BodyWheel => w
 /** Opens at 65 kg if there is no weight. */
 export const weightWheel = (unit: WeightUnit, kg: number | null): BodyWheel => wheel(WEIGHTS[unit], kg, 65);
 
-/** For the weight before the pregnancy. Opens at 55 kg if there is none. */
+/** The wheel for the weight before the pregnancy. It opens at 55 kg if there is none. */
 export const formerWeightWheel = (kg: number | null): BodyWheel => wheel(FORMER_WEIGHT, kg, 55);

@@ -101,7 +101,8 @@ export const followProfile = <Unit extends string>(setting: UnitSetting<Unit>): 
 const unanswered = new Map<object, { goBack: () => void; choices: number }>();
 
 /**
- * Switches the whole app at once, and back if the profile cannot be saved. Otherwise the next start would switch back.
+ * Switches the whole app at once. If the profile cannot be saved, the app switches back right away and not at its next
+ * start.
  */
 export async function chooseUnit<Unit extends string>(
   setting: UnitSetting<Unit>,

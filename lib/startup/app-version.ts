@@ -25,7 +25,7 @@ export function compareVersions(a: string, b: string): number {
   return 0;
 }
 
-/** Secure pages and the phone's store. Other addresses could call somebody or start another app. */
+/** Addresses of secure pages and of the phone's store. Others could call somebody or start another app. */
 const SAFE_ADDRESS = /^(https|market):\/\//i;
 
 /** The update that this version needs, or null. A minimum that is not a plain version number is ignored. */

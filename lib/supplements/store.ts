@@ -233,7 +233,7 @@ export function createSupplements(userId: string) {
           })
         : NO_USER,
 
-    /** With `nutrition` the nutrients of a dose change in the same request. */
+    /** Changes the plan and, with `nutrition`, the nutrients of a dose in the same request. */
     updateSupplement: async (
       id: string,
       { nutrition, ...plan }: Partial<SupplementPlan> & { nutrition?: GivenNutrition },
