@@ -1,7 +1,7 @@
 import type { NutrientKey } from '@/constants/nutrition-metrics';
 
 interface NutrientField {
-  /** Of meals and supplements */
+  /** Column in the tables of meals and supplements */
   col: NutrientKey;
   en: string;
   zh: string;
@@ -24,7 +24,7 @@ const group = (
   fields: lines.map(([col, en, zh, unit]) => ({ col, en, zh, unit })),
 });
 
-/** All nutrients as the details of a meal list them, under short names that fit three to a line. */
+/** All nutrients in the order of a meal's details. The names are short enough for three on a line. */
 export const MEAL_NUTRIENT_GROUPS: readonly NutrientGroup[] = [
   group(
     'Macros',

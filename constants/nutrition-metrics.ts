@@ -12,7 +12,7 @@ type MetricLine = readonly [
   defaultTarget: number,
 ];
 
-/** Every food record has these. */
+/** The nutrients that every food record has. */
 const CORE = [
   ['calories', '热量', 'kcal', 'normal', 2000],
   ['protein', '蛋白质', 'g', 'benefit', 60],
@@ -42,7 +42,7 @@ const CORE = [
   ['coq10', '辅酶Q10', 'mg', 'benefit', 100],
 ] as const satisfies readonly MetricLine[];
 
-/** Added later: foods and older rows may lack them, and then they count as 0. */
+/** Nutrients that were added later. Foods and older rows may lack them, which counts as 0. */
 const LATER = [
   ['sodium', '钠', 'mg', 'limit', 2300],
   ['phosphorus', '磷', 'mg', 'benefit', 700],
@@ -94,11 +94,11 @@ export type DailyTargetsPatch = Partial<Record<TargetColumn, number>>;
 export interface MetricEntry {
   key: NutrientKey;
   field: NutrientField;
-  /** In Chinese. It is shown when the string table has no name for the nutrient. */
+  /** The Chinese name, shown if the string table has none for the nutrient. */
   label: string;
   unit: string;
   type: MetricType;
-  /** 1 for the seven most important ones. */
+  /** 1 for the seven most important nutrients. */
   tier: 1 | 2;
   currentField: CurrentColumn;
   targetField: TargetColumn;
@@ -127,7 +127,7 @@ export const NUTRITION_METRIC_COUNT = NUTRITION_METRICS.length;
 export const CORE_METRICS = NUTRITION_METRICS.slice(0, CORE.length);
 export const LATER_METRICS = NUTRITION_METRICS.slice(CORE.length);
 
-/** All but the GI, which is a mean over the day and not a sum. */
+/** All nutrients except the GI, which is a mean over the day and not a sum. */
 export const SUMMED_METRICS = NUTRITION_METRICS.filter((metric) => metric.key !== 'gi');
 
 /** True for nutrients that are stored without decimals. */

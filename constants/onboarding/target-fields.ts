@@ -1,6 +1,6 @@
 import type { TargetColumn } from '@/constants/nutrition-metrics';
 
-/** Newer rules may bring columns that stand in neither table. */
+/** Names of the targets. Published rules may contain columns that are missing here and in the table of units. */
 export const TARGET_FIELD_LABELS: Partial<Record<TargetColumn, { zh: string; en: string }>> = {
   intake_calories_target: { zh: '热量', en: 'Calories' },
   intake_protein_target: { zh: '蛋白质', en: 'Protein' },
@@ -85,7 +85,7 @@ export const TARGET_FIELD_UNITS: Partial<Record<TargetColumn, string>> = {
   intake_vitamin_k2_target: 'µg',
 };
 
-/** The preview shows these first, on cards of their own. */
+/** The targets that the preview shows first, each on a card of its own. */
 export const CORE_TARGET_FIELDS: ReadonlySet<TargetColumn> = new Set<TargetColumn>([
   'intake_calories_target',
   'intake_protein_target',

@@ -4,7 +4,7 @@ import type { DailyInputRow } from '@/lib/tables/daily-row';
 
 type Line = readonly [name: keyof EvaluationNutrition, target?: number, current?: number];
 
-/** In the order in which the AI reads them, with what stands in for an empty column. */
+/** The nutrients in the order in which the AI reads them, with the values that replace empty columns. */
 const LINES: readonly Line[] = [
   ['calories'],
   ['protein'],
