@@ -34,7 +34,7 @@ export interface ReminderTapPayload {
   mealType?: string;
 }
 
-/** The payloads of events. All other events have none. */
+/** The payload of each event that has one. All other events have none. */
 interface Payloads {
   /** The id of the clinic's message. */
   [APP_EVENT_OPEN_CLINIC_MSG]: number;

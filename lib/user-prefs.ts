@@ -24,7 +24,7 @@ interface Backup {
   userId: string;
   onServer: Prefs;
   unsent: Changes;
-  /** Set once the server's copy has been read. Only then does a change start an upload. */
+  /** Whether the server's copy has been read. Only then does a change start an upload. */
   restored: boolean;
   /** Reads and writes run one after the other, so that a read does not miss a write in progress. */
   inTurn: ReturnType<typeof createQueue>;

@@ -56,7 +56,7 @@ interface StreamRequest {
 interface StreamHead {
   /** 0 when no answer came */
   status: number;
-  /** In lower case; "" when there is none */
+  /** The answer's content type in lower case, or "" when there is none */
   contentType: string;
 }
 

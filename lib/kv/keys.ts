@@ -1,6 +1,6 @@
 /*
- * All local keys, as keys of the user or of the phone. Phones have values under these names, so a name never changes. A
- * key that is no longer written stays in the list as long as a phone may still have it.
+ * All local keys. Each belongs either to the user or to the phone. Phones have values under these names, so a name
+ * never changes. A key that is no longer written stays in the list as long as a phone may still have it.
  */
 
 /** Settings that are also saved on the server, for the user's next phone. */
@@ -41,8 +41,8 @@ export const EXCLUDED_PREF_KEYS = [
 ] as const;
 
 /**
- * Keys that are removed at sign-out, so that the next user finds nothing of this one. A star stands for the part of a
- * key that changes, such as a user's id.
+ * Keys that are removed at sign-out, so that the phone's next user finds nothing of the last one. A star stands for the
+ * part of a key that changes, such as a user's id.
  */
 const USER_KEYS = [
   ...BACKED_UP_PREF_KEYS,

@@ -1,7 +1,7 @@
 /*
  * The browser's back button closes the window above a page, like the back button of the phone. Not every browser lets a
- * page cancel a step back. So this module steps forward again and hides both steps from the router. In a browser
- * without the Navigation API the button keeps its usual effect.
+ * page cancel the step back. So this module returns to the entry that the user has left, and hides both steps from the
+ * router. In a browser without the Navigation API the button keeps its usual effect.
  */
 
 const navigation = typeof window === 'undefined' ? undefined : window.navigation;

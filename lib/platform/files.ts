@@ -22,7 +22,7 @@ export const files = {
     }
   },
 
-  /** Deletes a file or folder below the documents folder. True when it is gone afterwards. */
+  /** Deletes a file or folder below the documents folder. Returns whether it is gone afterwards. */
   removeDocument(name: string): boolean {
     try {
       const file = new File(Paths.document, name);

@@ -1,4 +1,6 @@
-/** In points per second. After a slower drag the list snaps to the nearest stop. */
+/**
+ * The slowest drag that ends in a fling, in points per second. After a slower one the list snaps to the nearest stop.
+ */
 const SLOWEST = 50;
 
 /** How far a fling runs on, in points: 48 at 1000 points per second, 160 at 2000. */

@@ -3,8 +3,8 @@ import type { View } from 'react-native';
 export const focused = (): unknown => document.activeElement;
 
 /**
- * Whether the user has moved the focus since then. A parent of the view does not count: a dialog gets the focus when it
- * opens, and the page gets it when the focused control disappears.
+ * Whether the user has moved the focus away from `since`. A parent of the view does not count as another place: a
+ * dialog gets the focus when it opens, and the page gets it when the focused control disappears.
  */
 const isElsewhere = (view: HTMLElement, since: unknown) => {
   const now = document.activeElement;

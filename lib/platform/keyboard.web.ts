@@ -40,7 +40,7 @@ export function showFieldInUse(page: View | null): void {
   field.scrollIntoView({ block: 'nearest' });
 }
 
-/** Does nothing: browsers scroll to the field by themselves, even after it got the focus. */
+/** Does nothing: browsers keep the field in view by themselves. */
 export const showBelowField = (): void => {};
 
 /** Browsers do not report the keyboard, only that the visible part of the page has become smaller. */

@@ -206,8 +206,8 @@ export const notifications = {
 
 // Continues the schedule after a reload. A test can send a tap or an arrival.
 if (typeof window !== 'undefined') {
-  // The tab that holds the lock rings. When it is closed, the next tab gets the lock. Browsers without locks, and pages
-  // opened from another device in the network, which have none either, always ring.
+  // The tab that holds the lock rings. When it is closed, the next tab gets the lock. Some pages have no locks, such as
+  // those opened from another device in the network. They always ring.
   if (!('locks' in navigator)) startRinging();
   else void navigator.locks.request('reminders', () => (startRinging(), new Promise(() => {})));
   onPageEvent<Partial<NotificationInfo> & { identifier: string }>('notification-tap', (detail) =>

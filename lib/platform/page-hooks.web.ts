@@ -6,7 +6,7 @@ export interface PageHooks {
   googleIdToken?: string | null;
   /** The quick action that launched the app. */
   quickAction?: string;
-  /** Set by the app: the quick actions that its icon would offer. */
+  /** The app sets this to the quick actions that its icon would offer. */
   quickActions?: { id: string; title: string }[];
   /** The notification tap that launched the app. */
   launchTap?: { identifier: string; title?: string; body?: string; data: Record<string, unknown> };

@@ -16,7 +16,7 @@ export interface SpeechOptions {
   punctuation?: boolean;
   /**
    * Recognises speech on the phone itself, so that no sound leaves it. Where the phone cannot do this or has not loaded
-   * the language, "preferred" uses a server and "required" ends as "unavailable". Before Android 13 both are only a
+   * the language, "preferred" may use a server and "required" ends as "unavailable". Before Android 13 both are only a
    * hint to the phone's recogniser. Browsers ignore this option.
    */
   onDevice?: 'required' | 'preferred';

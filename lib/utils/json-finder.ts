@@ -51,7 +51,7 @@ export function parseJsonObject(text: string | null | undefined): JsonRecord | n
   return isRecord(value) ? value : null;
 }
 
-/** Returns the first of the named members that is a text with more than blanks, trimmed. "" when there is none. */
+/** Returns the first of the named members that is a text with more than blanks, trimmed, or "" when there is none. */
 export function pickField(record: JsonRecord | null | undefined, names: readonly string[]): string {
   for (const name of names) {
     const value = record?.[name];

@@ -1,7 +1,7 @@
 /**
  * Rounds to `decimals` places, halves up, for negative numbers too (-2.5 becomes -2). The value is first cut to
  * fourteen digits, to remove the binary noise of calculations: 502 / 400 * 100 is 125.49999999999999 and must become
- * 126. Shifting by the exponent in the text adds no new noise, so that 1.005 becomes 1.01.
+ * 126. The decimal point is then shifted in the number's text, which adds no new noise: 1.005 becomes 1.01.
  */
 export function round(value: number, decimals = 0): number {
   // Whole numbers need no rounding, and the largest ones would exceed the number range when shifted.
