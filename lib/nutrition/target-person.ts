@@ -22,7 +22,7 @@ import { round } from '@/lib/utils/round';
  * with a dialysis.
  */
 
-/** The values from which targets are made, named as in the profile and the plan. A value that does not apply is null. */
+/** The values from which targets are made, named as in the profile and the plan. Null where a value does not apply. */
 export interface TargetPerson {
   /** kg */
   weight: number;
@@ -178,8 +178,8 @@ const OTHER_FACTS = NAMES.filter((name) => !WEIGHED.includes(name));
 
 /**
  * The person for whom new targets must be made, or null while the targets for `before` are still valid. A limit applies
- * as soon as the weight reaches it. It ends only after a clear change of the weight, because the targets would otherwise
- * change every few days.
+ * as soon as the weight reaches it. It ends only after a clear change of the weight, because the targets would
+ * otherwise change every few days.
  */
 export function newPerson(before: TargetPerson | null, now: TargetPerson): TargetPerson | null {
   if (!before) return now;
