@@ -21,7 +21,7 @@ export function isDeletionConfirmed(typed: string, email: string, locale: AppLoc
     : text.toUpperCase() === CONFIRMATION_WORD[locale];
 }
 
-/** `deleted`: the account can still be restored for 14 days. `mailed`: the user has yet to confirm by the mailed link. */
+/** `deleted`: the account can be restored for 14 days. `mailed`: the user has to confirm by the link in the mail. */
 type DeletionResult = 'deleted' | 'mailed' | 'failed';
 
 async function send(token: string, locale: AppLocale): Promise<DeletionResult> {

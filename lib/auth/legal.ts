@@ -2,7 +2,7 @@ import { supabase } from '@/lib/supabase';
 
 export type LegalDocType = 'terms' | 'privacy';
 
-/** Row of the table `app_legal_versions`: the current version of a document. Empty texts are replaced by the app's own. */
+/** Row of the table `app_legal_versions`: the current version of a document. The app has texts for empty columns. */
 export interface LegalDocRow {
   doc_type: LegalDocType;
   /** Versions have no order and are only compared for equality. */

@@ -30,7 +30,7 @@ function firstMatch(patterns: RegExp[], text: string): RegExpExecArray | null {
   return null;
 }
 
-/** Reads the glycemic index from a number, a range (its middle) or a level such as 低 in a Chinese text, or returns 0. */
+/** Reads the glycemic index from a Chinese text: a number, the middle of a range, or a level such as 低. 0 if none. */
 export function extractGIValue(text: string): number {
   const range = firstMatch(RANGES, text);
   if (range) return finiteWhole((Number(range[1]) + Number(range[2])) / 2);

@@ -60,8 +60,8 @@ export function withKnownKeys(record: JsonRecord): JsonRecord {
 }
 
 /**
- * Converts a list of nutrients such as [{"name": "Protein", "amount": "5 g"}] to the record of one food. Null for a list
- * of foods, even if water or salt is among them.
+ * Converts a list of nutrients such as [{"name": "Protein", "amount": "5 g"}] to the record of one food. Null for a
+ * list of foods, even if water or salt is among them.
  */
 function asNutrients(list: unknown[]): JsonRecord | null {
   if (list.some((entry) => isRecord(entry) && valueIn(entry, CALORIES) !== undefined)) return null;

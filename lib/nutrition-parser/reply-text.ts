@@ -81,7 +81,7 @@ const readable = (reply: string, isArriving: boolean): string =>
 /** The text of an AI reply as it is shown and read aloud. The reply may be cut off, or have been cleaned before. */
 export const readableReply = (reply: string): string => readable(reply, false);
 
-/** Like `readableReply`, for a reply that is still arriving. A table's last row is left out while it may be headings. */
+/** Like `readableReply`, for a reply that is still arriving. A table's last row is left out if it may be headings. */
 export const readableSoFar = (reply: string): string => readable(reply, true);
 
 const ML_PER_OUNCE = 29.574;

@@ -32,8 +32,8 @@ export interface CardAmount {
 }
 
 /**
- * Energy in kcal per 100 g from which a food counts as dense. Such dry or fatty foods are often eaten with water, milk or
- * other food, which the weight on the card then includes.
+ * Energy in kcal per 100 g from which a food counts as dense. Such dry or fatty foods are often eaten with water, milk
+ * or other food, which the weight on the card then includes.
  */
 const DENSE = 200;
 /** Lowest plausible amount of a drink, in grams. Less means that the estimate took it for a drink without sugar. */

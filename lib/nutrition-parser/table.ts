@@ -11,8 +11,8 @@ import { cellsOf } from '@/lib/utils/markdown-text';
 const isRule = (cells: string[]) => cells.every((cell) => /^:?-+:?$/.test(cell));
 
 /**
- * Cleans a cell of the Chinese table that the app's prompts ask for. Its numbers are in the nutrient's own unit, even if
- * another one is printed after them. Calories and water have no decimals.
+ * Cleans a cell of the Chinese table that the app's prompts ask for. Its numbers are in the nutrient's own unit, even
+ * if another one is printed after them. Calories and water have no decimals.
  */
 function asData(cell: string, [metric]: Label['metrics']): string {
   return metric.key === 'calories' || metric.key === 'water'
