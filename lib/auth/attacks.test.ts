@@ -2,7 +2,7 @@ import { afterAll, afterEach, beforeAll, beforeEach, describe, expect, it, vi } 
 
 import { startWorld, type World } from '@/backend/test-device';
 
-/** These tests attack accounts with an address or number of somebody else, or with a session that has ended. */
+/** In these tests a stranger attacks accounts by their address or number, or with a session that has ended. */
 let world: World;
 beforeAll(async () => {
   world = await startWorld();

@@ -92,7 +92,7 @@ export async function checkNewAddresses(): Promise<void> {
   if (user?.new_email || user?.new_phone) await checkAddresses();
 }
 
-/** Whether a request was refused because this address already got a code. Another address may have got it instead. */
+/** Whether this address already has a code. A request is also refused as too soon after a code for another address. */
 async function isCodeSent(type: IdentityType, address: string, refusal: string): Promise<boolean> {
   if (secondsToWait(refusal) === null) return false;
   // The reply to the first request may have been lost, so the user is loaded again.

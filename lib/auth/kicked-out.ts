@@ -15,8 +15,8 @@ export function leaveByHand(): void {
 }
 
 /**
- * Called when another device or the server ends the session, before the session is removed: other tabs then check
- * `isKickedOut`.
+ * Called when another device or the server ends the session. This must happen before the session is removed, because
+ * other tabs then check `isKickedOut`.
  */
 export function noteKickedOut(): void {
   // A sign-in on a computer must not silence the reminders on the phone.

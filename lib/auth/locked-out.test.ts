@@ -6,7 +6,7 @@ import { startWorld, type World } from '@/backend/test-device';
 
 import { RESET_CUT_OFF, SIGNED_IN_ELSEWHERE } from './errors';
 
-/** These tests attack accounts as somebody who was once signed in, on a borrowed phone or by an old password. */
+/** In these tests the attacker was once signed in to the account, on a borrowed phone or by an old password. */
 let world: World;
 beforeAll(async () => {
   world = await startWorld();

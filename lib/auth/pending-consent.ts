@@ -1,7 +1,7 @@
 import type { AppLocale } from '@/constants/i18n/types';
 import { fetchAgreements, fetchLegalDocs, hasAccepted, versionsOf } from '@/lib/auth/legal';
 
-/** The current legal documents, when the user has yet to agree to them. */
+/** The legal documents to which the user has yet to agree. */
 export interface PendingConsent {
   /** Language of the texts below. The dialog that shows them uses it, too. */
   locale: AppLocale;

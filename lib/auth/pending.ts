@@ -64,7 +64,7 @@ export function keepPending(before: Pending, state: Pending): void {
   else kv.setJson(KEY, { since: Date.now(), ...Object.fromEntries(KEYS.map((key) => [key, state[key]])) });
 }
 
-/** State changes for the end of a session. It also ends a password reset, which needs the session its code opened. */
+/** State changes for the end of a session: a password reset ends, too, because it needs the session of its code. */
 export const endAcceptedReset = (state: Pending): Partial<AuthState> =>
   mayReset(state) ? { ...NOTHING, unsetPassword: state.unsetPassword, error: RESET_CUT_OFF.zh } : {};
 

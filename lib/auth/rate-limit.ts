@@ -1,4 +1,4 @@
-/** The seconds to wait that the auth service names when a code is requested too soon. Null for other messages. */
+/** Reads the seconds to wait from the message that a code was requested too soon. Null for other messages. */
 export function secondsToWait(message: string): number | null {
   const found = /(?:after|in)\s+(\d+)\s*second/i.exec(message);
   return found ? Number(found[1]) : null;

@@ -35,7 +35,7 @@ async function clearReminders(): Promise<void> {
   }
 }
 
-/** Clears reminders that belong to nobody here any more. Called at each start, sign-in and sign-out. */
+/** Clears the reminders of a user who has left, unless they are kept. Called at each start, sign-in and sign-out. */
 export async function settleReminders(userId: string | undefined): Promise<void> {
   const goOn = userId ? ringsForUser() : areRemindersKept();
   if (!goOn) await clearReminders().catch(() => {});

@@ -27,7 +27,7 @@ export function writtenMarker(accessToken?: string): string | null {
   return marker !== null && kv.get(KEY) === marker ? marker : null;
 }
 
-/** Writes this device's marker into the profile. After a failure the next start of or return to the app tries again. */
+/** Writes this device's marker into the profile. After a failure, the app's next start or return tries again. */
 export async function writeMarker(userId: string): Promise<void> {
   const marker = ownMarker();
   if (!marker || writtenMarker()) return;
@@ -45,8 +45,8 @@ export async function withdrawMarker(userId: string): Promise<void> {
 const TAKE_OVER_MS = 3_000;
 
 /**
- * Signs out all other devices after the user has proved to own the account. One of them may have replaced this device's
- * marker, so it is written again.
+ * Signs out all other devices after the user has proved that the account is theirs. One of those devices may have
+ * replaced this device's marker, so the marker is written again.
  */
 export async function takeOver(): Promise<void> {
   const token = getUserAccessToken();

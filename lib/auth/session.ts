@@ -145,7 +145,7 @@ function follow(event: AuthChangeEvent, session: Session | null): void {
   void loadProfile(period);
 }
 
-/** Returns undefined when the session has expired and cannot be renewed now. It may or may not still be valid then. */
+/** Returns undefined when the session has expired and cannot be renewed now, so that its validity is unknown. */
 async function storedSession(): Promise<Session | null | undefined> {
   const { data, error } = await supabase.auth.getSession();
   // Another tab has renewed the session first.

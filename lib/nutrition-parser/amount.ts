@@ -16,7 +16,7 @@ export const valueIn = (record: JsonRecord, metric: Pick<Metric, 'field'>): unkn
     .map((key) => record[key])
     .find((value) => value !== undefined && value !== null);
 
-/** The nutrient's amount in its own unit. A range counts by its middle. Undefined when the record has no amount. */
+/** The nutrient's amount in its own unit, and for a range its middle. Undefined when the record has no amount. */
 export function knownAmountIn(record: JsonRecord, metric: Metric): number | undefined {
   let value = valueIn(record, metric);
   if (isRecord(value)) {

@@ -10,7 +10,7 @@ import { balancedEnd } from '@/lib/utils/json-finder';
 import { readLooseObject } from '@/lib/utils/loose-json';
 import { withoutThoughts } from '@/lib/utils/thoughts';
 
-/** Only this many objects of a reply are read, because each unfinished one takes a search through all the rest. */
+/** Number of objects that are read from a reply. There is a limit because each unfinished one is slow to read. */
 const MOST_OBJECTS = 20;
 
 interface Data {

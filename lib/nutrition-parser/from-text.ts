@@ -53,7 +53,7 @@ function readRecords(text: string, records: JsonRecord[], card?: CardAmount): Fo
   return food;
 }
 
-/** Only this many characters of a reply are read. */
+/** Number of characters that are read from a reply. */
 const LONGEST = 20_000;
 
 /** A heading such as "Your day so far:" with the paragraph, list or table below it */

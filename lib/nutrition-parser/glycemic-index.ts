@@ -1,7 +1,7 @@
 import { round } from '@/lib/utils/round';
 
-// Of two neighbouring parts of a pattern, only one may accept blanks. Otherwise every split of a long run of blanks
-// would be tried.
+// Two neighbouring parts of a pattern must not both accept blanks. Otherwise every split of a long run of blanks would
+// be tried.
 const LABEL = 'GI值?';
 const CELL = `\\|\\s*${LABEL}\\s*\\|\\s*`;
 const TEXT = `${LABEL}[：:\\s]*`;

@@ -66,7 +66,7 @@ function withoutSizes(rows: JsonRecord[]): JsonRecord[] {
   return [{ ...hundred, food_name: '', portion: nameIn(hundred), [FOR_100]: true }];
 }
 
-/** Only this many cells of a row are read, enough for all nutrients, because each cell is compared with all others. */
+/** Number of cells that are read from a row. There is a limit because each cell is compared with all others. */
 const MOST_CELLS = 200;
 
 /** Reads the foods from the tables in a text: a single food with a row for each nutrient, or one food in each row. */

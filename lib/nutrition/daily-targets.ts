@@ -50,7 +50,7 @@ export interface FinalTargetsInput {
   /** kg */
   weight: number;
   gender: string;
-  /** Only used if the user is pregnant or breastfeeding */
+  /** Used only if the user is pregnant or breastfeeding */
   pregnancyProfile: PregnancyProfile | null;
 }
 

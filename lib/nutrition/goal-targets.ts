@@ -30,10 +30,10 @@ export interface GoalTargetsInput {
   conditions?: readonly string[];
   /** Fraction of the body weight, not per cent */
   bodyFatPct: number | null;
-  /** kg. Like `targetDate`, only set for flexible loss */
+  /** kg. Set for flexible loss only, like `targetDate` */
   targetWeight?: number;
   targetDate?: string;
-  /** Only set for cellular repair */
+  /** Set for cellular repair only */
   fastingProtocol?: FastingProtocol;
   /** Daily deficit in kcal with which the current plan was made. Negative to gain weight, absent for a new plan */
   planGap?: number;

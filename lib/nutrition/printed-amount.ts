@@ -10,7 +10,7 @@ const AMOUNT = new RegExp(
 );
 
 const MOST = 1e6;
-/** Only this many characters of a text are searched for an amount. */
+/** Number of characters of a text that are searched for an amount. */
 const LONGEST = 300;
 
 /** Spellings of the units on labels and in AI replies. "mcg DFE" and the like count as micrograms. */
@@ -95,7 +95,7 @@ export function findAmount(key: NutrientKey, text: string): PrintedAmount | unde
   return amounts.find(({ rank }) => rank === best);
 }
 
-/** Reads an amount as printed on a label. A range counts by its lower end, and an impossible amount as 0. */
+/** Reads an amount as printed on a label, and of a range its lower end. An impossible amount counts as 0. */
 export function readAmount(key: NutrientKey, value: unknown): number {
   if (typeof value === 'string') return findAmount(key, value)?.least ?? 0;
   return typeof value === 'number' && value >= 0 && value <= MOST ? round(value, 6) : 0;

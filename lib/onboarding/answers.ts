@@ -13,7 +13,7 @@ export type WeightUnit = NonNullable<ProfileRow['weight_unit']>;
 export type VolumeUnit = NonNullable<ProfileRow['volume_unit']>;
 export type GlucoseUnit = NonNullable<ProfileRow['glucose_unit']>;
 export type FastingSubMode = 'if' | 'keto' | 'trf_keto';
-/** Plain keto has no protocol to choose, because it follows from the keto type. */
+/** The protocol for plain keto is not chosen, because it follows from the keto type. */
 export type ChosenProtocol = Exclude<FastingProtocol, 'keto' | 'keto_cyclical'>;
 export type FastingExperience = 'first_time' | 'some_exp' | 'experienced';
 export type KetoType = 'standard' | 'cyclical';

@@ -30,7 +30,7 @@ export const concernsFromAnswers = (answers: BodyAnswers, now: Date): Concern[] 
 
 export const isWithChild = (mode: ReproductiveMode): boolean => mode !== 'none';
 
-/** Whether the goal is allowed. Fasting is not while pregnant or breastfeeding, even if it was chosen before. */
+/** Whether the goal is allowed. Pregnancy and breastfeeding rule out fasting, even if it was chosen before. */
 export const canChooseGoal = (mode: GoalMode | null, reproductiveMode: ReproductiveMode): boolean =>
   mode !== null && !(mode === 'cellular_repair' && isWithChild(reproductiveMode));
 

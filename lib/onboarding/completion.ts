@@ -89,7 +89,7 @@ export async function completeSetup(run: Completion): Promise<boolean> {
 const RETRY_MS = 600;
 const TRIES = 3;
 
-/** Repeats a failed write. On a bad network, some of so many writes would nearly always fail at the first try. */
+/** Repeats a failed write. On a bad network, at least one of the many writes usually fails at the first try. */
 async function insist(what: string, write: () => Promise<boolean>): Promise<void> {
   for (let tries = 1; !(await write()); tries++) {
     if (tries === TRIES) throw new Error(`${what} refused`);

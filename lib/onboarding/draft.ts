@@ -51,7 +51,7 @@ export function readDraft(userId: string | null): Draft {
   };
 }
 
-/** Stores the draft, for a guest without the plan's id: several users may continue it, each with their own plan. */
+/** Stores the draft. A guest's draft has no plan id, because several users may continue it with plans of their own. */
 export const writeDraft = (
   userId: string | null,
   { step, answers, planId, agreed, profile }: Omit<Draft, 'answers'> & { answers: Answers },
@@ -87,7 +87,7 @@ const isTime: Check = (value) => typeof value === 'string' && /^\d\d:\d\d$/.test
 const isAmount: Check = (value) => typeof value === 'number' && value > 0;
 const isFlag: Check = (value) => typeof value === 'boolean';
 
-/** For each answer, the check of its value and the profile's column that has it already or on which it depends. */
+/** The check of each answer's value, and the profile's column that has the answer already or on which it depends. */
 const QUESTIONS: { [Key in keyof Answers]: readonly [fits: Check, column?: keyof ProfileRow] } = {
   goalMode: [oneOf('maintain', 'flexible_loss', 'cellular_repair')],
   gender: [oneOf('male', 'female', 'other', ''), 'gender'],

@@ -334,7 +334,7 @@ describe('a run begins', () => {
     expect(await begin(id, { ...draft, step: STEP.gender })).toBe(STEP.gender);
     expect(await begin(id, { ...draft, step: STEP.pregnancy })).toBe(STEP.pregnancy);
     expect(await begin(id, { ...draft, step: STEP.goal })).toBe(STEP.goal);
-    // For a man, the question about the goal comes next.
+    // The next question for a man is the one about the goal.
     expect(await begin(id, { gender: 'male', step: STEP.gender })).toBe(STEP.goal);
   });
 

@@ -5,7 +5,7 @@ import { isRecord } from '@/lib/utils/json';
 
 const KEY = 'onboarding_sent_code_v1';
 
-/** The latest code that was sent, by its address or number. */
+/** The address or number to which the latest code was sent. */
 export interface SentCode {
   by: IdentityType;
   target: string;
