@@ -4,7 +4,7 @@ const any = (...patterns: string[]) => new RegExp(patterns.join('|'));
 /** Matches whole Latin words only. */
 const word = (latin: string) => `\\b(?:${latin})\\b`;
 const HAN = '\\u4e00-\\u9fff';
-/** Matches a Chinese word only where it ends, and not the beginning of another one such as 好吃 or 对虾. */
+/** Matches Chinese words unless a longer word begins with them, as in 好吃 and 对虾. */
 const apart = (chinese: string) =>
   `(?:${chinese})(?=[^${HAN}]|$|[的了啊呀吧嘛呗哈哦哒滴嘞啦呢谢请帮麻给就记])`;
 

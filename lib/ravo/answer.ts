@@ -117,7 +117,7 @@ function askAloud({ question, onText, isMuted, signal }: Call, voice: string): P
         onFinal: (full) => resolve(replyOf(full, heard)),
         onDone() {
           finish();
-          // Changes nothing after `onFinal`. Without a final text the reply broke off.
+          // This has no effect after `onFinal`. If no final text came, the reply broke off.
           fail();
         },
         onError: fail,

@@ -42,7 +42,7 @@ export function createRavo(sessions: StoredSession) {
 
   const clock = createCountdown((seconds) => {
     show({ sessionTimeLeft: seconds });
-    // While an answer is read aloud, the session ends after it.
+    // If an answer is being read aloud, the session ends after it.
     if (seconds === 0 && store.get().state !== 'speaking') expire();
   });
   const keepUntil = (expiresAt: number, openQuestion: () => OpenQuestion | undefined) => () =>
@@ -234,10 +234,11 @@ export function createRavo(sessions: StoredSession) {
       restore();
       sessions.confirm = confirm;
       sessions.giveBack = turns.giveBack;
-      // Replies come with their sound only for voices that this list marks as able to stream.
+      // Without this list no voice counts as able to stream, and replies are heard later.
       void syncOnlineVoices();
       const stopListening = onAppPhase((phase) => {
-        // The system's dialog for the microphone permission also counts as background, but the state is idle then.
+        // The system's dialog for the microphone permission also puts the app into the background. The state is still
+        // idle then.
         if (phase !== 'background' || store.get().state === 'idle') return;
         endTurn();
         goIdle();

@@ -27,7 +27,7 @@ const EATING = new RegExp(
   `(?<![好爱])[吃喝](?!饱|药)|${SPOKEN_NUMBER}(?:[只碗杯份盘碟片块根条颗瓶罐盒包串口]|个(?!问题|人|月|小时|星期))|[早午晚][餐饭]|夜宵|加餐`,
 );
 /**
- * Whether Chinese words say that something was eaten; other languages have no goodbyes like those in `endsAnswer`. Any
+ * Whether the words say that something was eaten. Only Chinese is recognised, like the goodbyes in `endsAnswer`. Any
  * food counts if the AI's answer asks about eating: 牛肉面 – 还吃了别的吗？
  */
 export const tellsOfEating = (words: string, answer = ''): boolean =>

@@ -22,7 +22,7 @@ const takesOff = (words: string) =>
 /** Says that a part was left over. 昨晚没吃完的饺子 (last night's leftovers) does not count: they were eaten since. */
 const NOT_FINISHED = /(?:n['’]t|\bnot) finish\b|没[吃喝]完(?!的)/i;
 
-/** Orders one more of the same food without its name: "Another one and a coffee", 再来一个 */
+/** Mentions one more of the same food without its name: "Another one and a coffee", 再来一个 */
 const ONE_MORE_OF_IT =
   /\b(?:another|more)(?: ones?)?(?=\W*(?:$|and\b|with\b|plus\b))|[又再][来吃喝]了?[一两][个份杯碗块片](?=$|[,，。和加])/i;
 
@@ -112,7 +112,7 @@ export function createOffers(talk: Talk, storeAgain: () => void) {
     /** The offers to keep for a restart. The one that is being stored is left out, so that it is not offered again. */
     stored: (): { offers: OfferedFood[]; settled: SettledFood[] } => ({ offers: open, settled }),
 
-    /** Replaces all offers, with none for a new conversation. */
+    /** Replaces all offers. Without arguments none are left, as for a new conversation. */
     restore(offers: readonly OfferedFood[] = [], answered: readonly SettledFood[] = []): void {
       // `reply` is a promise, which JSON cannot keep.
       open = offers.map((offer) => ({ ...offer, reply: undefined }));

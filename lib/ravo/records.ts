@@ -10,7 +10,10 @@ import { withTimeout } from '@/lib/utils/wait';
 /** How long a meal waits for the id of the reply that described it before it is stored without one */
 const LINK_MS = 5000;
 
-/** `isCounted`: the screen has already added the food to the day's totals. Otherwise `logMeal` adds it, too. */
+/**
+ * `isCounted`: the screen has already added the food to the day's totals. Otherwise `logMeal` does so and stores the
+ * record.
+ */
 async function log(options: RavoOptions, meal: MealRecordInput, isCounted: boolean): Promise<boolean> {
   const { userId, reloadNutrition } = options;
   if (!userId) return false;

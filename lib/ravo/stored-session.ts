@@ -49,7 +49,7 @@ export type SettledFood = FoodData & {
 export interface RavoSessionSnapshot {
   /** Epoch milliseconds */
   expiresAt: number;
-  /** The lines on the screen and, below, the history for the AI, both as JSON */
+  /** The lines on the screen, as JSON. `chatHistoryJson` is the history for the AI. */
   messagesJson: string;
   chatHistoryJson: string;
   /** The newest comes last. */

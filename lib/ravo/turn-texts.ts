@@ -24,7 +24,7 @@ interface TurnTexts {
   recorded: (food: string, kcal: number, meal: string) => string;
   skippedByVoice: string;
   skippedByButton: string;
-  /** A line for the AI only, in place of a tap on "skip" */
+  /** The user's refusal in words, which only the AI gets */
   refusal: string;
 }
 

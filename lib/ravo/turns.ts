@@ -61,7 +61,10 @@ export function createTurns(talk: Talk, steps: Steps) {
    * The user's last words may mean a food that the AI has not described yet. The answer to their next words may do so.
    */
   let owesFood = false;
-  /** Like `owesFood`, but only when the words or the answer were about eating. Stays true until a food is described. */
+  /**
+   * Like `owesFood`, but only when the words or the answer were about eating. Stays true until the AI describes a food
+   * or the user says that this was all.
+   */
   let owesMeal = false;
   /** A line of the app that is read to its end before the AI's answer */
   let heardFirst: Promise<unknown> | null = null;
@@ -315,7 +318,7 @@ export function createTurns(talk: Talk, steps: Steps) {
     answer(words: string): void {
       const run = begin();
       const deed = deedFor(words, owesMeal);
-      // A bare yes may answer a proposal of the AI, which is no food that the user has eaten.
+      // A bare yes or no may answer a proposal of the AI. It does not mean that the user has eaten the proposed food.
       const isBare =
         (isConfirmation(words) || isDenial(words)) && !isAboutOffer(words) && !saysMoreThanAnswer(words);
       const mayTellOfFood = userIntentSuggestsFood(words) || offers.leavesOutPart(words);

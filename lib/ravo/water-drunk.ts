@@ -45,7 +45,7 @@ const TELLING = new RegExp(
 );
 const ONLY_WATER = new RegExp(`^(?:${WATER.replaceAll(' ?', '')})$`);
 
-/** Millilitres of plain water that the user reports to have drunk. Null when the sentence leaves any doubt. */
+/** Millilitres of plain water that the user says they have drunk. Null when the sentence leaves any doubt. */
 export function waterDrunk(words: string): number | null {
   if (words.length > LONGEST) return null;
   const { rest: sentence } = withoutCircumstances(plain(words));

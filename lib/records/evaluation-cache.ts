@@ -30,7 +30,8 @@ export function givenUpAt(userId: string): number | null {
 
 /**
  * Discards the evaluation. Call this before new targets are stored: an evaluation by the old ones must not come back
- * from the phone or the server, even if no new one can be made. Resolves to false when the server could not be told.
+ * from the phone or the server, even if no new one can be made. Resolves to false when the request to the server has
+ * failed.
  */
 export async function giveUpEvaluation(userId: string): Promise<boolean> {
   kv.setJson(evaluationKey(userId), { givenUpAt: Date.now() });

@@ -13,7 +13,7 @@ interface Line {
   waiting: { name?: string; result: Promise<unknown> } | null;
 }
 
-/** The result of a job that was skipped, since the network failed while it waited */
+/** The result of a job that was skipped, since another request timed out while it waited */
 export type NotRun = { success: false; error: string; at: 'read' };
 const notRun = (): NotRun => ({
   ...failed({ zh: '请求超时，请重试', en: 'Request timed out' }),

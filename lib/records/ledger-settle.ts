@@ -25,7 +25,8 @@ export function oweSync(userId: string, cause: Cause, ...dates: string[]): void 
 const raisedHere = new Set<string>();
 
 /**
- * Notes a day before its totals are raised. The record is stored a moment later, and the app may be closed in between.
+ * Remembers a day before its totals are raised. The record is stored a moment later, and the app may be closed in
+ * between.
  */
 export function noteRaised(userId: string, date: string): void {
   raisedHere.add(`${userId} ${date}`);
@@ -40,7 +41,7 @@ function crossOut(userId: string, cause: Cause, date: string): void {
   );
 }
 
-/** Whether the day still waits on this phone to be archived. The server cannot add it up before. */
+/** Whether the day still waits on this phone to be archived. The server cannot add it up before that. */
 function isKept(userId: string, date: string): boolean {
   const kept = readUnsent('kept', userId);
   return isRecord(kept) && date in kept;

@@ -1,8 +1,8 @@
 import { kv } from '@/lib/kv';
 
 /**
- * A user's data that the server does not have yet. It survives a sign-out, since the same user may come back, and is
- * deleted when another user signs in.
+ * Ledger data that still has to be sent to the server. It survives a sign-out, since the same user may come back, and
+ * is deleted when another user signs in.
  */
 const KEYS = {
   /** Days to re-sync because their records or totals have changed */

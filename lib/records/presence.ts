@@ -9,8 +9,8 @@ const device = {
 };
 
 /**
- * Notes on which page of the app the user is, in one row for each user. A failed write does not matter, since the next
- * one replaces it.
+ * Stores which page of the app the user is on, in one row per user. A failed write does not matter, since the next one
+ * replaces it.
  */
 export async function writePresence(userId: string, page: string): Promise<void> {
   const now = new Date().toISOString();

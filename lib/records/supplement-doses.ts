@@ -32,7 +32,7 @@ const NOT_ADDED = {
 
 type CheckIn = { success: true; logId?: number } | { success: false; error: string; logId?: number };
 
-/** Notes a dose as taken and adds it to its day. */
+/** Logs a dose as taken and adds it to its day. */
 export async function checkInSupplement(
   userId: string,
   supplementId: string,
@@ -193,7 +193,7 @@ interface SupplementLine {
   time_of_day: string | null;
 }
 
-/** The active supplements for the AI, one a line. */
+/** The active supplements as text for the AI, with one per line. */
 export async function getSupplementContextString(userId: string | null | undefined): Promise<string> {
   if (!userId) return '';
   const result = await callTable<SupplementLine[]>('GET', 'user_supplements', {

@@ -37,7 +37,9 @@ export const isGatewayConfigured = (): boolean => ONLINE_TTS_GATEWAY_URL !== '';
 
 export const gatewayUrl = (path: string): string => `${ONLINE_TTS_GATEWAY_URL.replace(/\/$/, '')}${path}`;
 
-/** The user's access token. Empty when nobody is signed in: the gateway reads to them, too. */
+/**
+ * The user's access token. Empty when nobody is signed in, since the gateway also reads to people who are signed out.
+ */
 export const getAccessToken = async (): Promise<string> => (await readSessionToken()) ?? '';
 
 export const gatewayHeaders = (token: string): Record<string, string> => ({
