@@ -156,7 +156,7 @@ export async function recordTodayWeight(userId: string | null | undefined, weigh
   return last.success && firstRow(last) !== null;
 }
 
-/** Only the known values, so that the history keeps its own values for the rest. */
+/** Returns only the known values, so that the history keeps its own values for the rest. */
 function archiveForm({ id: _, created_at: _created, updated_at: _updated, ...row }: DatedOutput) {
   return Object.fromEntries(Object.entries(row).filter(([, value]) => value !== null && value !== undefined));
 }
