@@ -5,7 +5,7 @@ import { round } from '@/lib/utils/round';
 
 type Stem = CurrentColumn extends `intake_${infer S}_current` ? S : never;
 
-/** In the order of the text. The last number stands in for a target that is missing or 0. */
+/** Nutrients in the order of the text. The last number replaces a target that is missing or 0. */
 const LINES: readonly (readonly [label: string, stem: Stem, unit: string, ordinaryTarget?: number])[] = [
   ['Calories', 'calories', ' kcal'],
   ['Protein', 'protein', 'g'],
@@ -58,17 +58,17 @@ const LINES: readonly (readonly [label: string, stem: Stem, unit: string, ordina
   ['Chloride', 'chloride', 'mg', 2300],
 ];
 
-/** Nutrients whose lines also say how much of the day's budget is left, with its unit. */
+/** Nutrients whose lines also say how much of the day's target is left, with the unit of that amount */
 const BUDGETS: Partial<Record<Stem, string>> = { calories: '', protein: 'g', carbs: 'g', fat: 'g' };
 const NOTES: Partial<Record<Stem, string>> = {
   trans_fat: ' (should be 0)',
   alcohol: ' (should be 0 if pregnant/breastfeeding)',
 };
 
-/** Drops the noise of binary sums; the server keeps four decimals, too. */
+/** Removes the rounding noise of binary sums. The server keeps four decimals, too. */
 const plain = (value: number) => round(value, 4);
 
-/** Today's intake for the AI: one line a nutrient, empty without a row. */
+/** Today's intake as text for the AI, with one line per nutrient. Empty without a row. */
 export function formatNutritionContext(row: DailyInputRow | null | undefined): string {
   if (!row) return '';
   const lines = LINES.map(([label, stem, unit, ordinaryTarget = 0]) => {
