@@ -2,9 +2,9 @@ import type { Two } from './locale';
 import type { Amounts, Makeup } from './micronutrients';
 
 export interface Food {
-  /** Its names. A reply uses the one that the user said, by default the first. */
+  /** A reply uses the name that the user said, or else the first. */
   names: readonly Two[];
-  /** Other spellings of the first name. */
+  /** Other words that mean the first name. */
   also?: readonly string[];
   /** One portion: grams, kcal, protein, net carbs, fat, fiber (g), glycaemic index. */
   portion: readonly [number, number, number, number, number, number, number];
