@@ -153,7 +153,7 @@ const NOT_EATEN =
 const WARNS = /\b(?:avoid|never|don’t|no|skip|limit)\b|别|不要|避开|少/i;
 const END: Record<Locale, RegExp> = { en: /(?<=[.!?]) /, zh: /(?<=[。！？；])/ };
 
-/** Keeps the options that suit: "{fish|chicken|tofu}" becomes "chicken or tofu". Without any the sentence goes. */
+/** Keeps the options that suit: "{fish|chicken|tofu}" becomes "chicken or tofu". Empty if none does. */
 function choose(sentence: string, suits: (words: string) => boolean, locale: Locale): string {
   let empty = false;
   const chosen = sentence.replace(/\{([^}]*)\}/g, (_, list: string) => {

@@ -9,7 +9,7 @@ export interface Food {
   /** One portion: grams, kcal, protein, net carbs, fat, fiber (g), glycaemic index. */
   portion: readonly [number, number, number, number, number, number, number];
   serving: Two;
-  /** For a portion of several pieces: the weight of one, and the words that count them ('' for none). */
+  /** The weight of one piece, if a portion has several, and the words that count the pieces ('' for no word). */
   piece?: { grams: number; counted: readonly string[] };
   made: Makeup;
   /** Amounts in 100 g that differ from those of the food's group. */

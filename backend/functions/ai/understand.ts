@@ -74,7 +74,7 @@ function gramsOf(food: Food, amount: Amount | null): number {
 /** The kind of water, which may stand between the amount and the word for water. */
 const WATER_KIND = /(?:矿泉|纯净|[白温凉]开|mineral |tap |ice )$/i;
 const BOTTLE_ML = 500;
-/** Nobody drinks more glasses at once, so the number in "250 water" means millilitres. */
+/** A greater number without a unit means millilitres, as in "250 water". */
 const MOST_GLASSES = 12;
 
 function waterOf(amount: Amount | null): number {
