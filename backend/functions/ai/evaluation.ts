@@ -272,7 +272,7 @@ function judge(nutrition: Nutrition, localTime: string, locale: Locale, context:
   const applies = ({ key, side, slack, who, unless }: Rule) => {
     if ((who && !who.some((trait) => person.has(trait))) || (unless && person.has(unless))) return false;
     const [current, target] = [amount(nutrition[key]?.current), amount(nutrition[key]?.target)];
-    // A target of 0 means that there is none, except for alcohol.
+    // A target of 0 means that there is no target, except for alcohol.
     if (!target) return key === 'alcohol' && current > 0;
     return side === 'over' ? current > target * (1 + slack) : current < target * (share - slack);
   };

@@ -4,7 +4,7 @@ import { understand } from './understand';
 
 const GREETS =
   /^\W*(?:hi|hello|hey|(?:good )?(?:morning|afternoon|evening)|how|what|who)\b|^(?:你好|您好|早|嗨|嘿|在吗|你是谁)|[下晚]午?好/i;
-/** Words of small talk. A message that consists only of them needs no other answer. */
+/** Words of small talk. A message that has no other words is answered as small talk. */
 const PLEASANTRIES =
   /\b(?:thanks?|thx|cheers|hi|hello|hey|good(?:bye)?|morning|afternoon|evening|night|bye|see|talk|later|tomorrow|soon|ok(?:ay)?|yes(?:,? please)?|yeah|no(?= thanks|\W*(?:$|that|nothing))|(?<=\bthat(?:['’]?s| is| was) )all|nothing else|who|there|alright|sure|great|cool|nice|perfect|awesome|got it|sorry|sounds|yesterday|ha(?:ha)+|lol|how|what['’]s up|are|you(?:['’]re|r)?|i(?:['’]m| am)?|that(?:['’]s)?|it|this|was|is|really|very|so|much|a lot|the|best|helped|helpful|(?<=your )help|funny|kind|fine|well|today|ravo|and|to|for|love)\b|谢谢你?|感谢|多谢|辛苦|你好|您好|早上|下午|晚上|早安|晚安|再见|拜拜|明天见|是谁|不?对|错|昨天|不用|没事|知道|明白|收到|有用|有帮助|厉害|有趣|好玩|挺?好喝|在吗|最近|怎么样|真的?|[好是那嗯哈嘿嗨太很棒你您了呀啊哦呢吧的啦吗早行哟]|不?[，,]?没有?了|就这样/gi;
 export const isPleasantry = (said: string) => !/[\w\p{Script=Han}]/u.test(said.replace(PLEASANTRIES, ''));
